@@ -1,0 +1,23 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "bench/allocations.h"
+
+namespace play {
+
+std::size_t allocations = 0;
+
+}  // namespace play
+
+// Counted, because a frame of the game must not allocate.
+void* operator new(std::size_t size) {
+  ++play::allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+BENCHMARK_MAIN();

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace play {
+
+/// A length of time in steps of 100 ns. Results that don't fit throw std::overflow_error.
+class Span {
+ public:
+  std::int64_t ticks = 0;
+
+  static constexpr std::int64_t ticksPerSecond = 10'000'000;
+  static Span Days(double days);
+  static Span Hours(double hours);
+  static Span Minutes(double minutes);
+  static Span Seconds(double seconds);
+
+  // The parts that a countdown shows: 26 hours are 1 day and 2 hours. All are negative when the span is.
+  int days() const;
+  int hours() const;
+  int minutes() const;
+  int seconds() const;
+  /// The whole span, with its fraction.
+  double totalSeconds() const;
+
+  Span operator+(Span other) const;
+  Span operator-(Span other) const;
+  Span operator-() const;
+  auto operator<=>(const Span&) const = default;
+};
+
+/// A moment of the calendar, from 0001-01-01 to the end of 9999, in steps of 100 ns.
+/// Whether it is UTC or local time is known to whoever holds it.
+/// A moment outside the calendar throws std::out_of_range, wherever it comes from.
+class DateTime {
+ public:
+  DateTime() = default;  // 0001-01-01, which stands for "never"
+  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
+  static DateTime FromTicks(std::int64_t ticks);
+  static DateTime FromUnixSeconds(std::int64_t seconds);
+
+  int year() const;
+  int month() const;
+  int day() const;
+  int hour() const;
+  int minute() const;
+  int second() const;
+  int weekDay() const;    // Sunday is 0
+  int dayOfYear() const;  // from 1
+  DateTime midnight() const;  // at which this day began
+  std::int64_t ticks() const { return ticks_; }
+  std::int64_t unixSeconds() const;  // cut toward zero
+
+  DateTime operator+(Span span) const;
+  DateTime operator-(Span span) const;
+  Span operator-(DateTime other) const;
+  DateTime& operator+=(Span span) { return *this = *this + span; }
+  DateTime& operator-=(Span span) { return *this = *this - span; }
+  auto operator<=>(const DateTime&) const = default;
+
+ private:
+  std::int64_t ticks_ = 0;
+};
+
+/// 12/31/2029 23:59:59
+std::string Text(DateTime time);
+/// 2029/12/31 23:59:59, as the tables have it
+std::string TableText(DateTime time);
+/// Reads both, also with "-" for "/", "T" for the blank, and without seconds or time. A date that makes no
+/// sense with the month first is read with the day first, and one with dots has the day first.
+std::optional<DateTime> ParseDateTime(std::string_view text);
+
+}  // namespace play

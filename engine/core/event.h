@@ -1,0 +1,167 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/core/listener.h"
+#include "engine/core/log.h"
+
+namespace play {
+
+/// Calls whoever has asked to be called. Handlers run in the order in which they were added, on the list
+/// as it was when the event was raised; those of a destroyed owner are gone by themselves.
+template <class... Args>
+class Event {
+ public:
+  /// A handler added twice is called twice.
+  template <class Owner, class T>
+  void Add(Owner* owner, void (T::*method)(Args...)) { Append(Method(owner, method)); }
+  /// A call that can't be removed singly, only with its owner.
+  template <class Owner>
+  void Add(Owner* owner, std::function<void(Args...)> call) { Append(Lambda(owner, std::move(call))); }
+  void Add(void (*function)(Args...)) { Append(Function(function)); }
+
+  /// Removes the last equal handler; removing an absent one is harmless.
+  template <class Owner, class T>
+  void Remove(Owner* owner, void (T::*method)(Args...)) { Drop(Method(owner, method)); }
+  void Remove(void (*function)(Args...)) { Drop(Function(function)); }
+  /// Removes all handlers of this owner.
+  void Remove(const Listener* owner) {
+    if (handlers_) std::erase_if(*Own(), [&](const Handler& handler) { return handler.owner == owner; });
+  }
+
+  /// Replaces all handlers.
+  template <class Owner, class Call>
+  void Set(Owner* owner, Call call) {
+    Clear();
+    Add(owner, call);
+  }
+  void Clear() { handlers_.reset(); }
+
+  /// Is called once and removed before that call; adding it again while it waits does not double it.
+  template <class Owner, class T>
+  void Once(Owner* owner, void (T::*method)(Args...)) {
+    Handler handler = Method(owner, method);
+    handler.once = true;
+    if (handlers_)
+      for (const Handler& other : *handlers_)
+        if (other.once && other == handler) return;
+    Append(std::move(handler));
+  }
+
+  void operator()(Args... args) const {
+    if (!handlers_) return;
+    const std::shared_ptr<std::vector<Handler>> raised = handlers_;
+    for (std::size_t i = 0; i < raised->size(); ++i) {
+      const Handler& handler = (*raised)[i];
+      if (handler.owner && !handler.life.Alive()) continue;
+      if (handler.once && !TakeOnce(handler)) continue;
+      try {
+        handler.call(handler, args...);
+      } catch (...) {
+        LogCaught(handler.life.Alive() ? handler.owner : nullptr, "event handler");
+      }
+    }
+  }
+
+  bool empty() const {
+    if (handlers_)
+      for (const Handler& handler : *handlers_)
+        if (!handler.owner || handler.life.Alive()) return false;
+    return true;
+  }
+
+ private:
+  struct Handler {
+    const Listener* owner = nullptr;
+    Life life;
+    void* object = nullptr;                  // the owner as the class that has the method
+    std::array<std::byte, 16> method{};      // a pointer to a method or function
+    std::shared_ptr<std::function<void(Args...)>> lambda;
+    void (*call)(const Handler&, Args...) = nullptr;
+    bool once = false;
+
+    bool operator==(const Handler& other) const {
+      return object == other.object && method == other.method && call == other.call && lambda == other.lambda;
+    }
+  };
+
+  template <class Owner, class T>
+  static Handler Method(Owner* owner, void (T::*method)(Args...)) {
+    static_assert(sizeof method <= 16);
+    Handler handler;
+    handler.owner = owner;
+    handler.life = handler.owner->life();
+    handler.object = static_cast<T*>(owner);
+    std::memcpy(handler.method.data(), &method, sizeof method);
+    handler.call = [](const Handler& self, Args... args) {
+      void (T::*stored)(Args...);
+      std::memcpy(&stored, self.method.data(), sizeof stored);
+      (static_cast<T*>(self.object)->*stored)(args...);
+    };
+    return handler;
+  }
+  template <class Owner>
+  static Handler Lambda(Owner* owner, std::function<void(Args...)> call) {
+    Handler handler;
+    handler.owner = owner;
+    handler.life = handler.owner->life();
+    handler.lambda = std::make_shared<std::function<void(Args...)>>(std::move(call));
+    handler.call = [](const Handler& self, Args... args) {
+      const auto kept = self.lambda;         // the call may replace all handlers
+      (*kept)(args...);
+    };
+    return handler;
+  }
+  static Handler Function(void (*function)(Args...)) {
+    Handler handler;
+    std::memcpy(handler.method.data(), &function, sizeof function);
+    handler.call = [](const Handler& self, Args... args) {
+      void (*stored)(Args...);
+      std::memcpy(&stored, self.method.data(), sizeof stored);
+      stored(args...);
+    };
+    return handler;
+  }
+
+  /// The list, apart from a raise that is under way on it.
+  std::vector<Handler>* Own() const {
+    if (!handlers_) handlers_ = std::make_shared<std::vector<Handler>>();
+    else if (handlers_.use_count() > 1) handlers_ = std::make_shared<std::vector<Handler>>(*handlers_);
+    return handlers_.get();
+  }
+  void Append(Handler handler) {
+    std::vector<Handler>* handlers = Own();
+    if (handlers->size() == handlers->capacity())
+      std::erase_if(*handlers, [](const Handler& other) { return other.owner && !other.life.Alive(); });
+    handlers->push_back(std::move(handler));
+  }
+  void Drop(const Handler& handler) {
+    if (!handlers_) return;
+    std::vector<Handler>* handlers = Own();
+    for (std::size_t i = handlers->size(); i-- > 0;)
+      if ((*handlers)[i] == handler) {
+        handlers->erase(handlers->begin() + static_cast<std::ptrdiff_t>(i));
+        return;
+      }
+  }
+  bool TakeOnce(const Handler& handler) const {
+    if (!handlers_) return false;
+    for (const Handler& other : *handlers_)
+      if (other.once && other == handler) {
+        const Handler taken = handler;
+        std::vector<Handler>* handlers = Own();
+        std::erase_if(*handlers, [&](const Handler& each) { return each.once && each == taken; });
+        return true;
+      }
+    return false;
+  }
+
+  mutable std::shared_ptr<std::vector<Handler>> handlers_;
+};
+
+}  // namespace play

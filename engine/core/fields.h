@@ -1,0 +1,397 @@
+#pragma once
+
+// What a component's own .cpp includes to make its authored fields and operations known:
+//   DEFINE(Lift)
+// One list of fields serves loading, cloning and checking. A type of field is known by two functions beside it,
+//   void ReadField(FieldReader&, KeyCurve&);  void WriteField(FieldWriter&, const KeyCurve&);
+
+#include <array>
+#include <concepts>
+#include <functional>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <variant>
+#include <vector>
+
+#include "engine/core/calls.h"
+#include "engine/core/enumeration.h"
+#include "engine/core/object.h"
+#include "engine/core/orderedmap.h"
+
+namespace play {
+
+struct Field;
+struct FieldKind;
+
+/// How a reference field takes the object that content names.
+struct ReferenceKind {
+  std::string type;                                // of what it refers to, for messages
+  bool optional = false;
+  bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // false: nothing of the type there
+  Listener* (*get)(const void* reference) = nullptr;
+};
+
+/// Thrown by a reader: what stands in the content isn't what the field takes. The field keeps its value.
+class FieldError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+/// One value as it stands in the content.
+class FieldReader {
+ public:
+  enum class Form { Null, Bool, Whole, Number, Text, List, Map };
+  using EachElement = std::function<void(std::string_view name, FieldReader& value)>;
+
+  virtual ~FieldReader() = default;
+  virtual Form form() const = 0;
+  virtual bool Bool() = 0;                         // each throws FieldError when something else stands there
+  virtual std::int64_t Whole() = 0;                // a whole number, as written
+  virtual double Number() = 0;
+  virtual std::string Text() = 0;
+  virtual std::size_t Count() = 0;                 // of a list or map
+  virtual void Each(const EachElement& visit) = 0; // of a list (names are empty) or map, in order
+  virtual void Refer(const ReferenceKind& kind, void* reference) = 0;  // set when all objects are there
+  virtual void Bind(Calls& calls) = 0;             // the same for operations
+  virtual glm::vec4 Color() = 0;                   // "FF8800", "FF880080" or a name of the palette
+
+  // Of one member of a record; whoever overrides these can go on with the rest.
+  virtual void Unknown(std::string_view name, const std::vector<Field>& known);
+  virtual void Refuse(const FieldError& error);
+};
+
+class FieldWriter {
+ public:
+  virtual ~FieldWriter() = default;
+  virtual void Null() = 0;
+  virtual void Bool(bool value) = 0;
+  virtual void Whole(std::int64_t value) = 0;
+  virtual void Number(double value) = 0;
+  virtual void Number(float value) = 0;
+  virtual void Text(std::string_view value) = 0;
+  virtual void Member(std::string_view name, int /*value*/) { Text(name); }   // of an enumeration
+  virtual void BeginList() = 0;
+  virtual void EndList() = 0;
+  virtual void BeginMap() = 0;
+  virtual void Name(std::string_view name) = 0;
+  virtual void EndMap() = 0;
+};
+
+/// One authored field of a class or record.
+struct Field {
+  std::string name;                                // without a trailing underscore
+  const FieldKind* kind = nullptr;
+  std::ptrdiff_t offset = 0;                       // from the component, or from the record's begin
+  bool first = false;                              // of the class's own: a plain value in place of the component means it
+
+  void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
+  const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
+};
+
+/// What the engine can do with a type of field.
+struct FieldKind {
+  const std::type_info* type = nullptr;
+  void (*copy)(void* to, const void* from) = nullptr;          // references point into the copied tree
+  void (*read)(FieldReader& reader, void* value) = nullptr;
+  void (*write)(FieldWriter& writer, const void* value) = nullptr;
+  const ReferenceKind* reference = nullptr;                    // of a Ref or OptionalRef
+  const std::type_info* asset = nullptr;                       // of an Asset: what it holds
+  const std::vector<Field>& (*fields)() = nullptr;             // of a record
+  const FieldKind* element = nullptr;                          // of a list
+  std::size_t (*count)(const void* list) = nullptr;
+  void* (*at)(void* list, std::size_t index) = nullptr;
+  void (*resize)(void* list, std::size_t count) = nullptr;
+
+  template <class T> T* As(void* value) const { return *type == typeid(T) ? static_cast<T*>(value) : nullptr; }
+};
+template <class T> const FieldKind& KindOf();
+
+/// A class of components: how to make one, what its authored fields are, what content can call.
+struct ComponentType {
+  std::string name;
+  const std::type_info* type = nullptr;
+  std::unique_ptr<Component> (*make)() = nullptr;              // none for an abstract base
+  const std::vector<Field>& (*fields)() = nullptr;             // those of its bases first
+  std::vector<Action> actions;                                 // its own before those of its bases
+  unsigned steps = 0;                                          // StepBit
+  const ComponentType* (*base)() = nullptr;                    // the class that it derives from; none above it
+
+  const Field* FindField(std::string_view name) const;
+  const Action* FindAction(std::string_view name) const;
+  bool Is(std::string_view name) const;                        // that class or one that derives from it
+
+  static const ComponentType* Find(std::string_view name);
+  static std::vector<const ComponentType*> All();              // sorted by name
+  ComponentType(std::string name, const std::type_info& type, std::unique_ptr<Component> (*make)(),
+                const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps, const ComponentType* (*base)());
+  ComponentType(const ComponentType&) = delete;
+};
+
+/// Finds the copy of what is being copied, so that references inside a copied tree point into the copy.
+struct Twins {
+  static Listener* Of(const Listener* original) { return original ? original->twin_ : nullptr; }
+  static void Set(const Listener& original, Listener* copy) { original.twin_ = copy; }
+};
+
+// ---- copying
+
+template <class T> concept IsRecord = requires { typename T::RecordOf; };
+template <class T> concept HasRebind = requires(T& value) { value.Rebind(); };
+
+template <class T> void Rebind(T&) {}
+template <class T> void Rebind(Ref<T>& reference) {
+  if (Listener* twin = Twins::Of(dynamic_cast<const Listener*>(reference.get()))) reference = Ref<T>(dynamic_cast<T*>(twin));
+}
+template <class T> void Rebind(OptionalRef<T>& reference) { Rebind(static_cast<Ref<T>&>(reference)); }
+template <HasRebind T> void Rebind(T& value) { value.Rebind(); }
+template <class T> void Rebind(std::vector<T>& list);
+template <class K, class V> void Rebind(OrderedMap<K, V>& map);
+template <IsRecord T> void Rebind(T& record) { record.VisitFields([](const char*, auto& field) { Rebind(field); }); }
+template <class T> void Rebind(std::vector<T>& list) { if constexpr (!std::is_same_v<T, bool>) for (T& each : list) Rebind(each); }
+template <class K, class V> void Rebind(OrderedMap<K, V>& map) { for (auto& entry : map) Rebind(entry.second); }
+
+// ---- reading and writing
+
+void ReadField(FieldReader& reader, bool& value);
+void ReadField(FieldReader& reader, int& value);               // a whole number; keeps its low 32 bits
+void ReadField(FieldReader& reader, unsigned& value);
+void ReadField(FieldReader& reader, std::int64_t& value);
+void ReadField(FieldReader& reader, float& value);
+void ReadField(FieldReader& reader, double& value);
+void ReadField(FieldReader& reader, std::string& value);
+void ReadField(FieldReader& reader, glm::vec2& value);
+void ReadField(FieldReader& reader, glm::vec3& value);
+void ReadField(FieldReader& reader, glm::vec4& value);         // four numbers or a colour
+void ReadField(FieldReader& reader, glm::quat& value);         // three angles
+void ReadField(FieldReader& reader, Calls& value);
+void WriteField(FieldWriter& writer, bool value);
+void WriteField(FieldWriter& writer, int value);
+void WriteField(FieldWriter& writer, unsigned value);
+void WriteField(FieldWriter& writer, std::int64_t value);
+void WriteField(FieldWriter& writer, float value);
+void WriteField(FieldWriter& writer, double value);
+void WriteField(FieldWriter& writer, const std::string& value);
+void WriteField(FieldWriter& writer, const glm::vec2& value);
+void WriteField(FieldWriter& writer, const glm::vec3& value);
+void WriteField(FieldWriter& writer, const glm::vec4& value);
+void WriteField(FieldWriter& writer, const glm::quat& value);
+void WriteField(FieldWriter& writer, const Calls& value);
+void ReadRecord(FieldReader& reader, void* record, const std::vector<Field>& fields);
+void WriteRecord(FieldWriter& writer, const void* record, const std::vector<Field>& fields);
+
+[[noreturn]] void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const std::string& type);
+template <Enumerated E>
+void ReadField(FieldReader& reader, E& value) {
+  if (reader.form() != FieldReader::Form::Text) {
+    value = static_cast<E>(reader.Whole());
+    return;
+  }
+  const std::string name = reader.Text();
+  const std::optional<E> found = FromNameOrNumber<E>(name);
+  if (!found) ThrowNoMember(name, EnumerationOf<E>(), TypeName<E>());
+  value = *found;
+}
+template <Enumerated E>
+void WriteField(FieldWriter& writer, E value) { writer.Member(Text(value), static_cast<int>(value)); }
+
+template <class T, bool optional>
+const ReferenceKind& ReferenceKindOf() {
+  static const ReferenceKind kind{
+      TypeName<T>(), optional,
+      [](void* reference, Object* target, bool belowToo) {
+        T* found = nullptr;
+        if constexpr (std::is_same_v<T, Object>) found = target;
+        else if (target) found = belowToo ? target->GetBelow<T>(true) : target->Get<T>();
+        *static_cast<Ref<T>*>(reference) = Ref<T>(found);
+        return found != nullptr;
+      },
+      [](const void* reference) {
+        T* target = static_cast<const Ref<T>*>(reference)->get();
+        return dynamic_cast<Listener*>(target);
+      }};
+  return kind;
+}
+template <class T> void ReadField(FieldReader& reader, Ref<T>& value) { reader.Refer(ReferenceKindOf<T, false>(), &value); }
+template <class T> void ReadField(FieldReader& reader, OptionalRef<T>& value) { reader.Refer(ReferenceKindOf<T, true>(), static_cast<Ref<T>*>(&value)); }
+template <class T> void WriteField(FieldWriter& writer, const Ref<T>& value) {
+  const auto* target = dynamic_cast<const Listener*>(value.get());
+  if (target) writer.Text(target->Path());
+  else writer.Null();
+}
+template <class T> void WriteField(FieldWriter& writer, const OptionalRef<T>& value) { WriteField(writer, static_cast<const Ref<T>&>(value)); }
+
+template <class T> void ReadField(FieldReader& reader, std::vector<T>& list) {
+  if (reader.form() != FieldReader::Form::List) throw FieldError("a list is needed here");
+  std::vector<T> values(reader.Count());           // at its final size: references are set later
+  std::size_t index = 0;
+  reader.Each([&](std::string_view, FieldReader& element) {
+    if constexpr (std::is_same_v<T, bool>) values[index++] = element.Bool();
+    else ReadField(element, values[index++]);
+  });
+  list = std::move(values);
+}
+template <class T> void WriteField(FieldWriter& writer, const std::vector<T>& list) {
+  writer.BeginList();
+  for (const auto& each : list) WriteField(writer, each);
+  writer.EndList();
+}
+template <class T, std::size_t N> void ReadField(FieldReader& reader, std::array<T, N>& list) {
+  if (reader.Count() != N) throw FieldError(std::to_string(N) + " values are needed here");
+  std::size_t index = 0;
+  reader.Each([&](std::string_view, FieldReader& element) { ReadField(element, list[index++]); });
+}
+template <class T, std::size_t N> void WriteField(FieldWriter& writer, const std::array<T, N>& list) {
+  writer.BeginList();
+  for (const T& each : list) WriteField(writer, each);
+  writer.EndList();
+}
+
+/// Names of members as keys: texts, whole numbers and enumerations.
+template <class K> K ReadKey(std::string_view name) {
+  if constexpr (std::is_enum_v<K>) {
+    const std::optional<K> key = FromNameOrNumber<K>(name);
+    if (!key) throw FieldError("\"" + std::string(name) + "\" is no " + TypeName<K>());
+    return *key;
+  } else if constexpr (std::is_integral_v<K>) {
+    return static_cast<K>(std::stoll(std::string(name)));
+  } else {
+    return K(name);
+  }
+}
+template <class K> std::string WriteKey(const K& key) {
+  if constexpr (std::is_enum_v<K>) return Text(key);
+  else if constexpr (std::is_integral_v<K>) return std::to_string(key);
+  else return std::string(key);
+}
+template <class K, class V> void ReadField(FieldReader& reader, OrderedMap<K, V>& map) {
+  if (reader.form() != FieldReader::Form::Map) throw FieldError("named values are needed here");
+  OrderedMap<K, V> values;
+  reader.Each([&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });   // first all places, then the values
+  reader.Each([&](std::string_view name, FieldReader& element) { ReadField(element, values[ReadKey<K>(name)]); });
+  map = std::move(values);
+}
+template <class K, class V> void WriteField(FieldWriter& writer, const OrderedMap<K, V>& map) {
+  writer.BeginMap();
+  for (const auto& [key, value] : map) {
+    writer.Name(WriteKey(key));
+    WriteField(writer, value);
+  }
+  writer.EndMap();
+}
+
+/// The fields of a record, taken from one that is made for the purpose.
+template <class T> const std::vector<Field>& FieldsOf();
+template <IsRecord T> void ReadField(FieldReader& reader, T& record) { ReadRecord(reader, &record, FieldsOf<T>()); }
+template <IsRecord T> void WriteField(FieldWriter& writer, const T& record) { WriteRecord(writer, &record, FieldsOf<T>()); }
+
+// ---- tables
+
+std::string FieldName(std::string_view member);    // without its trailing underscore
+
+template <class T> struct ListElement { using type = void; };
+template <class T> struct ListElement<std::vector<T>> { using type = T; };
+template <> struct ListElement<std::vector<bool>> { using type = void; };
+template <class T> struct ReferenceTarget { using type = void; static constexpr bool optional = false; };
+template <class T> struct ReferenceTarget<Ref<T>> { using type = T; static constexpr bool optional = false; };
+template <class T> struct ReferenceTarget<OptionalRef<T>> { using type = T; static constexpr bool optional = true; };
+
+template <class T>
+const FieldKind& KindOf() {
+  static const FieldKind kind = [] {
+    FieldKind made;
+    made.type = &typeid(T);
+    made.copy = [](void* to, const void* from) {
+      *static_cast<T*>(to) = *static_cast<const T*>(from);
+      Rebind(*static_cast<T*>(to));
+    };
+    made.read = [](FieldReader& reader, void* value) { ReadField(reader, *static_cast<T*>(value)); };
+    made.write = [](FieldWriter& writer, const void* value) { WriteField(writer, *static_cast<const T*>(value)); };
+    if constexpr (IsRecord<T>) made.fields = &FieldsOf<T>;
+    if constexpr (requires { typename T::AssetOf; }) made.asset = &typeid(typename T::AssetOf);
+    using Element = typename ListElement<T>::type;
+    if constexpr (!std::is_void_v<Element>) {
+      made.element = &KindOf<Element>();
+      made.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
+      made.at = [](void* list, std::size_t index) -> void* { return &static_cast<T*>(list)->at(index); };
+      made.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
+    }
+    using Target = typename ReferenceTarget<T>::type;
+    if constexpr (!std::is_void_v<Target>) made.reference = &ReferenceKindOf<Target, ReferenceTarget<T>::optional>();
+    return made;
+  }();
+  return kind;
+}
+
+/// Collects the fields that VisitFields names, as offsets from `begin`.
+struct FieldCollector {
+  std::vector<Field>& fields;
+  const void* begin;
+  template <class T> void operator()(const char* name, T& field) const {
+    fields.push_back({FieldName(name), &KindOf<T>(), reinterpret_cast<const char*>(&field) - static_cast<const char*>(begin)});
+  }
+};
+
+inline std::type_identity<Component> NearestComponentAbove(const Component*, const Component*) { return {}; }
+template <class T> using BaseOf = typename decltype(NearestComponentAbove(static_cast<const T*>(nullptr), static_cast<const T*>(nullptr)))::type;
+
+template <class T, class Top>
+void CollectFields(Top& sample, const FieldCollector& collector) {
+  if constexpr (!std::is_same_v<T, Component>) {
+    CollectFields<BaseOf<T>>(sample, collector);
+    const std::size_t begin = collector.fields.size();
+    static_cast<T&>(sample).T::VisitFields(collector);
+    for (std::size_t i = 0; collector.fields.size() > begin && i <= begin; ++i) collector.fields[i].first = i == begin;
+  }
+}
+template <class T> const std::vector<Field>& FieldsOf() {
+  static const std::vector<Field> fields = [] {
+    std::vector<Field> collected;
+    if constexpr (std::is_base_of_v<Component, T>) {
+      if constexpr (!std::is_abstract_v<T>) {
+        T sample;
+        CollectFields<T>(sample, {collected, static_cast<const Component*>(&sample)});
+      }
+    } else {
+      T sample{};
+      sample.VisitFields(FieldCollector{collected, &sample});
+    }
+    return collected;
+  }();
+  return fields;
+}
+
+template <class T> void CollectActions(std::vector<Action>& actions) {
+  if constexpr (!std::is_same_v<T, Component>) {
+    if constexpr (std::is_same_v<typename T::ActionsOf, T>) T::VisitActions([&]<auto method>(const char* name) { actions.push_back(MakeAction<T, method>(name)); });
+    CollectActions<BaseOf<T>>(actions);
+  }
+}
+template <class T> std::vector<Action> ActionsOf() {
+  std::vector<Action> actions;
+  CollectActions<T>(actions);
+  return actions;
+}
+template <class T> const ComponentType* BaseTypeOf() {
+  if constexpr (std::is_same_v<BaseOf<T>, Component>) return nullptr;
+  else return &BaseOf<T>::componentType;
+}
+template <class T> std::unique_ptr<Component> MakeComponent() {
+  if constexpr (std::is_abstract_v<T>) return nullptr;
+  else return std::make_unique<T>();
+}
+
+}  // namespace play
+
+/// Stands once in the .cpp of each class that has COMPONENT.
+#define DEFINE(Type)                                                                                                      \
+  const ::play::ComponentType Type::componentType(::play::TypeName<Type>(), typeid(Type),                                  \
+                                                  std::is_abstract_v<Type> ? nullptr : &::play::MakeComponent<Type>,       \
+                                                  &::play::FieldsOf<Type>, ::play::ActionsOf<Type>(), Type::OverriddenSteps(), &::play::BaseTypeOf<Type>);

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+
+#include <glm/vec3.hpp>
+
+namespace play {
+
+/// Draws that are the same everywhere for the same seed. The end of a range stands in the name:
+/// `Below` never gives its argument, `UpTo` does. An empty range gives its start.
+class Random {
+ public:
+  class Whole;
+  class Fraction;
+
+  constexpr explicit Random(std::uint64_t seed) : state_(seed) {}
+  void Seed(std::uint64_t seed) { state_ = seed; }
+
+  int Below(int end);                       // random.Below(6): 0 to 5
+  Whole From(int start);                    // random.From(1).UpTo(6)
+  Fraction From(float start);               // random.From(0.5f).UpTo(1.5f)
+  float Unit();                             // 0 and 1 are both possible
+  double UnitBelow();                       // 0 is possible, 1 never
+  glm::vec3 InsideUnitSphere();
+
+ private:
+  std::uint64_t Next();
+  std::uint64_t state_;
+};
+
+class Random::Whole {
+ public:
+  int Below(int end) const;
+  int UpTo(int end) const;
+
+ private:
+  friend Random;
+  Whole(Random& random, int start) : random_(random), start_(start) {}
+  Random& random_;
+  int start_;
+};
+
+class Random::Fraction {
+ public:
+  float Below(float end) const;
+  float UpTo(float end) const;
+
+ private:
+  friend Random;
+  Fraction(Random& random, float start) : random_(random), start_(start) {}
+  Random& random_;
+  float start_;
+};
+
+/// The game's chance.
+inline constinit Random random{1};
+
+}  // namespace play

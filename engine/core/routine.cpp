@@ -1,0 +1,245 @@
+#include "engine/core/routine.h"
+
+#include <algorithm>
+#include <array>
+#include <new>
+#include <stdexcept>
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/core/tasks.h"
+
+namespace play {
+
+// ---- waiting
+
+bool Wait::Over() {
+  switch (kind) {
+    case Nothing: return true;
+    case Frame: return --until <= 0;
+    case EndOfFrame: return clock.frameCount > since;
+    case GameTime: return clock.frameCount > since && clock.gameTime >= until;
+    case RealTime: return clock.frameCount > since && clock.realTime >= until;
+    case Condition: return clock.frameCount > since && holds(condition);
+    case Routine: return holds(condition);
+  }
+  return true;
+}
+
+WaitFor NextFrame() { return {{Wait::Frame, 1}}; }
+WaitFor Frames(int count) { return {{Wait::Frame, static_cast<double>(std::max(count, 1))}}; }
+WaitFor EndOfFrame() { return {{Wait::EndOfFrame}}; }
+WaitFor Seconds(double seconds) { return {{Wait::GameTime, clock.gameTime + seconds}}; }
+WaitFor RealSeconds(double seconds) { return {{Wait::RealTime, clock.realTime + seconds}}; }
+
+// ---- one routine
+
+bool Routine::Step() {
+  if (!frame_ || frame_.done()) return false;
+  const Frame frame = frame_;                      // this routine may be dropped or replaced meanwhile
+  promise_type& root = frame.promise();
+  if (root.running) throw std::logic_error("a routine can't step itself");
+  if (!root.wait.Over()) return true;
+  root.running = true;
+  do {
+    root.again = false;
+    root.wait = {};
+    root.top.resume();
+  } while (root.again);
+  root.running = false;
+  root.wait.since = clock.frameCount;
+  if (frame.done()) {
+    const std::exception_ptr failure = std::exchange(root.failure, nullptr);
+    if (root.dropped) frame.destroy();
+    if (failure) std::rethrow_exception(failure);
+    return false;
+  }
+  if (!root.dropped) return true;
+  frame.destroy();
+  return false;
+}
+
+void Routine::Drop() {
+  if (!frame_) return;
+  const Frame frame = std::exchange(frame_, nullptr);
+  if (frame.promise().running) frame.promise().dropped = true;
+  else frame.destroy();
+}
+
+namespace {
+
+/// Coroutine frames are reused by size, so that starting a routine allocates nothing once the game is warm.
+struct FramePool {
+  static constexpr std::size_t step = 64, sizes = 64;
+  struct Free { Free* next; };
+  std::array<Free*, sizes> free{};
+};
+FramePool pool;
+
+}  // namespace
+
+void* Routine::promise_type::operator new(std::size_t size) {
+  const std::size_t index = (size + FramePool::step - 1) / FramePool::step;
+  if (index >= FramePool::sizes) return ::operator new(size);
+  if (FramePool::Free* memory = pool.free[index]) {
+    pool.free[index] = memory->next;
+    return memory;
+  }
+  return ::operator new(index * FramePool::step);
+}
+
+void Routine::promise_type::operator delete(void* memory, std::size_t size) {
+  const std::size_t index = (size + FramePool::step - 1) / FramePool::step;
+  if (index >= FramePool::sizes) return ::operator delete(memory);
+  pool.free[index] = new (memory) FramePool::Free{pool.free[index]};
+}
+
+// ---- those that run on components
+
+const Wait& Tasks::WaitOf(const Task& task) { return task.routine.frame_.promise().wait; }
+
+RoutineHandle Tasks::Start(Component& host, Routine routine) {
+  RoutineHandle handle;
+  if (!host.life().Alive() || !host.object().ActiveInScene()) {
+    LogInfo("a routine was not started, because the object is inactive", &host);
+    return handle;
+  }
+  if (free_.empty()) {
+    free_.push_back(static_cast<std::uint32_t>(tasks_.size()));
+    tasks_.push_back(std::make_unique<Task>());
+    tasks_.back()->slot = free_.back();
+  }
+  Task& task = *tasks_[free_.back()];
+  free_.pop_back();
+  if (++lastNumber_ == 0) ++lastNumber_;
+  task.routine = std::move(routine);
+  task.host = &host;
+  task.number = lastNumber_;
+  task.order = ++lastOrder_;
+  task.stopped = task.failed = false;
+  ++host.routines_;
+  handle.slot_ = task.slot;
+  handle.number_ = task.number;
+  Resume(task);
+  handle.failed_ = task.failed && !Running(handle);
+  return handle;
+}
+
+void Tasks::Resume(Task& task) {
+  task.running = true;
+  bool more = false;
+  try {
+    more = task.routine.Step();
+  } catch (...) {
+    task.failed = true;
+    LogCaught(task.host, "routine");
+  }
+  task.running = false;
+  if (more && !task.stopped) File(task);
+  else Release(task);
+}
+
+void Tasks::File(Task& task) {
+  const Wait& wait = WaitOf(task);
+  const auto remember = [&](std::vector<Timed>& heap) {
+    heap.push_back({wait.until, task.slot, task.number});
+    std::push_heap(heap.begin(), heap.end());
+  };
+  switch (wait.kind) {
+    case Wait::GameTime: return remember(gameTime_);
+    case Wait::RealTime: return remember(realTime_);
+    case Wait::EndOfFrame: return endOfFrame_.push_back(&task);
+    default: return polled_.push_back(&task);
+  }
+}
+
+void Tasks::Release(Task& task) {
+  --task.host->routines_;
+  task.number = 0;
+  free_.push_back(task.slot);
+  std::erase(polled_, &task);
+  std::erase(endOfFrame_, &task);
+  std::replace(ready_.begin(), ready_.end(), &task, static_cast<Task*>(nullptr));
+  std::replace(endReady_.begin(), endReady_.end(), &task, static_cast<Task*>(nullptr));
+  const Routine ended = std::move(task.routine);   // its locals may start and stop others as they go
+}
+
+void Tasks::Stop(const RoutineHandle& handle) {
+  if (!Running(handle)) return;
+  Task& task = *tasks_[handle.slot_];
+  if (task.running) task.stopped = true;
+  else Release(task);
+}
+
+void Tasks::StopAll(Component& host) {
+  if (host.routines_ == 0) return;
+  for (std::size_t i = 0; i < tasks_.size(); ++i) {
+    Task& task = *tasks_[i];
+    if (task.number == 0 || task.host != &host) continue;
+    if (task.running) task.stopped = true;
+    else Release(task);
+  }
+}
+
+bool Tasks::Running(const RoutineHandle& handle) const {
+  return handle.number_ != 0 && tasks_[handle.slot_]->number == handle.number_ && !tasks_[handle.slot_]->stopped;
+}
+
+void Tasks::TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready) {
+  std::vector<Timed>& early = heap;
+  while (!early.empty() && early.front().until <= now) {
+    const Timed due = early.front();
+    std::pop_heap(early.begin(), early.end());
+    early.pop_back();
+    Task& task = *tasks_[due.slot];
+    if (task.number == due.number && !task.running) ready.push_back(&task);
+  }
+}
+
+void Tasks::RunReady(std::vector<Task*>& ready) {
+  for (std::size_t i = 0; i < ready.size(); ++i)
+    if (Task* task = std::exchange(ready[i], nullptr)) {
+      const Wait& wait = WaitOf(*task);
+      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) File(*task);      // asked for in this frame
+      else Resume(*task);
+    }
+  ready.clear();
+}
+
+void Tasks::Run() {
+  ready_.swap(polled_);
+  TakeDue(gameTime_, clock.gameTime, ready_);
+  TakeDue(realTime_, clock.realTime, ready_);
+  const auto earlier = [](const Task* one, const Task* other) { return one->order < other->order; };
+  if (!std::is_sorted(ready_.begin(), ready_.end(), earlier)) std::sort(ready_.begin(), ready_.end(), earlier);
+  RunReady(ready_);
+
+  // Whoever waits for one that has just ended goes on in the same frame.
+  for (bool someWentOn = true; someWentOn;) {
+    someWentOn = false;
+    for (std::size_t i = 0; i < polled_.size(); ++i) {
+      Task* task = polled_[i];
+      Wait wait = WaitOf(*task);
+      if (wait.kind != Wait::Routine || !wait.Over()) continue;
+      polled_.erase(polled_.begin() + static_cast<std::ptrdiff_t>(i));
+      Resume(*task);
+      someWentOn = true;
+      break;
+    }
+  }
+}
+
+void Tasks::RunEndOfFrame() {
+  endReady_.swap(endOfFrame_);
+  for (std::size_t i = 0; i < endReady_.size(); ++i)
+    if (Task* task = std::exchange(endReady_[i], nullptr)) {
+      task->routine.frame_.promise().wait = {};
+      Resume(*task);
+    }
+  endReady_.clear();
+}
+
+bool RoutineHandle::Running() const { return number_ != 0 && tasks->Running(*this); }
+
+}  // namespace play

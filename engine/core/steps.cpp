@@ -1,0 +1,213 @@
+#include "engine/core/steps.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/tasks.h"
+
+namespace play {
+
+bool Steps::Earlier(const Component* one, const Component* other) { return one->number_ < other->number_; }
+
+void Steps::Call(Component& component, void (Component::*step)(), const char* name) {
+  try {
+    (component.*step)();
+  } catch (...) {
+    LogCaught(&component, name);
+  }
+}
+
+// ---- on and off
+
+void Steps::Collect(Object& top) {
+  for (Component* component : top.components_) batch_.push_back(component);
+  for (Object* child : top.children_)
+    if (child->on_) Collect(*child);
+}
+
+void Steps::MarkOn(Object& object) {
+  object.on_ = true;
+  for (Object* child : object.children_)
+    if (child->active_) MarkOn(*child);
+}
+
+void Steps::MarkOff(Object& object) {
+  object.on_ = false;
+  for (Object* child : object.children_)
+    if (child->on_) MarkOff(*child);
+}
+
+void Steps::SwitchOn(std::span<Object* const> tops) {
+  const std::size_t begin = batch_.size();
+  for (Object* top : tops) {
+    MarkOn(*top);
+    Collect(*top);
+  }
+  const std::size_t end = batch_.size();
+  const auto first = batch_.begin() + static_cast<std::ptrdiff_t>(begin);
+  if (!std::is_sorted(first, batch_.end(), Earlier)) std::sort(first, batch_.end(), Earlier);
+
+  for (std::size_t i = begin; i < end; ++i) {
+    Component& component = *batch_[i];
+    if (component.created_ || !component.life().Alive() || !component.object_->on_) continue;
+    component.created_ = true;
+    if (component.GetComponentType().steps & StepBit::Created) Call(component, &Component::Created, "Created");
+  }
+  for (std::size_t i = begin; i < end; ++i) {
+    Component& component = *batch_[i];
+    if (component.life().Alive() && component.object_->on_ && component.enabled_) SetOn(component, true);
+  }
+  batch_.resize(begin);
+}
+
+void Steps::SwitchOff(Object& top) {
+  const std::size_t begin = batch_.size();
+  Collect(top);
+  const std::size_t end = batch_.size();
+  MarkOff(top);
+  for (std::size_t i = begin; i < end; ++i) {
+    Component& component = *batch_[i];
+    if (component.object_->on_) continue;          // an earlier one's Disabled has switched it on again
+    SetOn(component, false);
+    if (component.routines_ > 0 && !component.object_->on_) tasks->StopAll(component);
+  }
+  batch_.resize(begin);
+}
+
+void Steps::SetOn(Component& component, bool on) {
+  if (component.on_ == on || (on && !component.created_)) return;
+  component.on_ = on;
+  const unsigned overrides = component.GetComponentType().steps;
+  if (!on) {
+    if (overrides & StepBit::Disabled) Call(component, &Component::Disabled, "Disabled");
+    return;
+  }
+  if (component.started_) {
+    if (overrides & StepBit::Step) steps_.Join(component);
+    if (overrides & StepBit::LateStep) lateSteps_.Join(component);
+  } else {
+    starting_.push_back(&component);
+  }
+  if (overrides & StepBit::Enabled) Call(component, &Component::Enabled, "Enabled");
+}
+
+// ---- the phases
+
+void Steps::List::Join(Component& component) {
+  if (component.*listed) return;
+  component.*listed = true;
+  joining.push_back(&component);
+}
+
+void Steps::List::Run(void (Component::*step)(), const char* name) {
+  if (!joining.empty()) {
+    std::sort(joining.begin(), joining.end(), Earlier);
+    const auto middle = static_cast<std::ptrdiff_t>(members.size());
+    members.insert(members.end(), joining.begin(), joining.end());
+    std::inplace_merge(members.begin(), members.begin() + middle, members.end(), Earlier);
+    joining.clear();
+  }
+  bool someAreOff = false;
+  for (std::size_t i = 0; i < members.size(); ++i) {
+    if (members[i]->on_) Call(*members[i], step, name);
+    else someAreOff = true;
+  }
+  if (someAreOff) Forget();
+}
+
+void Steps::List::Forget() {
+  const auto leaves = [this](Component* component) {
+    if (component->on_) return false;
+    component->*listed = false;
+    return true;
+  };
+  std::erase_if(members, leaves);
+  std::erase_if(joining, leaves);
+}
+
+void Steps::RunStarted() {
+  while (!starting_.empty()) {
+    std::vector<Component*> batch;
+    batch.swap(starting_);
+    std::sort(batch.begin(), batch.end(), Earlier);
+    for (Component* component : batch) {
+      if (!component->on_ || component->started_) continue;
+      component->started_ = true;
+      const unsigned overrides = component->GetComponentType().steps;
+      if (overrides & StepBit::Step) steps_.Join(*component);
+      if (overrides & StepBit::LateStep) lateSteps_.Join(*component);
+      if (overrides & StepBit::Started) Call(*component, &Component::Started, "Started");
+    }
+  }
+}
+
+void Steps::RunStep() { steps_.Run(&Component::Step, "Step"); }
+void Steps::RunLateStep() { lateSteps_.Run(&Component::LateStep, "LateStep"); }
+
+// ---- the end
+
+void Steps::Destroy(Object& object) {
+  if (object.ended_) return;
+  object.ended_ = true;                            // one of its Disabled steps may destroy it again
+  if (object.on_) SwitchOff(object);
+  std::vector<Object*>& siblings = object.Siblings();
+  std::erase(siblings, &object);
+  object.parent_ = nullptr;
+  object.scene_ = nullptr;
+  End(object);
+  endedObjects_.push_back(&object);
+}
+
+void Steps::End(Object& object) {
+  object.ended_ = true;
+  object.EndLife();
+  for (Component* component : object.components_) component->EndLife();
+  for (Object* child : object.children_) End(*child);
+}
+
+void Steps::Destroy(Component& component) {
+  if (!component.life().Alive()) return;
+  SetOn(component, false);
+  tasks->StopAll(component);
+  component.EndLife();
+  std::erase(component.object_->components_, &component);
+  endedComponents_.push_back(&component);
+}
+
+void Steps::DestroyLater(Object& object, float after) { later_.push_back({&object, clock.gameTime + after}); }
+
+void Steps::ReleaseDestroyed() {
+  if (!later_.empty()) {
+    for (std::size_t i = 0; i < later_.size(); ++i)
+      if (later_[i].object && clock.gameTime >= later_[i].time) Destroy(*later_[i].object);
+    std::erase_if(later_, [](const Later& later) { return !later.object; });
+  }
+  if (endedObjects_.empty() && endedComponents_.empty()) return;
+
+  std::vector<Component*> components;
+  std::vector<Object*> objects;
+  while (!endedObjects_.empty() || !endedComponents_.empty()) {        // a Destroyed step may destroy more
+    const std::size_t begin = components.size();
+    components.insert(components.end(), endedComponents_.begin(), endedComponents_.end());
+    objects.insert(objects.end(), endedObjects_.begin(), endedObjects_.end());
+    endedComponents_.clear();
+    std::vector<Component*> leaving(components.begin() + static_cast<std::ptrdiff_t>(begin), components.end());
+    for (Object* object : std::exchange(endedObjects_, {})) CollectAll(*object, leaving);
+    for (Component* component : leaving)
+      if (component->created_) Call(*component, &Component::Destroyed, "Destroyed");
+  }
+  steps_.Forget();
+  lateSteps_.Forget();
+  std::erase_if(starting_, [](const Component* component) { return !component->on_; });
+  for (Component* component : components) delete component;
+  for (Object* object : objects) delete object;
+}
+
+void Steps::CollectAll(Object& object, std::vector<Component*>& components) {
+  components.insert(components.end(), object.components_.begin(), object.components_.end());
+  for (Object* child : object.children_) CollectAll(*child, components);
+}
+
+}  // namespace play

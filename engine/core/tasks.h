@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "engine/core/routine.h"
+
+namespace play {
+
+/// Runs the routines that have been started on components.
+class Tasks {
+ public:
+  RoutineHandle Start(Component& host, Routine routine);
+  void Stop(const RoutineHandle& handle);
+  void StopAll(Component& host);
+  bool Running(const RoutineHandle& handle) const;
+
+  void Run();                                      // the frame's routine phase
+  void RunEndOfFrame();
+
+ private:
+  struct Task {
+    Routine routine;
+    Component* host = nullptr;
+    std::uint32_t slot = 0;
+    std::uint32_t number = 0;                      // 0: free
+    std::uint64_t order = 0;                       // of starting
+    bool running = false;
+    bool stopped = false;
+    bool failed = false;
+  };
+  void Resume(Task& task);
+  void File(Task& task);                           // where its wait is looked after
+  void Release(Task& task);
+  void RunReady(std::vector<Task*>& ready);
+  static const Wait& WaitOf(const Task& task);
+
+  /// A task that waits for a moment; stale when the task has gone on to something else.
+  struct Timed {
+    double until;
+    std::uint32_t slot, number;
+    bool operator<(const Timed& other) const { return until > other.until; }   // the earliest is on top of the heap
+  };
+  void TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready);
+
+  std::vector<std::unique_ptr<Task>> tasks_;
+  std::vector<std::uint32_t> free_;
+  std::uint32_t lastNumber_ = 0;
+  std::uint64_t lastOrder_ = 0;
+  std::vector<Task*> polled_, endOfFrame_, ready_, endReady_;
+  std::vector<Timed> gameTime_, realTime_;
+};
+
+inline Global<Tasks> tasks;
+
+}  // namespace play

@@ -1,0 +1,315 @@
+#include "engine/core/text.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <set>
+#include <stdexcept>
+
+#include "engine/core/global.h"
+#include "engine/core/lettercase.h"
+#include "engine/core/log.h"
+
+namespace play {
+
+// Values as text and back
+
+namespace {
+template <class T>
+std::string ShortestDigits(T number) {
+  std::array<char, 512> digits;  // no double has more than 330 of them
+  const auto end = std::to_chars(digits.data(), digits.data() + digits.size(), number, std::chars_format::fixed).ptr;
+  return {digits.data(), end};
+}
+
+std::string_view WithoutBlanks(std::string_view text) {
+  constexpr std::string_view blanks = " \t\n\v\f\r";
+  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+  return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+template <class T>
+std::optional<T> Parse(std::string_view text) {
+  text = WithoutBlanks(text);
+  const bool plus = text.starts_with('+');
+  if (plus) text.remove_prefix(1);
+  // What begins otherwise would be a second sign, or a text such as "nan" and "inf".
+  const std::size_t begin = !plus && text.starts_with('-') ? 1 : 0;
+  if (begin >= text.size() || std::string_view("0123456789.").find(text[begin]) == std::string_view::npos) return {};
+
+  T number{};
+  const char* end = text.data() + text.size();
+  const std::from_chars_result result = std::from_chars(text.data(), end, number);
+  if (result.ec != std::errc() || result.ptr != end) return {};
+  return number;
+}
+}  // namespace
+
+std::string Text(float number) { return ShortestDigits(number); }
+std::string Text(double number) { return ShortestDigits(number); }
+
+std::optional<int> ParseInt(std::string_view text) { return Parse<int>(text); }
+std::optional<std::int64_t> ParseLong(std::string_view text) { return Parse<std::int64_t>(text); }
+std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(text); }
+std::optional<double> ParseDouble(std::string_view text) { return Parse<double>(text); }
+std::optional<bool> ParseBool(std::string_view text) {
+  text = WithoutBlanks(text);
+  if (EqualInAnyCase(text, "True")) return true;
+  if (EqualInAnyCase(text, "False")) return false;
+  return {};
+}
+
+// Format
+
+namespace {
+/// How many digits a number gets.
+struct Digits {
+  std::size_t whole = 0;                 // at least so many before the point
+  std::size_t fewest = 0, most = 0;      // decimals
+  bool thousands = false;                // 1,234
+};
+
+/// The form {0:D2}, {0:F2}, {0:N}, or a pattern such as {0:#,##0.0#}.
+std::optional<Digits> ReadForm(std::string_view form) {
+  const char letter = form.front();
+  if (letter == 'D' || letter == 'F' || letter == 'N') {
+    const std::optional<int> count = form.size() == 1 ? std::optional(letter == 'D' ? 1 : 2) : ParseInt(form.substr(1));
+    if (!count || *count < 0 || *count > 99) return {};
+    const auto digits = static_cast<std::size_t>(*count);
+    if (letter == 'D') return Digits{std::max<std::size_t>(digits, 1), 0, 0, false};
+    return Digits{1, digits, digits, letter == 'N'};
+  }
+
+  Digits digits;
+  const std::size_t point = std::min(form.find('.'), form.size());
+  for (const char place : form.substr(0, point)) {
+    if (place == ',') digits.thousands = true;
+    else if (place == '0' || (place == '#' && digits.whole > 0)) ++digits.whole;
+    else if (place != '#') return {};
+  }
+  for (const char place : form.substr(std::min(point + 1, form.size()))) {
+    ++digits.most;
+    if (place == '0') digits.fewest = digits.most;
+    else if (place != '#') return {};
+  }
+  return digits;
+}
+
+/// Rounds a plain decimal number as people do, on its digits, and lays them out.
+std::string LayOut(std::string_view number, const Digits& digits) {
+  const bool negative = number.starts_with('-');
+  if (negative) number.remove_prefix(1);
+  const std::size_t point = std::min(number.find('.'), number.size());
+  std::string whole(number.substr(0, point));
+  std::string decimals(number.substr(std::min(point + 1, number.size())));
+
+  if (decimals.size() > digits.most) {
+    bool carry = decimals[digits.most] >= '5';
+    decimals.resize(digits.most);
+    for (std::string* part : {&decimals, &whole})
+      for (auto digit = part->rbegin(); carry && digit != part->rend(); ++digit) {
+        carry = *digit == '9';
+        *digit = carry ? '0' : static_cast<char>(*digit + 1);
+      }
+    if (carry) whole.insert(0, "1");
+  }
+  while (decimals.size() > digits.fewest && decimals.back() == '0') decimals.pop_back();
+  decimals.resize(std::max(decimals.size(), digits.fewest), '0');
+  if (whole == "0") whole.clear();
+  if (whole.size() < digits.whole) whole.insert(0, digits.whole - whole.size(), '0');
+  const bool zero = (whole + decimals).find_first_not_of('0') == std::string::npos;
+  if (digits.thousands)
+    for (std::size_t place = whole.size(); place > 3;) whole.insert(place -= 3, ",");
+
+  return (negative && !zero ? "-" : "") + whole + (decimals.empty() ? "" : ".") + decimals;
+}
+}  // namespace
+
+std::optional<std::string> FormatArgument::Written(std::string_view form) const {
+  if (form.empty() || kind_ == Kind::Text) return text_;
+  if (form.front() == 'D' && kind_ != Kind::Whole) return {};
+  const std::optional<Digits> digits = ReadForm(form);
+  if (!digits) return {};
+  const bool finite = text_.find_first_not_of("-.0123456789") == std::string::npos;
+  return finite ? LayOut(text_, *digits) : text_;
+}
+
+namespace {
+Global<std::set<std::string>> reportedSlots;
+
+/// The text of a slot such as {0} or {1:D2}; none when it has no value or a form that doesn't suit it.
+std::optional<std::string> Fill(std::string_view slot, std::initializer_list<FormatArgument> arguments) {
+  const std::string_view inside = slot.substr(1, slot.size() - 2);
+  const std::size_t colon = std::min(inside.find(':'), inside.size());
+  const std::optional<int> index = ParseInt(inside.substr(0, colon));
+  if (!index || *index < 0 || static_cast<std::size_t>(*index) >= arguments.size()) return {};
+  return arguments.begin()[*index].Written(inside.substr(std::min(colon + 1, inside.size())));
+}
+}  // namespace
+
+std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments) {
+  std::string filled;
+  std::size_t position = 0;
+  while (position < text.size()) {
+    const std::size_t open = text.find('{', position);
+    const std::size_t close = text.find('}', open);
+    if (close == std::string_view::npos) break;
+    filled += text.substr(position, open - position);
+    position = open + 1;
+    if (text[position] < '0' || text[position] > '9') {  // a brace like any other character
+      filled += '{';
+      continue;
+    }
+    const std::string_view slot = text.substr(open, close + 1 - open);
+    const std::optional<std::string> value = Fill(slot, arguments);
+    if (!value && reportedSlots->insert(std::string(slot) + std::string(text)).second)
+      LogWarning("There is nothing to write for " + std::string(slot) + " in the text \"" + std::string(text) + "\".");
+    filled += value ? *value : slot;
+    position = close + 1;
+  }
+  return filled += text.substr(position);
+}
+
+// Characters
+
+namespace {
+constexpr char32_t replacement = 0xFFFD;
+
+/// How many bytes follow the first one of a character; 0 when no longer character begins with it.
+int FollowingBytes(unsigned first) {
+  if (first < 0xC2 || first > 0xF4) return 0;
+  return first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
+}
+
+/// Takes the first character off a text that isn't empty.
+char32_t TakeCharacter(std::string_view& text) {
+  const unsigned first = static_cast<unsigned char>(text.front());
+  text.remove_prefix(1);
+  if (first < 0x80) return first;
+  const int following = FollowingBytes(first);
+  if (following == 0) return replacement;
+
+  // The second byte must not begin a character that has a shorter form, a surrogate, or one beyond Unicode.
+  unsigned lowest = first == 0xE0 ? 0xA0 : first == 0xF0 ? 0x90 : 0x80;
+  unsigned highest = first == 0xED ? 0x9F : first == 0xF4 ? 0x8F : 0xBF;
+  char32_t character = first & (0x3Fu >> following);
+  for (int i = 0; i < following; ++i) {
+    const unsigned next = text.empty() ? 0 : static_cast<unsigned char>(text.front());
+    if (next < lowest || next > highest) return replacement;
+    character = character << 6 | (next & 0x3F);
+    text.remove_prefix(1);
+    lowest = 0x80;
+    highest = 0xBF;
+  }
+  return character;
+}
+
+void Append(std::string& text, char32_t character) {
+  if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = replacement;
+  const auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
+  if (character < 0x80) return add(character);
+  if (character < 0x800) {
+    add(0xC0 | character >> 6);
+  } else {
+    if (character < 0x10000) {
+      add(0xE0 | character >> 12);
+    } else {
+      add(0xF0 | character >> 18);
+      add(0x80 | (character >> 12 & 0x3F));
+    }
+    add(0x80 | (character >> 6 & 0x3F));
+  }
+  add(0x80 | (character & 0x3F));
+}
+
+template <class Change>
+std::string Changed(std::string_view text, Change change) {
+  std::string changed;
+  changed.reserve(text.size());
+  while (!text.empty()) Append(changed, change(TakeCharacter(text)));
+  return changed;
+}
+
+bool IsBlank(char32_t character) {
+  constexpr std::u32string_view blanks = U" \t\n\v\f\r\u0085\u00A0\u1680\u2028\u2029\u202F\u205F\u3000";
+  return blanks.find(character) != std::u32string_view::npos || (character >= 0x2000 && character <= 0x200A);
+}
+
+/// Blanks and signs end a word, but not the apostrophe in "don't".
+bool EndsWord(char32_t character) {
+  if (character == '\'' || character == 0x2019) return false;
+  if (character < 0x80) return (character < '0' || character > '9') && UpperCase(character) == LowerCase(character);
+  return IsBlank(character) || (character < 0xC0) || (character >= 0x2010 && character < 0x2070);
+}
+}  // namespace
+
+std::string Upper(std::string_view text) { return Changed(text, UpperCase); }
+std::string Lower(std::string_view text) { return Changed(text, LowerCase); }
+std::string Title(std::string_view text) {
+  bool begins = true;
+  return Changed(text, [&](char32_t character) {
+    const char32_t changed = begins ? TitleCase(character) : LowerCase(character);
+    begins = EndsWord(character);
+    return changed;
+  });
+}
+
+bool EqualInAnyCase(std::string_view a, std::string_view b) {
+  while (!a.empty() && !b.empty())
+    if (UpperCase(TakeCharacter(a)) != UpperCase(TakeCharacter(b))) return false;
+  return a.empty() && b.empty();
+}
+
+std::u32string Characters(std::string_view text) {
+  std::u32string characters;
+  while (!text.empty()) characters += TakeCharacter(text);
+  return characters;
+}
+std::string Text(char32_t character) {
+  std::string text;
+  Append(text, character);
+  return text;
+}
+std::string Text(std::u32string_view characters) {
+  std::string text;
+  for (const char32_t character : characters) Append(text, character);
+  return text;
+}
+
+std::size_t CharacterCount(std::string_view text) {
+  std::size_t count = 0;
+  for (; !text.empty(); ++count) TakeCharacter(text);
+  return count;
+}
+char32_t CharacterAt(std::string_view text, std::size_t index) { return Characters(text).at(index); }
+std::string Substring(std::string_view text, std::size_t start, std::size_t count) {
+  return Text(Characters(text).substr(start, count));
+}
+std::string Repaired(std::string_view text) {
+  return Changed(text, [](char32_t character) { return character; });
+}
+
+// Pieces
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+  return Split(text, std::string_view(&separator, 1));
+}
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+  std::vector<std::string> pieces;
+  for (;;) {
+    const std::size_t end = separator.empty() ? std::string_view::npos : text.find(separator);
+    pieces.emplace_back(text.substr(0, end));
+    if (end == std::string_view::npos) return pieces;
+    text.remove_prefix(end + separator.size());
+  }
+}
+
+std::string Trim(std::string_view text) {
+  const std::u32string characters = Characters(text);
+  const auto begin = std::ranges::find_if_not(characters, IsBlank);
+  auto end = characters.end();
+  while (end != begin && IsBlank(end[-1])) --end;
+  return Text(std::u32string(begin, end));
+}
+
+}  // namespace play

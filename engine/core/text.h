@@ -1,0 +1,97 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace play {
+
+// Texts are UTF-8. Nothing here depends on the language of the device.
+
+// Values as text: 42, True, and the shortest digits that read back the same, never with an exponent.
+template <class T>
+concept WholeNumber = std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char> &&
+                      !std::same_as<T, char8_t> && !std::same_as<T, char16_t> && !std::same_as<T, char32_t>;
+std::string Text(WholeNumber auto number) { return std::to_string(number); }
+std::string Text(std::same_as<bool> auto truth) { return truth ? "True" : "False"; }
+std::string Text(float number);
+std::string Text(double number);
+
+// Text as values. Blanks around and one sign are allowed; anything else that is not the value gives none,
+// and so does a number that doesn't fit.
+std::optional<int> ParseInt(std::string_view text);
+std::optional<std::int64_t> ParseLong(std::string_view text);
+std::optional<bool> ParseBool(std::string_view text);  // without regard to case
+std::optional<float> ParseFloat(std::string_view text);
+std::optional<double> ParseDouble(std::string_view text);
+
+/// What `Format` puts into a slot: a number, a truth or a text.
+class FormatArgument {
+ public:
+  FormatArgument(WholeNumber auto number) : text_(Text(number)), kind_(Kind::Whole) {}
+  FormatArgument(std::same_as<bool> auto truth) : text_(Text(truth)) {}
+  FormatArgument(float number) : text_(Text(number)), kind_(Kind::Fraction) {}
+  FormatArgument(double number) : text_(Text(number)), kind_(Kind::Fraction) {}
+  FormatArgument(std::string_view text) : text_(text) {}
+  FormatArgument(const std::string& text) : text_(text) {}
+  FormatArgument(const char* text) : text_(text) {}
+
+  /// As written by the form after the slot's colon; none when the form doesn't suit the value.
+  std::optional<std::string> Written(std::string_view form) const;
+
+ private:
+  enum class Kind { Text, Whole, Fraction };
+  std::string text_;
+  Kind kind_ = Kind::Text;
+};
+
+/// Fills the slots of a text: {0}, {0:D2} and {0:000} (at least so many digits), {0:F2} (so many decimals),
+/// {0:N} (1,234.50), {0:0.####}, {0:#,###0}. Halves are rounded away from zero, as people do.
+/// A slot that can't be filled stays as written and is logged once.
+std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments);
+template <class... Arguments>
+std::string Format(std::string_view text, const Arguments&... arguments) {
+  return Format(text, std::initializer_list<FormatArgument>{FormatArgument(arguments)...});
+}
+
+// Letter case, by Unicode's mapping of one character to one.
+std::string Upper(std::string_view text);
+std::string Lower(std::string_view text);
+std::string Title(std::string_view text);  // Each Word Begins With A Capital
+bool EqualInAnyCase(std::string_view a, std::string_view b);
+
+// Characters are Unicode's, not bytes. What isn't UTF-8 counts as U+FFFD.
+std::u32string Characters(std::string_view text);
+std::string Text(char32_t character);
+std::string Text(std::u32string_view characters);
+std::size_t CharacterCount(std::string_view text);
+char32_t CharacterAt(std::string_view text, std::size_t index);  // throws std::out_of_range
+/// The part from the character `start` on, at most `count` long. Throws std::out_of_range when it starts outside.
+std::string Substring(std::string_view text, std::size_t start, std::size_t count = std::string::npos);
+/// The same text with what isn't UTF-8 replaced by U+FFFD.
+std::string Repaired(std::string_view text);
+
+// Pieces.
+std::vector<std::string> Split(std::string_view text, char separator);  // keeps empty pieces
+std::vector<std::string> Split(std::string_view text, std::string_view separator);
+std::string Trim(std::string_view text);  // without the blanks around it
+/// The texts of all values with the separator between them.
+template <class Range>
+std::string Join(const Range& values, std::string_view separator) {
+  std::string joined;
+  bool first = true;
+  for (const auto& value : values) {
+    if (!first) joined += separator;
+    first = false;
+    if constexpr (std::convertible_to<decltype(value), std::string_view>) joined += value;
+    else joined += Text(value);
+  }
+  return joined;
+}
+
+}  // namespace play

@@ -1,0 +1,1 @@
+// Compiles the prelude once; all others reuse it.

@@ -1,0 +1,239 @@
+#include "engine/core/object.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+
+namespace play {
+namespace {
+
+/// Writes down each of its steps, and does something in one of them when asked.
+class Recorder : public Component {
+ public:
+  COMPONENT(Recorder, label, other, others)
+  ACTIONS(Recorder, Note, Add)
+  std::string label;
+  OptionalRef<Recorder> other;
+  std::vector<Ref<Object>> others;
+  std::function<void()> onCreated, onStep;
+
+  static inline std::vector<std::string> steps;
+  void Note(const std::string& what) { steps.push_back(label + " " + what); }
+  void Add(int amount) { Note(std::to_string(amount)); }
+
+  void Created() override {
+    Note("created");
+    if (onCreated) onCreated();
+  }
+  void Enabled() override { Note("enabled"); }
+  void Started() override { Note("started"); }
+  void Step() override {
+    Note("step");
+    if (onStep) onStep();
+  }
+  void LateStep() override { Note("late"); }
+  void Disabled() override { Note("disabled"); }
+  void Destroyed() override { Note("destroyed"); }
+};
+DEFINE(Recorder)
+
+class LabelledRecorder : public Recorder {
+ public:
+  COMPONENT(LabelledRecorder, size)
+  int size = 3;
+};
+DEFINE(LabelledRecorder)
+
+using Steps = std::vector<std::string>;
+
+class ObjectTest : public testing::Test {
+ protected:
+  ObjectTest() {
+    GlobalBase::ResetAll();
+    clock = {};
+    Recorder::steps.clear();
+    SetLogQuiet(true);
+  }
+  static Recorder& Make(const std::string& name, Object* parent = nullptr) {
+    return MakeObject(name, parent).Add<Recorder>([&](Recorder& recorder) { recorder.label = name; });
+  }
+  static Steps Taken() { return std::exchange(Recorder::steps, {}); }
+  static void Run(int frames = 1) {
+    for (int i = 0; i < frames; ++i) frame->Run(1.0 / 60);
+  }
+};
+
+TEST_F(ObjectTest, StepsComeInTheirOrder) {
+  Recorder& one = Make("a");
+  Make("b", &one.object());
+  EXPECT_EQ(Taken(), (Steps{"a created", "a enabled", "b created", "b enabled"}));
+  Run();
+  EXPECT_EQ(Taken(), (Steps{"a started", "b started", "a step", "b step", "a late", "b late"}));
+  one.object().SetActive(false);
+  EXPECT_EQ(Taken(), (Steps{"a disabled", "b disabled"}));
+  Run();
+  EXPECT_EQ(Taken(), Steps{});
+  one.object().SetActive(true);
+  EXPECT_EQ(Taken(), (Steps{"a enabled", "b enabled"}));
+  Run();
+  EXPECT_EQ(Taken(), (Steps{"a step", "b step", "a late", "b late"}));
+  Destroy(&one.object());
+  EXPECT_EQ(Taken(), (Steps{"a disabled", "b disabled"}));
+  Run();
+  EXPECT_EQ(Taken(), (Steps{"a destroyed", "b destroyed"}));
+}
+
+TEST_F(ObjectTest, WhatBecomesActiveTogetherIsCreatedFirstAndEnabledThen) {
+  Object& top = MakeObject("top");
+  top.SetActive(false);
+  Recorder& one = Make("a", &top);
+  Recorder& two = Make("b", &top);
+  EXPECT_EQ(Taken(), Steps{});
+  one.onCreated = [&] { two.object().SetActive(false); };
+  top.SetActive(true);
+  EXPECT_EQ(Taken(), (Steps{"a created", "a enabled"}));         // b was switched off before its turn
+  two.object().SetActive(true);
+  EXPECT_EQ(Taken(), (Steps{"b created", "b enabled"}));
+}
+
+TEST_F(ObjectTest, SwitchedOffInCreatedIsEnabledLater) {
+  Object& top = MakeObject("top");
+  top.SetActive(false);
+  Recorder& one = Make("a", &top);
+  one.onCreated = [&] { one.SetEnabled(false); };
+  top.SetActive(true);
+  Run();
+  EXPECT_EQ(Taken(), (Steps{"a created"}));
+  one.SetEnabled(true);
+  Run();
+  EXPECT_EQ(Taken(), (Steps{"a enabled", "a started", "a step", "a late"}));
+}
+
+TEST_F(ObjectTest, WhatIsMadeDuringAStepStartsInTheNextFrame) {
+  Recorder& one = Make("a");
+  one.onStep = [&] {
+    one.onStep = nullptr;
+    Make("b");
+  };
+  Run();
+  Taken();
+  Run();
+  EXPECT_EQ(Taken(), (Steps{"b started", "a step", "b step", "a late", "b late"}));
+}
+
+TEST_F(ObjectTest, DestroyedReadsAsNoneAtOnceAndTheCallRunsOn) {
+  Recorder& one = Make("a");
+  Recorder& child = Make("b", &one.object());
+  const Ref<Recorder> reference = child;
+  bool ranOn = false;
+  one.onStep = [&] {
+    Destroy(&one.object());
+    ranOn = !reference && one.object().children().size() == 1;
+    EXPECT_EQ(FindObject("a"), nullptr);
+  };
+  Run();
+  EXPECT_TRUE(ranOn);
+  EXPECT_THROW(reference->Note("gone"), MissingReference);
+  EXPECT_TRUE(Scene::Start().roots().empty());
+}
+
+TEST_F(ObjectTest, DestroyAllChildrenAndAddTenLeavesTen) {
+  Object& top = MakeObject("top");
+  for (int i = 0; i < 5; ++i) MakeObject("old", &top);
+  for (Object* child : std::vector<Object*>(top.children().begin(), top.children().end())) Destroy(child);
+  for (int i = 0; i < 10; ++i) MakeObject("new", &top);
+  EXPECT_EQ(top.children().size(), 10u);
+  Run();
+  EXPECT_EQ(top.children().size(), 10u);
+}
+
+TEST_F(ObjectTest, DestroyedLaterByGameTime) {
+  Object& object = MakeObject("a");
+  Destroy(&object, 0.05f);
+  const Ref<Object> reference = object;
+  Run(2);
+  EXPECT_TRUE(reference);
+  Run(2);
+  EXPECT_FALSE(reference);
+}
+
+TEST_F(ObjectTest, ACopyHasTheFieldsAndItsReferencesPointIntoIt) {
+  LabelledRecorder& original = MakeObject("a").Add<LabelledRecorder>();
+  Recorder& inside = Make("inside", &original.object());
+  Recorder& outside = Make("outside");
+  original.size = 7;
+  original.label = "copied";
+  original.other = inside;
+  original.others = {inside.object(), outside.object()};
+  original.onStep = [] {};
+  LabelledRecorder& copy = Copy(original);
+  EXPECT_EQ(copy.size, 7);
+  EXPECT_EQ(copy.label, "copied");
+  EXPECT_EQ(copy.object().name, "a");
+  EXPECT_EQ(copy.other->object().parent(), &copy.object());
+  EXPECT_EQ(copy.others.at(0)->parent(), &copy.object());
+  EXPECT_EQ(copy.others.at(1), &outside.object());
+  EXPECT_FALSE(copy.onStep);
+  EXPECT_EQ(original.other, &inside);
+}
+
+TEST_F(ObjectTest, PosesAreSeenAtOnceAndKeptWhenAsked) {
+  Object& top = MakeObject("top");
+  Object& child = MakeObject("child", &top);
+  child.SetLocalPosition({0, 0, 10});
+  EXPECT_EQ(child.position(), glm::vec3(0, 0, 10));
+  top.SetLocalPosition({5, 0, 0});
+  top.SetLocalAngles({0, 90, 0});
+  EXPECT_NEAR(child.position().x, 15, 1e-4);                    // turned to the right, its forward is x
+  child.SetParent(nullptr, true);
+  EXPECT_NEAR(child.localPosition().x, 15, 1e-4);
+  child.SetParent(&top);
+  EXPECT_NEAR(child.localPosition().x, 15, 1e-4);
+  child.SetPosition({1, 2, 3});
+  EXPECT_NEAR(child.position().y, 2, 1e-4);
+}
+
+TEST_F(ObjectTest, LooksUpDepthFirst) {
+  Object& top = MakeObject("top");
+  Object& a = MakeObject("a", &top);
+  Recorder& deep = Make("deep", &a);
+  Make("b", &top);
+  EXPECT_EQ(top.GetBelow<Recorder>(), &deep);
+  EXPECT_EQ(top.GetAllBelow<Recorder>().size(), 2u);
+  a.SetActive(false);
+  EXPECT_EQ(top.GetBelow<Recorder>()->label, "b");
+  EXPECT_EQ(top.GetBelow<Recorder>(true), &deep);
+  EXPECT_EQ(top.Child("a/deep"), &deep.object());
+  EXPECT_EQ(top.Below("deep")->Path(), "/top/a/deep");
+  EXPECT_EQ(deep.GetAbove<Recorder>(true), &deep);
+  EXPECT_EQ(FindOne<Recorder>()->label, "b");
+  EXPECT_EQ(FindOne<LabelledRecorder>(), nullptr);
+  EXPECT_EQ(LogLines().back().text, "Could not find object of type " + TypeName<LabelledRecorder>() + ".");
+}
+
+TEST_F(ObjectTest, AnExceptionEndsTheStepAndNotTheFrame) {
+  Recorder& one = Make("a");
+  Make("b");
+  one.onStep = [] { throw std::runtime_error("broken"); };
+  Run(2);
+  EXPECT_EQ(std::count(Recorder::steps.begin(), Recorder::steps.end(), "b step"), 2);
+  EXPECT_EQ(LogLines().back().text, "Step: broken");
+  EXPECT_EQ(LogLines().back().path, "/a");
+  EXPECT_EQ(LogLines().back().count, 2);
+}
+
+TEST_F(ObjectTest, OperationsAreCalledByName) {
+  Recorder& one = Make("a");
+  Taken();
+  EXPECT_TRUE(CallAction(one, "Note", std::string("hello")));
+  EXPECT_TRUE(CallAction(one, "Add", 5.0));
+  EXPECT_FALSE(CallAction(one, "Unknown"));
+  EXPECT_THROW(CallAction(one, "Add", true), std::invalid_argument);
+  EXPECT_EQ(Taken(), (Steps{"a hello", "a 5"}));
+}
+
+}  // namespace
+}  // namespace play
