@@ -195,7 +195,8 @@ void ReadField(FieldReader& reader, E& value) {
     return;
   }
   const std::string name = reader.Text();
-  const std::optional<E> found = FromNameOrNumber<E>(name);
+  std::optional<E> found = FromNameOrNumber<E>(name);
+  if (!found) found = FromNameInAnyCase<E>(name);  // layouts write "topRight"
   if (!found) ThrowNoMember(name, EnumerationOf<E>(), TypeName<E>());
   value = *found;
 }

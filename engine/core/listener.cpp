@@ -53,8 +53,8 @@ std::string TypeName(const std::type_info& type) {
   char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
   std::string name = status == 0 ? readable : type.name();
   std::free(readable);
-  const std::string own = "play::";
-  for (std::size_t at; (at = name.find(own)) != std::string::npos;) name.erase(at, own.size());
+  for (const std::string_view own : {"play::", "(anonymous namespace)::"})
+    for (std::size_t at; (at = name.find(own)) != std::string::npos;) name.erase(at, own.size());
   return name;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <type_traits>
 #include <vector>
 
 #include "engine/core/global.h"
@@ -7,38 +8,53 @@
 
 namespace play {
 
-/// Notes which objects have been moved, for contacts: they keep the places of thousands of things in a tree of their
-/// own and can't ask each of them in every frame.
+/// Notes which objects have been moved, for those who keep the places of thousands of things in lists of their own and
+/// can't ask each of them in every frame: contacts and drawing.
 class Moves {
  public:
   /// From now on this object is told of, whether it is moved by itself or with something above it.
   void Watch(Object& object);
 
-  /// Calls visit(object) for the watched objects that may have moved since the last time.
+  /// Calls visit(object) for the watched objects that may have moved since the last time, parents before children.
+  /// One that gives false keeps it from what is below that object.
   template <class Visit> void Take(Visit visit) {
     for (const Ref<Object>& moved : moved_)
       if (Object* object = moved.get()) {
-        object->noted_ = false;
+        object->watches_[user_].noted = false;
         Tell(*object, visit);
       }
     moved_.clear();
   }
 
+ protected:
+  explicit Moves(int user) : user_(user) {}
+
  private:
   friend class Object;
+  static void Note(Object& object);                // for all who watch it
   static void WatchAbove(Object& object);
-  void Note(Object& object) {
-    object.noted_ = true;
-    moved_.push_back(&object);
-  }
-  template <class Visit> static void Tell(Object& object, Visit& visit) {
-    if (object.watched_ == Object::Watched::Self) visit(object);
+  template <class Visit> void Tell(Object& object, Visit& visit) {
+    if (object.watches_[user_].watched == Object::Watched::Self) {
+      if constexpr (std::is_same_v<std::invoke_result_t<Visit&, Object&>, bool>) {
+        if (!visit(object)) return;
+      } else {
+        visit(object);
+      }
+    }
     for (Object* child : object.children_)
-      if (child->watched_ != Object::Watched::No) Tell(*child, visit);
+      if (child->watches_[user_].watched != Object::Watched::No) Tell(*child, visit);
   }
+  int user_;
   std::vector<Ref<Object>> moved_;
 };
 
-inline Global<Moves> moves;
+struct ContactMoves : Moves {
+  ContactMoves() : Moves(0) {}
+};
+struct DrawnMoves : Moves {
+  DrawnMoves() : Moves(1) {}
+};
+inline Global<ContactMoves> moves;
+inline Global<DrawnMoves> drawnMoves;
 
 }  // namespace play

@@ -59,6 +59,8 @@ Component& Object::Add(const ComponentType& type) {
   return *component;
 }
 
+std::uint32_t TreeStamp() { return steps->treeStamp; }
+
 Object& MakeObject(std::string name, Object* parent) {
   std::unique_ptr<Object> made = Object::Bare(std::move(name));
   Object& object = *made;
@@ -184,7 +186,8 @@ void Object::SetParent(Object* parent, bool keepWorldPose) {
   parent_ = parent;
   scene_ = parent ? nullptr : scene;
   Siblings().push_back(this);
-  if (watched_ != Watched::No) Moves::WatchAbove(*this);
+  Moves::WatchAbove(*this);
+  ++steps->treeStamp;
   Changed();
   if (keepWorldPose) {
     SetPosition(oldPosition);
@@ -212,6 +215,7 @@ int Object::place() const {
 void Object::SetPlace(int place) {
   std::vector<Object*>& siblings = Siblings();
   std::erase(siblings, this);
+  ++steps->treeStamp;
   siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(place, 0, static_cast<std::ptrdiff_t>(siblings.size())), this);
 }
 
@@ -263,16 +267,29 @@ void Object::SetLocalScale(const glm::vec3& scale) {
 
 void Object::Changed() {
   stale_ = true;
-  if (watched_ != Watched::No && !noted_) moves->Note(*this);
+  if (watches_[0].watched != Watched::No || watches_[1].watched != Watched::No) Moves::Note(*this);
 }
 
+void Moves::Note(Object& object) {
+  const auto note = [&](Moves& user) {
+    Object::Watch& watch = object.watches_[user.user_];
+    if (watch.watched == Object::Watched::No || watch.noted) return;
+    watch.noted = true;
+    user.moved_.push_back(&object);
+  };
+  note(*moves);
+  note(*drawnMoves);
+}
 void Moves::Watch(Object& object) {
-  object.watched_ = Object::Watched::Self;
+  object.watches_[user_].watched = Object::Watched::Self;
   WatchAbove(object);
 }
 void Moves::WatchAbove(Object& object) {
-  for (Object* above = object.parent_; above && above->watched_ == Object::Watched::No; above = above->parent_)
-    above->watched_ = Object::Watched::Below;
+  for (int user = 0; user < 2; ++user) {
+    if (object.watches_[user].watched == Object::Watched::No) continue;
+    for (Object* above = object.parent_; above && above->watches_[user].watched == Object::Watched::No; above = above->parent_)
+      above->watches_[user].watched = Object::Watched::Below;
+  }
 }
 
 glm::vec3 Object::localAngles() const { return EulerDegrees(rotation_); }

@@ -30,6 +30,7 @@ class Object final : public Listener {
   bool active() const { return active_; }          // its own flag
   bool ActiveInScene() const { return on_; }       // and those of all its parents
   void SetActive(bool active);                     // runs the steps of the whole subtree before it returns
+  std::uint32_t activation() const { return activation_; }       // another number after each time it was activated
 
   // Pose; a change is seen by every reader at once
   const glm::vec3& localPosition() const { return position_; }
@@ -155,8 +156,13 @@ class Object final : public Listener {
   bool active_ = true;
   bool on_ = false;
   bool ended_ = false;
-  enum class Watched : std::uint8_t { No, Below, Self } watched_ = Watched::No;
-  bool noted_ = false;                             // as moved
+  std::uint32_t activation_ = 0;
+  enum class Watched : std::uint8_t { No, Below, Self };
+  struct Watch {
+    Watched watched = Watched::No;
+    bool noted = false;                            // as moved
+  };
+  Watch watches_[2];                               // one for each Moves
 
   glm::vec3 position_{0};
   glm::vec3 scale_{1};
@@ -167,6 +173,9 @@ class Object final : public Listener {
   mutable std::uint32_t stamp_ = 1;
   mutable std::uint32_t parentStamp_ = 0;
 };
+
+/// Another number whenever something anywhere has been switched on or off, or has another place in its tree.
+std::uint32_t TreeStamp();
 
 /// An empty object under a parent, or a root of the start scene.
 Object& MakeObject(std::string name, Object* parent = nullptr);

@@ -29,6 +29,7 @@ void Steps::Collect(Object& top) {
 
 void Steps::MarkOn(Object& object) {
   object.on_ = true;
+  ++object.activation_;
   for (Object* child : object.children_)
     if (child->active_) MarkOn(*child);
 }
@@ -79,6 +80,7 @@ void Steps::SwitchOff(Object& top) {
 void Steps::SetOn(Component& component, bool on) {
   if (component.on_ == on || (on && !component.created_)) return;
   component.on_ = on;
+  ++treeStamp;
   const unsigned overrides = component.GetComponentType().steps;
   if (!on) {
     if (overrides & StepBit::Disabled) Call(component, &Component::Disabled, "Disabled");
@@ -172,6 +174,7 @@ void Steps::Destroy(Component& component) {
   SetOn(component, false);
   tasks->StopAll(component);
   component.EndLife();
+  ++treeStamp;
   std::erase(component.object_->components_, &component);
   endedComponents_.push_back(&component);
 }
@@ -203,6 +206,11 @@ void Steps::ReleaseDestroyed() {
   std::erase_if(starting_, [](const Component* component) { return !component->on_; });
   for (Component* component : components) delete component;
   for (Object* object : objects) delete object;
+}
+
+Steps::~Steps() {
+  for (Component* component : endedComponents_) delete component;
+  for (Object* object : endedObjects_) delete object;
 }
 
 void Steps::CollectAll(Object& object, std::vector<Component*>& components) {

@@ -13,7 +13,9 @@ namespace play {
 /// Only objects, scenes and the frame use it.
 class Steps {
  public:
+  ~Steps();                                        // also releases what was destroyed in the last frame
   std::uint64_t NextNumber() { return ++number_; }
+  std::uint32_t treeStamp = 1;                     // see TreeStamp()
 
   void SwitchOn(std::span<Object* const> tops);    // Created of all, then Enabled of all
   void SwitchOff(Object& top);                     // Disabled of all; their routines end

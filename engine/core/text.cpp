@@ -262,8 +262,12 @@ bool EqualInAnyCase(std::string_view a, std::string_view b) {
 
 std::u32string Characters(std::string_view text) {
   std::u32string characters;
-  while (!text.empty()) characters += TakeCharacter(text);
+  ReadCharacters(text, characters);
   return characters;
+}
+void ReadCharacters(std::string_view text, std::u32string& characters) {
+  characters.clear();
+  while (!text.empty()) characters += TakeCharacter(text);
 }
 std::string Text(char32_t character) {
   std::string text;

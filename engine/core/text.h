@@ -67,6 +67,7 @@ bool EqualInAnyCase(std::string_view a, std::string_view b);
 
 // Characters are Unicode's, not bytes. What isn't UTF-8 counts as U+FFFD.
 std::u32string Characters(std::string_view text);
+void ReadCharacters(std::string_view text, std::u32string& characters);      // the same, into one that keeps its memory
 std::string Text(char32_t character);
 std::string Text(std::u32string_view characters);
 std::size_t CharacterCount(std::string_view text);

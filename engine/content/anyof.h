@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/fields.h"
+
+namespace play {
+
+/// One kind of record among several that share a base; content names the kind: {"RunLength": {"target": 5}}.
+struct RecordKind {
+  std::string name;
+  const std::type_info* base;
+  const FieldKind& (*fields)();
+  std::shared_ptr<void> (*make)();                 // as a pointer to the base
+  void* (*whole)(void* base);                      // the record itself
+  RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(), std::shared_ptr<void> (*make)(), void* (*whole)(void*));
+  static const RecordKind& Find(const std::string& name, const std::type_info& base);   // throws FieldError
+};
+
+/// Stands once in the .cpp of each kind: DEFINE_RECORD(RunLength, Goal)
+#define DEFINE_RECORD(Type, Base)                                                                                \
+  static const ::play::RecordKind recordKind##Type(                                                              \
+      #Type, typeid(Base), &::play::KindOf<Type>,                                                                \
+      []() -> std::shared_ptr<void> { return std::static_pointer_cast<Base>(std::make_shared<Type>()); },        \
+      [](void* base) -> void* { return static_cast<Type*>(static_cast<Base*>(base)); });
+
+/// An authored field that holds a record of any kind that derives from Base, or none. A copy has its own record.
+/// Instead of the record, content may name a file that holds it.
+class AnyRecord {
+ public:
+  AnyRecord() = default;
+  AnyRecord(const AnyRecord& other) { *this = other; }
+  AnyRecord(AnyRecord&&) noexcept = default;
+  AnyRecord& operator=(const AnyRecord& other);
+  AnyRecord& operator=(AnyRecord&&) noexcept = default;
+  explicit operator bool() const { return record_ != nullptr; }
+
+ protected:
+  void Read(FieldReader& reader, const std::type_info& base);
+  void Write(FieldWriter& writer) const;
+  std::shared_ptr<void> record_;
+  const RecordKind* kind_ = nullptr;
+};
+template <class Base>
+class AnyOf : public AnyRecord {
+ public:
+  Base* get() const { return static_cast<Base*>(record_.get()); }
+  Base* operator->() const { return get(); }
+  Base& operator*() const { return *get(); }
+  friend void ReadField(FieldReader& reader, AnyOf& value) { value.Read(reader, typeid(Base)); }
+  friend void WriteField(FieldWriter& writer, const AnyOf& value) { value.Write(writer); }
+};
+
+}  // namespace play

@@ -1,0 +1,360 @@
+#include "engine/content/assets.h"
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <nlohmann/json.hpp>
+#include <thread>
+
+#include "engine/content/document.h"
+#include "engine/content/folder.h"
+#include "engine/content/templatekinds.h"
+#include "engine/core/fields.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+std::vector<const AssetKind*>& Kinds() {
+  static auto& kinds = *new std::vector<const AssetKind*>();
+  return kinds;
+}
+
+const std::vector<std::string>& ExtensionsOf(const AssetKind& kind) {
+  return *kind.type == typeid(Template) ? TemplateExtensions() : kind.extensions;
+}
+
+/// One asset in one form, while somebody may want it.
+struct Entry {
+  enum Stage { Queued, Reading, Read, Done };
+  const AssetKind* kind = nullptr;
+  std::string name;                                // as content names it
+  std::string file;
+  std::string part;
+  std::atomic<Stage> stage = Queued;
+  std::thread::id reader;
+  bool finishing = false;
+  std::shared_ptr<void> value;
+  std::string error;
+  std::vector<std::string> notes;                  // faults of what it loaded itself
+};
+
+/// What has been asked for, and the thread that reads it.
+class Store {
+ public:
+  Store();
+  ~Store();
+
+  std::shared_ptr<Entry> Get(const AssetKind& kind, const std::string& name);
+  bool Finish(const std::shared_ptr<Entry>& entry);   // blocks until it is done; false when it waits for itself
+  void Deliver();                                  // at the begin of a frame
+  void Unload();
+  bool steady = false;
+
+ private:
+  void Work();
+  void Read(Entry& entry);
+  bool Complete(Entry& entry, bool now);           // on the main thread
+
+  std::mutex mutex_;
+  std::condition_variable changed_;
+  std::unordered_map<std::string, std::shared_ptr<Entry>> entries_;
+  std::deque<std::shared_ptr<Entry>> queue_;       // for the worker
+  std::vector<std::shared_ptr<Entry>> waiting_;    // to be delivered, in the order of asking
+  bool ending_ = false;
+  int version_ = -1;                               // of the content that the entries are from
+  std::thread worker_;
+};
+Global<Store> store;
+thread_local Store* workedFor = nullptr;           // on the worker thread
+thread_local Entry* beingRead = nullptr;
+
+Store& TheStore() { return workedFor ? *workedFor : *store; }
+
+/// What the worker reads on the way has no main thread to wait for.
+bool IsDone(const Entry& entry) { return entry.stage == Entry::Done || (workedFor && entry.stage == Entry::Read && !entry.kind->finish); }
+
+Store::Store() {
+  frame->begin.Add(+[] { store->Deliver(); });
+}
+
+Store::~Store() {
+  {
+    const std::lock_guard lock(mutex_);
+    ending_ = true;
+  }
+  changed_.notify_all();
+  if (worker_.joinable()) worker_.join();
+}
+
+std::shared_ptr<Entry> Store::Get(const AssetKind& kind, const std::string& name) {
+  const std::size_t part = name.find('#');
+  const std::string file = FindContent(std::string_view(name).substr(0, part), ExtensionsOf(kind));
+  const std::string key = kind.name + "|" + file + (part == std::string::npos ? "" : name.substr(part));
+  const std::lock_guard lock(mutex_);
+  if (std::exchange(version_, ContentVersion()) != ContentVersion()) entries_.clear();
+  std::shared_ptr<Entry>& entry = entries_[key];
+  if (entry) return entry;
+  entry = std::make_shared<Entry>();
+  entry->kind = &kind;
+  entry->name = name;
+  entry->file = file;
+  if (part != std::string::npos) entry->part = name.substr(part + 1);
+  queue_.push_back(entry);
+  waiting_.push_back(entry);
+  if (!worker_.joinable()) worker_ = std::thread([this] { Work(); });
+  changed_.notify_all();
+  return entry;
+}
+
+void Store::Work() {
+  workedFor = this;
+  std::unique_lock lock(mutex_);
+  for (;;) {
+    changed_.wait(lock, [this] { return ending_ || !queue_.empty(); });
+    if (ending_) return;
+    const std::shared_ptr<Entry> entry = std::move(queue_.front());
+    queue_.pop_front();
+    entry->reader = std::this_thread::get_id();
+    entry->stage = Entry::Reading;
+    lock.unlock();
+    Read(*entry);
+    lock.lock();
+  }
+}
+
+void Store::Read(Entry& entry) {
+  Entry* const outer = std::exchange(beingRead, &entry);
+  try {
+    entry.value = entry.kind->read({entry.file, entry.part, ReadContent(entry.file)});
+    if (!entry.value) entry.error = entry.file + ": there is nothing in it";
+  } catch (const std::exception& error) {
+    entry.error = std::string(error.what()).starts_with(entry.file) ? error.what() : entry.file + ": " + error.what();
+  }
+  beingRead = outer;
+  {
+    const std::lock_guard lock(mutex_);
+    entry.stage = Entry::Read;
+  }
+  changed_.notify_all();
+}
+
+bool Store::Complete(Entry& entry, bool now) {
+  if (entry.finishing) return false;
+  if (entry.error.empty() && entry.kind->finish) {
+    entry.finishing = true;
+    try {
+      std::shared_ptr<void> finished = entry.kind->finish(entry.value, now);
+      if (!finished) {
+        entry.finishing = false;
+        return false;
+      }
+      entry.value = std::move(finished);
+    } catch (const std::exception& error) {
+      entry.error = error.what();
+      entry.value = nullptr;
+    }
+    entry.finishing = false;
+  }
+  for (const std::string& note : std::exchange(entry.notes, {})) LogError(note);
+  entry.stage = Entry::Done;
+  return true;
+}
+
+bool Store::Finish(const std::shared_ptr<Entry>& entry) {
+  std::unique_lock lock(mutex_);
+  if (entry->stage == Entry::Queued) {             // whoever waits anyway reads it himself
+    std::erase(queue_, entry);
+    entry->reader = std::this_thread::get_id();
+    entry->stage = Entry::Reading;
+    lock.unlock();
+    Read(*entry);
+    lock.lock();
+  } else if (entry->stage == Entry::Reading && entry->reader == std::this_thread::get_id()) {
+    return false;
+  }
+  changed_.wait(lock, [&] { return entry->stage >= Entry::Read; });
+  lock.unlock();
+  return IsDone(*entry) || (!workedFor && Complete(*entry, true));
+}
+
+void Store::Deliver() {
+  std::vector<std::shared_ptr<Entry>> asked;
+  {
+    const std::lock_guard lock(mutex_);
+    if (waiting_.empty()) return;
+    asked.swap(waiting_);
+  }
+  std::vector<std::shared_ptr<Entry>> left;
+  for (const std::shared_ptr<Entry>& entry : asked) {
+    if (steady) Finish(entry);
+    if (entry->stage == Entry::Read) Complete(*entry, steady);
+    if (entry->stage != Entry::Done) left.push_back(entry);
+  }
+  const std::lock_guard lock(mutex_);
+  waiting_.insert(waiting_.begin(), left.begin(), left.end());
+  std::erase_if(entries_, [](const auto& entry) { return entry.second->stage == Entry::Done && !entry.second->error.empty(); });   // tried again when asked for
+}
+
+void Store::Unload() {
+  std::vector<std::shared_ptr<Entry>> dropped;     // released without the lock: they may hold others
+  do {
+    dropped.clear();
+    const std::lock_guard lock(mutex_);
+    std::erase_if(waiting_, [](const std::shared_ptr<Entry>& entry) { return entry->stage == Entry::Done; });
+    std::erase_if(entries_, [&](const auto& each) {
+      const std::shared_ptr<Entry>& entry = each.second;
+      if (entry->stage != Entry::Done || entry.use_count() > 1 || entry->value.use_count() > 1) return false;
+      dropped.push_back(entry);
+      return true;
+    });
+  } while (!dropped.empty());
+}
+
+/// The assets with this key, as content/keys.json lists them; one may stand there without brackets.
+std::vector<std::string> WithKey(const std::string& key) {
+  std::vector<std::string> paths;
+  if (FindContent("keys", std::array<std::string, 1>{".json"}).empty()) return paths;
+  const std::shared_ptr<const Document> keys = ReadDocument("keys.json");
+  const Json* listed = Member(keys->json, key);
+  if (!listed) return paths;
+  if (!listed->is_array()) return {String(*listed)};
+  for (const Json& path : *listed) paths.push_back(String(path));
+  return paths;
+}
+
+}  // namespace
+
+struct RequestBase::State {
+  std::vector<std::shared_ptr<Entry>> entries;
+  std::string error;
+};
+
+AssetKind::AssetKind(std::string name, const std::type_info& type, std::vector<std::string> extensions,
+                     std::shared_ptr<void> (*read)(const AssetSource&), std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool))
+    : name(std::move(name)), type(&type), extensions(std::move(extensions)), read(read), finish(finish) {
+  Kinds().push_back(this);
+}
+
+std::shared_ptr<RequestBase::State> RequestBase::Begin(std::span<const std::string> names, const std::type_info& type) {
+  auto state = std::make_shared<State>();
+  const auto kind = std::find_if(Kinds().begin(), Kinds().end(), [&](const AssetKind* each) { return *each->type == type; });
+  if (kind == Kinds().end()) {
+    state->error = "nothing reads a " + TypeName(type);
+    return state;
+  }
+  const std::vector<std::string>& extensions = ExtensionsOf(**kind);
+  const auto exists = [&](const std::string& name) { return !FindContent(std::string_view(name).substr(0, name.find('#')), extensions).empty(); };
+  try {
+    std::vector<std::string> paths;
+    if (names.size() == 1 && exists(names[0])) paths.push_back(names[0]);
+    for (std::size_t i = 0; i < names.size() && (i == 0 ? paths.empty() : !paths.empty()); ++i) {
+      const std::vector<std::string> carrying = WithKey(names[i]);
+      if (i == 0) paths = carrying;
+      else std::erase_if(paths, [&](const std::string& path) { return std::none_of(carrying.begin(), carrying.end(), [&](const std::string& other) { return EqualInAnyCase(path, other); }); });
+    }
+    std::erase_if(paths, [&](const std::string& path) { return !exists(path); });
+    for (const std::string& path : paths) state->entries.push_back(TheStore().Get(**kind, path));
+    if (paths.empty()) state->error = "there is no " + (*kind)->name + " \"" + Join(names, "\" + \"") + "\"" + (names.size() == 1 ? NearestContent(names[0], extensions) : "");
+  } catch (const std::exception& error) {
+    state->error = error.what();
+  }
+  return state;
+}
+
+bool RequestBase::done() const {
+  return !state_ || !state_->error.empty() ||
+         std::all_of(state_->entries.begin(), state_->entries.end(), [](const std::shared_ptr<Entry>& entry) { return IsDone(*entry); });
+}
+
+bool RequestBase::succeeded() const { return state_ && done() && error().empty(); }
+
+const std::string& RequestBase::error() const {
+  static const std::string none;
+  if (!state_ || !done()) return none;
+  for (const std::shared_ptr<Entry>& entry : state_->entries)
+    if (!entry->error.empty()) return entry->error;
+  return state_->error;
+}
+
+float RequestBase::progress() const {
+  if (done()) return 1;
+  static constexpr float parts[] = {0, 0.3f, 0.9f, 1};
+  float sum = 0;
+  for (const std::shared_ptr<Entry>& entry : state_->entries) sum += parts[entry->stage];
+  return sum / static_cast<float>(state_->entries.size());
+}
+
+void RequestBase::Release() { state_.reset(); }
+
+void RequestBase::LogFailure() const {
+  if (error().empty()) return;
+  if (beingRead) beingRead->notes.push_back(beingRead->file + ": " + error());   // the log is the main thread's
+  else LogError(error());
+}
+
+std::size_t RequestBase::Count() const { return succeeded() ? state_->entries.size() : 0; }
+std::shared_ptr<void> RequestBase::Result(std::size_t index) const { return state_->entries.at(index)->value; }
+const std::string& RequestBase::PathOf(std::size_t index) const { return state_->entries.at(index)->name; }
+
+void RequestBase::Finish() {
+  if (!state_) return;
+  for (const std::shared_ptr<Entry>& entry : state_->entries)
+    if (!TheStore().Finish(entry)) state_->error = entry->file + " is needed to make itself";
+}
+
+void UnloadUnused() {
+  store->Unload();
+  ForgetDocuments();
+}
+
+void SetSteadyLoading(bool steady) { store->steady = steady; }
+
+// ---- fields
+
+std::shared_ptr<void> ReadAsset(FieldReader& reader, const std::type_info& type, std::string& path) {
+  if (reader.form() == FieldReader::Form::Null) return nullptr;
+  path = reader.Text();
+  if (path.empty()) return nullptr;
+  class Needed : public RequestBase {
+   public:
+    Needed(const std::string& name, const std::type_info& type) { state_ = Begin({&name, 1}, type); }
+    std::shared_ptr<void> Get() {
+      Finish();
+      if (!succeeded()) throw FieldError(error());
+      return Result(0);
+    }
+  };
+  return Needed(path, type).Get();
+}
+
+void WriteAsset(FieldWriter& writer, const std::string& path) {
+  if (path.empty()) writer.Null();
+  else writer.Text(path);
+}
+
+// ---- kinds that need no other engine part
+
+namespace {
+
+std::string_view TextIn(const AssetSource& source) { return {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}; }
+
+const AssetKind bytesKind("file", typeid(Bytes), {}, [](const AssetSource& source) -> std::shared_ptr<void> { return std::make_shared<Bytes>(source.bytes); });
+const AssetKind jsonKind("JSON", typeid(Json), {".json", ".txt"}, [](const AssetSource& source) -> std::shared_ptr<void> {
+  return std::make_shared<Json>(ParseJson(TextIn(source)));
+});
+const AssetKind textKind("text", typeid(TextAsset), {".txt", ".json", ".csv"}, [](const AssetSource& source) -> std::shared_ptr<void> { return TextAsset::Read(source); });
+
+}  // namespace
+
+std::shared_ptr<TextAsset> TextAsset::Read(const AssetSource& source) {
+  auto asset = std::make_shared<TextAsset>();
+  asset->text = TextIn(source);
+  return asset;
+}
+
+}  // namespace play

@@ -1,0 +1,351 @@
+#include "engine/content/builder.h"
+
+#include "engine/content/folder.h"
+#include "engine/content/settings.h"
+#include "engine/content/styles.h"
+#include "engine/core/log.h"
+#include "engine/core/nearest.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+/// What the higher of two files says of a record or map, on top of what the lower one says.
+Json Merged(const Json& below, const Json& above) {
+  Json merged = below;
+  for (const auto& [name, value] : above.get_ref<const Json::object_t&>()) {
+    if (value.is_null()) merged.erase(name);
+    else if (value.is_object() && merged.contains(name) && merged[name].is_object()) merged[name] = Merged(merged[name], value);
+    else merged[name] = value;
+  }
+  return merged;
+}
+
+bool HoldsAssets(const FieldKind& kind) {
+  if (kind.asset) return true;
+  if (kind.element) return HoldsAssets(*kind.element);
+  if (kind.fields)
+    for (const Field& field : kind.fields())
+      if (HoldsAssets(*field.kind)) return true;
+  return false;
+}
+
+bool HoldsAssets(const ComponentType& type) {
+  static auto& known = *new std::unordered_map<const ComponentType*, bool>();
+  const auto [entry, isNew] = known.try_emplace(&type, false);
+  if (isNew)
+    for (const Field& field : type.fields()) entry->second = entry->second || HoldsAssets(*field.kind);
+  return entry->second;
+}
+
+const Field* FirstField(const ComponentType& type) {
+  for (const Field& field : type.fields())
+    if (field.first) return &field;
+  return nullptr;
+}
+
+}  // namespace
+
+Object* Builder::Named(std::string_view key, std::span<Object* const> among) {
+  const std::string_view name = WithoutNumber(key);
+  int number = key == name ? 1 : ParseInt(key.substr(name.size() + 1)).value_or(1);
+  for (Object* object : among)
+    if (object->name == name && --number == 0) return object;
+  return nullptr;
+}
+
+Builder::Builder(std::shared_ptr<const Plan> plan) : plan_(std::move(plan)), faults_(plan_->faults) {
+  objects_.resize(plan_->objects.size());
+  for (const ObjectPlan& object : plan_->objects) {
+    if (!object.model.empty()) requests_.emplace_back(object.model, typeid(Template));
+    for (const ComponentPlan& component : object.components) {
+      if (component.removed || !HoldsAssets(*component.type)) continue;
+      for (const Layer& layer : component.values) {
+        if (!layer.value->is_object()) {
+          if (const Field* field = FirstField(*component.type)) RequestAssets(*field->kind, *layer.value);
+          continue;
+        }
+        for (const auto& [name, value] : layer.value->get_ref<const Json::object_t&>())
+          if (const Field* field = component.type->FindField(name)) RequestAssets(*field->kind, value);
+      }
+    }
+  }
+}
+Builder::~Builder() = default;
+
+/// Templates are left out: two that name each other would wait for ever.
+void Builder::RequestAssets(const FieldKind& kind, const Json& value) {
+  if (kind.asset) {
+    if (value.is_string() && *kind.asset != typeid(Template)) requests_.emplace_back(String(value), *kind.asset);
+  } else if (kind.element && value.is_array()) {
+    for (const Json& element : value) RequestAssets(*kind.element, element);
+  } else if (kind.fields && value.is_object()) {
+    for (const Field& field : kind.fields())
+      if (const Json* member = Member(value, field.name)) RequestAssets(*field.kind, *member);
+  }
+}
+
+bool Builder::Ready() {
+  return std::all_of(requests_.begin(), requests_.end(), [](const AnyRequest& request) { return request.done(); });
+}
+void Builder::Wait() {
+  for (AnyRequest& request : requests_) request.Wait();
+}
+
+float Builder::progress() const {
+  return plan_->objects.empty() ? 1 : static_cast<float>(made_) / static_cast<float>(plan_->objects.size());
+}
+
+bool Builder::Build(int objects) {
+  for (; made_ < plan_->objects.size(); ++made_) {
+    if (objects-- == 0) return false;
+    MakeObject(plan_->objects[made_], made_);
+  }
+  for (; resolved_ < pending_.size(); ++resolved_) Resolve(pending_[resolved_]);
+  return true;
+}
+
+void Builder::LogFaults() const {
+  for (const std::string& fault : faults()) LogError(fault);
+}
+
+void Builder::Fault(const Place* place, const std::string& where, const std::string& text) {
+  faults_.push_back(place->Text() + ": " + where + (where.empty() ? "" : ": ") + text);
+}
+
+// ---- objects
+
+void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
+  Object* parent = plan.parent < 0 ? nullptr : objects_[static_cast<std::size_t>(plan.parent)];
+  if (plan.parent >= 0 && !parent) return;         // it was left out
+  Object* object = plan.mayExist && parent ? Named(plan.name, parent->children()) : nullptr;
+  if (plan.removed) {
+    if (!object) return Fault(plan.place, {}, "there is no such object to take away");
+    return Destroy(object);
+  }
+  if (!object && plan.mustExist) {
+    std::vector<std::string_view> names;
+    for (const Object* child : parent->children()) names.push_back(child->name);
+    return Fault(plan.place, {}, "there is no \"" + plan.name + "\" to put it into" + NearestOf(plan.name, names));
+  }
+  if (!object) {
+    std::unique_ptr<Object> made;
+    if (!plan.model.empty()) {
+      AnyRequest request(plan.model, typeid(Template));
+      request.Wait();
+      if (request.succeeded()) made = Object::BareCopy(*static_cast<Template*>(request.result().get())->root);
+      else Fault(plan.place, {}, request.error());
+    }
+    if (!made) made = Object::Bare({});
+    object = made.get();
+    object->name = std::string(WithoutNumber(plan.name));
+    if (parent) {
+      object->SetLayerBelow(parent->layer);
+      parent->AdoptChild(std::move(made));
+    } else {
+      roots_.push_back(std::move(made));
+    }
+  }
+  objects_[number] = object;
+
+  if (plan.tag.value) {
+    if (plan.tag.value->is_string()) object->tag = String(*plan.tag.value);
+    else Fault(plan.tag.place, "tag", "a text is needed");
+  }
+  if (const Json* written = plan.layer.value) {
+    const int layer = written->is_string() ? FindLayer(String(*written)) : written->is_number_integer() ? Int(*written) : -1;
+    if (layer >= 0 && layer < 32) object->SetLayerBelow(layer);
+    else Fault(plan.layer.place, "layer", "there is no layer " + Written(*written) + (written->is_string() ? NearestLayer(String(*written)) : ""));
+  }
+  if (plan.active.value) {
+    if (plan.active.value->is_boolean()) object->SetActive(Bool(*plan.active.value));
+    else Fault(plan.active.place, "active", "true or false is needed");
+  }
+  place_ = plan.place;
+  SetPose(*object, plan);
+  for (const ComponentPlan& component : plan.components) MakeComponent(*object, component, plan.mayExist || !plan.model.empty());
+}
+
+void Builder::SetPose(Object& object, const ObjectPlan& plan) {
+  const auto read = [&](const Layer& layer, const char* name, bool plane, bool single) -> std::optional<glm::vec3> {
+    const Json* written = layer.value;
+    if (!written) return {};
+    if (single && written->is_number()) return glm::vec3(static_cast<float>(Number(*written)));
+    glm::vec3 value{0};
+    const std::size_t count = written->is_array() ? written->size() : 0;
+    bool good = count == 3 || (plane && count == 2);
+    for (std::size_t i = 0; good && i < count; ++i) {
+      good = (*written)[i].is_number();
+      if (good) value[static_cast<int>(i)] = static_cast<float>(Number((*written)[i]));
+    }
+    if (good) return value;
+    Fault(layer.place, name, "three numbers are needed, not " + Written(*written));
+    return {};
+  };
+  const Json* position = plan.position.value;
+  if (position && position->is_array() && !position->empty() && (*position)[0].is_string()) AddAnchor(object, plan.position);
+  else if (const auto value = read(plan.position, "position", true, false)) object.SetLocalPosition(*value);
+  if (const auto value = read(plan.rotation, "rotation", false, false)) object.SetLocalAngles(*value);
+  if (const auto value = read(plan.scale, "scale", false, true)) object.SetLocalScale(*value);
+}
+
+/// `["bottom", 140, 74]`: counted from a side of the rectangle around. What does that lies above the engine's
+/// content, so it is known by name only.
+void Builder::AddAnchor(Object& object, const Layer& position) {
+  const ComponentType* type = ComponentType::Find("Anchor");
+  const Field* side = type ? type->FindField("side") : nullptr;
+  const Field* offset = type ? type->FindField("offset") : nullptr;
+  if (!side || !offset) return Fault(position.place, "position", "there are no sides to count from here");
+  const Json& written = *position.value;
+  const bool plane = *offset->kind->type == typeid(glm::vec2);
+  Json numbers = Json::array();
+  for (std::size_t i = 1; i < 4; ++i) numbers.push_back(i < written.size() ? written[i] : Json(0));
+  if (written.size() < 3 || written.size() > 4 || !std::all_of(numbers.begin(), numbers.end(), [](const Json& number) { return number.is_number(); }))
+    return Fault(position.place, "position", "a side and two or three numbers are needed, not " + Written(written));
+  object.SetLocalPosition({Number(numbers[0]), Number(numbers[1]), Number(numbers[2])});
+  if (plane) numbers.erase(2);
+
+  Component* anchor = type->make().release();
+  object.Adopt(anchor);
+  writes_.clear();
+  AddWrite(*side, written[0], position.place);
+  AddWrite(*offset, merged_.emplace_back(std::move(numbers)), position.place);
+  SetFields(*anchor);
+}
+
+// ---- components
+
+void Builder::MakeComponent(Object& object, const ComponentPlan& plan, bool mayExist) {
+  Component* component = nullptr;
+  if (mayExist) {
+    int number = plan.number;
+    for (Component* each : object.components())
+      if (&each->GetComponentType() == plan.type && number-- == 0) component = each;
+  }
+  if (plan.removed) {
+    if (component) Destroy(component);
+    else Fault(plan.values.back().place, {}, "there is no " + plan.type->name + " to take away");
+    return;
+  }
+  if (!component) {
+    component = plan.type->make().release();
+    object.Adopt(component);
+  }
+  CollectWrites(plan, *component);
+  SetFields(*component);
+}
+
+void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
+  const ComponentType& type = *plan.type;
+  writes_.clear();
+  const Json* style = nullptr;
+  const Place* stylePlace = nullptr;
+  for (const Layer& layer : plan.values) {
+    if (!layer.value->is_object()) {
+      if (const Field* field = FirstField(type)) AddWrite(*field, *layer.value, layer.place);
+      else Fault(layer.place, type.name, "it has no fields; write {}");
+      continue;
+    }
+    for (const auto& [name, value] : layer.value->get_ref<const Json::object_t&>()) {
+      const Field* field = type.FindField(name);
+      if (name == "enabled" && !field) {
+        if (value.is_boolean()) component.SetEnabled(Bool(value));
+        else Fault(layer.place, type.name + ".enabled", "true or false is needed");
+        continue;
+      }
+      if (name == "style" && value.is_string() && (!field || *field->kind->type == typeid(std::string))) {
+        style = &value;
+        stylePlace = layer.place;
+        if (!field) continue;
+      }
+      if (field) {
+        AddWrite(*field, value, layer.place);
+        continue;
+      }
+      std::vector<std::string_view> names{"enabled"};
+      for (const Field& each : type.fields()) names.push_back(each.name);
+      Fault(layer.place, type.name, "it has no field \"" + name + "\"" + NearestOf(name, names));
+    }
+  }
+  if (!style || String(*style).empty()) return;
+  try {
+    for (const auto& [name, value] : StyleOf(type, String(*style)).get_ref<const Json::object_t&>()) {
+      const Field* field = type.FindField(name);
+      if (!field) Fault(stylePlace, type.name, "its style \"" + String(*style) + "\" sets \"" + name + "\", which it hasn't");
+      else if (!IsWritten(*field)) AddWrite(*field, value, stylePlace);
+    }
+  } catch (const std::exception& error) {
+    Fault(stylePlace, type.name, error.what());
+  }
+}
+
+void Builder::AddWrite(const Field& field, const Json& value, const Place* place) {
+  const auto known = std::find_if(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
+  if (value.is_null() && !field.kind->reference) {
+    if (known != writes_.end()) writes_.erase(known);
+    return;
+  }
+  if (known == writes_.end()) {
+    writes_.push_back({&field, &value, place});
+    return;
+  }
+  const bool both = value.is_object() && known->value->is_object();
+  *known = {&field, both ? &merged_.emplace_back(Merged(*known->value, value)) : &value, place};
+}
+
+bool Builder::IsWritten(const Field& field) const {
+  return std::any_of(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
+}
+
+void Builder::SetFields(Component& component) {
+  component_ = &component;
+  for (const Write& write : writes_) {
+    write_ = &write;
+    JsonReader reader(*write.value, this);
+    try {
+      write.field->kind->read(reader, write.field->In(static_cast<void*>(&component)));
+    } catch (const std::exception& error) {
+      Report(reader, error.what());
+    }
+  }
+  const ComponentType& type = component.GetComponentType();
+  for (const Field& field : type.fields()) {
+    const bool list = field.kind->element && field.kind->element->reference;
+    if (!list && !field.kind->reference) continue;
+    if (IsWritten(field)) continue;
+    Pending pending;
+    pending.kind = list ? field.kind->element->reference : field.kind->reference;
+    pending.value = field.In(static_cast<void*>(&component));
+    pending.component = &component;
+    pending.field = &field;
+    pending.place = place_;
+    pending_.push_back(std::move(pending));
+  }
+}
+
+void Builder::Report(const JsonReader& at, const std::string& fault) {
+  const std::string path = at.Path();
+  Fault(write_->place, component_->GetComponentType().name + "." + write_->field->name + (path.empty() || path[0] == '[' ? "" : ".") + path, fault);
+}
+
+// ---- references and operations
+
+Builder::Pending Builder::Later(const JsonReader& at, void* value) const {
+  Pending pending;
+  pending.value = value;
+  pending.component = component_;
+  pending.written = &at.value();
+  pending.field = write_->field;
+  pending.place = write_->place;
+  return pending;
+}
+
+void Builder::Refer(const JsonReader& at, const ReferenceKind& kind, void* reference) {
+  pending_.push_back(Later(at, reference));
+  pending_.back().kind = &kind;
+}
+
+void Builder::Bind(const JsonReader& at, Calls& calls) { pending_.push_back(Later(at, &calls)); }
+
+}  // namespace play

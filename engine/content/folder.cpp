@@ -1,0 +1,149 @@
+#include "engine/content/folder.h"
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "engine/core/nearest.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+/// The folder and what lies in it, looked through once.
+struct Folder {
+  std::mutex mutex;
+  std::string folder;
+  bool known = false;
+  std::atomic<int> version = 0;
+  std::vector<std::string> all;
+  std::unordered_map<std::string, std::vector<std::string>> byName;    // lower case, without extension
+};
+/// Not a Global: workers use it, and so does the list of tests before anything else is made.
+Folder& Content() {
+  static Folder& folder = *new Folder();
+  return folder;
+}
+
+std::string_view WithoutExtension(std::string_view path) {
+  const std::size_t dot = path.rfind('.'), slash = path.rfind('/');
+  return dot == std::string_view::npos || (slash != std::string_view::npos && dot < slash) ? path : path.substr(0, dot);
+}
+
+std::string DefaultFolder() {
+  namespace fs = std::filesystem;
+  std::error_code ignored;
+  if (fs::exists("content/settings.json", ignored)) return "content";
+  for (fs::path place = fs::read_symlink("/proc/self/exe", ignored); place.has_relative_path(); place = place.parent_path())
+    if (fs::exists(place / "content/settings.json", ignored)) return (place / "content").string();
+  return "content";
+}
+
+/// Called with the mutex held.
+void LookThrough() {
+  namespace fs = std::filesystem;
+  if (Content().known) return;
+  if (Content().folder.empty()) Content().folder = DefaultFolder();
+  Content().known = true;
+  Content().all.clear();
+  Content().byName.clear();
+  std::error_code failure;
+  for (fs::recursive_directory_iterator entry(Content().folder, failure), end; !failure && entry != end; entry.increment(failure))
+    if (entry->is_regular_file(failure)) Content().all.push_back(entry->path().lexically_relative(Content().folder).generic_string());
+  std::sort(Content().all.begin(), Content().all.end());
+  for (const std::string& path : Content().all) Content().byName[Lower(WithoutExtension(path))].push_back(path);
+}
+
+}  // namespace
+
+void SetContentFolder(std::string folder) {
+  const std::lock_guard lock(Content().mutex);
+  Content().folder = std::move(folder);
+  Content().known = false;
+  ++Content().version;
+}
+
+const std::string& ContentFolder() {
+  const std::lock_guard lock(Content().mutex);
+  LookThrough();
+  return Content().folder;
+}
+
+void ForgetContent() {
+  const std::lock_guard lock(Content().mutex);
+  Content().known = false;
+  ++Content().version;
+}
+
+int ContentVersion() { return Content().version; }
+
+std::string FindContent(std::string_view name, std::span<const std::string> extensions) {
+  const std::lock_guard lock(Content().mutex);
+  LookThrough();
+  const auto found = Content().byName.find(Lower(name));
+  if (found == Content().byName.end()) return {};
+  if (extensions.empty()) return found->second.front();
+  for (const std::string& extension : extensions)
+    for (const std::string& path : found->second)
+      if (EqualInAnyCase(std::string_view(path).substr(name.size()), extension)) return path;
+  return {};
+}
+
+Bytes ReadContent(const std::string& path) {
+  const std::string whole = ContentFolder() + "/" + path;
+  std::ifstream stream(whole, std::ios::binary | std::ios::ate);
+  if (!stream) throw std::runtime_error(whole + " can't be opened");
+  Bytes bytes(static_cast<std::size_t>(stream.tellg()));
+  stream.seekg(0);
+  stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+  if (!stream) throw std::runtime_error(whole + " can't be read");
+  return bytes;
+}
+
+std::string ReadContentText(const std::string& path) {
+  const Bytes bytes = ReadContent(path);
+  return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
+std::vector<std::string> AllContent() {
+  const std::lock_guard lock(Content().mutex);
+  LookThrough();
+  return Content().all;
+}
+
+std::vector<std::string> ContentThatDiffersInCase() {
+  std::vector<std::string> all = AllContent(), found;
+  std::unordered_map<std::string, std::string> seen;
+  for (const std::string& path : all) {
+    // Folders count too: what lies in both would be found in either.
+    for (std::size_t end = path.find('/'); ; end = path.find('/', end + 1)) {
+      const std::string part = path.substr(0, end);
+      const auto [known, isNew] = seen.try_emplace(Lower(part), part);
+      if (known->second != part) {
+        found.push_back("\"" + part + "\" and \"" + known->second + "\" differ only in upper and lower case: rename one of them");
+        break;
+      }
+      if (end == std::string::npos) break;
+    }
+  }
+  return found;
+}
+
+std::string NearestContent(std::string_view name, std::span<const std::string> extensions) {
+  std::vector<std::string_view> names;
+  const std::vector<std::string> all = AllContent();
+  for (const std::string& path : all)
+    for (const std::string& extension : extensions)
+      if (path.ends_with(extension)) names.push_back(WithoutExtension(path));
+  // What has the same last name lies in another folder: that is nearer than any other spelling.
+  const std::string last = Lower(name.substr(name.rfind('/') + 1));
+  for (const std::string_view each : names)
+    if (Lower(each.substr(each.rfind('/') + 1)) == last) return "; the nearest is \"" + std::string(each) + "\"";
+  return NearestOf(name, names);
+}
+
+}  // namespace play

@@ -1,0 +1,294 @@
+#include "engine/content/gltf.h"
+
+#include <cstring>
+#include <fstream>
+#include <glm/gtc/type_ptr.hpp>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+// Pictures inside models are read by whoever draws them, and nothing is written.
+#define TINYGLTF_IMPLEMENTATION
+#define TINYGLTF_NO_STB_IMAGE
+#define TINYGLTF_NO_STB_IMAGE_WRITE
+#define TINYGLTF_NO_EXTERNAL_IMAGE
+#define TINYGLTF_NO_INCLUDE_JSON
+#define TINYGLTF_NO_INCLUDE_STB_IMAGE
+#define TINYGLTF_NO_INCLUDE_STB_IMAGE_WRITE
+#define TINYGLTF_NO_FS
+#include <tiny_gltf.h>
+
+namespace play {
+
+namespace {
+
+glm::vec3 Turned(const glm::vec3& point) { return {-point.x, point.y, point.z}; }
+glm::quat Turned(const glm::quat& turn) { return {turn.w, turn.x, -turn.y, -turn.z}; }
+glm::mat4 Turned(glm::mat4 matrix) {
+  for (int column = 0; column < 4; ++column) matrix[column].x *= -1;
+  matrix[0] *= -1;
+  return matrix;
+}
+
+/// The numbers of an accessor, checked against the bytes that are there.
+class Numbers {
+ public:
+  Numbers(const tinygltf::Model& model, int index) {
+    if (index < 0) return;
+    const tinygltf::Accessor& accessor = model.accessors.at(index);
+    if (accessor.sparse.isSparse || accessor.bufferView < 0) throw std::runtime_error("sparse numbers are not read");
+    const tinygltf::BufferView& view = model.bufferViews.at(accessor.bufferView);
+    const std::vector<unsigned char>& bytes = model.buffers.at(view.buffer).data;
+    const int size = tinygltf::GetComponentSizeInBytes(accessor.componentType);
+    wide_ = tinygltf::GetNumComponentsInType(accessor.type);
+    const int stride = accessor.ByteStride(view);
+    if (size <= 0 || wide_ <= 0 || stride < size * wide_) throw std::runtime_error("numbers of an unknown form");
+    count_ = accessor.count;
+    const std::size_t begin = view.byteOffset + accessor.byteOffset;
+    if (begin > bytes.size() || (count_ > 0 && (bytes.size() - begin < static_cast<std::size_t>(size) * wide_ ||
+                                                (count_ - 1) > (bytes.size() - begin - static_cast<std::size_t>(size) * wide_) / stride)))
+      throw std::runtime_error("the file ends too early");
+    start_ = bytes.data() + begin;
+    stride_ = stride;
+    type_ = accessor.componentType;
+    share_ = accessor.normalized;
+  }
+  std::size_t count() const { return count_; }
+  int wide() const { return wide_; }
+
+  float At(std::size_t item, int part) const {
+    const unsigned char* place = start_ + item * stride_;
+    switch (type_) {
+      case TINYGLTF_COMPONENT_TYPE_FLOAT: return Read<float>(place, part);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return static_cast<float>(place[part]) / (share_ ? 255.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return static_cast<float>(Read<std::uint16_t>(place, part)) / (share_ ? 65535.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Read<std::uint32_t>(place, part));
+      case TINYGLTF_COMPONENT_TYPE_BYTE: return std::max(static_cast<float>(Read<std::int8_t>(place, part)) / (share_ ? 127.0f : 1.0f), share_ ? -1.0f : -128.0f);
+      case TINYGLTF_COMPONENT_TYPE_SHORT: return std::max(static_cast<float>(Read<std::int16_t>(place, part)) / (share_ ? 32767.0f : 1.0f), share_ ? -1.0f : -32768.0f);
+      default: throw std::runtime_error("numbers of an unknown form");
+    }
+  }
+  std::uint32_t WholeAt(std::size_t item, int part = 0) const {
+    const unsigned char* place = start_ + item * stride_;
+    switch (type_) {
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return place[part];
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Read<std::uint16_t>(place, part);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return Read<std::uint32_t>(place, part);
+      default: throw std::runtime_error("whole numbers are needed here");
+    }
+  }
+  std::vector<std::uint32_t> Whole() const {
+    std::vector<std::uint32_t> numbers(count_);
+    for (std::size_t i = 0; i < count_; ++i) numbers[i] = WholeAt(i);
+    return numbers;
+  }
+  /// As vectors; parts that the file doesn't have keep those of `rest`.
+  template <class V>
+  std::vector<V> Vectors(V rest = V(0)) const {
+    std::vector<V> vectors(count_, rest);
+    const int parts = std::min(wide_, static_cast<int>(V::length()));
+    if (type_ == TINYGLTF_COMPONENT_TYPE_FLOAT) {
+      const bool whole = parts == V::length();
+      for (std::size_t item = 0; item < count_; ++item)
+        if (whole) std::memcpy(&vectors[item], start_ + item * stride_, sizeof(V));
+        else for (int part = 0; part < parts; ++part) vectors[item][part] = Read<float>(start_ + item * stride_, part);
+      return vectors;
+    }
+    for (std::size_t item = 0; item < count_; ++item)
+      for (int part = 0; part < parts; ++part) vectors[item][part] = At(item, part);
+    return vectors;
+  }
+
+ private:
+  template <class T>
+  static T Read(const unsigned char* place, int part) {
+    T value;
+    std::memcpy(&value, place + part * sizeof value, sizeof value);
+    return value;
+  }
+  const unsigned char* start_ = nullptr;
+  std::size_t count_ = 0, stride_ = 0;
+  int wide_ = 0, type_ = 0;
+  bool share_ = false;
+};
+
+std::vector<glm::vec3> Points(const Numbers& numbers) {
+  std::vector<glm::vec3> points = numbers.Vectors<glm::vec3>();
+  for (glm::vec3& point : points) point = Turned(point);
+  return points;
+}
+
+Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Primitive& from) {
+  if (from.mode != TINYGLTF_MODE_TRIANGLES && from.mode != -1) throw std::runtime_error("only triangles are drawn");
+  const auto numbers = [&](const char* name) {
+    const auto found = from.attributes.find(name);
+    return Numbers(model, found == from.attributes.end() ? -1 : found->second);
+  };
+  Gltf::Primitive primitive;
+  if (from.material >= 0) primitive.material = model.materials.at(from.material).name;
+  primitive.points = Points(numbers("POSITION"));
+  primitive.normals = Points(numbers("NORMAL"));
+  primitive.paint = numbers("TEXCOORD_0").Vectors<glm::vec2>();
+  primitive.colors = numbers("COLOR_0").Vectors<glm::vec4>(glm::vec4(1));
+  const Numbers bones = numbers("JOINTS_0");
+  primitive.bones.resize(bones.count());
+  for (std::size_t i = 0; i < bones.count(); ++i)
+    for (int part = 0; part < std::min(bones.wide(), 4); ++part) primitive.bones[i][part] = static_cast<std::uint16_t>(bones.WholeAt(i, part));
+  primitive.weights = numbers("WEIGHTS_0").Vectors<glm::vec4>();
+
+  const std::size_t count = primitive.points.size();
+  const auto fits = [&](const auto& list) { return list.empty() || list.size() == count; };
+  if (!fits(primitive.normals) || !fits(primitive.paint) || !fits(primitive.colors) || !fits(primitive.bones) || !fits(primitive.weights))
+    throw std::runtime_error("a mesh has lists of different lengths");
+
+  if (from.indices >= 0) {
+    const Numbers corners(model, from.indices);
+    primitive.corners = corners.Whole();
+    primitive.corners.resize(corners.count() / 3 * 3);
+  } else {
+    primitive.corners.resize(count / 3 * 3);
+    for (std::size_t i = 0; i < primitive.corners.size(); ++i) primitive.corners[i] = static_cast<std::uint32_t>(i);
+  }
+  for (std::size_t i = 0; i < primitive.corners.size(); i += 3) std::swap(primitive.corners[i + 1], primitive.corners[i + 2]);
+  for (const std::uint32_t corner : primitive.corners)
+    if (corner >= count) throw std::runtime_error("a triangle has a corner that is not there");
+  return primitive;
+}
+
+Gltf::Node ReadNode(const tinygltf::Node& from) {
+  Gltf::Node node;
+  node.name = from.name;
+  node.children = from.children;
+  node.mesh = from.mesh;
+  node.skin = from.skin;
+  if (from.matrix.size() == 16) {
+    const glm::mat4 matrix = Turned(glm::mat4(glm::make_mat4(from.matrix.data())));
+    node.position = glm::vec3(matrix[3]);
+    for (int axis = 0; axis < 3; ++axis) node.scale[axis] = glm::length(glm::vec3(matrix[axis]));
+    if (glm::determinant(glm::mat3(matrix)) < 0) node.scale.x *= -1;
+    glm::mat3 turn(matrix);
+    for (int axis = 0; axis < 3; ++axis)
+      if (node.scale[axis] != 0) turn[axis] /= node.scale[axis];
+    node.rotation = glm::normalize(glm::quat_cast(turn));
+    return node;
+  }
+  if (from.translation.size() == 3) node.position = Turned(glm::vec3(glm::make_vec3(from.translation.data())));
+  if (from.rotation.size() == 4) {
+    const glm::vec4 turn(glm::make_vec4(from.rotation.data()));
+    node.rotation = Turned(glm::quat(turn.w, turn.x, turn.y, turn.z));
+  }
+  if (from.scale.size() == 3) node.scale = glm::vec3(glm::make_vec3(from.scale.data()));
+  return node;
+}
+
+Gltf::Skin ReadSkin(const tinygltf::Model& model, const tinygltf::Skin& from) {
+  Gltf::Skin skin;
+  skin.bones = from.joints;
+  skin.root = from.skeleton;
+  skin.toBone.assign(skin.bones.size(), glm::mat4(1));
+  const Numbers matrices(model, from.inverseBindMatrices);
+  if (matrices.count() > 0 && (matrices.count() < skin.bones.size() || matrices.wide() != 16)) throw std::runtime_error("a skin lacks matrices");
+  for (std::size_t bone = 0; matrices.count() > 0 && bone < skin.bones.size(); ++bone) {
+    glm::mat4 matrix;
+    for (int part = 0; part < 16; ++part) matrix[part / 4][part % 4] = matrices.At(bone, part);
+    skin.toBone[bone] = Turned(matrix);
+  }
+  return skin;
+}
+
+Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Animation& from) {
+  Gltf::Animation animation;
+  animation.name = from.name;
+  animation.extras = from.extras_json_string;
+  for (const tinygltf::AnimationChannel& channel : from.channels) {
+    const tinygltf::AnimationSampler& sampler = from.samplers.at(channel.sampler);
+    Gltf::Track track;
+    track.node = channel.target_node;
+    if (channel.target_path == "translation") track.part = Gltf::Part::Position;
+    else if (channel.target_path == "rotation") track.part = Gltf::Part::Rotation;
+    else if (channel.target_path == "scale") track.part = Gltf::Part::Scale;
+    else continue;
+    track.between = sampler.interpolation == "STEP"          ? Gltf::Between::Step
+                    : sampler.interpolation == "CUBICSPLINE" ? Gltf::Between::Cubic
+                                                             : Gltf::Between::Linear;
+    const Numbers times(model, sampler.input);
+    for (std::size_t i = 0; i < times.count(); ++i) track.times.push_back(times.At(i, 0));
+    track.values = Numbers(model, sampler.output).Vectors<glm::vec4>();
+    if (track.values.size() != track.times.size() * (track.between == Gltf::Between::Cubic ? 3 : 1))
+      throw std::runtime_error("animation \"" + from.name + "\" has too few values for its keys");
+    for (glm::vec4& value : track.values) {
+      if (track.part == Gltf::Part::Position) value.x *= -1;
+      if (track.part == Gltf::Part::Rotation) value = {value.x, -value.y, -value.z, value.w};
+    }
+    animation.tracks.push_back(std::move(track));
+  }
+  return animation;
+}
+
+}  // namespace
+
+namespace {
+
+/// Whoever draws the model decodes its pictures.
+bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size, void*) {
+  image->image.assign(bytes, bytes + size);
+  return true;
+}
+
+}  // namespace
+
+Gltf::Gltf(const AssetSource& source, Wanted wanted) {
+  tinygltf::TinyGLTF reader;
+  reader.SetImageLoader(KeepPicture, nullptr);
+  reader.SetStoreOriginalJSONForExtrasAndExtensions(true);
+  tinygltf::Model model;
+  std::string error, warning;
+  const auto* bytes = reinterpret_cast<const unsigned char*>(source.bytes.data());
+  const bool read = reader.LoadBinaryFromMemory(&model, &error, &warning, bytes, static_cast<unsigned>(source.bytes.size()));
+  if (!read) throw std::runtime_error(error.empty() ? "this is no glTF binary" : error.substr(0, error.find_last_not_of('\n') + 1));
+
+  try {
+    for (const tinygltf::Node& node : model.nodes) nodes.push_back(ReadNode(node));
+    for (int parent = 0; parent < static_cast<int>(nodes.size()); ++parent)
+      for (const int child : nodes[parent].children) {
+        if (nodes.at(child).parent >= 0 || child == parent) throw std::runtime_error("a node hangs below two others");
+        nodes[child].parent = parent;
+      }
+    for (int node = 0; node < static_cast<int>(nodes.size()); ++node) {
+      int top = node;
+      for (std::size_t steps = 0; nodes[top].parent >= 0; top = nodes[top].parent)
+        if (++steps > nodes.size()) throw std::runtime_error("nodes hang below each other in a ring");
+      if (top == node) roots.push_back(node);
+    }
+    if (wanted & Shapes) {
+      for (const tinygltf::Mesh& from : model.meshes) {
+        Mesh& mesh = meshes.emplace_back();
+        mesh.name = from.name;
+        for (const tinygltf::Primitive& primitive : from.primitives) mesh.primitives.push_back(ReadPrimitive(model, primitive));
+      }
+      for (const tinygltf::Material& material : model.materials)
+        if (const int texture = material.pbrMetallicRoughness.baseColorTexture.index; texture >= 0 && model.textures.at(texture).source >= 0) {
+          const std::vector<unsigned char>& picture = model.images.at(model.textures[texture].source).image;
+          const auto* bytes = reinterpret_cast<const std::byte*>(picture.data());
+          pictures[material.name].assign(bytes, bytes + picture.size());
+        }
+      for (const tinygltf::Skin& skin : model.skins) skins.push_back(ReadSkin(model, skin));
+      const auto there = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };
+      for (const Node& node : nodes)
+        if (!there(node.mesh, meshes) || !there(node.skin, skins)) throw std::runtime_error("node \"" + node.name + "\" lacks its mesh or skin");
+      for (const Skin& skin : skins)
+        for (const int bone : skin.bones) nodes.at(bone);
+    }
+    if (wanted & Animations)
+      for (const tinygltf::Animation& animation : model.animations) animations.push_back(ReadAnimation(model, animation));
+  } catch (const std::out_of_range&) {
+    throw std::runtime_error("it names parts that are not there");
+  }
+}
+
+std::string Gltf::PathOf(int node) const {
+  std::string path;
+  for (; node >= 0; node = nodes[node].parent) path = nodes[node].name + (path.empty() ? "" : "/") + path;
+  return path;
+}
+
+}  // namespace play

@@ -1,0 +1,344 @@
+#include "engine/content/plan.h"
+
+#include "engine/content/folder.h"
+#include "engine/content/templatekinds.h"
+#include "engine/core/fields.h"
+#include "engine/core/nearest.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+constexpr std::array<std::string_view, 10> properties{"template", "tag",   "layer",    "active", "position",
+                                                      "rotation", "scale", "children", "behind", "times"};
+
+const Json::object_t& MembersOf(const Json& object) { return object.get_ref<const Json::object_t&>(); }
+
+bool IsComponentName(std::string_view name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
+
+/// A child while all files add to it.
+struct Slot {
+  std::string_view key;                            // with its number
+  std::vector<Layer> layers;
+  const Place* place = nullptr;
+  bool written = false;                            // not only parts of it
+  bool removed = false;                            // nothing is left to describe
+  bool takesAway = false;                          // from a model
+  bool Here() const { return !removed && !takesAway; }
+};
+
+/// The children in their order, found by key.
+class Slots {
+ public:
+  std::vector<Slot> all;
+
+  Slot* Find(std::string_view key) {
+    if (all.size() < 16) {
+      for (Slot& slot : all)
+        if (slot.key == key && slot.Here()) return &slot;
+      return nullptr;
+    }
+    if (places_.empty())
+      for (std::size_t i = 0; i < all.size(); ++i)
+        if (all[i].Here()) places_[all[i].key] = i;
+    const auto found = places_.find(key);
+    return found == places_.end() || !all[found->second].Here() ? nullptr : &all[found->second];
+  }
+  Slot& Add(std::string_view key, const Slot* before) {
+    Slot slot;
+    slot.key = key;
+    if (before) {
+      places_.clear();
+      return *all.insert(all.begin() + (before - all.data()), std::move(slot));
+    }
+    if (!places_.empty()) places_[key] = all.size();
+    return all.emplace_back(std::move(slot));
+  }
+  void Insert(std::size_t at, const std::vector<Slot>& slots) {
+    places_.clear();
+    all.insert(all.begin() + static_cast<std::ptrdiff_t>(at), slots.begin(), slots.end());
+  }
+  std::string Nearest(std::string_view key) const {
+    std::vector<std::string_view> names;
+    for (const Slot& slot : all)
+      if (slot.Here()) names.push_back(slot.key);
+    return NearestOf(key, names);
+  }
+
+ private:
+  std::unordered_map<std::string_view, std::size_t> places_;
+};
+
+class Planner {
+ public:
+  explicit Planner(Plan& plan) : plan_(plan) {}
+
+  const Place* Begin(std::shared_ptr<const Document> document, const Place* usedBy, int object) {
+    if (std::find(plan_.files.begin(), plan_.files.end(), document->file) == plan_.files.end()) plan_.files.push_back(document->file);
+    return &plan_.places.emplace_back(Place{std::move(document), usedBy, {}, object});
+  }
+
+  void Fault(const Place& place, const std::string& text) { plan_.faults.push_back(place.Text() + ": " + text); }
+
+  /// Puts one object together from what all files say of it, the most general first.
+  void Describe(std::string name, int parent, std::vector<Layer> layers, bool inModel, bool written) {
+    const int number = static_cast<int>(plan_.objects.size());
+    plan_.objects.emplace_back();
+    ObjectPlan object;
+    object.name = std::move(name);
+    object.parent = parent;
+    object.mayExist = inModel;
+    object.mustExist = inModel && !written;
+    object.place = layers.back().place;
+    object.model = AddTemplates(layers, number);
+    for (const Layer& layer : layers)
+      if (layer.path.empty()) AddOwn(object, layer, inModel || !object.model.empty());
+    const bool hasModel = inModel || !object.model.empty();
+    plan_.objects[static_cast<std::size_t>(number)] = std::move(object);
+    DescribeChildren(number, layers, "children", hasModel, {});
+  }
+
+  /// `first` are described before the others.
+  void DescribeChildren(int parent, const std::vector<Layer>& layers, std::string_view member, bool inModel,
+                        const std::vector<std::string_view>& first) {
+    Slots slots;
+    for (const Layer& layer : layers) {
+      if (!layer.path.empty()) {
+        AddChild(slots, layer.path, *layer.value, layer.place, inModel);
+        continue;
+      }
+      const Json* children = Member(*layer.value, member);
+      if (!children) continue;
+      if (!children->is_object()) {
+        Fault(*layer.place, "\"" + std::string(member) + "\" takes named objects");
+        continue;
+      }
+      for (const auto& [key, value] : MembersOf(*children))
+        AddChild(slots, key, value, &plan_.places.emplace_back(Place{nullptr, layer.place, key}), inModel);
+    }
+    Repeat(slots);
+    for (const std::string_view key : first)
+      if (Slot* slot = slots.Find(key)) {
+        DescribeChild(parent, *slot, inModel);
+        slot->removed = true;
+      }
+    for (Slot& slot : slots.all)
+      if (!slot.removed) DescribeChild(parent, slot, inModel);
+  }
+
+ private:
+  /// Takes the nearest template named and all that it builds on to the front; gives the model at the end of the line.
+  std::string AddTemplates(std::vector<Layer>& layers, int object) {
+    const Json* named = nullptr;
+    const Place* place = nullptr;
+    for (std::size_t i = layers.size(); i-- > 0 && !named;) {
+      if (layers[i].path.empty()) named = Member(*layers[i].value, "template");
+      place = layers[i].place;
+    }
+    while (named && !named->is_null()) {
+      const std::string name = named->is_string() ? String(*named) : std::string();
+      const std::size_t part = name.find('#');
+      const std::string file = FindContent(std::string_view(name).substr(0, part), TemplateExtensions());
+      if (file.empty()) {
+        Fault(*place, "there is no template " + Written(*named) + NearestContent(name, TemplateExtensions()));
+        return {};
+      }
+      if (!file.ends_with(".json")) {
+        plan_.files.push_back(file);
+        return name;
+      }
+      if (std::string chain; BuildsOnItself(file, place, chain)) {
+        Fault(*place, "a template builds on itself: " + chain);
+        return {};
+      }
+      try {
+        std::shared_ptr<const Document> document = ReadDocument(file);
+        const Json& json = document->json;
+        if (!json.is_object()) throw std::runtime_error(file + ": a template is one object");
+        place = Begin(std::move(document), place, object);
+        layers.insert(layers.begin(), Layer{&json, place, {}});
+        named = Member(json, "template");
+      } catch (const std::exception& error) {
+        plan_.faults.push_back(error.what());
+        return {};
+      }
+    }
+    return {};
+  }
+
+  static bool BuildsOnItself(const std::string& file, const Place* place, std::string& chain) {
+    chain = file;
+    for (const Place* each = place; each; each = each->above) {
+      if (!each->document) continue;
+      chain = each->document->file + " > " + chain;
+      if (each->document->file == file) return true;
+    }
+    return false;
+  }
+
+  void AddOwn(ObjectPlan& object, const Layer& layer, bool hasModel) {
+    for (const auto& [key, value] : MembersOf(*layer.value)) {
+      if (IsComponentName(key)) {
+        AddComponent(object, key, value, layer.place, hasModel);
+        continue;
+      }
+      const Layer own{&value, layer.place, {}};
+      if (key == "tag") object.tag = own;
+      else if (key == "layer") object.layer = own;
+      else if (key == "active") object.active = own;
+      else if (key == "position") object.position = own;
+      else if (key == "rotation") object.rotation = own;
+      else if (key == "scale") object.scale = own;
+      else if (std::find(properties.begin(), properties.end(), key) == properties.end())
+        Fault(*layer.place, "an object has no \"" + key + "\"" + NearestOf(key, properties));
+    }
+  }
+
+  void AddComponent(ObjectPlan& object, std::string_view key, const Json& value, const Place* place, bool hasModel) {
+    const std::string_view name = WithoutNumber(key);
+    const int number = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
+    if (number < 0) return Fault(*place, "\"" + std::string(key) + "\": behind \"#\" stands a number, 2 for the second");
+    const ComponentType* type = ComponentType::Find(name);
+    if (!type || !type->make) {
+      std::vector<std::string_view> names;
+      for (const ComponentType* each : ComponentType::All())
+        if (each->make) names.push_back(each->name);
+      return Fault(*place, type ? "a " + type->name + " can't be made, only what derives from it"
+                                : "there is no component " + std::string(name) + NearestOf(name, names));
+    }
+    const auto known = std::find_if(object.components.begin(), object.components.end(),
+                                    [&](const ComponentPlan& each) { return each.type == type && each.number == number; });
+    if (value.is_null()) {
+      if (known != object.components.end()) object.components.erase(known);
+      if (hasModel) object.components.push_back({type, number, {{&value, place, {}}}, true});
+      else if (known == object.components.end()) Fault(*place, "there is no " + std::string(key) + " to take away");
+      return;
+    }
+    ComponentPlan& component = known != object.components.end() ? *known : object.components.emplace_back(ComponentPlan{type, number, {}, false});
+    if (std::exchange(component.removed, false)) component.values.clear();
+    component.values.push_back({&value, place, {}});
+  }
+
+  /// `path` leads from the object to the child that the value describes.
+  void AddChild(Slots& slots, std::string_view path, const Json& value, const Place* place, bool inModel) {
+    const std::size_t end = path.find('/');
+    const std::string_view key = path.substr(0, end), rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
+    Slot* slot = slots.Find(key);
+    if (rest.empty() && value.is_null()) {
+      if (slot) slot->removed = true;
+      else if (!inModel) Fault(*place, "there is no such object to take away" + slots.Nearest(key));
+      if (inModel) {
+        Slot& removed = slots.Add(key, nullptr);
+        removed.place = place;
+        removed.takesAway = true;
+      }
+      return;
+    }
+    if (rest.empty() && !value.is_object()) return Fault(*place, "an object is written in braces: {}");
+    if (!slot) {
+      if (!rest.empty() && !inModel) return Fault(*place, "there is no \"" + std::string(key) + "\" to put it into" + slots.Nearest(key));
+      const Json* behind = rest.empty() ? Member(value, "behind") : nullptr;
+      const Slot* before = nullptr;
+      if (behind) {
+        before = behind->is_string() ? slots.Find(String(*behind)) : nullptr;
+        if (!before) Fault(*place, "\"behind\" names no object beside it: " + Written(*behind) + (behind->is_string() ? slots.Nearest(String(*behind)) : ""));
+      }
+      slot = &slots.Add(key, before);
+    }
+    slot->place = place;
+    slot->written = slot->written || rest.empty();
+    slot->layers.push_back({&value, place, rest});
+  }
+
+  /// `"times": 6` makes cells0 to cells5 of `cells`; what is written for one of these alone comes on top.
+  void Repeat(Slots& slots) {
+    for (std::size_t i = 0; i < slots.all.size(); ++i) {
+      const Json* times = nullptr;
+      for (const Layer& layer : slots.all[i].layers)
+        if (const Json* written = layer.path.empty() ? Member(*layer.value, "times") : nullptr) times = written;
+      if (!times || !slots.all[i].Here()) continue;
+      if (!times->is_number_integer() || Long(*times) < 0 || Long(*times) > 10000) {
+        Fault(*slots.all[i].place, "\"times\" takes a whole number from 0 to 10000, not " + Written(*times));
+        continue;
+      }
+      const Slot original = slots.all[i];
+      std::vector<Slot> copies;
+      for (int copy = 0; copy < Int(*times); ++copy) {
+        const std::string& name = names_.emplace_back(std::string(WithoutNumber(original.key)) + std::to_string(copy));
+        copies.push_back(original);
+        copies.back().key = name;
+        if (Slot* own = slots.Find(name)) {
+          copies.back().layers.insert(copies.back().layers.end(), own->layers.begin(), own->layers.end());
+          own->removed = true;
+        }
+      }
+      slots.all[i].removed = true;
+      slots.Insert(i + 1, copies);
+      i += copies.size();
+    }
+  }
+
+  void DescribeChild(int parent, Slot& slot, bool inModel) {
+    if (slot.takesAway) {
+      ObjectPlan& removed = plan_.objects.emplace_back();
+      removed.name = std::string(slot.key);
+      removed.parent = parent;
+      removed.place = slot.place;
+      removed.removed = removed.mayExist = true;
+      return;
+    }
+    Describe(std::string(slot.key), parent, std::move(slot.layers), inModel, slot.written);
+  }
+
+  Plan& plan_;
+  std::deque<std::string> names_;
+};
+
+}  // namespace
+
+std::string_view WithoutNumber(std::string_view name) { return name.substr(0, name.find('#')); }
+
+const Place& Place::Outermost() const { return document ? *this : above->Outermost(); }
+
+std::string Place::Text() const {
+  std::string path;
+  const Place* place = this;
+  for (; !place->document; place = place->above) path = std::string(place->name) + (path.empty() ? "" : "/") + path;
+  return place->document->file + (path.empty() ? "" : ": ") + path;
+}
+
+std::unique_ptr<Plan> Plan::OfTemplate(std::shared_ptr<const Document> document) {
+  if (!document->json.is_object()) throw std::runtime_error(document->file + ": a template is one object");
+  auto plan = std::make_unique<Plan>();
+  Planner planner(*plan);
+  const Json& json = document->json;
+  const std::size_t slash = document->file.rfind('/') + 1;
+  std::string name = document->file.substr(slash, document->file.rfind('.') - slash);
+  planner.Describe(std::move(name), -1, {{&json, planner.Begin(std::move(document), nullptr, 0), {}}}, false, true);
+  return plan;
+}
+
+std::unique_ptr<Plan> Plan::OfScene(std::shared_ptr<const Document> document) {
+  auto plan = std::make_unique<Plan>();
+  Planner planner(*plan);
+  const Json& json = document->json;
+  if (!Member(json, "objects")) throw std::runtime_error(document->file + ": a scene has \"objects\"");
+  const Place* place = planner.Begin(std::move(document), nullptr, -1);
+  std::vector<std::string_view> first;
+  for (const auto& [key, value] : MembersOf(json)) {
+    if (key == "objects") continue;
+    if (key != "first" || !value.is_array()) {
+      planner.Fault(*place, "a scene takes \"objects\" and a list \"first\", not \"" + key + "\"");
+      continue;
+    }
+    for (const Json& name : value) {
+      if (!name.is_string() || !Member(json["objects"], String(name))) planner.Fault(*place, "\"first\" names no object of the scene: " + Written(name));
+      else first.push_back(String(name));
+    }
+  }
+  planner.DescribeChildren(-1, {{&json, place, {}}}, "objects", false, first);
+  return plan;
+}
+
+}  // namespace play

@@ -1,0 +1,28 @@
+#include "engine/content/records.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/content/jsonfields.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+void ReadJson(const FieldKind& kind, const Json& json, void* value) {
+  JsonReader reader(json);
+  kind.read(reader, value);
+}
+
+void ReadJsonText(const FieldKind& kind, std::string_view text, void* value) { ReadJson(kind, ParseJson(text), value); }
+
+Json WriteJson(const FieldKind& kind, const void* value, Members members) {
+  Json json;
+  JsonWriter writer(json, members == Members::AsNumbers);
+  kind.write(writer, value);
+  return json;
+}
+
+std::string WrittenJson(const FieldKind& kind, const void* value, Members members) {
+  return Written(WriteJson(kind, value, members));
+}
+
+}  // namespace play

@@ -1,0 +1,145 @@
+#include "engine/content/scenes.h"
+
+#include "engine/content/builder.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+
+namespace play {
+
+struct SceneRequest::State {
+  std::string name;
+  bool held = false;
+  AnyRequest plan;
+  std::unique_ptr<Builder> builder;
+  std::unique_ptr<Scene> built;                    // until it becomes active
+  bool done = false;
+  std::string error;
+
+  State(const std::string& name, bool held) : name(name), held(held), plan("scenes/" + name, typeid(Plan)) {}
+  bool Build(int objects);                         // true when it is built or can't be
+};
+
+namespace {
+
+constexpr int objectsPerFrame = 400;
+
+const AssetKind planKind("scene", typeid(Plan), {".json"}, [](const AssetSource& source) -> std::shared_ptr<void> {
+  return Plan::OfScene(Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
+});
+
+/// The scenes that are there or on their way.
+class SceneLoader {
+ public:
+  SceneLoader();
+  void Step();                                     // at the begin of a frame
+  void Activate(SceneRequest::State& state);
+  bool Unload(std::string_view name);
+
+  std::vector<std::shared_ptr<SceneRequest::State>> loading;   // in the order in which it began
+  std::vector<std::unique_ptr<Scene>> active, unloaded;
+};
+Global<SceneLoader> loader;
+
+SceneLoader::SceneLoader() {
+  frame->begin.Add(+[] { loader->Step(); });
+}
+
+void SceneLoader::Step() {
+  unloaded.clear();
+  if (loading.empty()) return;
+  int left = objectsPerFrame;
+  for (const auto& state : std::vector(loading)) {
+    if (left == 0 || !state->plan.done() || state->built) continue;
+    if (state->Build(left)) continue;
+    if (state->builder->Ready()) left = 0;
+  }
+  std::erase_if(loading, [](const auto& state) { return state->done; });
+  if (loading.empty() || !loading.front()->built || loading.front()->held) return;
+  const std::shared_ptr<SceneRequest::State> next = loading.front();
+  loading.erase(loading.begin());
+  Activate(*next);
+}
+
+void SceneLoader::Activate(SceneRequest::State& state) {
+  active.push_back(std::move(state.built));
+  state.done = true;
+  active.back()->Activate();
+}
+
+bool SceneLoader::Unload(std::string_view name) {
+  for (std::size_t i = 0; i < active.size(); ++i) {
+    if (active[i]->name != name) continue;
+    unloaded.push_back(std::move(active[i]));      // its objects are released at the end of the frame
+    active.erase(active.begin() + static_cast<std::ptrdiff_t>(i));
+    unloaded.back()->Unload();
+    return true;
+  }
+  for (std::size_t i = 0; i < loading.size(); ++i) {
+    if (loading[i]->name != name) continue;
+    loading[i]->error = "the scene was unloaded before it became active";
+    loading[i]->done = true;
+    loading[i]->built.reset();
+    loading.erase(loading.begin() + static_cast<std::ptrdiff_t>(i));
+    return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+bool SceneRequest::State::Build(int objects) {
+  if (!plan.succeeded()) {
+    error = plan.error();
+    done = true;
+    return true;
+  }
+  if (!builder) builder = std::make_unique<Builder>(std::static_pointer_cast<const Plan>(plan.result()));
+  if (objects < 0) builder->Wait();
+  if (!builder->Ready() || !builder->Build(objects)) return false;
+  builder->LogFaults();
+  built = std::make_unique<Scene>(name);
+  for (std::unique_ptr<Object>& root : builder->TakeRoots()) built->Take(std::move(root));
+  builder.reset();
+  plan.Release();
+  return true;
+}
+
+SceneRequest::SceneRequest(std::string name, bool held) : state_(std::make_shared<State>(name, held)) { loader->loading.push_back(state_); }
+
+void SceneRequest::Release() {
+  if (state_) state_->held = false;
+}
+bool SceneRequest::done() const { return !state_ || state_->done; }
+bool SceneRequest::succeeded() const { return state_ && state_->done && state_->error.empty(); }
+const std::string& SceneRequest::error() const {
+  static const std::string none;
+  return state_ ? state_->error : none;
+}
+
+float SceneRequest::progress() const {
+  constexpr float ready = 0.90000004f;             // also at least 0.9 for who compares with the double
+  if (done()) return 1;
+  if (state_->built) return ready;
+  return 0.3f * state_->plan.progress() + (state_->builder ? 0.55f * state_->builder->progress() : 0);
+}
+
+Scene* SceneRequest::scene() const { return succeeded() ? FindScene(state_->name) : nullptr; }
+
+bool LoadSceneNow(const std::string& name) {
+  SceneRequest::State state(name, false);
+  state.plan.Wait();
+  state.Build(-1);
+  if (state.built) loader->Activate(state);
+  else LogError(state.error);
+  return state.error.empty();
+}
+
+bool UnloadScene(std::string_view name) { return loader->Unload(name); }
+
+Scene* FindScene(std::string_view name) {
+  for (const std::unique_ptr<Scene>& scene : loader->active)
+    if (scene->name == name) return scene.get();
+  return nullptr;
+}
+
+}  // namespace play

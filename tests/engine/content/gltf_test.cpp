@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "engine/content/folder.h"
+#include "engine/content/gltf.h"
+#include "engine/core/random.h"
+
+namespace play {
+namespace {
+
+AssetSource Model(const std::string& file) { return {file, "", ReadContent(file)}; }
+
+TEST(Gltf, IsTurnedIntoOurAxes) {
+  const Gltf courier(Model("models/figures/courier.glb"));
+  const auto place = [&](std::string_view name) {
+    for (int node = 0; node < static_cast<int>(courier.nodes.size()); ++node)
+      if (courier.nodes[node].name == name) {
+        glm::vec3 sum(0);
+        for (int each = node; each >= 0; each = courier.nodes[each].parent) sum += courier.nodes[each].position;
+        return sum;
+      }
+    return glm::vec3(NAN);
+  };
+  EXPECT_GT(place("hand.R").x, 1);                 // it looks along z with its right hand at x
+  EXPECT_LT(place("hand.L").x, -1);
+  EXPECT_GT(place("head").y, 7);
+
+  // Normals stand on the side from which a triangle runs clockwise.
+  int right = 0, wrong = 0;
+  for (const Gltf::Mesh& mesh : courier.meshes)
+    for (const Gltf::Primitive& part : mesh.primitives)
+      for (std::size_t i = 0; i < part.corners.size(); i += 3) {
+        const glm::vec3 a = part.points[part.corners[i]], b = part.points[part.corners[i + 1]], c = part.points[part.corners[i + 2]];
+        (glm::dot(glm::cross(b - a, c - a), part.normals[part.corners[i]]) >= 0 ? right : wrong) += 1;
+      }
+  EXPECT_GT(right, wrong * 50);
+}
+
+TEST(Gltf, NeverTrustsADamagedFile) {
+  const AssetSource whole = Model("models/things/coin.glb");
+  Random chance(3);
+  int refused = 0;
+  for (int round = 0; round < 400; ++round) {
+    AssetSource damaged = whole;
+    if (round % 2) damaged.bytes.resize(chance.Below(static_cast<int>(whole.bytes.size())));
+    else
+      for (int i = 0; i < 4; ++i) damaged.bytes[chance.From(20).Below(3000)] = static_cast<std::byte>(chance.Below(256));
+    try {
+      const Gltf read(damaged);
+    } catch (const std::runtime_error& error) {
+      EXPECT_STRNE(error.what(), "");
+      ++refused;
+    }
+  }
+  EXPECT_GT(refused, 200);
+}
+
+}  // namespace
+}  // namespace play
