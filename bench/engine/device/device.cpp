@@ -1,0 +1,45 @@
+#include "bench/allocations.h"
+#include "engine/core/global.h"
+#include "engine/device/application.h"
+#include "engine/device/overlay.h"
+#include "engine/device/preferences.h"
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+
+namespace play {
+namespace {
+
+void ReadPreference(benchmark::State& state) {
+  GlobalBase::ResetAll();
+  for (int i = 0; i < 500; ++i) preferences->Write("some preference " + std::to_string(i), i);
+  const CountAllocations count(state);
+  for (auto _ : state) benchmark::DoNotOptimize(preferences->ReadInt("some preference 250"));
+}
+BENCHMARK(ReadPreference);
+
+/// A frame in which a finger moves and the overlay shows a line, but nobody looks on.
+void UnseenFrame(benchmark::State& state) {
+  GlobalBase::ResetAll();
+  *application;
+  auto next = [x = 0.0f]() mutable {
+    touches->Move(1, {x += 1, 0});
+    application->Advance(1.0 / 60);
+    overlay->Text({0, 0}, "60.00 FPS");
+  };
+  touches->Down(1, {0, 0});
+  for (int i = 0; i < 10; ++i) next();
+  const CountAllocations count(state);
+  for (auto _ : state) next();
+}
+BENCHMARK(UnseenFrame);
+
+void Shoot(benchmark::State& state) {
+  GlobalBase::ResetAll();
+  window->OpenOffscreen({720, 1280});
+  overlay->Text({0, 0}, "60.00 FPS");
+  for (auto _ : state) benchmark::DoNotOptimize(window->Shoot());
+}
+BENCHMARK(Shoot)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace play

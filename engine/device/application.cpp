@@ -1,0 +1,86 @@
+#include "engine/device/application.h"
+
+#include <SDL.h>
+
+#include <string>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/back.h"
+#include "engine/device/overlay.h"
+#include "engine/device/preferences.h"
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+
+namespace play {
+
+Application::Application() { frame->begin.Add(this, &Application::Deliver); }
+
+void Application::Launched() { launched_ = true; }
+void Application::Leave() { ++away_; }
+void Application::Return() { if (away_ > 0) --away_; }
+void Application::SetFocus(bool focus) { focus_ = focus; }
+void Application::Quit() { quit_ = true; }
+
+void Application::Advance(double realSeconds) {
+  if (over_) return;
+  window->Poll();
+  overlay->Clear();
+  const bool frameRuns = FrameRuns();
+  if (frameRuns == paused_) touches->ChangeReceiver();
+  touches->Advance(realSeconds);
+  AdvanceBack();
+  if (frameRuns) {
+    window->BeginFrame();
+    frame->Run(realSeconds);           // begins with Deliver
+    window->Show();
+    return;
+  }
+  clock.realTime += realSeconds;
+  Deliver();
+  if (over_) return;
+  pausedFrame(realSeconds);
+  if (overlay->triangles().empty()) return;   // nothing lies over the last picture
+  window->BeginFrame();
+  window->Show();
+}
+
+void Application::Deliver() {
+  const bool away = !FrameRuns();
+  if (away && !paused_) {
+    ChangeFocus(false);
+    paused_ = true;
+    pauseChanged(true);
+    preferences->Save();               // the system may end the program from here on
+  } else if (!away && paused_) {
+    paused_ = false;
+    pauseChanged(false);
+  }
+  if (!paused_) ChangeFocus(focus_ && launched_);
+  if (quit_ && !over_) {
+    over_ = true;
+    quitting();
+    preferences->Save();
+  }
+}
+
+void Application::ChangeFocus(bool focus) {
+  if (focus == focused_) return;
+  focused_ = focus;
+  focusChanged(focus);
+}
+
+bool OpenAddress(std::string_view address) {
+  const std::string scheme = Lower(address.substr(0, address.find(':')));
+  const std::string withoutQuery(address.substr(0, address.find_first_of("?#")));
+  if (scheme != "https" && scheme != "http" && scheme != "market") {
+    LogError("\"" + withoutQuery + "\" isn't opened: only https:, http: and market: addresses are");
+    return false;
+  }
+  LogInfo("Opens " + withoutQuery);
+  return !window->shown() || SDL_OpenURL(std::string(address).c_str()) == 0;
+}
+
+}  // namespace play

@@ -1,0 +1,24 @@
+#include "engine/device/back.h"
+
+#include <utility>
+
+#include "engine/core/global.h"
+
+namespace play {
+
+namespace {
+
+struct BackKey {
+  bool reported = false;
+  bool pressed = false;
+};
+Global<BackKey> back;
+
+}  // namespace
+
+bool BackPressed() { return back->pressed; }
+bool TakeBack() { return std::exchange(back->pressed, false); }
+void PressBack() { back->reported = true; }
+void AdvanceBack() { back->pressed = std::exchange(back->reported, false); }
+
+}  // namespace play

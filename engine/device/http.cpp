@@ -1,0 +1,157 @@
+#include "engine/device/http.h"
+
+#include <algorithm>
+#include <limits>
+#include <ranges>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/facts.h"
+#include "engine/device/files.h"
+#include "engine/device/httptransfers.h"
+
+namespace play {
+
+namespace {
+
+constexpr double never = std::numeric_limits<double>::infinity();
+
+std::string Scheme(const std::string& address) { return Lower(address.substr(0, address.find(':'))); }
+
+/// Queries and what stands before "@" may hold what is nobody's business.
+std::string ForLog(const std::string& address) {
+  std::string shown = address.substr(0, address.find_first_of("?#"));
+  const std::size_t host = shown.find("//"), user = shown.rfind('@');
+  if (host != shown.npos && user != shown.npos && user > host) shown.erase(host + 2, user - host - 1);
+  return shown;
+}
+
+/// "file:///Images/texture2D.3" is a file of the player's folder.
+HttpReply ReadFile(std::string_view address) {
+  address.remove_prefix(std::string_view("file:").size());
+  if (address.starts_with("///")) address.remove_prefix(3);
+  try {
+    std::optional<Bytes> bytes = files->ReadBytes(address);
+    if (bytes) return {200, std::move(*bytes), {}};
+    return {0, {}, "there is no such file"};
+  } catch (const std::exception& refused) {
+    return {0, {}, refused.what()};
+  }
+}
+
+HttpReply ReplyOf(const Http::Answer& answer) {
+  if (answer.status == 0) return {0, {}, "the connection failed"};
+  const auto* begin = reinterpret_cast<const std::byte*>(answer.text.data());
+  return {answer.status, Bytes(begin, begin + answer.text.size()), answer.status >= 400 ? "the server answered " + std::to_string(answer.status) : ""};
+}
+
+}  // namespace
+
+struct HttpRequest::State {
+  HttpCall call;
+  int number = 0;                      // of its transfer; 0: the reply is known and comes at its time
+  double at = 0;
+  HttpReply reply;
+  bool done = false;
+  HttpTransfers::Progress progress = std::make_shared<std::atomic<float>>(0.0f);
+  std::optional<std::string> text;     // made when it is asked for
+};
+
+bool HttpRequest::done() const { return state_ && state_->done; }
+bool HttpRequest::succeeded() const { return done() && state_->reply.error.empty(); }
+int HttpRequest::status() const { return done() ? state_->reply.status : 0; }
+float HttpRequest::progress() const { return done() ? 1 : state_ ? state_->progress->load() : 0; }
+
+const Bytes& HttpRequest::bytes() const {
+  static const Bytes none;
+  return done() ? state_->reply.bytes : none;
+}
+const std::string& HttpRequest::error() const {
+  static const std::string none;
+  return done() ? state_->reply.error : none;
+}
+const std::string& HttpRequest::text() const {
+  static const std::string none;
+  if (!done()) return none;
+  if (!state_->text) state_->text = Repaired({reinterpret_cast<const char*>(bytes().data()), bytes().size()});
+  return *state_->text;
+}
+
+Http::Http() { frame->begin.Add(this, &Http::Deliver); }
+Http::~Http() = default;
+
+HttpRequest Http::Get(std::string address, HttpOptions options) { return Begin({std::move(address), false, {}, std::move(options)}); }
+HttpRequest Http::Post(std::string address, FormFields fields, HttpOptions options) {
+  return Begin({std::move(address), true, std::move(fields), std::move(options)});
+}
+
+int Http::underWay() const { return transfers_ ? transfers_->underWay() : 0; }
+
+HttpRequest Http::Begin(HttpCall call) {
+  HttpRequest request;
+  request.state_ = std::make_shared<HttpRequest::State>();
+  waiting_.push_back(request.state_);
+  HttpRequest::State& state = *request.state_;
+  state.call = std::move(call);
+  state.at = clock.realTime;
+  const std::string scheme = Scheme(state.call.address);
+  const bool cookieIsOneLine = std::ranges::none_of(state.call.options.cookie, [](char character) { return character >= 0 && character < ' '; });
+  if (scheme == "file") {
+    state.reply = ReadFile(state.call.address);
+  } else if (scheme != "http" && scheme != "https") {
+    state.reply.error = "only http:, https: and file: addresses can be asked";
+  } else if (!cookieIsOneLine) {
+    state.reply.error = "the cookie has control characters";
+  } else if (scripted) {
+    BeginScripted(state);
+  } else {
+    if (!transfers_) transfers_ = std::make_unique<HttpTransfers>();
+    state.number = ++lastNumber_;
+    transfers_->Begin(state.number, state.call, state.progress);
+  }
+  return request;
+}
+
+void Http::Deliver() {
+  if (transfers_) {
+    for (HttpTransfers::Finished& finished : transfers_->TakeFinished()) {
+      const auto request = std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->number; });
+      if (request == waiting_.end()) continue;                   // the network was switched off meanwhile
+      (*request)->reply = std::move(finished.reply);
+      (*request)->number = 0;
+    }
+  }
+  for (const auto& state : waiting_) {
+    if (facts->network == false && Scheme(state->call.address) != "file") state->reply = {0, {}, "there is no network"};
+    else if (state->number != 0 || state->at > clock.realTime) continue;
+    state->done = true;
+    if (!state->reply.error.empty()) LogWarning("No good answer from " + ForLog(state->call.address) + ": " + state->reply.error);
+  }
+  std::erase_if(waiting_, [](const auto& state) { return state->done; });
+}
+
+// ---- in place of the network
+
+void Http::SetAnswer(std::string address, Answer answer) {
+  scripted = true;
+  answers_.emplace_back(std::move(address), std::move(answer));
+}
+
+void Http::BeginScripted(HttpRequest::State& request) {
+  calls_.push_back(request.call);
+  const auto set = std::ranges::find_if(answers_ | std::views::reverse, [&](const auto& answer) { return request.call.address.starts_with(answer.first); });
+  if (set == answers_.rend()) {
+    request.reply.error = "no answer was set for this address";
+    return;
+  }
+  const Answer& answer = set->second;
+  const double limit = request.call.options.timeLimit > 0 ? request.call.options.timeLimit : never;
+  const double wait = answer.never ? never : answer.seconds;
+  request.at += std::min(wait, limit);
+  if (wait > limit) request.reply.error = "it took too long";
+  else request.reply = ReplyOf(answer);
+}
+
+}  // namespace play

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace play {
+
+/// A graphics context that needs no display and no graphics card: the processor draws.
+class OffscreenContext {
+ public:
+  OffscreenContext();                  // throws std::runtime_error with a sentence for people
+  ~OffscreenContext();
+  OffscreenContext(const OffscreenContext&) = delete;
+
+ private:
+  void* display_ = nullptr;
+  void* context_ = nullptr;
+};
+
+}  // namespace play

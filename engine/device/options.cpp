@@ -1,0 +1,134 @@
+#include "engine/device/options.h"
+
+#include <random>
+#include <stdexcept>
+
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+/// As they were written; what is missing is filled in when all are known.
+struct Given {
+  Options options;
+  std::optional<std::uint64_t> seed;
+  std::optional<double> speed;
+};
+
+struct Option {
+  std::string_view name, value;                    // without a value: a switch
+  bool (*set)(Given& given, const std::string& value);
+};
+
+bool SetSize(Given& given, const std::string& text) {
+  const std::vector<std::string> sides = Split(text, 'x');
+  if (sides.size() != 2) return false;
+  const std::optional<int> width = ParseInt(sides[0]), height = ParseInt(sides[1]);
+  if (!width || !height || std::min(*width, *height) < 16 || std::max(*width, *height) > 8192) return false;
+  given.options.size = {*width, *height};
+  return true;
+}
+
+bool SetSeed(Given& given, const std::string& text) {
+  const std::optional<std::int64_t> seed = ParseLong(text);
+  if (seed) given.seed = static_cast<std::uint64_t>(*seed);
+  return seed.has_value();
+}
+
+bool SetSpeed(Given& given, const std::string& text) {
+  given.speed = ParseDouble(text);
+  return given.speed && *given.speed >= 0;
+}
+
+bool SetClock(Given& given, const std::string& text) {
+  given.options.clock = ParseZonedTime(text);
+  return given.options.clock.has_value();
+}
+
+template <std::string Options::*member>
+bool SetText(Given& given, const std::string& text) {
+  given.options.*member = text;
+  return !text.empty();
+}
+
+constexpr Option known[] = {
+    {"--drive", "FILE", SetText<&Options::drive>},
+    {"--offscreen", "", [](Given& given, const std::string&) { return given.options.offscreen = true; }},
+    {"--size", "WxH", SetSize},
+    {"--seed", "N", SetSeed},
+    {"--speed", "N", SetSpeed},
+    {"--clock", "UTC-TIME", SetClock},
+    {"--data", "DIR", SetText<&Options::data>},
+    {"--content", "DIR", SetText<&Options::content>},
+    {"--layout", "NAME", SetText<&Options::layout>},
+    {"--pictures", "DIR", SetText<&Options::pictures>},
+    {"--language", "LANGUAGE", SetText<&Options::language>},
+};
+
+std::string Usage() {
+  std::string usage;
+  for (const Option& option : known) {
+    usage += usage.empty() ? "" : ", ";
+    usage += option.name;
+    if (!option.value.empty()) usage += ' ' + std::string(option.value);
+  }
+  return usage;
+}
+
+}  // namespace
+
+std::optional<ZonedTime> ParseZonedTime(std::string_view text) {
+  ZonedTime parsed;
+  if (text.ends_with('Z')) {
+    text.remove_suffix(1);
+  } else if (text.size() > 16 && (text[text.size() - 6] == '+' || text[text.size() - 6] == '-') && text[text.size() - 3] == ':') {
+    const std::string_view offset = text.substr(text.size() - 6);
+    const std::optional<int> hours = ParseInt(offset.substr(1, 2)), minutes = ParseInt(offset.substr(4));
+    if (!hours || !minutes || *hours > 14 || *minutes > 59) return {};
+    parsed.zone = Span::Minutes((offset[0] == '-' ? -1 : 1) * (*hours * 60 + *minutes));
+    text.remove_suffix(6);
+  }
+  const std::optional<DateTime> written = ParseDateTime(text);
+  if (!written) return {};
+  parsed.utc = parsed.zone ? *written - *parsed.zone : *written;
+  return parsed;
+}
+
+Options ReadOptions(std::span<char* const> arguments) {
+  Given given;
+  for (std::size_t i = 1; i < arguments.size(); ++i) {
+    const std::string_view name = arguments[i];
+    const Option* option = nullptr;
+    for (const Option& each : known)
+      if (each.name == name) option = &each;
+    if (!option) throw std::runtime_error("Unknown option " + std::string(name) + ". There are: " + Usage());
+    std::string value;
+    if (!option->value.empty()) {
+      if (++i == arguments.size())
+        throw std::runtime_error(Format("{0} needs a value: {0} {1}", name, option->value));
+      value = arguments[i];
+    }
+    if (!option->set(given, value))
+      throw std::runtime_error(Format("{0} can't be \"{1}\"; it is written {0} {2}", name, value, option->value));
+  }
+
+  Options& options = given.options;
+  if (!options.pictures.empty()) {
+    if (options.layout.empty()) throw std::runtime_error("--pictures draws layouts: say with --layout NAME which, or --layout all.");
+    options.offscreen = true;
+  }
+  const bool driven = !options.drive.empty() || !options.pictures.empty();
+  if (options.offscreen && !driven)
+    throw std::runtime_error("--offscreen shows nothing by itself: say with --drive FILE what is to be played.");
+  if (driven) {
+    if (options.size.x == 0) options.size = {720, 1280};
+    if (!options.clock) options.clock = ZonedTime{DateTime(2030, 1, 2, 12), {}};
+    if (!options.clock->zone) options.clock->zone = Span();
+  }
+  options.seed = given.seed.value_or(driven ? 1 : std::random_device()());
+  options.speed = given.speed.value_or(options.offscreen ? 0 : 1);
+  return options;
+}
+
+}  // namespace play

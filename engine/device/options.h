@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/core/datetime.h"
+
+namespace play {
+
+/// A moment with the zone in which it was written: 2030-01-02T12:00:00+02:00.
+struct ZonedTime {
+  DateTime utc;
+  std::optional<Span> zone;                        // none was written, or "Z"
+};
+std::optional<ZonedTime> ParseZonedTime(std::string_view text);
+
+/// What the game was started with. The README describes each.
+struct Options {
+  std::string drive;
+  bool offscreen = false;
+  glm::ivec2 size{0};                              // 0: fits the desktop
+  std::uint64_t seed = 0;
+  double speed = 1;                                // 0: as fast as the machine can
+  std::optional<ZonedTime> clock;                  // none: the system's time
+  std::string data;                                // empty: the player's own folder; of a story, a new one
+  std::string content;                             // empty: the project's
+  std::string layout;                              // is shown instead of the game; "all" with `pictures`
+  std::string pictures;                            // the folder into which layouts are drawn
+  std::string language;                            // of layouts; empty: English
+};
+
+/// Throws std::runtime_error with a sentence that says what is wrong and what to do.
+Options ReadOptions(std::span<char* const> arguments);
+
+}  // namespace play

@@ -1,0 +1,52 @@
+#include "engine/device/overlay.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/device/font.h"
+
+namespace play {
+
+namespace {
+
+/// Whole pixels keep the letters sharp.
+float PixelSize(float height) { return std::max(1.0f, std::round(height / fontLine)); }
+
+}  // namespace
+
+void Overlay::Box(glm::vec2 corner, glm::vec2 size, glm::vec4 color) {
+  const glm::vec2 end = corner + size, right{end.x, corner.y}, below{corner.x, end.y};
+  for (const glm::vec2& position : {corner, right, below, below, right, end}) triangles_.push_back({position, color});
+}
+
+void Overlay::Text(glm::vec2 corner, std::string_view text, glm::vec4 color, float height) {
+  const float pixel = PixelSize(height);
+  glm::vec2 place = glm::round(corner);
+  for (const char character : text) {
+    if (character == '\n') {
+      place = {std::round(corner.x), place.y + pixel * fontLine};
+      continue;
+    }
+    for (int y = 0; y < fontRows; ++y)
+      for (int x = 0, end = 0; x < fontColumns; x = end + 1) {   // each run of pixels is one box
+        for (end = x; end < fontColumns && FontPixel(character, end, y);) ++end;
+        if (end > x) Box(place + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
+      }
+    place.x += pixel * fontPitch;
+  }
+}
+
+glm::vec2 Overlay::TextSize(std::string_view text, float height) {
+  std::size_t longest = 0, lines = 1, line = 0;
+  for (const char character : text) {
+    if (character == '\n') {
+      ++lines;
+      line = 0;
+    } else {
+      longest = std::max(longest, ++line);
+    }
+  }
+  return PixelSize(height) * glm::vec2(static_cast<float>(longest * fontPitch), static_cast<float>(lines * fontLine));
+}
+
+}  // namespace play

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/global.h"
+
+namespace play {
+
+/// Boxes and plain text over everything else, for developers and for pages that are not the game's.
+/// Pixels count from the top left. What is asked for in the steps of a frame shows in that frame only.
+class Overlay {
+ public:
+  static constexpr glm::vec4 white{1, 1, 1, 1};
+
+  void Box(glm::vec2 corner, glm::vec2 size, glm::vec4 color);
+  /// Printable ASCII in letters of one width; "\n" begins a new line, each other byte shows as a box.
+  /// The height is that of a line, at best a multiple of 10.
+  void Text(glm::vec2 corner, std::string_view text, glm::vec4 color = white, float height = 20);
+  static glm::vec2 TextSize(std::string_view text, float height = 20);
+
+  // For Window and Application.
+  struct Corner {
+    glm::vec2 position;
+    glm::vec4 color;
+  };
+  const std::vector<Corner>& triangles() const { return triangles_; }
+  void Clear() { triangles_.clear(); }
+
+ private:
+  std::vector<Corner> triangles_;
+};
+
+inline Global<Overlay> overlay;
+
+}  // namespace play

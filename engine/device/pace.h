@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/datetime.h"
+#include "engine/core/global.h"
+
+namespace play {
+
+/// How fast frames follow each other when a person plays.
+class Pace {
+ public:
+  int framesPerSecond = 60;
+  double speed = 1;                    // times real time, by more frames and not by longer ones; 0: as fast as it goes
+  /// Waits until the next frame is due and returns how long that frame is.
+  double Wait();
+
+ private:
+  double last_ = 0;                    // on the machine's clock
+  double due_ = 0;
+};
+
+inline Global<Pace> pace;
+
+/// The machine's wall clock and zone. A person's game follows them: `clock.SetUtc(SystemUtc())` each turn,
+/// since people correct their clocks and close their laptops.
+DateTime SystemUtc();
+Span SystemZone();
+
+}  // namespace play

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/device/drive.h"
+#include "engine/device/options.h"
+
+namespace play {
+
+/// The running program: what the options ask for, the story if there is one, and the loop.
+class Program {
+ public:
+  /// Opens the device. Throws std::runtime_error with a sentence for people.
+  explicit Program(const Options& options);
+  ~Program();
+
+  /// From the first scene to the end; returns the program's status.
+  int Run();
+
+ private:
+  void OpenFolder();
+  void SetClocks();
+  bool StepStory();                                // false: it has failed
+  double WaitForTurn();
+  [[noreturn]] void Restart();
+
+  Options options_;
+  std::unique_ptr<Drive> story_;                   // none, or no longer: a person plays
+  bool ownFolder_ = false;                         // made for this story and gone with it
+};
+
+}  // namespace play

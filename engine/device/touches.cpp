@@ -1,0 +1,107 @@
+#include "engine/device/touches.h"
+
+#include <algorithm>
+
+#include "engine/device/window.h"
+
+namespace play {
+
+namespace {
+
+bool IsDown(TouchPhase phase) { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
+
+}  // namespace
+
+const Touch* Touches::Find(int id) const {
+  const auto found = std::ranges::find(touches_, id, &Touch::id);
+  return found == touches_.end() ? nullptr : &*found;
+}
+
+bool Touches::primaryPressed() const {
+  const Touch* touch = primary_ ? Find(*primary_) : nullptr;
+  return touch && touch->phase == TouchPhase::Began;
+}
+
+bool Touches::primaryReleased() const {
+  const Touch* touch = primary_ ? Find(*primary_) : nullptr;
+  return touch && !IsDown(touch->phase);
+}
+
+// ---- reports
+
+bool Touches::Finger::WillBeDown() const { return waiting.empty() ? down : IsDown(waiting.back().phase); }
+
+Touches::Finger* Touches::FindFinger(int id) {
+  const auto found = std::ranges::find(fingers_, id, &Finger::id);
+  return found == fingers_.end() ? nullptr : &*found;
+}
+
+void Touches::Down(int id, glm::vec2 position) {
+  Finger* finger = FindFinger(id);
+  if (!finger) finger = &fingers_.emplace_back(Finger{id, position, false, {}});
+  if (!finger->WillBeDown()) finger->waiting.push_back({TouchPhase::Began, position});
+}
+
+void Touches::Move(int id, glm::vec2 position) {
+  Finger* finger = FindFinger(id);
+  if (!finger || !finger->WillBeDown()) return;
+  if (!finger->waiting.empty() && finger->waiting.back().phase == TouchPhase::Moved) finger->waiting.back().position = position;
+  else if (position != (finger->waiting.empty() ? finger->position : finger->waiting.back().position))
+    finger->waiting.push_back({TouchPhase::Moved, position});
+}
+
+void Touches::Up(int id, glm::vec2 position) {
+  Finger* finger = FindFinger(id);
+  if (finger && finger->WillBeDown()) finger->waiting.push_back({TouchPhase::Ended, position});
+}
+
+// ---- gestures
+
+void Touches::Play(glm::vec2 from, glm::vec2 to, double seconds) { gestures_.push_back({from, to, seconds}); }
+
+void Touches::Swipe(glm::vec2 direction, glm::vec2 from) {
+  Play(from, from + direction * (static_cast<float>(window->size().x) / 4), 0.1);
+}
+
+void Touches::StepGesture(double realSeconds) {
+  if (gestures_.empty()) return;
+  Gesture& gesture = gestures_.front();
+  if (gesture.frames++ == 0) return Down(played, gesture.from);
+  gesture.passed += realSeconds;
+  constexpr double rounding = 1e-6;    // six sixtieths are a tenth
+  if (gesture.frames > 2 && gesture.passed + rounding >= gesture.seconds) {
+    Up(played, gesture.to);
+    gestures_.erase(gestures_.begin());
+  } else if (gesture.seconds > 0) {
+    Move(played, glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.passed / gesture.seconds, 1.0))));
+  }
+}
+
+// ---- frames
+
+void Touches::Advance(double realSeconds) {
+  StepGesture(realSeconds);
+  std::erase_if(fingers_, [](const Finger& finger) { return !finger.WillBeDown() && finger.waiting.empty(); });
+  const bool othersWereDown = std::ranges::any_of(fingers_, &Finger::down);
+  if (!othersWereDown) primary_.reset();
+  touches_.clear();
+  for (Finger& finger : fingers_) {
+    TouchPhase phase = TouchPhase::Stationary;
+    if (!finger.waiting.empty()) {
+      phase = finger.waiting.front().phase;
+      finger.position = finger.waiting.front().position;
+      finger.waiting.erase(finger.waiting.begin());
+    }
+    finger.down = IsDown(phase);
+    touches_.push_back({finger.id, finger.position, phase});
+    if (phase == TouchPhase::Began && !primary_ && !othersWereDown) primary_ = finger.id;
+  }
+}
+
+void Touches::ChangeReceiver() {
+  std::erase_if(fingers_, [](const Finger& finger) { return !finger.down; });
+  for (Finger& finger : fingers_) finger.waiting.assign(1, {TouchPhase::Cancelled, finger.position});
+  fingers_.swap(others_);
+}
+
+}  // namespace play

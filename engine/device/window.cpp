@@ -1,0 +1,251 @@
+#include "engine/device/window.h"
+
+#include <SDL.h>
+
+#include <cmath>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/core/frame.h"
+#include "engine/device/application.h"
+#include "engine/device/back.h"
+#include "engine/device/facts.h"
+#include "engine/device/frametarget.h"
+#include "engine/device/keyboard.h"
+#include "engine/device/offscreencontext.h"
+#include "engine/device/overlay.h"
+#include "engine/device/pace.h"
+#include "engine/device/touches.h"
+
+namespace play {
+
+namespace {
+
+std::optional<Key> EditingKey(const SDL_Keysym& pressed) {
+  if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
+    switch (pressed.sym) {
+      case SDLK_a: return Key::A;
+      case SDLK_c: return Key::C;
+      case SDLK_v: return Key::V;
+      case SDLK_x: return Key::X;
+    }
+  }
+  switch (pressed.sym) {
+    case SDLK_RETURN: case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_TAB: return Key::Tab;
+    case SDLK_BACKSPACE: return Key::Backspace;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_UP: return Key::Up;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+  }
+  return {};
+}
+
+glm::vec2 SwipeDirection(SDL_Keycode arrow) {
+  switch (arrow) {
+    case SDLK_LEFT: return {-1, 0};
+    case SDLK_RIGHT: return {1, 0};
+    case SDLK_UP: return {0, 1};
+    case SDLK_DOWN: return {0, -1};
+  }
+  return {0, 0};
+}
+
+}  // namespace
+
+/// The real window, and what the person at it does.
+class Window::Desktop {
+ public:
+  Desktop(const std::string& title, glm::ivec2 size) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");           // a finger is not a mouse, too
+    const bool opened = SDL_Init(SDL_INIT_VIDEO) == 0;
+    const std::string_view driver = opened ? SDL_GetCurrentVideoDriver() : "none";
+    if (!opened || driver == "offscreen" || driver == "dummy") {   // SDL takes those that show nothing when there is no other
+      SDL_Quit();
+      throw std::runtime_error("There is no display to open a window on. Start the game on a desktop, or use --offscreen.");
+    }
+    if (size.x <= 0) size = SizeForDesktop();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window_) context_ = SDL_GL_CreateContext(window_);
+    if (!context_) {
+      const std::string reason = SDL_GetError();
+      Close();
+      throw std::runtime_error("This display has no OpenGL ES 3 (" + reason + "). Install its graphics driver, or use --offscreen.");
+    }
+    SDL_StopTextInput();                                     // SDL begins with it on
+  }
+  ~Desktop() { Close(); }
+
+  glm::ivec2 PixelSize() const {
+    glm::ivec2 size;
+    SDL_GL_GetDrawableSize(window_, &size.x, &size.y);
+    return glm::max(size, glm::ivec2(1));
+  }
+  void SetPixelSize(const glm::ivec2& size) {                // the desktop answers with an event
+    glm::ivec2 points;
+    SDL_GetWindowSize(window_, &points.x, &points.y);
+    points = points * size / PixelSize();
+    SDL_SetWindowSize(window_, points.x, points.y);
+  }
+
+  void Show() {
+    const int wait = pace->speed == 1 ? 1 : 0;               // for the display, so that no picture is torn
+    if (wait != waits_) SDL_GL_SetSwapInterval(waits_ = wait);
+    SDL_GL_SwapWindow(window_);
+  }
+
+  void Handle(const SDL_Event& event) {
+    switch (event.type) {
+      case SDL_QUIT: return application->Quit();
+      case SDL_WINDOWEVENT: return Handle(event.window);
+      case SDL_APP_WILLENTERBACKGROUND: return SetAway(true);
+      case SDL_APP_DIDENTERFOREGROUND: return SetAway(false);
+      case SDL_FINGERDOWN: return touches->Down(Finger(event.tfinger), Place(event.tfinger));
+      case SDL_FINGERMOTION: return touches->Move(Finger(event.tfinger), Place(event.tfinger));
+      case SDL_FINGERUP: return touches->Up(Finger(event.tfinger), Place(event.tfinger));
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) touches->Down(Touches::mouse, Place(event.button.x, event.button.y));
+        return;
+      case SDL_MOUSEMOTION: return touches->Move(Touches::mouse, Place(event.motion.x, event.motion.y));
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) touches->Up(Touches::mouse, Place(event.button.x, event.button.y));
+        return;
+      case SDL_KEYDOWN: return Press(event.key);
+      case SDL_TEXTINPUT: return keyboard->Type(event.text.text);
+    }
+  }
+
+ private:
+  static glm::ivec2 SizeForDesktop() {
+    SDL_Rect free{0, 0, 720, 1280};
+    SDL_GetDisplayUsableBounds(0, &free);
+    const int height = std::min({1280, free.h * 9 / 10, free.w * 16 / 9});   // leaves room for the window's frame
+    return {height * 9 / 16, height};
+  }
+
+  void Handle(const SDL_WindowEvent& event) {
+    switch (event.event) {
+      case SDL_WINDOWEVENT_SIZE_CHANGED: return window->Resize(PixelSize());
+      case SDL_WINDOWEVENT_FOCUS_GAINED: return application->SetFocus(true);
+      case SDL_WINDOWEVENT_FOCUS_LOST: return application->SetFocus(false);
+      case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: return SetAway(true);
+      case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_MAXIMIZED: case SDL_WINDOWEVENT_SHOWN: return SetAway(false);
+    }
+  }
+  void SetAway(bool away) {
+    if (away == away_) return;
+    away_ = away;
+    if (away) application->Leave();
+    else application->Return();
+  }
+
+  void Press(const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& pressed = event.keysym;
+    if (const std::optional<Key> key = EditingKey(pressed))
+      keyboard->Press({*key, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0, (pressed.mod & KMOD_SHIFT) != 0});
+    if (event.repeat) return;
+    if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) PressBack();
+    if (keyboard->open()) return;
+    if (pressed.sym == SDLK_HOME) PressBack();
+    const glm::vec2 direction = SwipeDirection(pressed.sym);
+    if (direction != glm::vec2(0)) touches->Swipe(direction, glm::vec2(window->size()) / 2.0f);
+  }
+
+  // Places count from the top left, in parts of the window or in its points, which may be larger than pixels.
+  static int Finger(const SDL_TouchFingerEvent& event) { return static_cast<int>(event.fingerId & 0x7fffffff); }
+  static glm::vec2 Place(const SDL_TouchFingerEvent& event) {
+    return glm::vec2(event.x, 1 - event.y) * glm::vec2(window->size());
+  }
+  glm::vec2 Place(int x, int y) const {
+    glm::ivec2 points;
+    SDL_GetWindowSize(window_, &points.x, &points.y);
+    return (glm::vec2(x, points.y - y) + glm::vec2(0.5f, -0.5f)) / glm::vec2(glm::max(points, 1)) * glm::vec2(window->size());
+  }
+
+  void Close() {
+    if (context_) SDL_GL_DeleteContext(context_);
+    if (window_) SDL_DestroyWindow(window_);
+    SDL_Quit();
+  }
+
+  SDL_Window* window_ = nullptr;
+  SDL_GLContext context_ = nullptr;
+  int waits_ = -1;
+  bool away_ = false;
+};
+
+Window::Window() = default;
+Window::~Window() { target_.reset(); }                       // while its context is still there
+
+void Window::Open(const std::string& title, glm::ivec2 size) {
+  desktop_ = std::make_unique<Desktop>(title, size);
+  target_ = std::make_unique<FrameTarget>();
+  Resize(desktop_->PixelSize());
+}
+
+void Window::OpenOffscreen(glm::ivec2 size) {
+  target_.reset();                                           // one that is open gives way
+  offscreen_.reset();
+  offscreen_ = std::make_unique<OffscreenContext>();
+  target_ = std::make_unique<FrameTarget>();
+  Resize(size);
+}
+
+bool Window::shown() const { return desktop_ != nullptr; }
+float Window::density() const { return facts->density * drawingRate_.x; }
+
+void Window::SetDrawingSize(glm::ivec2 size) {
+  drawingRate_ = glm::vec2(size) / glm::vec2(displaySize_);
+  Resize(displaySize_);
+}
+
+void Window::Resize(glm::ivec2 size) {
+  if (desktop_ && size != desktop_->PixelSize()) return desktop_->SetPixelSize(size);
+  displaySize_ = size;
+  const glm::ivec2 drawn = glm::max(glm::ivec2(glm::round(glm::vec2(size) * drawingRate_)), glm::ivec2(1));
+  if (drawn == size_) return;
+  size_ = drawn;
+  resized();
+}
+
+void Window::Poll() {
+  if (!desktop_) return;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) desktop_->Handle(event);
+}
+
+void Window::BeginFrame() {
+  drawing_ = shown();
+  if (drawing_) target_->Begin(size_);
+}
+
+void Window::BindTarget() { target_->Bind(); }
+
+void Window::Show() {
+  if (!drawing_) return;
+  target_->Draw(*overlay);
+  target_->Finish();
+  target_->CopyToDisplay(displaySize_);
+  desktop_->Show();
+  drawing_ = false;
+}
+
+Snapshot Window::Shoot() {
+  if (!target_) throw std::logic_error("a picture was asked for, but the window isn't open");
+  target_->Begin(size_);
+  drawing_ = true;
+  frame->draw();
+  drawing_ = false;
+  target_->Draw(*overlay);
+  target_->Finish();
+  return target_->Read();
+}
+
+}  // namespace play

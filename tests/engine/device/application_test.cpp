@@ -1,0 +1,132 @@
+#include "engine/device/application.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/global.h"
+#include "engine/core/text.h"
+#include "engine/device/http.h"
+#include "engine/device/keyboard.h"
+#include "engine/device/preferences.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// Writes down what it is told, and when a frame runs.
+struct Witness : Listener {
+  std::string told;
+  Witness() {
+    application->pauseChanged.Add(this, &Witness::Pause);
+    application->focusChanged.Add(this, &Witness::Focus);
+    application->quitting.Add(this, &Witness::Quit);
+    application->pausedFrame.Add(this, &Witness::Page);
+    preferences->beforeSave.Add(this, &Witness::Save);
+    frame->input.Add(this, &Witness::Frame);
+  }
+  void Pause(bool on) { told += on ? "pause " : "play "; }
+  void Focus(bool on) { told += on ? "focus " : "blur "; }
+  void Quit() { told += "quit "; }
+  void Page(double) { told += "page "; }
+  void Save() { told += "save "; }
+  void Frame() { told += "frame "; }
+
+  std::string Next(int frames = 1) {
+    told.clear();
+    for (int i = 0; i < frames; ++i) application->Advance(1.0 / 60);
+    return Trim(told);
+  }
+};
+
+TEST(Application, TellsOfPauseAndFocusInTheirOrder) {
+  GlobalBase::ResetAll();
+  Witness witness;
+  EXPECT_EQ(witness.Next(), "frame") << "before the first scene is on, nobody has focus";
+  application->Launched();
+  EXPECT_EQ(witness.Next(), "focus frame");
+  application->SetFocus(false);                    // a system dialog
+  EXPECT_EQ(witness.Next(2), "blur frame frame");
+  application->SetFocus(true);
+  EXPECT_EQ(witness.Next(), "focus frame");
+
+  application->Leave();
+  EXPECT_EQ(witness.Next(2), "blur pause save page page");
+  application->Return();
+  EXPECT_EQ(witness.Next(), "play focus frame");
+
+  application->Leave();
+  application->Leave();
+  EXPECT_EQ(witness.Next(), "blur pause save page");
+  application->Return();
+  EXPECT_EQ(witness.Next(), "page") << "one of two pages still lies over the game";
+  application->Return();
+  EXPECT_EQ(witness.Next(), "play focus frame");
+
+  application->Quit();
+  EXPECT_EQ(witness.Next(3), "blur pause save quit save");
+  EXPECT_TRUE(application->over());
+  GlobalBase::ResetAll();
+}
+
+TEST(Application, HoldsTimeAndAnswersBackWhilePaused) {
+  Stage stage;
+  http->SetAnswer("https://server", {.text = "hello"});
+  stage.Seconds(1);
+  const double gameTime = clock.gameTime;
+  const DateTime utc = clock.utc();
+  const HttpRequest request = http->Get("https://server/");
+  application->Leave();
+  stage.Seconds(3600);
+  EXPECT_FALSE(request.done());
+  EXPECT_EQ(clock.gameTime, gameTime);
+  EXPECT_EQ((clock.utc() - utc).hours(), 1);
+  application->Return();
+  stage.Frames();
+  EXPECT_TRUE(request.done());
+  EXPECT_NEAR(clock.gameTime, gameTime + 1.0 / 60, 1e-6);
+}
+
+TEST(Application, OpensOnlyPagesAndTheShop) {
+  Stage stage;
+  for (const char* good : {"https://example.org/a?key=secret", "http://example.org", "HTTPS://example.org", "market://details?id=play"})
+    EXPECT_TRUE(OpenAddress(good)) << good;
+  for (const char* bad : {"", "file:///etc/passwd", "javascript:alert(1)", "example.org", " https://example.org", "tel:112"})
+    EXPECT_FALSE(OpenAddress(bad)) << bad;
+  EXPECT_TRUE(stage.Logged("https://example.org/a"));
+  EXPECT_FALSE(stage.Logged("secret"));
+}
+
+struct Writer : Listener {
+  std::string written;
+  Writer() {
+    keyboard->typed.Add(this, &Writer::Typed);
+    keyboard->pressed.Add(this, &Writer::Pressed);
+  }
+  void Typed(std::string_view text) { written += text; }
+  void Pressed(KeyPress press) { written += press.key == Key::Enter ? "\n" : press.control ? "^" : "<"; }
+};
+
+TEST(Keyboard, HandsOnTextAndKeysInTheirOrder) {
+  Stage stage;
+  Writer writer;
+  keyboard->Type("Grüße");
+  keyboard->Press({Key::Backspace});
+  keyboard->Press({Key::V, true});
+  keyboard->Type("!");
+  keyboard->Press({Key::Enter});
+  EXPECT_EQ(writer.written, "");
+  stage.Frames(2);
+  EXPECT_EQ(writer.written, "Grüße<^!\n");
+  application->Leave();
+  stage.Frames();
+  keyboard->Type("typed on a page over the game");
+  application->Return();
+  stage.Frames();
+  EXPECT_EQ(writer.written, "Grüße<^!\n");
+  keyboard->SetClipboard("copied");
+  EXPECT_EQ(keyboard->clipboard(), "copied");
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,201 @@
+#include "engine/device/http.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/facts.h"
+#include "engine/device/files.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// A server on this machine. It answers by path, and keeps what it was sent.
+class Server {
+ public:
+  Server() : socket_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    sockaddr_in place{};
+    place.sin_family = AF_INET;
+    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof place;
+    if (bind(socket_, reinterpret_cast<sockaddr*>(&place), size) != 0 || listen(socket_, 8) != 0) throw std::runtime_error("no port is free");
+    getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size);
+    port_ = Text(static_cast<int>(ntohs(place.sin_port)));
+    address = "http://127.0.0.1:" + port_;
+    thread_ = std::thread([this] {
+      for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0;) Answer(client);
+    });
+  }
+  ~Server() {
+    shutdown(socket_, SHUT_RDWR);
+    thread_.join();
+    close(socket_);
+  }
+  std::string address;
+  std::string received;                            // of the last request; read it when that is done
+
+ private:
+  void Answer(int client) {
+    received.clear();
+    char part[4096];
+    while (!Complete()) {
+      const ssize_t count = read(client, part, sizeof part);
+      if (count <= 0) break;
+      received.append(part, static_cast<std::size_t>(count));
+    }
+    const std::string path = Split(received, ' ').at(1);
+    std::string answer;
+    if (path == "/moved") answer = "HTTP/1.1 302 Found\r\nLocation: /hello\r\nContent-Length: 0\r\n\r\n";
+    else if (path == "/other") answer = "HTTP/1.1 302 Found\r\nLocation: http://localhost:" + port_ + "/hello\r\nContent-Length: 0\r\n\r\n";
+    else if (path == "/away") answer = "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n";
+    else if (path == "/missing") answer = "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone";
+    else if (path == "/cut") answer = "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nonly this";
+    else if (path == "/silent") std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    else answer = "HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\nhello\xFF";
+    if (!answer.empty() && write(client, answer.data(), answer.size()) < 0) std::perror("the test's server");
+    close(client);
+  }
+  bool Complete() const {
+    const std::size_t end = received.find("\r\n\r\n"), length = received.find("Content-Length: ");
+    if (end == received.npos) return false;
+    return length == received.npos || received.size() - end - 4 >= std::stoul(received.substr(length + 16));
+  }
+
+  int socket_;
+  std::string port_;
+  std::thread thread_;
+};
+
+class RealHttp : public testing::Test {
+ protected:
+  RealHttp() { http->scripted = false; }
+  const HttpRequest& Wait(const HttpRequest& request) {
+    for (int i = 0; i < 5000 && !request.done(); ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      stage.Frames();
+    }
+    return request;
+  }
+  Stage stage;
+  Server server;
+};
+
+TEST_F(RealHttp, GetsAndPosts) {
+  const HttpRequest get = http->Get(server.address + "/hello?a=1", {.cookie = "a=b; c=d"});
+  EXPECT_FALSE(get.done());
+  EXPECT_EQ(http->underWay(), 1);
+  Wait(get);
+  EXPECT_TRUE(get.succeeded()) << get.error();
+  EXPECT_EQ(get.status(), 200);
+  EXPECT_EQ(get.text(), "hello\uFFFD");
+  EXPECT_EQ(get.bytes().size(), 6u);
+  EXPECT_EQ(get.progress(), 1);
+  EXPECT_EQ(http->underWay(), 0);
+  EXPECT_TRUE(server.received.starts_with("GET /hello?a=1 HTTP/1.1\r\n"));
+  EXPECT_NE(server.received.find("Cookie: a=b; c=d\r\n"), std::string::npos);
+
+  Wait(http->Post(server.address + "/score", {{"z", "1 + 1"}, {"a", "Grüße&=\n"}, {"a", ""}}));
+  EXPECT_TRUE(server.received.starts_with("POST /score HTTP/1.1\r\n"));
+  EXPECT_TRUE(server.received.ends_with("\r\n\r\nz=1%20%2B%201&a=Gr%C3%BC%C3%9Fe%26%3D%0A&a=")) << server.received;
+  EXPECT_EQ(Wait(http->Get(server.address + "/moved")).text(), "hello\uFFFD");
+  EXPECT_EQ(Wait(http->Get(server.address + "/other", {.cookie = "a=b"})).text(), "hello\uFFFD");
+  EXPECT_EQ(server.received.find("Cookie"), std::string::npos) << "a cookie is for the host that was asked";
+}
+
+TEST_F(RealHttp, TellsWhyItFailed) {
+  const struct {
+    std::string address;
+    HttpOptions options;
+    int status;
+    std::string error;
+  } cases[] = {
+      {server.address + "/missing", {}, 404, "the server answered 404"},
+      {server.address + "/cut", {}, 0, "transfer closed with 91 bytes remaining to read"},
+      {server.address + "/hello", {.sizeLimit = 5}, 0, "the answer is too large"},
+      {server.address + "/silent", {.timeLimit = 0.05}, 0, "Operation timed out"},
+      {server.address + "/away", {}, 0, "Protocol \"file\" not supported"},
+      {server.address + "/hello", {.cookie = "a=b\r\nHost: other"}, 0, "the cookie has control characters"},
+      {"http://127.0.0.1:1/", {}, 0, "Failed to connect"},
+      {"ftp://127.0.0.1/", {}, 0, "only http:"},
+      {"", {}, 0, "only http:"},
+  };
+  for (const auto& each : cases) {
+    const HttpRequest request = Wait(http->Get(each.address, each.options));
+    EXPECT_TRUE(request.done()) << each.address;
+    EXPECT_FALSE(request.succeeded()) << each.address;
+    EXPECT_EQ(request.status(), each.status) << each.address;
+    EXPECT_NE(request.error().find(each.error), std::string::npos) << each.address << ": " << request.error();
+  }
+}
+
+TEST(Http, AnswersOfTheTestComeAtTheirTime) {
+  Stage stage;
+  http->SetAnswer("https://a.org/", {.status = 500, .text = "any"});
+  http->SetAnswer("https://a.org/time", {.text = "1234", .seconds = 2});
+  http->SetAnswer("https://a.org/never", {.never = true});
+  const HttpRequest time = http->Get("https://a.org/time?x=1"), other = http->Post("https://a.org/b", {{"key", "value"}}),
+                    never = http->Get("https://a.org/never"), late = http->Get("https://a.org/time", {.timeLimit = 1}),
+                    unknown = http->Get("https://user:secret@b.org/?key=secret");
+  EXPECT_FALSE(other.done());
+  stage.Frames();
+  EXPECT_EQ(other.status(), 500);
+  EXPECT_FALSE(other.succeeded());
+  EXPECT_EQ(other.text(), "any");
+  EXPECT_TRUE(unknown.done());
+  EXPECT_FALSE(unknown.succeeded());
+  EXPECT_TRUE(stage.Logged("https://b.org/"));
+  EXPECT_FALSE(stage.Logged("secret"));
+  stage.Seconds(1);
+  EXPECT_FALSE(time.done());
+  EXPECT_TRUE(late.done());
+  EXPECT_FALSE(late.succeeded());
+  stage.Seconds(1);
+  EXPECT_EQ(time.text(), "1234");
+  stage.Seconds(100);
+  EXPECT_FALSE(never.done());
+  ASSERT_EQ(http->calls().size(), 5u);
+  EXPECT_EQ(http->calls()[1].fields, FormFields({{"key", "value"}}));
+
+  facts->network = false;
+  stage.Frames();
+  EXPECT_TRUE(never.done()) << "without a network nothing is waited for";
+  EXPECT_FALSE(never.succeeded());
+}
+
+TEST(Http, ReadsFilesOfThePlayersFolderOnly) {
+  Stage stage;
+  facts->network = false;
+  files->Write("Images/picture 1%.png", "pixels");
+  const HttpRequest good = http->Get("file:///Images/picture 1%.png"), missing = http->Get("file:///none"), outside = http->Get("file:///../other"),
+                    absolute = http->Get("file:////etc/passwd");
+  EXPECT_FALSE(good.done());
+  stage.Frames();
+  EXPECT_TRUE(good.succeeded()) << good.error();
+  EXPECT_EQ(good.text(), "pixels");
+  for (const HttpRequest& bad : {missing, outside, absolute}) {
+    EXPECT_TRUE(bad.done());
+    EXPECT_FALSE(bad.succeeded());
+  }
+}
+
+TEST(Facts, AreSetByName) {
+  Stage stage;
+  EXPECT_TRUE(facts->Set("language", "zh-Hant"));
+  EXPECT_TRUE(facts->Set("memory", "3999"));
+  EXPECT_TRUE(facts->Set("density", "0"));
+  EXPECT_FALSE(facts->Set("memory", "much"));
+  EXPECT_FALSE(facts->Set("colour", "red"));
+  EXPECT_EQ(facts->language, "zh-Hant");
+  EXPECT_EQ(facts->memory, 3999);
+  EXPECT_EQ(facts->density, 0);
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,137 @@
+#include "engine/device/preferences.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <limits>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/device/files.h"
+#include "tests/allocations.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// What the next start of the program would find.
+struct NextStart : Preferences {
+  NextStart() { Open(); }
+};
+
+TEST(Preferences, StayAsTheKindTheyWereWrittenAs) {
+  Stage stage;
+  preferences->Open();
+  EXPECT_EQ(preferences->ReadInt("preCharacter", 3), 3);
+  EXPECT_FALSE(preferences->Has("preCharacter")) << "reading makes no key";
+
+  preferences->Write("preCharacter", 7);
+  preferences->Write("PreCharacter", "seven");
+  preferences->Write("volume", 0.1f);
+  preferences->Write("nothing", std::numeric_limits<float>::quiet_NaN());
+  preferences->Write("", std::string_view("a\0b\n", 4));
+  preferences->Write("Größe {}\n=", "yes");
+  preferences->Write("gone", 1);
+  preferences->Delete("gone");
+  preferences->Save();
+
+  NextStart next;
+  for (Preferences* each : {&*preferences, static_cast<Preferences*>(&next)}) {
+    EXPECT_EQ(each->ReadInt("preCharacter"), 7);
+    EXPECT_EQ(each->ReadText("preCharacter", "default"), "default");
+    EXPECT_EQ(each->ReadFloat("preCharacter", 0.5f), 0.5f);
+    EXPECT_EQ(each->ReadText("PreCharacter"), "seven");
+    EXPECT_EQ(each->ReadFloat("volume"), 0.1f);
+    EXPECT_TRUE(std::isnan(each->ReadFloat("nothing")));
+    EXPECT_EQ(each->ReadText(""), std::string("a\0b\n", 4));
+    EXPECT_EQ(each->ReadText("Größe {}\n="), "yes");
+    EXPECT_FALSE(each->Has("gone"));
+  }
+}
+
+TEST(Preferences, AreReadWithoutAskingForMemory) {
+  Stage stage;
+  preferences->Write("a key that is longer than a short text", 1);
+  const std::size_t before = Allocations();
+  EXPECT_EQ(preferences->ReadInt("a key that is longer than a short text"), 1);
+  EXPECT_FALSE(preferences->Has("another key that is longer than a short text"));
+  EXPECT_EQ(Allocations() - before, 0u);
+}
+
+/// Changes two values that belong together in two steps of each frame.
+struct Trader : Listener {
+  Trader() {
+    frame->input.Add(this, &Trader::Take);
+    frame->animation.Add(this, &Trader::Give);
+    preferences->beforeSave.Add(this, &Trader::Count);
+  }
+  void Take() { preferences->Write("coins", 100 - ++traded); }
+  void Give() { preferences->Write("goods", traded); }
+  void Count() { preferences->Write("saved", ++saved); }
+  int traded = 0, saved = 0;
+};
+
+TEST(Preferences, AreWrittenWithinASecondAsAFrameLeftThem) {
+  Stage stage;
+  preferences->Open();
+  Trader trader;
+  for (int second = 1; second <= 3; ++second) {
+    stage.Seconds(1);
+    preferences->FinishWriting();
+    const NextStart next;
+    EXPECT_EQ(next.ReadInt("coins") + next.ReadInt("goods"), 100);
+    EXPECT_GE(next.ReadInt("goods"), (second - 1) * 60 + 1);
+    EXPECT_EQ(next.ReadInt("saved"), trader.saved) << "what is written before each saving is in it";
+  }
+  EXPECT_LE(trader.saved, 6) << "not every frame";
+}
+
+TEST(Preferences, ADamagedFileIsSetAsideAndTheOneBeforeItUsed) {
+  Stage stage;
+  {
+    NextStart first;
+    first.Write("starts", 1);
+    first.Save();
+    first.Write("starts", 2);
+    first.Save();
+  }
+  const std::string whole = *files->ReadText("preferences");
+  for (const std::string& damaged : {whole.substr(0, whole.size() / 2), "X" + whole.substr(1), std::string()}) {
+    files->Write("preferences", damaged);
+    NextStart next;
+    EXPECT_EQ(next.ReadInt("starts"), 1);
+    EXPECT_FALSE(files->Exists("preferences"));
+  }
+  EXPECT_EQ(files->ReadText("preferences.damaged"), whole.substr(0, whole.size() / 2));
+  EXPECT_EQ(files->ReadText("preferences.damaged3"), "");
+
+  NextStart next;                                  // killed between two steps of writing, the file is missing
+  EXPECT_EQ(next.ReadInt("starts"), 1);
+  next.Write("starts", 3);
+  next.Save();
+  EXPECT_EQ(NextStart().ReadInt("starts"), 3);
+}
+
+TEST(Preferences, AreTriedAgainAfterTheDiskWasFull) {
+  Stage stage;
+  preferences->Open();
+  preferences->Write("coins", 1);
+  preferences->Save();
+  files->MakeFolder("preferences.new");            // where the new file would be written first
+  preferences->Write("coins", 2);
+  stage.Seconds(1);
+  preferences->FinishWriting();
+  EXPECT_EQ(stage.Errors(), 1);
+  EXPECT_EQ(NextStart().ReadInt("coins"), 1);
+  files->Delete("preferences.new");
+  stage.Seconds(2);
+  preferences->FinishWriting();
+  EXPECT_EQ(NextStart().ReadInt("coins"), 1) << "not tried again and again";
+  preferences->Write("gems", 1);
+  stage.Seconds(1);
+  preferences->FinishWriting();
+  EXPECT_EQ(NextStart().ReadInt("coins"), 2);
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,120 @@
+#include "engine/device/touches.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/back.h"
+#include "engine/device/window.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// "1 Began 10 20, 2 Moved 3 4": what the next frame shows.
+std::string NextFrame(Stage& stage) {
+  static constexpr const char* phases[] = {"Began", "Moved", "Stationary", "Ended", "Cancelled"};
+  stage.Frames();
+  std::vector<std::string> shown;
+  for (const Touch& touch : touches->all())
+    shown.push_back(Format("{0} {1} {2} {3}", touch.id, phases[static_cast<int>(touch.phase)], touch.position.x, touch.position.y));
+  return Join(shown, ", ");
+}
+
+TEST(Touches, ShowOnePhaseAFrame) {
+  Stage stage;
+  touches->Down(1, {10, 20});
+  touches->Move(1, {11, 20});
+  touches->Move(1, {30, 40});
+  touches->Up(1, {30, 41});
+  touches->Down(1, {5, 5});
+  EXPECT_EQ(NextFrame(stage), "1 Began 10 20");
+  EXPECT_EQ(NextFrame(stage), "1 Moved 30 40") << "of several moves the last one counts";
+  EXPECT_EQ(NextFrame(stage), "1 Ended 30 41");
+  EXPECT_EQ(NextFrame(stage), "1 Began 5 5");
+  EXPECT_EQ(NextFrame(stage), "1 Stationary 5 5");
+  touches->Up(1, {5, 5});
+  EXPECT_EQ(NextFrame(stage), "1 Ended 5 5");
+  EXPECT_EQ(NextFrame(stage), "");
+  touches->Move(1, {6, 6});                        // a mouse without its button
+  touches->Up(1, {6, 6});
+  EXPECT_EQ(NextFrame(stage), "");
+}
+
+TEST(Touches, TheFirstFingerIsThePrimaryOne) {
+  Stage stage;
+  const auto next = [&] {
+    stage.Frames();
+    return std::pair(touches->primaryPressed(), touches->primaryReleased());
+  };
+  touches->Down(7, {});
+  EXPECT_EQ(next(), std::pair(true, false));
+  touches->Down(8, {});
+  EXPECT_EQ(next(), std::pair(false, false));
+  touches->Up(7, {});
+  EXPECT_EQ(next(), std::pair(false, true));
+  touches->Up(8, {});
+  EXPECT_EQ(next(), std::pair(false, false));
+  touches->Down(8, {});
+  EXPECT_EQ(next(), std::pair(true, false));
+}
+
+TEST(Touches, GesturesTakeTheirTimeAndFollowEachOther) {
+  Stage stage;
+  window->Resize({720, 1280});
+  touches->Swipe({0, 1}, {300, 600});
+  touches->Play({1, 2}, {1, 2}, 0);
+  EXPECT_EQ(NextFrame(stage), "-2 Began 300 600");
+  EXPECT_EQ(NextFrame(stage), "-2 Moved 300 630");
+  stage.Frames(4);
+  EXPECT_EQ(NextFrame(stage), "-2 Ended 300 780") << "a quarter of the screen's width in 0.1 s";
+  EXPECT_TRUE(touches->playing());
+  EXPECT_EQ(NextFrame(stage), "-2 Began 1 2");
+  EXPECT_EQ(NextFrame(stage), "-2 Stationary 1 2");
+  EXPECT_EQ(NextFrame(stage), "-2 Ended 1 2");
+  EXPECT_FALSE(touches->playing());
+  EXPECT_EQ(NextFrame(stage), "");
+
+  touches->Swipe({1, 0}, {0, 0});
+  stage.Frame(0.5);
+  stage.Frame(0.5);
+  EXPECT_EQ(touches->all().at(0).phase, TouchPhase::Moved) << "also in long frames the finger is seen moving";
+  stage.Frame(0.5);
+  EXPECT_EQ(touches->all().at(0).phase, TouchPhase::Ended);
+}
+
+TEST(Touches, OfAPageOverTheGameDontReachIt) {
+  Stage stage;
+  touches->Down(1, {10, 10});
+  EXPECT_EQ(NextFrame(stage), "1 Began 10 10");
+  application->Leave();
+  touches->Down(2, {20, 20});                      // reported before the page has come: nobody's
+  EXPECT_EQ(NextFrame(stage), "");
+  touches->Up(1, {10, 10});
+  touches->Down(3, {30, 30});
+  PressBack();
+  EXPECT_EQ(NextFrame(stage), "3 Began 30 30");
+  EXPECT_TRUE(BackPressed());
+  application->Return();
+  EXPECT_EQ(NextFrame(stage), "1 Cancelled 10 10");
+  EXPECT_FALSE(BackPressed());
+  EXPECT_EQ(NextFrame(stage), "");
+  application->Leave();
+  EXPECT_EQ(NextFrame(stage), "3 Cancelled 30 30");
+}
+
+TEST(Back, ClosesOneThing) {
+  Stage stage;
+  PressBack();
+  EXPECT_FALSE(BackPressed());
+  stage.Frames();
+  EXPECT_TRUE(BackPressed());
+  EXPECT_TRUE(TakeBack());
+  EXPECT_FALSE(TakeBack());
+  PressBack();
+  stage.Frames(2);
+  EXPECT_FALSE(TakeBack()) << "a press counts in its own frame only";
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,101 @@
+#include "engine/device/window.h"
+
+#include <SDL_image.h>
+#include <epoxy/gl.h>
+#include <gtest/gtest.h>
+
+#include "engine/core/frame.h"
+#include "engine/device/application.h"
+#include "engine/device/overlay.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+using Pixel = std::vector<int>;
+
+Pixel At(const Snapshot& picture, int x, int y) {
+  const std::uint8_t* pixel = picture.At(x, y);
+  return {pixel[0], pixel[1], pixel[2], pixel[3]};
+}
+
+/// Draws like the renderer: everything blue, the lower half green.
+struct Painter : Listener {
+  int asked = 0, drawn = 0;
+  void Draw() {
+    ++asked;
+    if (!window->drawing()) return;
+    ++drawn;
+    glClearColor(0, 0, 1, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);                     // left on: nothing after this may depend on it
+    glScissor(0, 0, window->size().x, window->size().y / 2);
+    glClearColor(0, 1, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+};
+
+TEST(Window, DrawsTheFrameAndTheOverlayOverItWithoutADisplay) {
+  Stage stage;
+  Painter painter;
+  frame->draw.Add(&painter, &Painter::Draw);
+  window->OpenOffscreen({90, 160});
+  stage.Frames(3);
+  EXPECT_EQ(painter.asked, 3);
+  EXPECT_EQ(painter.drawn, 0) << "a frame that nobody looks at isn't sent to the graphics library";
+
+  overlay->Box({10, 20}, {30, 40}, {1, 0, 0, 1});
+  overlay->Box({50, 20}, {30, 40}, {1, 0, 0, 0.5f});
+  const Snapshot picture = window->Shoot();
+  EXPECT_EQ(painter.drawn, 1);
+  ASSERT_EQ(picture.width, 90);
+  ASSERT_EQ(picture.height, 160);
+  EXPECT_EQ(At(picture, 0, 0), Pixel({0, 0, 255, 255}));
+  EXPECT_EQ(At(picture, 0, 159), Pixel({0, 255, 0, 255}));
+  EXPECT_EQ(At(picture, 9, 20), Pixel({0, 0, 255, 255}));
+  EXPECT_EQ(At(picture, 10, 20), Pixel({255, 0, 0, 255})) << "pixels count from the top left";
+  EXPECT_EQ(At(picture, 39, 59), Pixel({255, 0, 0, 255}));
+  EXPECT_EQ(At(picture, 40, 60), Pixel({0, 0, 255, 255}));
+  EXPECT_NEAR(At(picture, 60, 30)[0], 128, 1);
+  EXPECT_NEAR(At(picture, 60, 30)[2], 127, 1);
+  EXPECT_EQ(window->Shoot().pixels, picture.pixels);
+
+  stage.Frames();
+  EXPECT_EQ(At(window->Shoot(), 10, 20), Pixel({0, 0, 255, 255})) << "the overlay is asked for anew in each frame";
+}
+
+TEST(Window, SavesPicturesAsPng) {
+  Stage stage;
+  Snapshot picture{2, 2, {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 1, 2, 3, 255}};
+  const std::string file = stage.folder / "picture.png";
+  SavePicture(picture, file);
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(IMG_Load(file.c_str()), SDL_FreeSurface);
+  ASSERT_TRUE(read);
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> same(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  for (int y = 0; y < 2; ++y)
+    EXPECT_EQ(std::memcmp(static_cast<char*>(same->pixels) + y * same->pitch, picture.At(0, y), 8), 0);
+  EXPECT_THROW(SavePicture(picture, (stage.folder / "none" / "picture.png").string()), std::runtime_error);
+}
+
+struct Counter : Listener {
+  int count = 0;
+  void Resized() { ++count; }
+};
+
+TEST(Window, DrawsFewerPixelsForWeakDevicesAlsoAfterItWasResized) {
+  Stage stage;
+  Counter counter;
+  window->resized.Add(&counter, &Counter::Resized);
+  window->Resize({1080, 2340});
+  window->SetDrawingSize({810, 1755});
+  EXPECT_EQ(window->size(), glm::ivec2(810, 1755));
+  EXPECT_EQ(window->density(), 240) << "so many of its pixels lie on an inch of 320";
+  window->Resize({1080, 2340});
+  EXPECT_EQ(counter.count, 2) << "the same size is no change";
+  window->Resize({540, 1000});
+  EXPECT_EQ(window->size(), glm::ivec2(405, 750));
+  EXPECT_EQ(counter.count, 3);
+}
+
+}  // namespace
+}  // namespace play
