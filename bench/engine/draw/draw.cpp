@@ -1,0 +1,212 @@
+#include <nlohmann/json.hpp>
+#define TINYGLTF_NO_STB_IMAGE
+#define TINYGLTF_NO_STB_IMAGE_WRITE
+#define TINYGLTF_NO_EXTERNAL_IMAGE
+#define TINYGLTF_NO_INCLUDE_JSON
+#define TINYGLTF_NO_FS
+#include <tiny_gltf.h>
+
+#include "bench/allocations.h"
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/draw/crowd.h"
+#include "engine/draw/flat.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/meshrenderer.h"
+#include "engine/draw/model.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/skinrenderer.h"
+#include "tests/engine/draw/street.h"
+
+namespace play {
+namespace {
+
+void Fresh() {
+  GlobalBase::ResetAll();
+  clock = {};
+}
+
+/// A wall that fills the picture.
+Asset<Mesh> Wall() {
+  auto mesh = std::make_shared<Mesh>();
+  for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
+    Vertex corner;
+    corner.place = {x * 1000, y * 1000, 0};
+    corner.normal = Vertex::Packed({0, 0, -1});
+    mesh->vertices.push_back(corner);
+  }
+  mesh->corners = {0, 1, 2, 0, 2, 3};
+  mesh->Apply();
+  return mesh;
+}
+
+// ---- The software rasteriser
+
+void TenFills(benchmark::State& state) {
+  Fresh();
+  window->OpenOffscreen({720, 1280});
+  Object& wall = MakeObject("wall");
+  wall.SetPosition({0, 0, 100});
+  wall.Add<MeshRenderer>([](MeshRenderer& renderer) {
+    renderer.SetMesh(Wall());
+    renderer.materials = {Load<Material>("materials/solid")};
+  });
+  for (int i = 0; i < 10; ++i) MakeObject("camera").Add<Camera>([](Camera& camera) { camera.clear = Clear::Depth; });
+  for (auto _ : state) window->Shoot();
+}
+BENCHMARK(TenFills)->Name("world/ten full-screen fills with the World shader")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+
+std::size_t drawingAsked = 0;                      // for memory, in the last picture
+
+void Run(benchmark::State& state) {
+  Fresh();
+  window->OpenOffscreen({720, 1280});
+  frame->draw.Add([] { drawingAsked = allocations; });
+  Street street;
+  street.FillForARun();
+  frame->draw.Add([] { drawingAsked = allocations - drawingAsked; });
+  for (int i = 0; i < 3; ++i) window->Shoot();
+  for (auto _ : state) window->Shoot();
+  const Graphics::Cost& cost = graphics->cost;
+  state.counters["calls"] = cost.calls;
+  state.counters["triangles"] = cost.triangles;
+  state.counters["shaderChanges"] = cost.shaderChanges;
+  state.counters["KBsent"] = static_cast<double>(cost.bytes) / 1024;
+  state.counters["KBmeshes"] = static_cast<double>(graphics->meshes().bytes()) / 1024;
+  state.counters["allocations"] = static_cast<double>(drawingAsked);
+}
+BENCHMARK(Run)->Name("world/a frame of the run")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+
+void Menu(benchmark::State& state) {
+  Fresh();
+  window->OpenOffscreen({720, 1280});
+  Street street;
+  street.Lay(-620, 60);
+  street.LookFrom({0, 13, 37}, {0, 9.6f, 0}, 50);
+  std::vector<Renderer*> models;
+  for (int i = 0; i < 10; ++i) {
+    Object& figure = street.Put("figures/courier", static_cast<float>(i * 8 - 36), 0);
+    figure.SetLayerBelow(8);
+    for (SkinRenderer* skin : figure.GetAllBelow<SkinRenderer>()) models.push_back(skin);
+  }
+  Camera& over = MakeObject("over").Add<Camera>();
+  over.order = 1;
+  over.instead = [&] { DrawModels(*street.camera.Get<Camera>(), models); };
+  for (auto _ : state) window->Shoot();
+  state.counters["calls"] = graphics->cost.calls;
+}
+BENCHMARK(Menu)->Name("world/the menu with ten figures")->Unit(benchmark::kMillisecond);
+
+// ---- Effects
+
+void StartingAnEffect(benchmark::State& state) {
+  Fresh();
+  Particles& sparks = MakeObject("sparks").Add<Particles>([](Particles& made) {
+    made.autoPlay = false;
+    made.loop = false;
+    made.duration = 0.2f;
+    made.rate = 500;
+  });
+  const auto play = [&] {
+    sparks.Play();
+    while (sparks.IsPlaying()) frame->Run(1.0 / 60);
+  };
+  play();
+  const CountAllocations count(state);
+  for (auto _ : state) play();
+}
+BENCHMARK(StartingAnEffect)->Name("world/an effect of 100 particles from start to end")->Unit(benchmark::kMicrosecond);
+
+// ---- What is in view
+
+/// Three cities of 30 pieces with 333 things each; a third of one city is laid, the rest is parked.
+struct ManyPieces {
+  ManyPieces() {
+    const Asset<Mesh> mesh = Wall();
+    const Asset<Material> material = std::make_shared<Material>();
+    camera.Add<Camera>();
+    camera.SetPosition({0, 36, -50});
+    for (int city = 0; city < 3; ++city) {
+      Object& track = MakeObject("track");
+      for (int piece = 0; piece < 30; ++piece) {
+        Object& top = MakeObject("piece", &track);
+        const bool laid = city == 0 && piece < 10;
+        top.SetPosition({0, laid ? 0 : -1000, laid ? piece * 90 : 0});
+        pieces.push_back(&top);
+        for (int thing = 0; thing < 333; ++thing) {
+          Object& object = MakeObject("thing", thing % 3 ? top.children().back() : &top);
+          object.SetLocalPosition({thing % 9 * 10 - 40, 0, thing / 9 * 2.4f});
+          object.SetLocalScale(0.001f);
+          object.Add<MeshRenderer>([&](MeshRenderer& renderer) {
+            renderer.SetMesh(mesh);
+            renderer.materials = {material};
+          });
+        }
+      }
+    }
+  }
+  Object& camera = MakeObject("camera");
+  std::vector<Object*> pieces;
+};
+
+void Choosing(benchmark::State& state) {
+  Fresh();
+  ManyPieces many;
+  std::vector<const Renderer*> seen;
+  crowd->Update();
+  crowd->Collect(Frustum(*many.camera.Get<Camera>()), seen);
+  for (auto _ : state) {
+    seen.clear();
+    many.camera.SetPosition({0, 36, many.camera.position().z == -50 ? -49 : -50});
+    crowd->Update();
+    crowd->Collect(Frustum(*many.camera.Get<Camera>()), seen);
+  }
+  state.counters["seen"] = static_cast<double>(seen.size());
+}
+BENCHMARK(Choosing)->Name("world/choosing what is in view among 30000 renderers")->Unit(benchmark::kMicrosecond);
+
+void PlainLoop(benchmark::State& state) {
+  Fresh();
+  ManyPieces many;
+  std::vector<Bounds> bounds;
+  for (int i = 0; i < 5000; ++i) bounds.push_back(many.pieces[i / 500]->children()[i % 100]->Get<MeshRenderer>()->Bounds());
+  for (auto _ : state) {
+    const Frustum frustum(*many.camera.Get<Camera>());
+    int seen = 0;
+    for (const Bounds& each : bounds) seen += frustum.Sees(each);
+    benchmark::DoNotOptimize(seen);
+  }
+}
+BENCHMARK(PlainLoop)->Name("world/a plain loop over the bounds of 5000 things")->Unit(benchmark::kMicrosecond);
+
+void MovingAPiece(benchmark::State& state) {
+  Fresh();
+  ManyPieces many;
+  crowd->Update();
+  for (auto _ : state) {
+    many.pieces[40]->SetPosition({0, many.pieces[40]->position().y - 1, 0});
+    crowd->Update();
+  }
+}
+BENCHMARK(MovingAPiece)->Name("world/moving a parked piece with 333 things")->Unit(benchmark::kMicrosecond);
+
+// ---- Loading
+
+void ReadingModels(benchmark::State& state) {
+  Fresh();
+  std::vector<AssetSource> sources;
+  for (const std::string& file : AllContent())
+    if (file.starts_with("models/start/") && file.ends_with(".glb")) sources.push_back({file, "", ReadContent(file)});
+  for (auto _ : state)
+    for (const AssetSource& source : sources)
+      if (state.range(0)) benchmark::DoNotOptimize(ModelFile(source).shapes.size());
+      else {
+        tinygltf::Model model;
+        std::string error, warning;
+        tinygltf::TinyGLTF().LoadBinaryFromMemory(&model, &error, &warning, reinterpret_cast<const unsigned char*>(source.bytes.data()), static_cast<unsigned>(source.bytes.size()));
+      }
+}
+BENCHMARK(ReadingModels)->Name("world/reading a city's models, with tinygltf alone and whole")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace play

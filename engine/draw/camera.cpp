@@ -1,0 +1,70 @@
+#include "engine/draw/camera.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/device/window.h"
+#include "engine/draw/bend.h"
+#include "engine/draw/drawing.h"
+
+namespace play {
+
+void Camera::Enabled() { drawing->Add(*this); }
+void Camera::Disabled() { drawing->Remove(*this); }
+
+Camera* Camera::Main() {
+  for (Camera* camera : drawing->cameras())
+    if (camera->object().tag == "MainCamera") return camera;
+  return nullptr;
+}
+
+glm::vec4 Camera::Pixels() const {
+  const glm::vec2 screen(window->size());
+  return viewport * glm::vec4(screen, screen);
+}
+
+glm::mat4 Camera::Projection() const {
+  const glm::vec4 pixels = Pixels();
+  const float aspect = pixels.w > 0 ? std::max(pixels.z, 1.0f) / pixels.w : 1;
+  if (orthographicHeight > 0) {
+    const float half = orthographicHeight / 2;
+    return glm::orthoLH_NO(-half * aspect, half * aspect, -half, half, near, far);
+  }
+  return glm::perspectiveLH_NO(glm::radians(glm::clamp(fieldOfView, 1.0f, 179.0f)), aspect, near, far);
+}
+
+glm::mat4 Camera::View() const { return glm::mat4_cast(glm::conjugate(object().rotation())); }
+
+Bend Camera::WorldBend() const {
+  return orthographicHeight > 0 ? Bend() : Bend::For(object().forward(), object().up());
+}
+
+glm::vec3 Camera::ToScreen(const glm::vec3& point) const {
+  glm::vec3 place = point - object().position();
+  place += WorldBend().At(place);
+  const glm::vec4 seen = View() * glm::vec4(place, 1);
+  const glm::vec4 clip = Projection() * seen;
+  const glm::vec4 pixels = Pixels();
+  const float share = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // what lies behind keeps its side
+  return {pixels.x + (clip.x * share * 0.5f + 0.5f) * pixels.z, pixels.y + (clip.y * share * 0.5f + 0.5f) * pixels.w, seen.z};
+}
+
+glm::vec3 Camera::ToWorld(const glm::vec2& at, float distance) const {
+  const glm::vec4 pixels = Pixels();
+  const glm::mat4 projection = Projection();
+  const glm::vec2 clip((at - glm::vec2(pixels)) / glm::max(glm::vec2(pixels.z, pixels.w), glm::vec2(1)) * 2.0f - 1.0f);
+  const float depth = orthographicHeight > 0 ? 1 : distance;
+  const glm::vec3 seen(clip.x * depth / projection[0][0], clip.y * depth / projection[1][1], distance);
+  const glm::vec3 place = object().rotation() * seen;
+  return object().position() + place - WorldBend().At(place);
+}
+
+Ray Camera::RayThrough(const glm::vec2& pixels) const {
+  const glm::vec3 from = ToWorld(pixels, near), way = ToWorld(pixels, near + 10) - from;
+  const float length = glm::length(way);
+  return {from, length > 0 ? way / length : object().forward()};
+}
+
+DEFINE(Camera)
+
+}  // namespace play

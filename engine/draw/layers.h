@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+
+namespace play {
+
+class FieldReader;
+class FieldWriter;
+
+/// Some of the layers, a bit for each. Written as a list of their names, or as {"allBut": ["3DGUI"]}.
+struct LayerMask {
+  unsigned bits = ~0u;
+
+  LayerMask() = default;
+  LayerMask(unsigned bits) : bits(bits) {}
+  operator unsigned() const { return bits; }
+};
+
+/// A distance for each layer. Written by their names: {"TransparentFX": 200}.
+struct LayerDistances : std::array<float, 32> {
+  LayerDistances() : std::array<float, 32>{} {}
+};
+
+void ReadField(FieldReader& reader, LayerMask& layers);
+void ReadField(FieldReader& reader, LayerDistances& distances);
+void WriteField(FieldWriter& writer, const LayerMask& layers);
+void WriteField(FieldWriter& writer, const LayerDistances& distances);
+
+}  // namespace play

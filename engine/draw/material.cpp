@@ -1,0 +1,90 @@
+#include "engine/draw/material.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/content/records.h"
+#include "engine/core/log.h"
+#include "engine/draw/shader.h"
+#include "engine/draw/texture.h"
+
+namespace play {
+
+Material::Material(std::string_view shader) { SetShader(shader); }
+Material::~Material() = default;
+
+Asset<Material> Material::Copy() const {
+  auto copy = std::make_shared<Material>(shader());
+  copy->ShaderValues::operator=(*this);
+  copy->name = name;
+  copy->queue = queue;
+  return copy;
+}
+
+const std::string& Material::shader() const { return shaderName_; }
+
+void Material::SetShader(std::string_view name) {
+  shaderName_ = name;
+  shader_ = Shader::Find(name);
+  if (!shader_) {
+    LogError("there is no shader \"" + shaderName_ + "\"; Plain stands in for it");
+    shader_ = Shader::Find("Plain");
+  }
+  inputs_.reset();
+}
+
+const ShaderInputs& Material::Inputs() const {
+  const std::uint64_t changes = static_cast<std::uint64_t>(commonValues->changes()) << 32 | this->changes();
+  if (inputs_ && inputsChanges_ == changes) return *inputs_;
+  static const int picture = ShaderValue("_MainTex");
+  if (!inputs_) inputs_ = std::make_unique<ShaderInputs>();
+  shader_->read(*this, *inputs_);
+  inputs_->texture = TextureOf(picture).shared();
+  inputs_->more.w = inputs_->texture && inputs_->texture->premultiplied() ? 1.0f : 0.0f;
+  inputsChanges_ = changes;
+  return *inputs_;
+}
+
+namespace {
+
+/// "models/palette" or {"texture": "models/palette", "offset": [0.1, 0], "scale": [1, 1]}
+void ReadTexture(Material& material, int value, const Json& json) {
+  const Json* file = json.is_object() ? &Needed(json, "texture") : &json;
+  material.SetTexture(value, Load<Texture>(String(*file)));
+  glm::vec2 place;
+  if (const Json* offset = Member(json, "offset")) {
+    ReadJson(*offset, place);
+    material.SetTextureOffset(value, place);
+  }
+  if (const Json* scale = Member(json, "scale")) {
+    ReadJson(*scale, place);
+    material.SetTextureScale(value, place);
+  }
+}
+
+}  // namespace
+
+std::shared_ptr<Material> Material::Read(const AssetSource& source) {
+  const Json json = ParseJson(std::string_view(reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()));
+  const std::string shader = String(Needed(json, "shader"));
+  if (!Shader::Find(shader)) throw std::runtime_error("there is no shader \"" + shader + "\"");
+  auto material = std::make_shared<Material>(shader);
+  const std::size_t name = source.path.find_last_of('/') + 1;
+  material->name = source.path.substr(name, source.path.find_last_of('.') - name);
+  for (const auto& [key, value] : json.items()) {
+    if (key == "shader") continue;
+    if (key == "queue") material->queue = Int(value);
+    else if (!key.starts_with('_')) throw std::runtime_error("a material has no \"" + key + "\"; the names of values begin with _");
+    else if (key.ends_with("Tex")) ReadTexture(*material, ShaderValue(key), value);
+    else if (value.is_number()) material->SetNumber(ShaderValue(key), static_cast<float>(play::Number(value)));
+    else {
+      glm::vec4 vector;
+      ReadJson(value, vector);
+      material->SetVector(ShaderValue(key), vector);
+    }
+  }
+  return material;
+}
+
+DEFINE_ASSET(Material, ".json")
+
+}  // namespace play

@@ -1,0 +1,365 @@
+#include "engine/draw/painter.h"
+
+#include <epoxy/gl.h>
+
+#include <cstring>
+#include <glm/gtc/matrix_inverse.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/object.h"
+#include "engine/device/window.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/light.h"
+#include "engine/draw/material.h"
+#include "engine/draw/shader.h"
+#include "engine/draw/sharedvalues.h"
+#include "engine/draw/texture.h"
+
+namespace play {
+
+namespace {
+
+constexpr float coarseFrom = 250;                  // from here on the coarser form of a mesh does
+constexpr int mostBoneRows = 225;
+
+std::uint16_t Steps(float distance) { return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f)); }
+
+/// Where the sky's gradient lies in the picture: it starts a little above the horizon and ends 13 degrees above it.
+glm::vec4 SkyPlace(const Camera& camera, const Bend& bend) {
+  static const int offset = ShaderValue("_SkyGradientOffset");
+  const glm::vec4 pixels = camera.Pixels();
+  if (camera.orthographicHeight > 0) return {1 / pixels.w, -pixels.y / pixels.w, 0, 0};
+  const glm::mat4 seen = camera.Projection() * camera.View();
+  const auto height = [&](float sine) {
+    const glm::vec4 clip = seen * glm::vec4(bend.ahead * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
+    return clip.w > 0.01f ? pixels.y + (clip.y / clip.w * 0.5f + 0.5f) * pixels.w : camera.object().forward().y > 0 ? -1e5f : 1e5f;
+  };
+  const float bottom = height(0.022f), top = height(0.22f);
+  if (std::abs(bottom) >= 1e5f || std::abs(top) >= 1e5f || top - bottom < 1) return {0, camera.object().forward().y > 0 ? 2.0f : 0.0f, 0, 0};
+  return {1 / (top - bottom), -(bottom + commonValues->Number(offset) * pixels.w) / (top - bottom), 0, 0};
+}
+
+}  // namespace
+
+Painter::Rows::Rows(const glm::mat4& matrix) {
+  const glm::mat4 turned = glm::transpose(matrix);
+  x = turned[0];
+  y = turned[1];
+  z = turned[2];
+}
+
+glm::mat4 Painter::FromEye(const glm::mat4& matrix) const {
+  glm::mat4 place = matrix;
+  place[3] -= glm::vec4(eye_, 0);
+  return place;
+}
+
+glm::mat4 Painter::OnHorizon(const Object& object) const {
+  const Camera* above = object.GetAbove<Camera>(true);
+  if (!above) return FromEye(object.Matrix());
+  const Bend level = above->WorldBend();
+  const glm::mat4 turn(glm::vec4(level.aside, 0), glm::vec4(0, 1, 0, 0), glm::vec4(level.ahead, 0), glm::vec4(0, 0, 0, 1));
+  return turn * glm::affineInverse(above->object().Matrix()) * object.Matrix();
+}
+
+void Painter::Begin(const Camera& camera, bool world, const Cut* cut) {
+  camera_ = &camera;
+  light_ = &Light::For(camera);
+  eye_ = camera.object().position();
+  world_ = world;
+  cut_ = cut;
+  instances_.clear();
+  bones_.clear();
+  groups_.clear();
+  entries_.clear();
+  table_.assign(1024, -1);
+}
+
+// ---- What renderers hand over
+
+int Painter::GroupOf(const Kind& kind) {
+  std::size_t hash = reinterpret_cast<std::size_t>(kind.mesh) / 64 * 31 + reinterpret_cast<std::size_t>(kind.texture) / 64 * 17 +
+                     reinterpret_cast<std::size_t>(kind.shader) / 16 + kind.part * 7 + kind.queue * 13 + kind.mirrored;
+  for (;; ++hash) {
+    int& group = table_[hash % table_.size()];
+    if (group < 0) {
+      group = static_cast<int>(groups_.size());
+      groups_.push_back({kind, 65535});
+      return group;
+    }
+    if (groups_[group].kind == kind) return group;
+  }
+}
+
+Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count) {
+  const Shader& shader = material.GetShader();
+  const ShaderInputs& inputs = material.Inputs();
+  const float distance = glm::length(bounds.center - eye_);
+  const bool mirrored = glm::determinant(glm::mat3(fromEye)) < 0;
+  const int queue = material.queue >= 0 ? material.queue : shader.queue;
+  if (groups_.size() * 2 > table_.size()) {        // grows at most a few times in a game
+    table_.assign(table_.size() * 2, -1);
+    const std::vector<Group> groups = std::move(groups_);
+    groups_.clear();
+    for (const Group& group : groups) groups_[GroupOf(group.kind)].nearest = group.nearest;
+  }
+  // What is blended by nature is solid when its material is drawn among the solid things.
+  const Shader::Blend blend = shader.blend == Shader::Blend::Cover && queue < queues::sky ? Shader::Blend::Solid : shader.blend;
+  const int group = GroupOf({&mesh, &shader, inputs.texture.get(), static_cast<int>(part), bones, queue, blend, mirrored});
+  const int first = static_cast<int>(instances_.size());
+  instances_.resize(instances_.size() + count, {Rows(fromEye), inputs.color, inputs.values, inputs.more});
+  groups_[group].nearest = std::min(groups_[group].nearest, Steps(distance));
+  return entries_.emplace_back(Entry{group, first, static_cast<int>(count), Steps(distance)});
+}
+
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds) {
+  const bool coarse = mesh.coarse && part < mesh.coarse->parts.size() && glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > coarseFrom;
+  AddEntry(coarse ? *mesh.coarse : mesh, part, material, fromEye, bounds, -1, 1);
+}
+
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, std::span<const Rows> bones) {
+  AddEntry(mesh, part, material, fromEye, bounds, static_cast<int>(bones_.size()), 1);
+  bones_.insert(bones_.end(), bones.begin(), bones.end());
+  bones_.resize((bones_.size() + 15) / 16 * 16);   // uniform buffers are bound at multiples of 256 bytes
+}
+
+std::span<Painter::Instance> Painter::AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count, const Bounds& bounds) {
+  const Entry& entry = AddEntry(mesh, part, material, glm::mat4(1), bounds, -1, count);
+  return {&instances_[entry.first], count};
+}
+
+// ---- Drawing
+
+/// Solid things from near to far, all of one kind together; blended ones from far to near.
+void Painter::Order() {
+  order_.clear();
+  for (std::size_t i = 0; i < entries_.size(); ++i) {
+    const Entry& entry = entries_[i];
+    const Group& group = groups_[entry.group];
+    const bool farFirst = group.kind.shader->ordered && group.kind.blend != Shader::Blend::Solid;
+    const std::uint64_t queue = group.kind.queue, kind = entry.group, far = entry.distance;
+    order_.emplace_back(queue << 48 | (farFirst ? (65535 - far) << 32 | kind << 16 : static_cast<std::uint64_t>(group.nearest) << 32 | kind << 16 | far), static_cast<int>(i));
+  }
+  std::sort(order_.begin(), order_.end());
+  calls_.clear();
+  int sent = 0;
+  for (const auto& [key, index] : order_) {
+    const Entry& entry = entries_[index];
+    if (calls_.empty() || calls_.back().group != entry.group) calls_.push_back({entry.group, sent, 0});
+    calls_.back().count += entry.count;
+    sent += entry.count;
+  }
+}
+
+void Painter::Send() {
+  static const int bottom = ShaderValue("_SkyGradientBottomColor"), top = ShaderValue("_SkyGradientTopColor"), haze = ShaderValue("_FogSilhouetteColor"),
+                   shadow = ShaderValue("_ShadowColor"), shadowWay = ShaderValue("_LightDir");
+  SharedValues shared;
+  shared.projection = camera_->Projection() * camera_->View();
+  shared.sun = glm::vec4(glm::dot(light_->direction, light_->direction) > 0 ? glm::normalize(light_->direction) : glm::vec3(0, 1, 0), 0);
+  std::copy(light_->ramp.begin(), light_->ramp.end(), shared.ramp);
+  shared.crease = light_->crease;
+  if (world_) {
+    const Bend bend = camera_->WorldBend();
+    shared.bend = {bend.right, bend.up, bend.start, 0};
+    shared.ahead = glm::vec4(bend.ahead, 0);
+    shared.aside = glm::vec4(bend.aside, 0);
+    shared.fog = {light_->fog.x, 1 / std::max(light_->fog.y - light_->fog.x, 0.01f), 1, 0};
+    shared.skyBottom = commonValues->Color(bottom);
+    shared.skyTop = commonValues->Color(top);
+    shared.skyZenith = light_->zenith;
+    shared.sky = SkyPlace(*camera_, bend);
+    shared.haze = commonValues->Color(haze);
+    shadow_ = shared.shade = commonValues->Color(shadow);
+    shadowWay_ = commonValues->Vector(shadowWay);
+    shared.shadeWay = glm::vec4(glm::vec3(shadowWay_), shadowWay_.w - eye_.y);
+  }
+
+  std::size_t start = 0;
+  const std::size_t bones = bones_.size() * sizeof(Rows);
+  auto* uniforms = static_cast<std::byte*>(graphics->uniforms().Open(sizeof(SharedValues) + 256 + bones + mostBoneRows * sizeof(glm::vec4), start));
+  const std::size_t boneStart = (start + sizeof(SharedValues) + 255) / 256 * 256;
+  std::memcpy(uniforms, &shared, sizeof shared);
+  if (bones > 0) std::memcpy(uniforms + (boneStart - start), bones_.data(), bones);
+  graphics->uniforms().Close();
+  glBindBufferRange(GL_UNIFORM_BUFFER, 0, graphics->uniforms().name(), static_cast<GLintptr>(start), sizeof(SharedValues));
+  sentBones_ = boneStart;
+
+  if (order_.empty()) return;
+  auto* sent = static_cast<Instance*>(graphics->vertices().Open(instances_.size() * sizeof(Instance), sentInstances_));
+  for (const auto& [key, index] : order_) {
+    const Entry& entry = entries_[index];
+    std::copy_n(&instances_[entry.first], entry.count, sent);
+    sent += entry.count;
+  }
+  graphics->vertices().Close();
+}
+
+void Painter::SetBlend(Shader::Blend blend) {
+  if (blend_ == blend) return;
+  blend_ = blend;
+  const bool solid = blend == Shader::Blend::Solid, multiplies = blend == Shader::Blend::Multiply;
+  (solid ? glDisable : glEnable)(GL_BLEND);
+  glDepthMask(solid);
+  if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
+  else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  (multiplies ? glDisable : glEnable)(GL_CULL_FACE);           // shadows lie flat and have no back
+}
+
+void Painter::Draw(const Call& call, bool flattened) {
+  const Kind& kind = groups_[call.group].kind;
+  const Mesh::Place& place = graphics->meshes().Place(*kind.mesh);
+  if (place.buffer < 0) return;
+  const unsigned skin = kind.bones >= 0 ? ShaderProgram::Skin : 0;
+  if (flattened) {
+    graphics->programs().UseFlatShadow(skin != 0);
+  } else {
+    const ShaderProgram& program = graphics->programs().Use(*kind.shader, skin | (cut_ ? ShaderProgram::WithCut : 0));
+    if (cut_) {
+      glUniform4f(program.cut, cut_->low.x, cut_->low.y, cut_->high.x, cut_->high.y);
+      glUniform2f(program.soft, cut_->soft.x, cut_->soft.y);
+    }
+    SetBlend(kind.blend);
+    glBindTexture(GL_TEXTURE_2D, kind.texture ? kind.texture->Bound() : graphics->white());
+  }
+  if (skin) glBindBufferRange(GL_UNIFORM_BUFFER, 1, graphics->uniforms().name(), static_cast<GLintptr>(sentBones_ + kind.bones * sizeof(Rows)), mostBoneRows * sizeof(glm::vec4));
+  glFrontFace(kind.mirrored ? GL_CCW : GL_CW);
+
+  graphics->meshes().Bind(place.buffer);
+  glBindBuffer(GL_ARRAY_BUFFER, graphics->vertices().name());
+  const std::size_t first = sentInstances_ + call.first * sizeof(Instance);
+  for (unsigned i = 0; i < 6; ++i)
+    glVertexAttribPointer(attributes::instance + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), reinterpret_cast<const void*>(first + i * sizeof(glm::vec4)));
+  const Mesh::Part& part = kind.mesh->parts[kind.part];
+  glDrawElementsInstanced(GL_TRIANGLES, part.count, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>((place.firstCorner + part.first) * sizeof(std::uint16_t)), call.count);
+  ++graphics->cost.calls;
+  graphics->cost.triangles += part.count / 3 * call.count;
+}
+
+/// The figures once more, laid flat along the light. The stencil lets each pixel darken once.
+void Painter::DrawShadows() {
+  if (!world_ || shadow_.a <= 0 || shadowWay_.y <= 0) return;
+  static const Shader* const figure = Shader::Find("Figure");
+  bool drawn = false;
+  for (const Call& call : calls_) {
+    if (groups_[call.group].kind.shader != figure) continue;
+    if (!drawn) {
+      SetBlend(Shader::Blend::Cover);
+      glEnable(GL_STENCIL_TEST);
+      glStencilFunc(GL_EQUAL, 0, 0xff);
+      glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
+      glDisable(GL_CULL_FACE);
+      drawn = true;
+    }
+    Draw(call, true);
+  }
+  if (!drawn) return;
+  glDisable(GL_STENCIL_TEST);
+  glEnable(GL_CULL_FACE);
+}
+
+void Painter::DrawSky() {
+  graphics->programs().UseSky();
+  SetBlend(Shader::Blend::Solid);
+  glDepthMask(GL_FALSE);
+  blend_.reset();
+  glFrontFace(GL_CCW);
+  glBindVertexArray(0);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+  ++graphics->cost.calls;
+  ++graphics->cost.triangles;
+}
+
+/// A ring of triangles that darkens the corners; the middle of the picture isn't touched.
+void Painter::DrawVignette() {
+  constexpr float strength = 0.09f;
+  constexpr int sides = 24;
+  if (context_ != graphics->context()) {
+    context_ = graphics->context();
+    std::vector<Vertex> ring;
+    const auto corner = [&](int side, float radius) {
+      const float angle = glm::two_pi<float>() * static_cast<float>(side) / sides;
+      const float dark = std::max(radius - 1.0f, 0.0f) / 0.42f;
+      Vertex vertex;
+      vertex.place = {std::cos(angle) * radius, std::sin(angle) * radius, 0};
+      vertex.color = glm::u8vec4(0, 0, 0, static_cast<std::uint8_t>(dark * strength * 255));
+      return vertex;
+    };
+    for (int side = 0; side < sides; ++side)
+      for (const auto& [step, radius] : {std::pair{0, 1.0f}, {0, 1.5f}, {1, 1.5f}, {0, 1.0f}, {1, 1.5f}, {1, 1.0f}}) ring.push_back(corner(side + step, radius));
+    glGenVertexArrays(1, &vignette_);
+    glBindVertexArray(vignette_);
+    glGenBuffers(1, &vignetteBuffer_);
+    glBindBuffer(GL_ARRAY_BUFFER, vignetteBuffer_);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(ring.size() * sizeof(Vertex)), ring.data(), GL_STATIC_DRAW);
+    glVertexAttribPointer(attributes::place, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<const void*>(offsetof(Vertex, place)));
+    glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<const void*>(offsetof(Vertex, color)));
+    glEnableVertexAttribArray(attributes::place);
+    glEnableVertexAttribArray(attributes::color);
+  }
+  graphics->programs().UseVignette();
+  SetBlend(Shader::Blend::Cover);
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_CULL_FACE);
+  glBindVertexArray(vignette_);
+  glDrawArrays(GL_TRIANGLES, 0, sides * 6);
+  ++graphics->cost.calls;
+  graphics->cost.triangles += sides * 2;
+}
+
+void Painter::Finish() {
+  Order();
+  Send();
+
+  const glm::ivec4 pixels(glm::round(camera_->Pixels()));
+  const glm::ivec2 screen = window->size();
+  glm::ivec2 low = glm::clamp(glm::ivec2(pixels), glm::ivec2(0), screen);
+  glm::ivec2 high = glm::clamp(glm::ivec2(pixels) + glm::ivec2(pixels.z, pixels.w), low, screen);
+  if (cut_) {
+    low = glm::clamp(glm::ivec2(glm::floor(cut_->low)), low, high);
+    high = glm::clamp(glm::ivec2(glm::ceil(cut_->high)), low, high);
+  }
+  glViewport(pixels.x, pixels.y, pixels.z, pixels.w);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(low.x, low.y, high.x - low.x, high.y - low.y);
+  blend_.reset();
+  glDepthMask(GL_TRUE);
+
+  const Clear clear = world_ ? camera_->clear : Clear::Depth;
+  if (clear != Clear::Nothing) {
+    const glm::vec4& color = camera_->backgroundColor;
+    glClearColor(color.r, color.g, color.b, 1);
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (clear == Clear::Color ? GL_COLOR_BUFFER_BIT : 0));
+  }
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);
+  glCullFace(GL_BACK);
+  glActiveTexture(GL_TEXTURE0);
+
+  bool sky = clear == Clear::Sky, shadows = true;
+  for (const Call& call : calls_) {
+    const int queue = groups_[call.group].kind.queue;
+    if (sky && queue >= queues::sky) {
+      DrawSky();
+      sky = false;
+    }
+    if (shadows && queue > queues::shadow) {
+      DrawShadows();
+      shadows = false;
+    }
+    Draw(call, false);
+  }
+  if (sky) DrawSky();
+  if (shadows) DrawShadows();
+  if (world_ && camera_ == Camera::Main()) DrawVignette();
+
+  glBindVertexArray(0);
+  glDisable(GL_SCISSOR_TEST);
+  glDisable(GL_CULL_FACE);
+  glDisable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glViewport(0, 0, screen.x, screen.y);
+}
+
+}  // namespace play

@@ -1,0 +1,109 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/draw/flat.h"
+#include "engine/draw/frustum.h"
+#include "engine/draw/mesh.h"
+#include "engine/draw/shader.h"
+
+namespace play {
+
+class Light;
+class Texture;
+
+/// Draws one picture: takes what renderers hand over, orders it, and draws equal things with one call.
+/// Places are relative to the eye, so that the picture far along the track is as fine as at its start.
+class Painter {
+ public:
+  /// Rows of a matrix that moves places, as shaders take them.
+  struct Rows {
+    glm::vec4 x, y, z;
+    Rows() = default;
+    explicit Rows(const glm::mat4& matrix);
+  };
+  /// One thing to draw: its place and what its material says.
+  struct Instance {
+    Rows place;
+    glm::vec4 color, values, more;
+  };
+
+  /// `world`: with bend, fog, sky and flattened shadows.
+  void Begin(const Camera& camera, bool world, const Cut* cut = nullptr);
+  const Camera& camera() const { return *camera_; }
+  const glm::vec3& eye() const { return eye_; }
+  glm::mat4 FromEye(const glm::mat4& matrix) const;            // the same place, seen from the eye
+  /// What hangs below a camera and neither bends nor melts away: it turns with the camera, but never tilts with it.
+  glm::mat4 OnHorizon(const Object& object) const;
+
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds);
+  /// The same for a mesh that follows bones; one matrix for each, from the mesh's space to that of `fromEye`.
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, std::span<const Rows> bones);
+  /// Many at once, drawn in this order with one call. Their colours are factors for the material's.
+  std::span<Instance> AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count, const Bounds& bounds);
+
+  void Finish();
+
+ private:
+  /// What is drawn with the same call when it stands side by side.
+  struct Kind {
+    const Mesh* mesh;
+    const Shader* shader;
+    const Texture* texture;
+    int part;
+    int bones;                                     // place in bones_, or -1
+    int queue;
+    Shader::Blend blend;
+    bool mirrored;
+    bool operator==(const Kind&) const = default;
+  };
+  struct Group {                                   // all of one kind
+    Kind kind;
+    std::uint16_t nearest;
+  };
+  struct Entry {
+    int group;
+    int first, count;                              // instances
+    std::uint16_t distance;
+  };
+  struct Call {
+    int group;
+    int first, count;                              // as they are sent
+  };
+
+  int GroupOf(const Kind& kind);
+  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count);
+  void Order();
+  void Send();
+  void Draw(const Call& call, bool flattened);
+  void DrawShadows();
+  void DrawSky();
+  void DrawVignette();
+  void SetBlend(Shader::Blend blend);
+
+  const Camera* camera_ = nullptr;
+  const Light* light_ = nullptr;
+  glm::vec3 eye_{0};
+  bool world_ = false;
+  const Cut* cut_ = nullptr;
+
+  std::vector<Instance> instances_;
+  std::vector<Rows> bones_;
+  std::vector<Group> groups_;
+  std::vector<int> table_;                         // groups by the hash of their kind
+  std::vector<Entry> entries_;
+  std::vector<std::pair<std::uint64_t, int>> order_;
+  std::vector<Call> calls_;
+  std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they lie in the streams
+  glm::vec4 shadow_{0}, shadowWay_{0};
+  std::optional<Shader::Blend> blend_;             // that is set; none: unknown
+  unsigned vignette_ = 0, vignetteBuffer_ = 0;
+  std::uint32_t context_ = 0;
+};
+
+}  // namespace play

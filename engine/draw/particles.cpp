@@ -1,0 +1,334 @@
+#include "engine/draw/particles.h"
+
+#include <glm/gtc/constants.hpp>
+#include <glm/gtc/matrix_inverse.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/frame.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/particleclock.h"
+#include "engine/draw/trail.h"
+
+namespace play {
+
+ParticleClock::ParticleClock() { frame->particles.Add(this, &ParticleClock::Advance); }
+
+void ParticleClock::Advance() {
+  for (Particles* particles : particles_) particles->AdvanceOwn(particles->realTime ? clock.realFrameTime : clock.frameTime);
+  for (Trail* trail : trails_) trail->Advance(clock.frameTime);
+}
+
+// ---- The fields that content writes
+
+namespace {
+
+/// Either the birth alone, or {"birth": …, "life": …}.
+template <class Course, class ReadBirth>
+void ReadCourse(FieldReader& reader, Course& course, ReadBirth readBirth) {
+  if (reader.form() != FieldReader::Form::Map) return readBirth(reader);
+  reader.Each([&](std::string_view name, FieldReader& value) {
+    if (name == "birth") readBirth(value);
+    else if (name == "life") ReadField(value, course.life);
+    else throw FieldError("\"birth\" and \"life\" are possible here, not \"" + std::string(name) + "\"");
+  });
+}
+
+}  // namespace
+
+void ReadField(FieldReader& reader, Course& course) {
+  ReadCourse(reader, course, [&](FieldReader& birth) {
+    if (birth.form() != FieldReader::Form::List) {
+      ReadField(birth, course.low);
+      course.high = course.low;
+      return;
+    }
+    glm::vec2 range;
+    ReadField(birth, range);
+    course.low = range.x;
+    course.high = range.y;
+  });
+}
+void ReadField(FieldReader& reader, ColorCourse& course) {
+  ReadCourse(reader, course, [&](FieldReader& birth) {
+    if (birth.form() != FieldReader::Form::List) {
+      course.low = course.high = birth.Color();
+      return;
+    }
+    std::array<glm::vec4, 2> range;
+    ReadField(birth, range);
+    course.low = range[0];
+    course.high = range[1];
+  });
+}
+void WriteField(FieldWriter& writer, const Course& course) {
+  writer.BeginMap();
+  writer.Name("birth");
+  WriteField(writer, glm::vec2(course.low, course.high));
+  writer.Name("life");
+  WriteField(writer, course.life);
+  writer.EndMap();
+}
+void WriteField(FieldWriter& writer, const ColorCourse& course) {
+  writer.BeginMap();
+  writer.Name("birth");
+  WriteField(writer, std::array{course.low, course.high});
+  writer.Name("life");
+  WriteField(writer, course.life);
+  writer.EndMap();
+}
+
+// ---- Playing
+
+void Particles::Enabled() {
+  Renderer::Enabled();
+  particleClock->Add(*this);
+  random_.Seed(particleClock->NextSeed());
+  if (autoPlay) PlayOwn();
+}
+
+void Particles::Disabled() {
+  Renderer::Disabled();
+  particleClock->Remove(*this);
+  emitting_ = false;
+  live_.clear();                                   // switched on elsewhere, it draws nothing of its old place
+}
+
+void Particles::PlayOwn() {
+  emitting_ = true;
+  time_ = -delay;
+  due_ = 0;
+  from_ = object().position();
+}
+
+/// The active ones on this object and below it.
+template <class Visit>
+void Particles::ForEach(const Object& object, const Visit& visit) {
+  if (!object.ActiveInScene()) return;
+  for (Component* component : object.components())
+    if (auto* particles = dynamic_cast<Particles*>(component)) visit(*particles);
+  for (const Object* child : object.children()) ForEach(*child, visit);
+}
+
+void Particles::Play() {
+  ForEach(object(), [](Particles& each) { each.PlayOwn(); });
+}
+void Particles::Stop() {
+  ForEach(object(), [](Particles& each) { each.emitting_ = false; });
+}
+void Particles::Clear() {
+  ForEach(object(), [](Particles& each) { each.live_.clear(); });
+}
+void Particles::Advance(float seconds) {
+  ForEach(object(), [&](Particles& each) { each.AdvanceOwn(seconds); });
+}
+bool Particles::IsPlaying() const {
+  bool playing = false;
+  ForEach(object(), [&](const Particles& each) { playing |= each.emitting_ || !each.live_.empty(); });
+  return playing;
+}
+
+void Particles::Emit(int count) {
+  for (int i = 0; i < count; ++i) Birth(0, 0);
+  ++steps_;
+}
+
+// ---- Moving
+
+namespace {
+
+float Between(Random& random, float low, float high) { return low + (high - low) * random.Unit(); }
+float Scale(const glm::mat4& matrix) { return std::cbrt(std::abs(glm::determinant(glm::mat3(matrix)))); }
+
+}  // namespace
+
+const Object* Particles::Carrier() const {
+  if (const Object* other = spaceObject.get()) return other;
+  return space == ParticleSpace::Own ? &object() : nullptr;
+}
+glm::mat4 Particles::SpaceMatrix() const {
+  const Object* carrier = Carrier();
+  return carrier ? carrier->Matrix() : glm::mat4(1);
+}
+
+void Particles::AdvanceOwn(float seconds) {
+  seconds *= playbackSpeed;
+  if (!(seconds > 0)) return;
+  ++steps_;
+  const Object* carrier = Carrier();
+  const glm::vec3 down(0, -gravity * seconds, 0), fall = carrier ? glm::conjugate(carrier->rotation()) * down : down;
+  for (Particle& particle : live_) {
+    particle.age += seconds;
+    particle.velocity += fall;
+    particle.position += particle.velocity * (seconds * (speed.life.empty() ? 1 : speed.life(particle.age / particle.lifetime)));
+    particle.angle += particle.spin * seconds * (spin.life.empty() ? 1 : spin.life(particle.age / particle.lifetime));
+  }
+  std::erase_if(live_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
+  if (emitting_) EmitOver(seconds);
+  from_ = object().position();
+}
+
+/// What is due in this stretch of time, each born at its moment.
+void Particles::EmitOver(float seconds) {
+  const float step = seconds;
+  while (emitting_ && seconds > 0) {
+    const float start = time_, length = std::min(seconds, (time_ < 0 ? 0 : duration) - time_);
+    time_ += length;
+    seconds -= length;
+    if (start >= 0) {
+      for (const Burst& burst : bursts)
+        if (burst.time >= start && (burst.time < time_ || (burst.time == time_ && time_ >= duration)))
+          for (int i = 0; i < burst.count; ++i) Birth(seconds + time_ - burst.time, step);
+      const float each = rate * rateFactor;
+      due_ += each * length;
+      for (; due_ >= 1; due_ -= 1) Birth(seconds + (due_ - 1) / each, step);
+    }
+    if (time_ >= duration) {
+      emitting_ = loop && duration > 0;
+      time_ = 0;
+    }
+  }
+}
+
+/// `ago`: how long before the end of this step it was born.
+void Particles::Birth(float ago, float step) {
+  if (static_cast<int>(live_.size()) >= most) return;
+  Particle particle;
+  particle.lifetime = Between(random_, lifetime.low, lifetime.high) * lifetimeFactor;
+  if (!(particle.lifetime > ago)) return;
+
+  glm::vec3 way(0, 0, 1);
+  const float turn = Between(random_, 0, glm::two_pi<float>());
+  const glm::vec3 outward(std::cos(turn), std::sin(turn), 0);
+  const auto tilt = [&](float degrees) { return glm::vec3(0, 0, std::cos(glm::radians(degrees))) + outward * std::sin(glm::radians(degrees)); };
+  switch (shape) {
+    case ParticleShape::Point: way = tilt(Between(random_, 0, spread)); break;
+    case ParticleShape::Ball:
+      particle.position = random_.InsideUnitSphere() * shapeSize.x;
+      way = glm::length(particle.position) > 0 ? glm::normalize(particle.position) : way;
+      break;
+    case ParticleShape::Box:
+      for (int axis = 0; axis < 3; ++axis) particle.position[axis] = Between(random_, -shapeSize[axis], shapeSize[axis]);
+      way = tilt(Between(random_, 0, spread));
+      break;
+    case ParticleShape::Cone: {
+      const float share = std::sqrt(random_.Unit());
+      particle.position = outward * (shapeSize.x * share);
+      way = tilt(spread * share);
+      break;
+    }
+    case ParticleShape::Ring:
+      particle.position = outward * shapeSize.x;
+      way = tilt(spread);
+      break;
+  }
+  particle.velocity = way * (Between(random_, speed.low, speed.high) * speedFactor);
+  particle.size = Between(random_, size.low, size.high);
+  particle.spin = Between(random_, spin.low, spin.high);
+  particle.color = glm::mix(color.low, color.high, random_.Unit());
+
+  if (space != ParticleSpace::Own || spaceObject) {
+    const glm::mat4 fromWorld = glm::affineInverse(SpaceMatrix()), there = fromWorld * object().Matrix();
+    particle.position = glm::vec3(there * glm::vec4(particle.position, 1));
+    particle.velocity = glm::mat3(there) * particle.velocity;
+    particle.size *= Scale(there);
+    // Born on the way that the object has come, unless it has jumped there.
+    const glm::vec3 come = from_ - object().position();
+    if (step > 0 && glm::length(come) < 100) particle.position += glm::mat3(fromWorld) * come * (ago / step);
+  }
+  particle.age = ago;
+  particle.position += particle.velocity * ago;
+  live_.push_back(particle);
+}
+
+// ---- Showing
+
+Bounds Particles::Bounds() const {
+  if (boundsAt_ != steps_) {
+    boundsAt_ = steps_;
+    bounds_ = {};
+    if (!live_.empty()) {
+      glm::vec3 low = live_[0].position, high = low;
+      float largest = 0;
+      for (const Particle& particle : live_) {
+        low = glm::min(low, particle.position);
+        high = glm::max(high, particle.position);
+        largest = std::max(largest, particle.size);
+      }
+      for (const KeyCurve::Key& key : size.life.keys()) largest *= std::max(key.value, 1.0f);
+      bounds_ = play::Bounds::Between(low - largest, high + largest);
+    }
+  }
+  return bounds_.Moved(SpaceMatrix());
+}
+
+namespace {
+
+/// A picture one unit wide and high.
+const Mesh& Quad() {
+  static Global<Mesh> quad;
+  if (quad->vertices.empty()) {
+    for (const auto& [x, y] : {std::pair{0, 0}, {0, 1}, {1, 1}, {1, 0}}) {
+      Vertex corner;
+      corner.place = {static_cast<float>(x) - 0.5f, static_cast<float>(y) - 0.5f, 0};
+      corner.normal = Vertex::Packed({0, 0, -1});
+      corner.paint = {x * 65535, (1 - y) * 65535};
+      quad->vertices.push_back(corner);
+    }
+    quad->corners = {0, 1, 2, 0, 2, 3};
+    quad->Apply();
+  }
+  return *quad;
+}
+
+}  // namespace
+
+void Particles::Draw(Painter& painter) const {
+  const Material* material = MaterialOf(0);
+  if (live_.empty() || !material || (look == ParticleLook::Mesh && !mesh)) return;
+  const Mesh& drawn = look == ParticleLook::Mesh ? *mesh : Quad();
+  const glm::mat4 place = painter.FromEye(SpaceMatrix());
+  const float scale = Scale(place);
+  const Object& camera = painter.camera().object();
+  const glm::vec3 right = camera.right(), up = camera.up();
+
+  const std::span<Painter::Instance> instances = painter.AddMany(drawn, 0, *material, live_.size(), Bounds());
+  for (std::size_t i = 0; i < live_.size(); ++i) {
+    const Particle& particle = live_[i];
+    Painter::Instance& instance = instances[i];
+    const float share = particle.age / particle.lifetime;
+    const float width = particle.size * scale * (size.life.empty() ? 1 : size.life(share));
+    const glm::vec3 at(place * glm::vec4(particle.position, 1));
+    const float cosine = std::cos(glm::radians(particle.angle)), sine = std::sin(glm::radians(particle.angle));
+
+    glm::mat4 matrix(1);
+    if (look == ParticleLook::Flat) {
+      matrix[0] = glm::vec4((right * cosine + up * sine) * width, 0);
+      matrix[1] = glm::vec4((up * cosine - right * sine) * width, 0);
+    } else if (look == ParticleLook::Stretched) {
+      const glm::vec3 way = glm::mat3(place) * particle.velocity;
+      const float length = glm::length(way);
+      const glm::vec3 along = length > 1e-4f ? way / length : up, across = glm::cross(along, at);
+      matrix[0] = glm::vec4(across * (width / std::max(glm::length(across), 1e-4f)), 0);
+      matrix[1] = glm::vec4(along * (width + length * stretch), 0);
+    } else {
+      const glm::mat3 turn = glm::mat3(place) * (width / std::max(scale, 1e-6f));
+      matrix[0] = glm::vec4(turn[0] * cosine - turn[2] * sine, 0);
+      matrix[1] = glm::vec4(turn[1], 0);
+      matrix[2] = glm::vec4(turn[0] * sine + turn[2] * cosine, 0);
+    }
+    matrix[3] = glm::vec4(at, 1);
+    instance.place = Painter::Rows(matrix);
+    instance.color *= particle.color * (color.life.empty() ? glm::vec4(1) : color.life(share));
+    if (columns * rows > 1) {
+      const int picture = std::min(static_cast<int>(share * static_cast<float>(columns * rows)), columns * rows - 1);
+      const glm::vec2 part = glm::vec2(instance.values) / glm::vec2(columns, rows);
+      instance.values = glm::vec4(part, glm::vec2(instance.values.z, instance.values.w) + part * glm::vec2(picture % columns, picture / columns));
+    }
+  }
+}
+
+DEFINE(Particles)
+
+}  // namespace play

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <span>
+#include <vector>
+
+namespace play {
+
+/// The pixels of a PNG or JPEG file: red, green, blue and alpha, by rows from the top. Throws std::runtime_error.
+/// `premultiplied`: its colours are so already, and clear pixels have none.
+struct DecodedPicture {
+  glm::ivec2 size{0};
+  std::vector<std::uint8_t> pixels;
+};
+DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied = false);
+
+}  // namespace play

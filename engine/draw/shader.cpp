@@ -1,0 +1,275 @@
+#include "engine/draw/shader.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/draw/material.h"
+
+namespace play {
+
+// ---- What all have in common
+
+const char* const shading::shared = R"(
+layout(std140) uniform Shared {
+  mat4 projection;      // from places relative to the camera to the picture
+  vec4 bend;            // to the side, up, where it begins
+  vec4 ahead;           // the level way ahead
+  vec4 aside;
+  vec4 sun;
+  vec4 ramp[4];
+  vec4 crease;
+  vec4 fog;             // where it begins, 1 / its depth, its strength
+  vec4 skyBottom;
+  vec4 skyTop;
+  vec4 skyZenith;       // factor for what lies above the top
+  vec4 sky;             // height of a pixel -> share of the gradient: factor, shift
+  vec4 haze;            // colour of the silhouettes at their foot; alpha: brightness
+  vec4 shade;           // flattened shadows: colour
+  vec4 shadeWay;        // and the way towards their light, and the height on which they lie
+};
+vec3 Sky(float height) {
+  float share = height * sky.x + sky.y;
+  return mix(skyBottom.rgb, skyTop.rgb, clamp(share, 0.0, 1.0)) * mix(vec3(1.0), skyZenith.rgb, clamp((share - 1.0) * 0.75, 0.0, 1.0));
+}
+)";
+
+const char* const shading::corners = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec4 normal;
+layout(location = 2) in vec2 paintPlace;
+layout(location = 3) in vec4 cornerColor;
+layout(location = 4) in vec4 rowX;
+layout(location = 5) in vec4 rowY;
+layout(location = 6) in vec4 rowZ;
+layout(location = 7) in vec4 inColor;
+layout(location = 8) in vec4 inValues;
+layout(location = 9) in vec4 inMore;
+#ifdef SKIN
+layout(location = 10) in uvec4 bones;
+layout(location = 11) in vec4 weights;
+layout(std140) uniform Bones { vec4 boneRows[225]; };
+#endif
+
+out vec2 paint;
+out vec4 tone;
+out float facing;
+out float far;
+flat out vec4 color;
+flat out vec4 values;
+flat out vec4 more;
+
+void main() {
+  vec4 here = vec4(place, 1.0);
+  vec3 way = normal.xyz;
+#ifdef SKIN
+  vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
+  for (int i = 0; i < 4; ++i) {
+    int row = int(bones[i]) * 3;
+    x += boneRows[row] * weights[i];
+    y += boneRows[row + 1] * weights[i];
+    z += boneRows[row + 2] * weights[i];
+  }
+  here = vec4(dot(x, here), dot(y, here), dot(z, here), 1.0);
+  way = vec3(dot(x.xyz, way), dot(y.xyz, way), dot(z.xyz, way));
+#endif
+  vec3 spot = vec3(dot(rowX, here), dot(rowY, here), dot(rowZ, here));
+#ifdef FLATTENED
+  spot -= shadeWay.xyz * (max(spot.y - shadeWay.w, 0.0) / shadeWay.y);
+  spot.y = shadeWay.w;
+#endif
+  far = length(spot);
+#ifndef STRAIGHT
+  float bent = max(dot(spot, ahead.xyz) - bend.z, 0.0) * 0.01;
+  bent *= bent;
+  spot += aside.xyz * (bend.x * bent) + vec3(0.0, bend.y * bent, 0.0);
+#endif
+  gl_Position = projection * vec4(spot, 1.0);
+#ifdef ON_GROUND                                   // stays in its place, but isn't hidden by grass and rails
+  vec4 above = projection * vec4(spot * (1.0 - min(0.9 / max(-spot.y, 1.0), 0.5)), 1.0);
+  gl_Position.z = above.z / above.w * gl_Position.w;
+#endif
+
+  // Rows may be stretched unevenly: normals turn by their cofactors, whose sign a mirrored thing keeps.
+  vec3 turned = vec3(dot(cross(rowY.xyz, rowZ.xyz), way), dot(cross(rowZ.xyz, rowX.xyz), way), dot(cross(rowX.xyz, rowY.xyz), way));
+  float mirrored = dot(cross(rowX.xyz, rowY.xyz), rowZ.xyz) < 0.0 ? -1.0 : 1.0;
+  facing = dot(normalize(turned), sun.xyz) * mirrored * 0.5 + 0.5;
+  paint = paintPlace;
+  tone = cornerColor;
+  color = inColor;
+  values = inValues;
+  more = inMore;
+}
+)";
+
+const char* const shading::pixels = R"(
+uniform sampler2D picture;
+in vec2 paint;
+in vec4 tone;
+in float facing;
+in float far;
+flat in vec4 color;
+flat in vec4 values;
+flat in vec4 more;
+out vec4 pixel;
+
+/// Pages of sprites have their colour multiplied with their alpha already, which `more.w` tells.
+vec4 Picture(vec2 place) {
+  vec4 seen = texture(picture, place);
+  return more.w > 0.5 ? vec4(seen.rgb / max(seen.a, 0.004), seen.a) : seen;
+}
+
+float Fog() { return smoothstep(0.0, 1.0, (far - fog.x) * fog.y) * fog.z; }
+
+/// The sun through its soft ramp, darkened in closed corners; paint that shines by itself hardly needs it.
+vec3 Lit(vec4 painted) {
+  vec3 light = mix(ramp[0].rgb, ramp[1].rgb, smoothstep(0.0, 0.48, facing));
+  light = mix(light, ramp[2].rgb, smoothstep(0.48, 0.66, facing));
+  light = mix(light, ramp[3].rgb, smoothstep(0.66, 1.0, facing));
+  light *= mix(crease.rgb, vec3(1.0), tone.r);
+  return painted.rgb * mix(vec3(1.0), light, painted.a);
+}
+vec4 Solid(vec3 seen) { return vec4(mix(seen, Sky(gl_FragCoord.y), Fog()), 1.0); }
+)";
+
+const char* const shading::sky = R"(
+out vec4 pixel;
+void main() {
+  // Noise of one step of brightness keeps the gradient from showing in bands.
+  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
+  pixel = vec4(Sky(gl_FragCoord.y) + noise / 255.0, 1.0);
+}
+)";
+
+const char* const shading::flatShadow = R"(
+vec4 Look() {
+  float strength = shade.a * (1.0 - Fog());
+  return vec4(shade.rgb * strength, strength);
+}
+)";
+
+const char* const shading::vignette = R"(
+in vec4 tone;
+out vec4 pixel;
+void main() { pixel = vec4(vec3(0.24, 0.1, 0.28) * tone.a, tone.a); }
+)";
+
+// ---- The materials' shaders
+
+namespace {
+
+const int mainColor = ShaderValue("_MainColor");
+const int mainTexture = ShaderValue("_MainTex");
+
+glm::vec4 Place(const Material& material) { return {material.TextureScale(mainTexture), material.TextureOffset(mainTexture)}; }
+
+void ReadWorld(const Material& material, ShaderInputs& inputs) {
+  inputs.color = material.Color(mainColor);
+  inputs.values = Place(material);
+}
+
+void ReadFigure(const Material& material, ShaderInputs& inputs) {
+  static const int factor = ShaderValue("_Factor"), gray = ShaderValue("_Gray"), dark = ShaderValue("_CharColor");
+  ReadWorld(material, inputs);
+  inputs.more = {material.Number(factor), material.Number(gray), material.Number(dark), 0};
+}
+
+void ReadGlow(const Material& material, ShaderInputs& inputs) {
+  static const int tint = ShaderValue("_TintColor"), blend = ShaderValue("_BlendColor"), falloff = ShaderValue("_Falloff");
+  inputs.color = material.Color(mainColor) * material.Color(tint) * material.Color(blend);
+  inputs.values = Place(material);
+  const float reach = material.Number(falloff);
+  inputs.more.x = reach > 0 ? 1 / reach : 0;
+}
+
+void ReadParticle(const Material& material, ShaderInputs& inputs) {
+  static const int added = ShaderValue("_Added");
+  ReadWorld(material, inputs);
+  inputs.more.x = material.Number(added);
+}
+
+void ReadFlow(const Material& material, ShaderInputs& inputs) {
+  static const int offset = ShaderValue("_FlowLightOffset"), open = ShaderValue("_IsOpenFlowLight"), width = ShaderValue("_WidthRate"),
+                   height = ShaderValue("_HeightRate"), x = ShaderValue("_OffsetXRate"), y = ShaderValue("_OffsetYRate");
+  inputs.color = material.Color(mainColor);
+  inputs.values = {material.Number(width), material.Number(height), material.Number(x), material.Number(y)};
+  inputs.more = {material.Number(offset), material.Number(open), 0, 0};
+}
+
+void ReadTwoColor(const Material& material, ShaderInputs& inputs) {
+  static const int one = ShaderValue("_Color1"), two = ShaderValue("_Color2"), radius = ShaderValue("_Radius");
+  inputs.color = material.Color(one);
+  inputs.values = material.Color(two);
+  inputs.more.x = material.Number(radius);
+}
+
+const std::array shaders{
+    Shader{"World", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadWorld, R"(
+vec4 Look() { return Solid(Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb); }
+)"},
+    Shader{"Figure", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadFigure, R"(
+vec4 Look() {
+  vec3 seen = Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb * more.x;
+  seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, more.y) * more.z;
+  return Solid(seen);
+}
+)"},
+    Shader{"Glow", Shader::Blend::Cover, queues::blended + 100, false, true, Shader::Stand::World, ReadGlow, R"(
+vec4 Look() {
+  float strength = tone.r * color.a * (1.0 - smoothstep(0.5, 1.0, far * more.x)) * (1.0 - Fog());
+  return vec4(texture(picture, paint * values.xy + values.zw).rgb * color.rgb * strength, 0.0);
+}
+)"},
+    Shader{"Plain", Shader::Blend::Cover, queues::blended, true, true, Shader::Stand::World, ReadWorld, R"(
+vec4 Look() {
+  vec4 seen = Picture(paint * values.xy + values.zw) * color * tone;
+  return vec4(mix(seen.rgb, Sky(gl_FragCoord.y), Fog()) * seen.a, seen.a);
+}
+)"},
+    // The same as Plain for pages of sprites, but for every pixel of the interface, so it does no more than it must.
+    Shader{"Sprite", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadWorld, R"(
+vec4 Look() {
+  vec4 tint = color * tone;
+  return texture(picture, paint * values.xy + values.zw) * vec4(tint.rgb * tint.a, tint.a);
+}
+)"},
+    Shader{"Particle", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadParticle, R"(
+vec4 Look() {
+  vec4 seen = Picture(paint * values.xy + values.zw) * color * tone;
+  float haze = Fog();
+  return vec4(mix(seen.rgb, Sky(gl_FragCoord.y) * (1.0 - more.x), haze) * seen.a, seen.a * (1.0 - more.x));
+}
+)"},
+    // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas.
+    Shader{"Flow", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadFlow, R"(
+vec4 Look() {
+  vec4 seen = Picture(paint) * color * tone;
+  vec2 own = (vec2(paint.x, 1.0 - paint.y) - values.zw) / values.xy;
+  float band = more.y * smoothstep(0.12, 0.0, abs(own.x + (own.y - 0.5) * 0.3 - more.x));
+  return vec4((seen.rgb + band * 0.6) * seen.a, seen.a);
+}
+)"},
+    Shader{"TwoColor", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadTwoColor, R"(
+vec4 Look() {
+  vec4 seen = mix(color, values, smoothstep(0.0, max(more.x, 0.001), distance(paint, vec2(0.5)))) * tone;
+  seen.a *= texture(picture, paint).a;
+  return vec4(seen.rgb * seen.a, seen.a);
+}
+)"},
+    Shader{"Silhouette", Shader::Blend::Solid, queues::horizon, false, false, Shader::Stand::Straight, ReadWorld, R"(
+vec4 Look() { return vec4(mix(haze.rgb, texture(picture, paint * values.xy + values.zw).rgb * haze.a, tone.r), 1.0); }
+)"},
+    Shader{"BlobShadow", Shader::Blend::Multiply, queues::shadow, false, true, Shader::Stand::Ground, ReadWorld, R"(
+vec4 Look() { return vec4(mix(vec3(1.0), ramp[1].rgb, tone.r * (1.0 - Fog())), 1.0); }
+)"},
+};
+
+}  // namespace
+
+std::span<const Shader> Shader::All() { return shaders; }
+
+const Shader* Shader::Find(std::string_view name) {
+  const auto found = std::find_if(shaders.begin(), shaders.end(), [&](const Shader& shader) { return shader.name == name; });
+  return found == shaders.end() ? nullptr : &*found;
+}
+
+}  // namespace play

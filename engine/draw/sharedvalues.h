@@ -1,0 +1,17 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec4.hpp>
+
+namespace play {
+
+/// What all shaders know of one picture, as `Shared` in shader.cpp names it.
+struct SharedValues {
+  glm::mat4 projection{1};
+  glm::vec4 bend{0}, ahead{0}, aside{0}, sun{0, 1, 0, 0};
+  glm::vec4 ramp[4]{glm::vec4(1), glm::vec4(1), glm::vec4(1), glm::vec4(1)};
+  glm::vec4 crease{1}, fog{0};
+  glm::vec4 skyBottom{0}, skyTop{0}, skyZenith{1}, sky{0}, haze{0}, shade{0}, shadeWay{0};
+};
+
+}  // namespace play

@@ -1,0 +1,143 @@
+#include "engine/draw/texture.h"
+
+#include <epoxy/gl.h>
+
+#include <cstring>
+
+#include "engine/content/folder.h"
+#include "engine/core/log.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/picturefile.h"
+
+namespace play {
+
+Texture::Texture(int width, int height, Form form) : size_(glm::clamp(glm::ivec2(width, height), glm::ivec2(1), glm::ivec2(largestSize))), form_(form) {
+  pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
+}
+Texture::~Texture() {
+  if (name_) Graphics::Release(Graphics::TextureName{name_, context_});
+}
+
+Asset<Texture> Texture::Make(int width, int height, Form form) { return std::make_shared<Texture>(width, height, form); }
+
+namespace {
+
+/// Pages of sprites hold premultiplied colour, and are drawn much smaller than they are, too.
+bool IsPage(std::string_view file) { return file.starts_with("sprites/"); }
+
+std::shared_ptr<Texture> Decoded(std::span<const std::byte> bytes, bool premultiplied = false) {
+  const DecodedPicture picture = DecodePicture(bytes, Texture::largestSize, premultiplied);
+  auto texture = std::make_shared<Texture>(picture.size.x, picture.size.y);
+  std::memcpy(texture->pixels().data(), picture.pixels.data(), picture.pixels.size());
+  return texture;
+}
+
+}  // namespace
+
+Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
+  try {
+    return Decoded(bytes);
+  } catch (const std::runtime_error&) {
+    return nullptr;
+  }
+}
+
+std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
+  std::shared_ptr<Texture> texture = Decoded(source.bytes, IsPage(source.path));
+  texture->isPage_ = IsPage(source.path);
+  texture->file_ = source.path;
+  texture->smooth = source.path != "models/palette.png";       // strips of colour, whose neighbours must not mix
+  Graphics::SendSoon(texture);
+  return texture;
+}
+
+std::span<Texture::Pixel> Texture::pixels() {
+  if (form_ != Form::Color) return {};
+  Restore();
+  return {reinterpret_cast<Pixel*>(pixels_.data()), pixels_.size() / sizeof(Pixel)};
+}
+std::span<std::uint8_t> Texture::alphas() {
+  if (form_ != Form::Alpha) return {};
+  return pixels_;
+}
+
+void Texture::Apply() { Apply(0, 0, size_.x, size_.y); }
+void Texture::Apply(int left, int top, int width, int height) {
+  file_.clear();                                   // it is the program's own now, and can't be read again
+  const glm::ivec4 part(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x), glm::min(top + height, size_.y));
+  if (changed_.x >= changed_.z) changed_ = part;
+  else changed_ = {glm::min(glm::ivec2(changed_), glm::ivec2(part)), glm::max(glm::ivec2(changed_.z, changed_.w), glm::ivec2(part.z, part.w))};
+}
+
+void Texture::Restore() const {
+  if (!pixels_.empty() || file_.empty()) return;
+  try {
+    pixels_ = DecodePicture(ReadContent(file_), largestSize, isPage_).pixels;
+  } catch (const std::runtime_error& error) {
+    LogError("texture " + file_ + ": " + error.what());
+  }
+  pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
+}
+
+bool Texture::Send(std::size_t& bytes) const {
+  const bool color = form_ == Form::Color;
+  const GLenum format = color ? GL_RGBA : GL_RED;
+  if (context_ != graphics->context()) {
+    context_ = graphics->context();
+    sentRows_ = 0;
+    glGenTextures(1, &name_);
+    glBindTexture(GL_TEXTURE_2D, name_);
+    glTexStorage2D(GL_TEXTURE_2D, isPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPage_ ? GL_LINEAR_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    if (!color) {
+      const GLint channels[] = {GL_ONE, GL_ONE, GL_ONE, GL_RED};
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, channels[0]);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, channels[1]);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, channels[2]);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, channels[3]);
+    }
+  } else if (sentRows_ == size_.y && changed_.x >= changed_.z) {
+    return true;
+  } else {
+    glBindTexture(GL_TEXTURE_2D, name_);
+  }
+
+  Restore();
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  const auto send = [&](int left, int top, int right, int bottom) {
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, size_.x);
+    const std::size_t start = (static_cast<std::size_t>(top) * size_.x + left) * PixelSize();
+    glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, right - left, bottom - top, format, GL_UNSIGNED_BYTE, &pixels_[start]);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+    const std::size_t sent = static_cast<std::size_t>(right - left) * (bottom - top) * PixelSize();
+    graphics->cost.bytes += sent;
+    bytes -= std::min(bytes, sent);
+  };
+  if (sentRows_ < size_.y) {
+    const std::size_t row = static_cast<std::size_t>(size_.x) * PixelSize();
+    const int rows = static_cast<int>(std::min<std::size_t>(size_.y - sentRows_, std::max<std::size_t>(bytes / row, 1)));
+    send(0, sentRows_, size_.x, sentRows_ + rows);
+    sentRows_ += rows;
+    if (sentRows_ < size_.y) return false;
+    if (isPage_) glGenerateMipmap(GL_TEXTURE_2D);
+  }
+  if (changed_.x < changed_.z) {
+    send(changed_.x, changed_.y, changed_.z, changed_.w);
+    changed_ = glm::ivec4(0);
+  }
+  if (!file_.empty()) std::vector<std::uint8_t>().swap(pixels_);
+  return true;
+}
+
+unsigned Texture::Bound() const {
+  std::size_t all = SIZE_MAX;
+  Send(all);
+  return name_;
+}
+
+DEFINE_ASSET(Texture, ".png", ".jpg")
+
+}  // namespace play

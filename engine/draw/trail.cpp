@@ -1,0 +1,71 @@
+#include "engine/draw/trail.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/mesh.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/particleclock.h"
+
+namespace play {
+
+void Trail::Enabled() {
+  Renderer::Enabled();
+  particleClock->Add(*this);
+  Clear();
+}
+void Trail::Disabled() {
+  Renderer::Disabled();
+  particleClock->Remove(*this);
+}
+
+void Trail::Clear() { points_.clear(); }
+
+void Trail::Advance(float seconds) {
+  if (!(seconds > 0) && !points_.empty()) return;
+  for (Point& point : points_) point.age += seconds;
+  std::erase_if(points_, [&](const Point& point) { return point.age > time; });
+  points_.push_back({object().position(), 0});
+}
+
+Bounds Trail::Bounds() const {
+  play::Bounds bounds;
+  for (const Point& point : points_) bounds.Grow(point.position);
+  float widest = 1;
+  for (const KeyCurve::Key& key : width.keys()) widest = std::max(widest, key.value);
+  bounds.extent += bounds.empty() ? 0 : widest / 2;
+  return bounds;
+}
+
+/// A band that turns its flat side to the camera.
+void Trail::Draw(Painter& painter) const {
+  const Material* material = MaterialOf(0);
+  if (points_.size() < 2 || !material) return;
+  if (!band_) band_ = std::make_shared<Mesh>();
+  band_->vertices.clear();
+  band_->corners.clear();
+  const glm::vec3 origin = points_.back().position;
+  for (std::size_t i = points_.size(); i-- > 0;) {
+    const glm::vec3 at = points_[i].position;
+    const glm::vec3 along = points_[std::min(i + 1, points_.size() - 1)].position - points_[i > 0 ? i - 1 : 0].position;
+    const glm::vec3 across = glm::cross(along, at - painter.eye());
+    const float length = glm::length(across), share = std::clamp(points_[i].age / std::max(time, 1e-4f), 0.0f, 1.0f);
+    const glm::vec3 half = length > 0 ? across * ((width.empty() ? 1 : width(share)) / 2 / length) : glm::vec3(0);
+    for (const int side : {-1, 1}) {
+      Vertex corner;
+      corner.place = at - origin + half * static_cast<float>(side);
+      corner.paint = glm::u16vec2(share * 65535, side > 0 ? 0 : 65535);
+      corner.color = glm::u8vec4(glm::clamp(colors(share), 0.0f, 1.0f) * 255.0f + 0.5f);
+      band_->vertices.push_back(corner);
+    }
+  }
+  for (std::size_t i = 0; i + 3 < band_->vertices.size(); i += 2)
+    for (const int corner : {0, 1, 3, 0, 3, 2}) band_->corners.push_back(static_cast<std::uint16_t>(i + corner));
+  band_->parts = {{0, static_cast<int>(band_->corners.size())}};
+  band_->Apply();
+  glm::mat4 place(1);
+  place[3] = glm::vec4(origin - painter.eye(), 1);
+  painter.Add(*band_, 0, *material, place, Bounds());
+}
+
+DEFINE(Trail)
+
+}  // namespace play

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/renderer.h"
+#include "engine/motion/gradient.h"
+#include "engine/motion/keycurve.h"
+
+namespace play {
+
+class Mesh;
+
+/// A band that its object draws behind itself. Switched on, it begins where the object is.
+class Trail : public Renderer {
+ public:
+  COMPONENT(Trail, time, width, colors)
+  float time = 0.5f;                               // seconds after which it has faded
+  KeyCurve width;                                  // from its newest end (0) to its oldest (1); empty: 1
+  Gradient colors;
+
+  void Clear();
+
+  play::Bounds Bounds() const override;
+  void Draw(Painter& painter) const override;
+  bool restless() const override { return true; }
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  friend class ParticleClock;
+  void Advance(float seconds);
+  struct Point {
+    glm::vec3 position;
+    float age;
+  };
+  std::vector<Point> points_;                      // the newest last
+  mutable std::shared_ptr<Mesh> band_;
+};
+
+}  // namespace play

@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/frame.h"
+#include "engine/draw/graphics.h"
+#include "tests/allocations.h"
+#include "tests/engine/draw/street.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// Asks how much memory was asked for between its two handlers.
+struct Watch : Listener {
+  void Before() { start = Allocations(); }
+  void After() { asked = Allocations() - start; }
+  std::size_t start = 0, asked = 0;
+};
+
+TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
+  Stage stage;
+  OpenScreen();
+  Watch watch;
+  frame->draw.Add(&watch, &Watch::Before);         // the world's drawing attaches itself between the two
+  Street street;
+  frame->draw.Add(&watch, &Watch::After);
+  street.FillForARun();
+  for (int i = 0; i < 20; ++i) window->Shoot();    // until all meshes are sent
+  const Graphics::Cost& cost = graphics->cost;
+  EXPECT_LE(cost.calls, 130);                      // the interface has the rest of 150
+  EXPECT_LE(cost.triangles, 150'000);
+  EXPECT_LE(cost.shaderChanges, 15);
+  EXPECT_LE(cost.bytes, 128u << 10);
+  EXPECT_LE(graphics->meshes().bytes(), 24u << 20);
+  EXPECT_EQ(watch.asked, 0u);
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,182 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/object.h"
+#include "engine/device/window.h"
+#include "engine/draw/light.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/shadervalues.h"
+#include "engine/draw/texture.h"
+#include "engine/draw/trail.h"
+#include "tests/engine/draw/drawn.h"
+#include "tests/engine/draw/street.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+TEST(Look, TheSunFallsThroughItsRamp) {
+  Drawn drawn;
+  Light& light = drawn.camera.object().Add<Light>();
+  light.direction = {0, 0, -1};
+  light.ramp = {glm::vec4(0.25f), glm::vec4(0.5f), glm::vec4(0.75f), glm::vec4(1)};
+  light.crease = {1, 0, 0, 1};
+  light.fog = {500, 600};
+  struct Case {
+    glm::vec3 normal;
+    std::uint8_t open, dull;                       // not a closed corner; how much the sun matters to its paint
+    glm::ivec3 seen;
+  };
+  for (const Case& each : {Case{{0, 0, -1}, 255, 255, {200, 100, 50}}, Case{{0, 0, 1}, 255, 255, {50, 25, 12}}, Case{{0, 0, -1}, 0, 255, {200, 0, 0}}, Case{{0, 0, 1}, 0, 0, {200, 100, 50}}}) {
+    const Asset<Texture> paint = Texture::Make(1, 1);
+    paint->pixels()[0] = {200, 100, 50, each.dull};
+    paint->Apply();
+    const Asset<Material> material = Paint(white);
+    material->SetTexture(ShaderValue("_MainTex"), paint);
+    const Asset<Mesh> square = Square();
+    for (Vertex& corner : square->vertices) {
+      corner.normal = Vertex::Packed(each.normal);
+      corner.color = glm::u8vec4(each.open, 0, 0, 255);
+    }
+    square->Apply();
+    MeshRenderer& thing = drawn.Put({0, 0, 10}, material);
+    thing.SetMesh(square);
+    const glm::ivec3 seen = Drawn::At(window->Shoot(), {100, 100});
+    EXPECT_LE(glm::length(glm::vec3(seen - each.seen)), 2) << seen.r << " " << seen.g << " " << seen.b;
+    Destroy(&thing.object());
+  }
+}
+
+// The following draw whole scenes from the game's content, to be judged beside the pictures of the art. Run them with
+// PICTURES=FOLDER.
+
+TEST(Look, TheRun) {
+  Stage stage;
+  OpenScreen();
+  Street street;
+  street.FillForARun();
+  Shot("run");
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST(Look, TheMine) {
+  Stage stage;
+  OpenScreen();
+  Street street("mine");
+  street.Lay();
+  for (const float ahead : {74.0f, 98.0f}) street.Put("things/cart", 20, ahead);
+  street.Put("things/gate", 0, 92);
+  street.Put("things/hurdle", -20, 70);
+  street.Put("things/key", 20, 34, 0, -10);
+  street.Coins(-20, 30, 8, 17);
+  street.Coins(0, 30, 5);
+  Pose(street.Put("figures/baker", 0, 0, 0.3f), "run", "run", 0.12f);
+  street.Horizon();
+  Shot("mine");
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST(Look, TheWater) {
+  Stage stage;
+  OpenScreen();
+  Street street("water");
+  street.Lay();
+  street.Put("things/blocker", -20, 84);
+  street.Put("things/flower_bed", 0, 80);
+  street.Put("things/gate", 20, 110);
+  street.Put("things/crocodile", -33.5f, 40, -1.5f, 6);
+  street.Coins(0, 40, 8, 17);
+  street.Coins(20, 4, 9);
+  Pose(street.Put("figures/diver", 0, 0, 0.3f), "run", "run", 0.12f);
+  street.Horizon();
+  Shot("water");
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST(Look, TheMenu) {
+  Stage stage;
+  OpenScreen();
+  Street street;
+  street.Lay(-620, 60);
+  street.root.Get<Light>()->direction = {0.52f, 0.61f, 0.60f};
+  street.Put("stage/turntable", 0, 0, 0.4f);
+  Pose(street.Put("figures/courier", 0, 0, 2.75f, -8), "menu", "hello", 0.4f);
+  street.Put("things/train", 20, -96, 0, 180);
+  street.Put("stage/pigeon", 5.4f, 4.2f, 2.4f, 220);
+  street.Horizon();
+  commonValues->SetVector(ShaderValue("_LightDir"), {0.52f, 0.61f, 0.60f, 2.85f});
+  street.LookFrom({0, 13, 37}, {0, 9.6f, 0}, 50);
+  Shot("menu");
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST(Look, ParticlesAndTrails) {
+  Stage stage;
+  OpenScreen();
+  Street street;
+  street.Lay(-80, 200);
+  const Asset<Texture> disc = Texture::Make(64, 64);
+  for (int y = 0; y < 64; ++y)
+    for (int x = 0; x < 64; ++x) {
+      const float away = glm::length(glm::vec2(x - 31.5f, y - 31.5f)) / 32;
+      disc->pixels()[y * 64 + x] = {255, 255, 255, static_cast<std::uint8_t>(255 * glm::smoothstep(1.0f, 0.2f, away))};
+    }
+  disc->Apply();
+  const auto material = [&](float added) {
+    auto made = std::make_shared<Material>("Particle");
+    made->SetTexture(ShaderValue("_MainTex"), disc);
+    made->SetNumber(ShaderValue("_Added"), added);
+    return Asset<Material>(made);
+  };
+  const auto add = [&](const glm::vec3& place, auto set) {
+    Object& object = MakeObject("effect", &street.root);
+    object.SetLocalPosition(place);
+    object.SetLocalAngles({-90, 0, 0});
+    object.Add<Particles>(set);
+  };
+  add({-20, 1, 30}, [&](Particles& smoke) {
+    smoke.materials = {material(0)};
+    smoke.size = {3, 5, {{0, 0.5f}, {1, 1}}};
+    smoke.lifetime = {1, 2, {}};
+    smoke.speed = {8, 14, {}};
+    smoke.color.life.keys = {{0, {1, 0.95f, 0.8f, 0.8f}}, {1, {1, 0.95f, 0.8f, 0}}};
+    smoke.rate = 30;
+  });
+  add({0, 1, 30}, [&](Particles& sparks) {
+    sparks.materials = {material(1)};
+    sparks.look = ParticleLook::Stretched;
+    sparks.size = {0.5f, 1, {}};
+    sparks.speed = {30, 40, {}};
+    sparks.gravity = 60;
+    sparks.stretch = 0.08f;
+    sparks.color.low = sparks.color.high = {1, 0.7f, 0.2f, 1};
+    sparks.rate = 80;
+  });
+  add({20, 1, 30}, [&](Particles& coins) {
+    coins.look = ParticleLook::Mesh;
+    coins.mesh = Load<Mesh>("models/things/coin#coin");
+    coins.materials = {Load<Material>("materials/solid")};
+    coins.speed = {20, 30, {}};
+    coins.gravity = 30;
+    coins.size = {0.5f, 0.7f, {}};
+    coins.spin = {200, 400, {}};
+    coins.rate = 12;
+  });
+  Object& comet = MakeObject("comet", &street.root);
+  comet.SetLocalPosition({-30, 8, 10});
+  comet.Add<Trail>([&](Trail& trail) {
+    trail.materials = {material(0)};
+    trail.time = 0.8f;
+    trail.width = {{0, 4}, {1, 0}};
+    trail.colors.keys = {{0, {0.95f, 0.2f, 0.65f, 1}}, {1, {0.95f, 0.2f, 0.65f, 0}}};
+  });
+  for (int i = 0; i < 120; ++i) {
+    const float time = static_cast<float>(i) / 60;
+    comet.SetLocalPosition({-30 + 30 * time, 8 + 6 * std::sin(time * 6), 10});
+    stage.Frames();
+  }
+  Shot("particles");
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,190 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/maths.h"
+#include "engine/draw/flat.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/light.h"
+#include "engine/draw/texture.h"
+#include "tests/engine/draw/drawn.h"
+#include "tests/engine/draw/street.h"
+
+namespace play {
+namespace {
+
+/// By how much two pictures differ on average, in steps of 255.
+double Difference(const Snapshot& one, const Snapshot& other) {
+  double sum = 0;
+  for (std::size_t i = 0; i < one.pixels.size(); ++i) sum += std::abs(one.pixels[i] - other.pixels[i]);
+  return sum / static_cast<double>(one.pixels.size());
+}
+
+Snapshot StreetAt(float z) {
+  Stage stage;
+  window->OpenOffscreen({360, 640});
+  Street street("start", z);
+  street.Lay(-40, 200);
+  Pose(street.Put("figures/courier", 0, 0, 0.3f), "run", "run", 0.12f);
+  return window->Shoot();
+}
+
+TEST(Picture, IsTheSameFarAlongTheTrack) {
+  EXPECT_LT(Difference(StreetAt(0), StreetAt(110'000)), 0.2);
+}
+
+TEST(Picture, IsTheSameInANewContext) {
+  Drawn drawn;
+  drawn.Put({-1, 0, 8}, Paint(red));
+  const Asset<Texture> texture = Texture::Make(1, 1);
+  texture->pixels()[0] = {0, 0, 255, 255};
+  texture->Apply();
+  const Asset<Material> pictured = Paint(white, "Plain");
+  pictured->SetTexture(ShaderValue("_MainTex"), texture);
+  drawn.Put({1.5f, 0, 8}, pictured);
+  drawn.Put({0, 3, 8}, Load<Material>("materials/solid"));     // with a texture from a file
+  const Snapshot before = window->Shoot();
+  EXPECT_EQ(Drawn::At(before, {130, 100}), bluePixel);
+  window->OpenOffscreen({200, 200});
+  EXPECT_EQ(window->Shoot().pixels, before.pixels);
+}
+
+TEST(Picture, ShowsMirroredThingsAndNoBacks) {
+  Drawn drawn;
+  drawn.Put({-2, 0, 10}, Paint(red), {-1, 1, 1});
+  drawn.Put({2, 0, 10}, Paint(green)).object().SetAngles({0, 180, 0});
+  const Snapshot picture = window->Shoot();
+  EXPECT_EQ(Drawn::At(picture, glm::vec2(drawn.camera.ToScreen({-2, 0, 10}))), redPixel);
+  EXPECT_EQ(Drawn::At(picture, glm::vec2(drawn.camera.ToScreen({2, 0, 10}))), blackPixel);
+}
+
+TEST(Picture, BlendsFromFarToNear) {
+  Drawn drawn;
+  drawn.Put({0, 0, 10}, Paint({0, 0, 1, 0.5f}, "Plain"));
+  drawn.Put({0, 0, 20}, Paint({1, 0, 0, 0.5f}, "Plain"), glm::vec3(3));
+  drawn.Put({0, 0, 30}, Paint(green), glm::vec3(5));
+  const glm::ivec3 seen = Drawn::At(window->Shoot(), {100, 100});
+  EXPECT_NEAR(seen.r, 64, 2);
+  EXPECT_NEAR(seen.g, 64, 2);
+  EXPECT_NEAR(seen.b, 128, 2);
+}
+
+TEST(Picture, AFactorOfOneFigureNeedsNoCallOfItsOwn) {
+  Drawn drawn;
+  const Asset<Mesh> mesh = Square();
+  const Asset<Material> shared = Paint(red);
+  for (int i = 0; i < 20; ++i) {
+    MeshRenderer& renderer = drawn.Put({i - 10, 0, 30}, shared);
+    renderer.SetMesh(mesh);
+    renderer.OwnMaterials()[0]->SetColor(ShaderValue("_MainColor"), i < 10 ? red : green);
+  }
+  const Snapshot picture = window->Shoot();
+  EXPECT_EQ(graphics->cost.calls, 1);
+  EXPECT_EQ(Drawn::At(picture, {80, 100}), redPixel);
+  EXPECT_EQ(Drawn::At(picture, {120, 100}), greenPixel);
+}
+
+TEST(Picture, FarThingsTakeTheirCoarserForm) {
+  Drawn drawn;
+  MeshRenderer& train = drawn.Put({0, 0, 200}, Load<Material>("materials/solid"));
+  train.SetMesh(Load<Mesh>("models/things/train#train"));
+  const auto triangles = [&] {
+    window->Shoot();
+    return graphics->cost.triangles;
+  };
+  const int fine = triangles();
+  EXPECT_EQ(fine, train.mesh()->triangles());
+  train.object().SetPosition({0, 0, 330});
+  EXPECT_LT(triangles(), fine * 3 / 4);
+  EXPECT_GT(triangles(), 100);
+}
+
+TEST(Picture, FlattenedShadowsDarkenOnce) {
+  Drawn drawn;
+  drawn.camera.object().SetPosition({0, 20, 0});
+  drawn.camera.object().SetAngles({60, 0, 0});
+  commonValues->SetVector(ShaderValue("_LightDir"), {1, 1, 0, 0});
+  commonValues->SetColor(ShaderValue("_ShadowColor"), {0, 0, 0, 0.5f});
+  drawn.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object().SetAngles({90, 0, 0});
+  for (const float z : {10.0f, 10.2f, 10.4f}) drawn.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
+  const glm::vec2 under(drawn.camera.ToScreen({-5, 0, 10}));
+  EXPECT_NEAR(Drawn::At(window->Shoot(), under).r, 128, 2);
+  commonValues->SetVector(ShaderValue("_LightDir"), glm::vec4(0));
+  EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255);
+}
+
+TEST(Picture, FogTakesTheColourOfTheSkyBehind) {
+  Drawn drawn;
+  drawn.camera.clear = Clear::Sky;
+  drawn.camera.object().Add<Light>().fog = {10, 100};
+  commonValues->SetColor(ShaderValue("_SkyGradientBottomColor"), {1, 0.5f, 0, 0});
+  commonValues->SetColor(ShaderValue("_SkyGradientTopColor"), {0, 0, 1, 0});
+  MeshRenderer& wall = drawn.Put({0, 0, 150}, Paint(green), glm::vec3(20, 200, 1));
+  const Snapshot picture = window->Shoot();
+  for (const float y : {40.0f, 110.0f, 125.0f, 190.0f}) {
+    const glm::ivec3 difference = Drawn::At(picture, {100, y}) - Drawn::At(picture, {10, y});
+    EXPECT_LE(glm::length(glm::vec3(difference)), 3) << y;
+  }
+  wall.object().SetPosition({0, 0, 9});
+  wall.object().SetLocalScale(1);
+  EXPECT_EQ(Drawn::At(window->Shoot(), {100, 110}), greenPixel);
+}
+
+TEST(Picture, SendsInSlicesWhatWasLoadedAndAtOnceWhatIsSeen) {
+  Drawn drawn;
+  window->Shoot();
+  const auto loaded = std::make_shared<Texture>(1024, 512), seen = std::make_shared<Texture>(512, 512);
+  std::fill(seen->pixels().begin(), seen->pixels().end(), Texture::Pixel(0, 0, 255, 255));
+  for (const auto& each : {seen, loaded}) Graphics::SendSoon(each);
+  for (int i = 0; i < 4; ++i) {
+    window->Shoot();
+    EXPECT_LE(graphics->cost.bytes, 160u << 10);
+  }
+  const Asset<Material> material = Paint(white, "Plain");
+  material->SetTexture(ShaderValue("_MainTex"), seen);
+  drawn.Put({0, 0, 8}, material);
+  EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), bluePixel);
+  for (int i = 0; i < 20; ++i) window->Shoot();
+  EXPECT_LE(graphics->cost.bytes, 8u << 10);       // all is there
+}
+
+// ---- For widgets
+
+/// Draws over the world, as widgets do.
+struct Over {
+  explicit Over(std::function<void()> draw) {
+    Camera& camera = MakeObject("over").Add<Camera>();
+    camera.order = 10;
+    camera.instead = std::move(draw);
+  }
+};
+
+TEST(Picture, FlatQuadsAreCutWithSoftEdges) {
+  Drawn drawn;
+  const Asset<Material> plain = Paint(white, "Plain");
+  const std::vector<FlatVertex> quad{{{0, 0}, {0, 0}, {255, 0, 0, 255}}, {{0, 200}, {0, 0}, {255, 0, 0, 255}}, {{200, 200}, {0, 0}, {255, 0, 0, 255}}, {{200, 0}, {0, 0}, {255, 0, 0, 255}}};
+  Over over([&] { DrawFlat(quad, *plain, {{50, 20}, {150, 180}, {20, 0}}); });
+  const Snapshot picture = window->Shoot();
+  EXPECT_EQ(Drawn::At(picture, {100, 100}), redPixel);
+  EXPECT_EQ(Drawn::At(picture, {100, 21}), redPixel);
+  EXPECT_EQ(Drawn::At(picture, {100, 18}), blackPixel);
+  EXPECT_EQ(Drawn::At(picture, {48, 100}), blackPixel);
+  EXPECT_NEAR(Drawn::At(picture, {60, 100}).r, 128, 10);
+}
+
+TEST(Picture, ModelsStandInFrontAndAreCut) {
+  Drawn drawn;
+  commonValues->SetVector(ShaderValue("_Distort"), {0, -500, 0, 0});
+  drawn.Put({0, 0, 2}, Paint(blue), glm::vec3(5));
+  MeshRenderer& model = drawn.Put({0, 0, 40}, Paint(red), glm::vec3(60));
+  model.object().layer = 5;
+  drawn.camera.layers = 1;
+  Camera& eye = MakeObject("eye").Add<Camera>();
+  eye.SetEnabled(false);
+  Renderer* const models[] = {&model};
+  Over over([&] { DrawModels(eye, models, {{0, 0}, {100, 200}}); });
+  const Snapshot picture = window->Shoot();
+  EXPECT_EQ(Drawn::At(picture, {50, 100}), redPixel);
+  EXPECT_EQ(Drawn::At(picture, {150, 100}), bluePixel);
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/skinrenderer.h"
+#include "tests/engine/draw/drawn.h"
+
+namespace play {
+namespace {
+
+/// A strip of two squares, each of which follows a bone that lies in its middle.
+Asset<Mesh> Strip() {
+  const Asset<Mesh> square = Square();
+  auto mesh = std::make_shared<Mesh>();
+  for (const int bone : {0, 1}) {
+    const float middle = bone == 0 ? -2.0f : 2.0f;
+    for (const Vertex& corner : square->vertices) {
+      mesh->vertices.push_back(corner);
+      mesh->vertices.back().place.x += middle;
+      mesh->grips.push_back({{bone, 0, 0, 0}, {255, 0, 0, 0}});
+    }
+    for (const int corner : {0, 1, 2, 0, 2, 3}) mesh->corners.push_back(static_cast<std::uint16_t>(bone * 4 + corner));
+    glm::mat4 toBone(1);
+    toBone[3].x = -middle;
+    mesh->bones.push_back({bone == 0 ? "left" : "right", toBone, {}});
+  }
+  mesh->rootBone = "root";
+  mesh->Apply();
+  return mesh;
+}
+
+Object& Skeleton(const std::string& name, const glm::vec3& place) {
+  Object& root = MakeObject(name);
+  root.SetPosition(place);
+  MakeObject("left", &root).SetLocalPosition({-2, 0, 0});
+  MakeObject("right", &root).SetLocalPosition({2, 0, 0});
+  return root;
+}
+
+struct Skin : testing::Test {
+  Drawn drawn;
+  Object& skeleton = Skeleton("root", {0, 0, 10});
+  SkinRenderer& skin = MakeObject("skin").Add<SkinRenderer>([](SkinRenderer& made) {
+    made.SetMesh(Strip());
+    made.materials = {Paint(red)};
+  });
+  void Bind(Object& root) {
+    std::vector<Object*> bones;
+    for (const std::string& name : skin.boneNames()) bones.push_back(root.Below(name));
+    skin.SetRootBone(&root);
+    skin.SetBones(bones);
+  }
+  bool SeenAt(const glm::vec3& place) { return Drawn::At(window->Shoot(), glm::vec2(drawn.camera.ToScreen(place))) == redPixel; }
+};
+
+TEST_F(Skin, FollowsItsBonesAtOnce) {
+  Bind(skeleton);
+  EXPECT_TRUE(SeenAt({-2, 0, 10}));
+  EXPECT_TRUE(SeenAt({2, 0, 10}));
+  skeleton.Child("right")->SetLocalPosition({2, 3, 0});
+  EXPECT_FALSE(SeenAt({2, 0, 10}));
+  EXPECT_TRUE(SeenAt({2, 3, 10}));
+  EXPECT_NEAR(skin.Bounds().high().y, 4, 0.01f);
+  EXPECT_NEAR(skin.Bounds().low().y, -1, 0.01f);
+}
+
+TEST_F(Skin, MovesToAnotherSkeleton) {
+  Bind(skeleton);
+  Bind(Skeleton("other", {0, 4, 12}));
+  EXPECT_TRUE(SeenAt({2, 4, 12}));
+  EXPECT_FALSE(SeenAt({2, 0, 10}));
+}
+
+TEST_F(Skin, WhatMissesItsBoneStaysWithTheRoot) {
+  Bind(skeleton);
+  Destroy(skeleton.Child("right"));
+  skeleton.SetPosition({0, 3, 10});
+  EXPECT_TRUE(SeenAt({-2, 3, 10}));
+  EXPECT_TRUE(SeenAt({0, 3, 10}));                 // its bone's place is now the root's
+  EXPECT_FALSE(SeenAt({2, 3, 10}));
+}
+
+}  // namespace
+}  // namespace play
