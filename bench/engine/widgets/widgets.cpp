@@ -1,0 +1,294 @@
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+#include <hb.h>
+
+#include "bench/allocations.h"
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/device/window.h"
+#include "engine/draw/camera.h"
+#include "engine/widgets/font.h"
+#include "engine/widgets/fontfamily.h"
+#include "engine/widgets/glyphs.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/order.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/textlayout.h"
+#include "engine/widgets/toucharea.h"
+#include "engine/widgets/widgetcamera.h"
+#include "engine/widgets/widgetpainter.h"
+
+namespace play {
+namespace {
+
+Object& Fresh() {
+  GlobalBase::ResetAll();
+  clock = {};
+  return MakeScreens();
+}
+
+Sprite& AddSprite(Object& parent, const std::string& name, glm::vec2 place, glm::ivec2 size) {
+  Object& object = MakeObject(name, &parent);
+  object.SetLocalPosition({place, 0});
+  return object.Add<Sprite>([&](Sprite& sprite) {
+    sprite.sprite = name;
+    sprite.size = size;
+  });
+}
+Label& AddLabel(Object& parent, std::string text, glm::vec2 place, int size) {
+  Object& object = MakeObject("label", &parent);
+  object.SetLocalPosition({place, 0});
+  return object.Add<Label>([&](Label& label) {
+    label.text = std::move(text);
+    label.fontSize = size;
+  });
+}
+
+/// What a frame costs before the graphics driver: whatever has changed is built, and all of it is put in order.
+void DrawScreens() {
+  ++clock.frameCount;
+  order->Fit();
+  widgetPainter->Draw(*WidgetCamera::For(0));
+}
+
+// ---- frames
+
+void RunDisplay(benchmark::State& state) {
+  Object& root = Fresh();
+  std::vector<Label*> counters;
+  std::vector<Sprite*> bars;
+  for (int i = 0; i < 30; ++i) {
+    const glm::vec2 place(i % 3 * 220 - 280, 600 - i / 3 * 60);
+    counters.push_back(&AddLabel(root, "0000000", place, 30));
+    counters.back()->outline = {{0, 0, 0, 1}, -1};
+    bars.push_back(&AddSprite(root, "bar_go", place + glm::vec2(110, 0), {100, 24}));
+  }
+  std::string number = "0000000";
+  int step = 0;
+  const auto change = [&] {
+    ++step;
+    number[6] = static_cast<char>('0' + step % 10);
+    number[5] = static_cast<char>('0' + step / 10 % 10);
+    for (std::size_t i = 0; i < 4; ++i) {
+      counters[i]->SetText(number);
+      bars[i]->Shorten(static_cast<float>(step % 50 + 1) / 50);
+    }
+    DrawScreens();
+  };
+  for (int i = 0; i < 200; ++i) change();
+  const CountAllocations count(state);
+  for (auto _ : state) change();
+}
+BENCHMARK(RunDisplay)->Name("widgets/a run's display: 60 widgets, 8 of them changing")->Unit(benchmark::kMicrosecond);
+
+/// Rows of 12 widgets in a clipped list.
+Object& MakeList(Object& root, int rows) {
+  Object& list = MakeObject("list", &root);
+  list.Add<Panel>([](Panel& panel) { panel.clip = {0, 0, 700, 1000}; });
+  for (int i = 0; i < rows; ++i) {
+    Object& row = AddSprite(list, "inset", {0, 450 - i * 100}, {680, 96}).object();
+    for (int j = 0; j < 5; ++j) AddSprite(row, "coin", {j * 130 - 300, 0}, {60, 60});
+    for (int j = 0; j < 6; ++j) AddLabel(row, Text(i * 100 + j), {j * 110 - 250, j % 2 * 40 - 20}, 26);
+  }
+  return list;
+}
+
+void Scrolling(benchmark::State& state) {
+  Object& list = MakeList(Fresh(), 100);
+  float place = 0;
+  for (int i = 0; i < 2000; ++i) {
+    list.SetLocalPosition({0, i * 5, 0});
+    list.Get<Panel>()->clipOffset = {0, -i * 5};
+    DrawScreens();
+  }
+  const CountAllocations count(state);
+  for (auto _ : state) {
+    place = std::fmod(place + 7, 9000.0f);
+    list.SetLocalPosition({0, place, 0});
+    list.Get<Panel>()->clipOffset = {0, -place};
+    DrawScreens();
+  }
+}
+BENCHMARK(Scrolling)->Name("widgets/scrolling 100 rows of 12 widgets")->Unit(benchmark::kMicrosecond);
+
+void Popup(benchmark::State& state) {
+  Object& root = Fresh();
+  Object& card = AddSprite(root, "panel", {0, 0}, {700, 1260}).object();
+  for (int i = 0; i < 125; ++i) {
+    Object& button = AddSprite(card, "inset", {i % 5 * 136 - 272, 590 - i / 5 * 48}, {130, 46}).object();
+    AddSprite(button, "coin", {-45, 0}, {36, 36});
+    AddLabel(button, Text(i) + " m", {20, 10}, 18);
+    AddLabel(button, Text(i), {20, -10}, 18);
+  }
+  DrawScreens();
+  const CountAllocations count(state);
+  for (auto _ : state) DrawScreens();
+}
+BENCHMARK(Popup)->Name("widgets/a popup of 500 widgets at rest")->Unit(benchmark::kMicrosecond);
+
+void Hidden(benchmark::State& state) {
+  Object& root = Fresh();
+  for (int i = 0; i < 150; ++i) MakeList(root, 4).SetActive(false);
+  AddLabel(root, "seen", {0, 0}, 30);
+  DrawScreens();
+  const CountAllocations count(state);
+  for (auto _ : state) DrawScreens();
+}
+BENCHMARK(Hidden)->Name("widgets/one label beside 150 hidden screens")->Unit(benchmark::kMicrosecond);
+
+// ---- text
+
+std::vector<std::string> Sentences() {
+  std::vector<std::string> sentences;
+  for (int i = 0; i < 64; ++i) sentences.push_back("Collect " + Text(500 + i) + " coins in one run and don't fall");
+  return sentences;
+}
+
+void NewText(benchmark::State& state) {
+  Object& root = Fresh();
+  Label& label = AddLabel(root, "", {0, 0}, 28);
+  const std::vector<std::string> sentences = Sentences();
+  std::size_t next = 0;
+  const auto set = [&] {
+    label.SetText(sentences[next++ % sentences.size()]);
+    benchmark::DoNotOptimize(label.width());
+  };
+  for (int i = 0; i < 64; ++i) set();
+  const CountAllocations count(state);
+  for (auto _ : state) set();
+}
+BENCHMARK(NewText)->Name("widgets/text: a new sentence, measured")->Unit(benchmark::kMicrosecond);
+
+void NewTextDrawn(benchmark::State& state) {
+  Object& root = Fresh();
+  Label& label = AddLabel(root, "", {0, 0}, 28);
+  const std::vector<std::string> sentences = Sentences();
+  std::size_t next = 0;
+  const auto set = [&] {
+    label.SetText(sentences[next++ % sentences.size()]);
+    DrawScreens();
+  };
+  for (int i = 0; i < 64; ++i) set();
+  const CountAllocations count(state);
+  for (auto _ : state) set();
+}
+BENCHMARK(NewTextDrawn)->Name("widgets/text: a new sentence in a frame")->Unit(benchmark::kMicrosecond);
+
+void SameText(benchmark::State& state) {
+  Label& label = AddLabel(Fresh(), "", {0, 0}, 28);
+  const std::string sentence = Sentences().front();
+  for (auto _ : state) {
+    label.SetText(sentence);
+    benchmark::DoNotOptimize(label.width());
+  }
+}
+BENCHMARK(SameText)->Name("widgets/text: the sentence that it has already")->Unit(benchmark::kMicrosecond);
+
+void ShapingAlone(benchmark::State& state) {
+  Fresh();
+  const FontFace& face = Font::Find({})->first();
+  hb_buffer_t* buffer = hb_buffer_create();
+  const std::vector<std::string> sentences = Sentences();
+  std::size_t next = 0;
+  for (auto _ : state) {
+    const std::string& sentence = sentences[next++ % sentences.size()];
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_utf8(buffer, sentence.data(), static_cast<int>(sentence.size()), 0, -1);
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(face.shaper, buffer, nullptr, 0);
+  }
+  hb_buffer_destroy(buffer);
+}
+BENCHMARK(ShapingAlone)->Name("widgets/text: HarfBuzz's shaping alone")->Unit(benchmark::kMicrosecond);
+
+constexpr int newCharacters = 300;
+
+void NewCharacters(benchmark::State& state) {
+  Object& root = Fresh();
+  std::u32string text;
+  for (int i = 0; i < newCharacters; ++i) text.push_back(U'一' + static_cast<char32_t>(i));
+  Label& label = AddLabel(root, Text(text), {0, 0}, 30);
+  label.size = {700, 1200};
+  DrawScreens();
+  for (auto _ : state) {
+    state.PauseTiming();
+    *glyphs = Glyphs();
+    label.color.r = label.color.r == 1 ? 0.5f : 1;
+    glyphs->Solid();                               // the page is there
+    state.ResumeTiming();
+    DrawScreens();
+  }
+}
+BENCHMARK(NewCharacters)->Name("widgets/text: 300 new Chinese characters")->Unit(benchmark::kMillisecond);
+
+void DrawingAlone(benchmark::State& state) {
+  Fresh();
+  const FontFace& face = Font::Find({})->FaceFor(U'一');
+  FT_Library library = face.drawer->glyph->library;
+  FT_Stroker stroker = nullptr;
+  FT_Stroker_New(library, &stroker);
+  std::vector<std::uint8_t> pixels(200 * 200);
+  constexpr float size = 30;
+  for (auto _ : state)
+    for (int i = 0; i < newCharacters; ++i) {
+      FT_Load_Glyph(face.drawer, face.GlyphOf(U'一' + static_cast<char32_t>(i)), FT_LOAD_NO_SCALE);
+      FT_Outline& outline = face.drawer->glyph->outline;
+      const FT_Fixed scale = std::lround(size / face.unitsPerEm * 64 * 65536);
+      const FT_Matrix matrix{scale, 0, 0, scale}, wide{0x20000, 0, 0, 0x10000};
+      FT_Outline_Transform(&outline, &matrix);
+      FT_Stroker_Set(stroker, std::lround(face.pen * size * 32), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+      FT_Stroker_ParseOutline(stroker, &outline, 0);
+      unsigned points = 0, contours = 0;
+      FT_Stroker_GetBorderCounts(stroker, FT_STROKER_BORDER_LEFT, &points, &contours);
+      FT_Outline fat;
+      FT_Outline_New(library, points, static_cast<int>(contours), &fat);
+      fat.n_points = fat.n_contours = 0;
+      FT_Stroker_ExportBorder(stroker, FT_STROKER_BORDER_LEFT, &fat);
+      FT_Outline_Transform(&fat, &wide);
+      FT_Bitmap bitmap{};
+      bitmap.rows = bitmap.width = 200;
+      bitmap.pitch = 200;
+      bitmap.buffer = pixels.data();
+      bitmap.num_grays = 256;
+      bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
+      FT_Outline_Get_Bitmap(library, &fat, &bitmap);
+      FT_Outline_Done(library, &fat);
+    }
+  FT_Stroker_Done(stroker);
+}
+BENCHMARK(DrawingAlone)->Name("widgets/text: FreeType's drawing of 300 characters alone")->Unit(benchmark::kMillisecond);
+
+// ---- touches
+
+Object& MakeAreas(Object& root) {
+  for (int i = 0; i < 2000; ++i) {
+    Object& object = MakeObject("area", &root);
+    object.SetLocalPosition({i % 40 * 17 - 340, i / 40 * 20 - 500, 0});
+    object.Add<Widget>([](Widget& widget) { widget.size = {16, 18}; });
+    object.Add<TouchArea>();
+  }
+  return root;
+}
+
+void FindArea(benchmark::State& state) {
+  MakeAreas(Fresh());
+  const WidgetCamera& camera = *WidgetCamera::For(0);
+  for (auto _ : state) benchmark::DoNotOptimize(TopTouchAreaAt(camera, {1, 1}));
+}
+BENCHMARK(FindArea)->Name("widgets/touch: nothing under it among 2,000 areas")->Unit(benchmark::kMicrosecond);
+
+void PlainLoop(benchmark::State& state) {
+  const std::vector<TouchArea*> areas = MakeAreas(Fresh()).GetAllBelow<TouchArea>();
+  const glm::vec3 point = WidgetCamera::For(0)->ToWorld({1, 1});
+  for (auto _ : state)
+    for (TouchArea* area : areas) benchmark::DoNotOptimize(area->rectangle().Moved(area->object().Matrix()).Holds(glm::vec2(point)));
+}
+BENCHMARK(PlainLoop)->Name("widgets/touch: a plain loop over their rectangles")->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace play

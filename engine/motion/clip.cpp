@@ -1,0 +1,175 @@
+#include "engine/motion/clip.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <nlohmann/json.hpp>
+
+#include "engine/content/records.h"
+#include "engine/motion/gradient.h"
+#include "engine/motion/hermite.h"
+#include "engine/motion/keycurve.h"
+#include "engine/motion/track.h"
+
+namespace play {
+
+DEFINE_ASSET(Clip, ".glb", ".json")
+
+namespace {
+
+std::string StemOf(const std::string& path) {
+  const std::size_t begin = path.rfind('/') + 1;
+  return path.substr(begin, path.rfind('.') - begin);
+}
+
+Argument ReadArgument(const Json& json) {
+  if (json.is_boolean()) return json.get<bool>();
+  if (json.is_number()) return json.get<double>();
+  return String(json);
+}
+
+/// What is written with a clip, in either form.
+void ReadHead(const Json& json, Clip& clip) {
+  if (const Json* loops = Member(json, "loops"); loops && Bool(*loops)) clip.wrap = Wrap::Loop;
+  if (const Json* wrap = Member(json, "wrap")) ReadJson(*wrap, clip.wrap);
+  if (const Json* length = Member(json, "length")) clip.length = static_cast<float>(Number(*length));
+  if (const Json* rate = Member(json, "frameRate")) clip.frameRate = static_cast<float>(Number(*rate));
+  if (const Json* events = Member(json, "events"))
+    for (const Json& event : *events) {
+      const Json* argument = Member(event, "argument");
+      clip.AddEvent(static_cast<float>(Number(Needed(event, "time"))), String(Needed(event, "action")), argument ? ReadArgument(*argument) : Argument{});
+    }
+}
+
+/// Keys of a number are a KeyCurve, those of a colour a Gradient, those of a flag steps.
+Track ReadTrack(const std::string& path, const std::string& property, const Json& keys) {
+  if (property == "position" || property == "rotation" || property == "angles")
+    throw std::runtime_error("\"" + path + "\" needs an axis: \"" + (property == "position" ? property : "angles") + ".x\"");
+  Track track{path, property, Gltf::Between::Cubic, {}, {}};
+  const Json* first = keys.is_array() && !keys.empty() && keys[0].is_array() && keys[0].size() > 1 ? &keys[0][1] : nullptr;
+  if (first && first->is_boolean()) {
+    track.between = Gltf::Between::Step;
+    for (const Json& key : keys) {
+      track.times.push_back(static_cast<float>(Number(key.at(0))));
+      track.values.emplace_back(Bool(key.at(1)) ? 1 : 0);
+    }
+  } else if (first && !first->is_number()) {
+    Gradient gradient;
+    ReadJson(keys, gradient);
+    track.between = Gltf::Between::Linear;
+    for (const Gradient::Key& key : gradient.keys) {
+      track.times.push_back(key.time);
+      track.values.push_back(key.color);
+    }
+  } else {
+    KeyCurve curve;
+    ReadJson(keys, curve);
+    for (const KeyCurve::Key& key : curve.keys()) {
+      track.times.push_back(key.time);
+      for (const float value : {key.arriving, key.value, key.leaving}) track.values.emplace_back(value);
+    }
+  }
+  if (track.times.empty()) throw std::runtime_error("\"" + path + "\" has no keys for \"" + property + "\"");
+  return track;
+}
+
+}  // namespace
+
+float Wrapped(float time, float length, Wrap wrap) {
+  if (time >= 0 && time <= length) return time;
+  if (wrap == Wrap::Once || wrap == Wrap::Hold || length <= 0) return std::clamp(time, 0.0f, length);
+  const float round = wrap == Wrap::Loop ? length : 2 * length;
+  const float place = time - std::floor(time / round) * round;
+  return place <= length ? place : round - place;
+}
+
+Clip::Clip() = default;
+Clip::~Clip() = default;
+
+void Clip::AddEvent(float time, std::string action, Argument argument) {
+  const auto later = std::find_if(events_.begin(), events_.end(), [&](const Event& event) { return event.time > time; });
+  events_.insert(later, {time, std::move(action), std::move(argument)});
+}
+
+/// All clips of a model file, which is read once for all of them.
+struct ClipFile {
+  std::vector<std::shared_ptr<Clip>> clips;
+  static std::shared_ptr<ClipFile> Read(const AssetSource& source) {
+    Gltf model(source, Gltf::Animations);
+    auto file = std::make_shared<ClipFile>();
+    for (Gltf::Animation& animation : model.animations) file->clips.push_back(Clip::Of(model, animation, source.path));
+    return file;
+  }
+};
+DEFINE_ASSET(ClipFile, ".glb")
+
+std::shared_ptr<Clip> Clip::Read(const AssetSource& source) {
+  if (source.path.ends_with(".json")) {
+    auto clip = std::make_shared<Clip>();
+    clip->file_ = source.path;
+    clip->name = source.part.empty() ? StemOf(source.path) : source.part;
+    clip->ReadText(source);
+    return clip;
+  }
+  const Asset<ClipFile> file = Load<ClipFile>(source.path.substr(0, source.path.rfind('.')));
+  if (!file || file->clips.empty()) throw std::runtime_error("it has no animation");
+  if (source.part.empty()) return file->clips.front();
+  for (const std::shared_ptr<Clip>& clip : file->clips)
+    if (clip->name == source.part) return clip;
+  throw std::runtime_error("it has no animation \"" + source.part + "\"");
+}
+
+void Clip::ReadText(const AssetSource& source) {
+  const Json file = ParseJson({reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()});
+  const Json& json = source.part.empty() ? file : Needed(file, source.part);
+  for (const auto& [path, properties] : Needed(json, "tracks").items())
+    for (const auto& [property, keys] : properties.items()) tracks_.push_back(ReadTrack(path, property, keys));
+  for (const Track& track : tracks_) length = std::max(length, track.times.back());
+  ReadHead(json, *this);
+}
+
+std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, const std::string& path) {
+  auto clip = std::make_shared<Clip>();
+  clip->file_ = path;
+  clip->name = animation.name.empty() ? StemOf(path) : animation.name;
+  std::size_t mostKeys = 0;
+  for (Gltf::Track& from : animation.tracks) {
+    if (from.node < 0 || from.times.empty()) continue;
+    const bool sound = std::all_of(from.times.begin(), from.times.end(), [](float time) { return std::isfinite(time); });
+    if (!sound || !std::is_sorted(from.times.begin(), from.times.end())) throw std::runtime_error("the keys of \"" + clip->name + "\" aren't in order");
+    static constexpr const char* properties[] = {"position", "rotation", "scale"};
+    Track& track = clip->tracks_.emplace_back(
+        Track{model.PathOf(from.node), properties[static_cast<int>(from.part)], from.between, std::move(from.times), std::move(from.values)});
+    if (track.turns() && track.between == Gltf::Between::Linear)
+      for (std::size_t i = 1; i < track.values.size(); ++i)      // the short way from key to key
+        if (glm::dot(track.values[i - 1], track.values[i]) < 0) track.values[i] = -track.values[i];
+    mostKeys = std::max(mostKeys, track.times.size());
+    clip->length = std::max(clip->length, track.times.back());
+  }
+  if (clip->length > 0 && mostKeys > 1) clip->frameRate = std::round(static_cast<float>(mostKeys - 1) / clip->length);
+  if (!animation.extras.empty()) ReadHead(ParseJson(animation.extras), *clip);
+  return clip;
+}
+
+glm::vec4 Track::At(float time) const {
+  const std::size_t last = times.size() - 1, wide = between == Gltf::Between::Cubic ? 3 : 1, middle = wide / 2;
+  if (time <= times.front()) return values[middle];
+  if (time >= times[last]) return values[last * wide + middle];
+
+  // Keys are mostly as far from each other as frames are.
+  auto key = static_cast<std::size_t>((time - times.front()) / (times[last] - times.front()) * static_cast<float>(last));
+  key = std::min(key, last - 1);
+  while (times[key] > time) --key;
+  while (times[key + 1] <= time) ++key;
+
+  const float span = times[key + 1] - times[key], share = (time - times[key]) / span;
+  const glm::vec4* from = &values[key * wide];
+  switch (between) {
+    case Gltf::Between::Step: return *from;
+    case Gltf::Between::Linear: return from[0] + (from[1] - from[0]) * share;
+    case Gltf::Between::Cubic: return Hermite(from[1], from[2], from[4], from[3], span, share);
+  }
+  return *from;
+}
+
+}  // namespace play

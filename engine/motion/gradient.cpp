@@ -1,0 +1,48 @@
+#include "engine/motion/gradient.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/motion/namedcurve.h"
+
+namespace play {
+
+glm::vec4 Gradient::operator()(float time) const {
+  if (keys.empty()) return glm::vec4(1);
+  const auto after = std::upper_bound(keys.begin(), keys.end(), time, [](float moment, const Key& key) { return moment < key.time; });
+  if (after == keys.begin()) return keys.front().color;
+  if (after == keys.end()) return keys.back().color;
+  return LerpFree(after[-1].color, after->color, (time - after[-1].time) / (after->time - after[-1].time));
+}
+
+void ReadField(FieldReader& reader, Gradient& gradient) {
+  if (reader.form() == FieldReader::Form::Text) return ReadNamedCurve(reader.Text(), KindOf<Gradient>(), &gradient);
+  std::vector<Gradient::Key> keys;
+  reader.Each([&](std::string_view, FieldReader& element) {
+    Gradient::Key key;
+    int part = 0;
+    element.Each([&](std::string_view, FieldReader& value) {
+      if (part == 0) ReadField(value, key.time);
+      else if (part == 1) ReadField(value, key.color);
+      ++part;
+    });
+    if (part != 2) throw FieldError("a key is [time, colour]");
+    if (!keys.empty() && key.time < keys.back().time) throw FieldError("keys stand in the order of their times");
+    keys.push_back(key);
+  });
+  gradient.keys = std::move(keys);
+}
+
+void WriteField(FieldWriter& writer, const Gradient& gradient) {
+  writer.BeginList();
+  for (const Gradient::Key& key : gradient.keys) {
+    writer.BeginList();
+    writer.Number(key.time);
+    WriteField(writer, key.color);
+    writer.EndList();
+  }
+  writer.EndList();
+}
+
+}  // namespace play

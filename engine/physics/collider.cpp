@@ -1,0 +1,57 @@
+#include "engine/physics/collider.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/physics/boxcollider.h"
+#include "engine/physics/capsulecollider.h"
+#include "engine/physics/contactworld.h"
+#include "engine/physics/spherecollider.h"
+
+namespace play {
+
+DEFINE(Collider)
+DEFINE(BoxCollider)
+DEFINE(SphereCollider)
+DEFINE(CapsuleCollider)
+
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+void Collider::Enabled() { contactWorld->Add(*this); }
+void Collider::Disabled() { contactWorld->Remove(*this); }
+
+void Collider::Changed() {
+  if (Running()) contactWorld->Changed(*this);
+}
+
+void Collider::SetSenses(bool senses) {
+  senses_ = senses;
+  Changed();
+}
+
+void Collider::Set(glm::vec3& measure, const glm::vec3& value) {
+  if (!std::isfinite(value.x + value.y + value.z)) return LogError("a measure that is no number was ignored", this);
+  measure = value;
+  Changed();
+}
+void Collider::Set(float& measure, float value) {
+  if (!std::isfinite(value)) return LogError("a measure that is no number was ignored", this);
+  measure = value;
+  Changed();
+}
+
+Bounds Collider::Bounds() const {
+  const Shape shape = InWorld();
+  return {glm::vec3(shape.center), glm::vec3(shape.Reach())};
+}
+
+Shape BoxCollider::InWorld() const { return {object().Matrix(), center_, glm::abs(size_) * 0.5f, 0}; }
+Shape SphereCollider::InWorld() const { return {object().Matrix(), center_, glm::vec3(0), radius_}; }
+Shape CapsuleCollider::InWorld() const {
+  const float radius = std::min(radius_, height_ * 0.5f);
+  return {object().Matrix(), center_, {0, height_ * 0.5f - radius, 0}, radius};
+}
+
+}  // namespace play

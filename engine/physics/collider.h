@@ -1,0 +1,46 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <memory>
+
+#include "engine/core/bounds.h"
+#include "engine/core/component.h"
+
+namespace play {
+
+struct Body;
+struct Shape;
+
+/// A shape that things touch: a BoxCollider, SphereCollider or CapsuleCollider.
+/// Two of them touch when one senses, one is a trigger and their layers meet. All components on both objects then get
+/// the steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
+class Collider : public Component {
+ public:
+  COMPONENT(Collider, trigger, senses_)
+  bool trigger = false;                            // others pass through it
+
+  bool senses() const { return senses_; }          // looks for others to touch; few things do
+  void SetSenses(bool senses);
+
+  /// The box around it in the world, right after a move too, and also while it is off.
+  play::Bounds Bounds() const;
+
+  Collider();
+  ~Collider() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ protected:
+  virtual Shape InWorld() const = 0;               // its shape at its object's present place
+  void Changed();                                  // its own measures
+  void Set(glm::vec3& measure, const glm::vec3& value);
+  void Set(float& measure, float value);           // what is no number is logged and leaves the old value
+
+ private:
+  friend class ContactWorld;
+  bool senses_ = false;
+  std::uint32_t timesOn_ = 0;                      // how often it has been switched on
+  std::unique_ptr<Body> body_;                     // since it was on for the first time
+};
+
+}  // namespace play

@@ -1,0 +1,260 @@
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/physics/boxcollider.h"
+#include "engine/physics/capsulecollider.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/spherecollider.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+using Notes = std::vector<std::string>;
+
+/// Writes down whom its object touches.
+class Feeler : public Component {
+ public:
+  COMPONENT(Feeler)
+  Notes began, ended;
+  int stays = 0;
+  std::function<void(Collider&)> onBegan;
+
+  void ContactBegan(Collider& other) override {
+    began.push_back(other.object().name);
+    if (onBegan) onBegan(other);
+  }
+  void ContactStayed(Collider&) override { ++stays; }
+  void ContactEnded(Collider& other) override { ended.push_back(other.object().name); }
+  Notes Began() { return std::exchange(began, {}); }
+  Notes Ended() { return std::exchange(ended, {}); }
+};
+DEFINE(Feeler)
+
+class ContactsTest : public testing::Test {
+ protected:
+  Stage stage;
+  CapsuleCollider& body = MakeObject("Runner").Add<CapsuleCollider>([](CapsuleCollider& made) {
+    made.trigger = true;
+    made.SetSenses(true);
+    made.SetCenter({0, 7, 0});
+    made.SetRadius(3);
+    made.SetHeight(14);
+  });
+  Object& runner = body.object();
+  Feeler& feeler = runner.Add<Feeler>();
+
+  static BoxCollider& Box(const std::string& name, const glm::vec3& place, const glm::vec3& size, bool trigger = true) {
+    Object& object = MakeObject(name);
+    object.SetPosition(place);
+    return object.Add<BoxCollider>([&](BoxCollider& box) {
+      box.trigger = trigger;
+      box.SetSize(size);
+    });
+  }
+};
+
+TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
+  struct Run { Notes began, ended; int stays; };
+  const auto run = [&](int rate) {
+    Object& track = MakeObject("Track");
+    const auto put = [&](const std::string& name, glm::vec3 place, glm::vec3 size, bool trigger = true) {
+      Box(name, place, size, trigger).object().SetParent(&track);
+    };
+    put("late", {0, 7, 60.1f}, {10, 10, 0.5f});
+    put("strip", {0, 7, 60}, {10, 10, 0.5f});                    // crossed between two frames
+    put("tunnel", {0, 7, 150}, {20, 20, 100}, false);
+    put("coin", {2, 7, 100}, {2, 2, 2});                         // these two and the tunnel's front are equally far
+    put("twin", {-2, 7, 100}, {2, 2, 2});
+    put("high", {0, 17.1f, 120}, {10, 6, 10});                   // over the head
+    Object& train = MakeObject("Train", &track);                 // comes the other way
+    train.SetPosition({0, 0, 500});
+    train.Add<SphereCollider>([](SphereCollider& ball) { ball.SetRadius(2); });
+
+    runner.SetPosition({0, 0, 0});
+    stage.Frame(1.0 / rate);
+    for (int i = 1; i <= rate * 2; ++i) {
+      runner.SetPosition({0, 0, 150.0f * static_cast<float>(i) / static_cast<float>(rate)});
+      train.SetPosition({0, 0, 500 - 200.0f * static_cast<float>(i) / static_cast<float>(rate)});
+      stage.Frame(1.0 / rate);
+    }
+    Destroy(&track);
+    runner.SetPosition({1000, 0, 0});
+    stage.Frames();
+    return Run{feeler.Began(), feeler.Ended(), std::exchange(feeler.stays, 0)};
+  };
+  const Run at60 = run(60);
+  EXPECT_EQ(at60.began, (Notes{"strip", "late", "coin", "twin", "tunnel", "Train"}));
+  EXPECT_EQ(at60.ended, (Notes{"strip", "late", "coin", "twin", "tunnel", "Train"}));
+  for (const int rate : {30, 120, 13}) {
+    const Run other = run(rate);
+    EXPECT_EQ(other.began, at60.began) << rate;
+    EXPECT_EQ(other.ended, at60.ended) << rate;
+    EXPECT_NEAR(other.stays, at60.stays, 3) << rate;             // a short one may fall between two
+  }
+}
+
+TEST_F(ContactsTest, OnlySomePairsCount) {
+  struct Case { const char* what; bool trigger, otherTrigger, otherSenses; int layer, otherLayer; bool meets; };
+  for (const Case& each : {Case{"trigger and solid", true, false, false, 0, 0, true}, Case{"trigger and trigger", true, true, false, 0, 0, true},
+                           Case{"solid and solid", false, false, false, 0, 0, false}, Case{"both sense", true, true, true, 0, 0, true},
+                           Case{"layers that don't meet", true, true, false, 0, 20, false},
+                           Case{"the runner and the track", true, true, false, 9, 0, true}, Case{"the runner's own", true, true, true, 9, 9, false}}) {
+    body.trigger = each.trigger;
+    runner.layer = each.layer;
+    BoxCollider& box = Box("Box", {0, 7, 0}, {4, 4, 4}, each.otherTrigger);
+    box.object().layer = each.otherLayer;
+    box.SetSenses(each.otherSenses);
+    Feeler& other = box.object().Add<Feeler>();
+    other.SetEnabled(false);
+    stage.Frames(2);
+    EXPECT_EQ(feeler.Began().size(), each.meets) << each.what;
+    EXPECT_EQ(other.Began().size(), each.meets) << each.what;
+    Destroy(&box.object());
+    stage.Frames();
+  }
+  Box("flat", {0, 7, 0}, {0, 0, 0});
+  Box("beside", {5, 7, 0}, {4, 4, 4});                           // lies against it
+  stage.Frames(2);
+  EXPECT_EQ(feeler.Began(), Notes{});
+}
+
+TEST_F(ContactsTest, AJumpCountsOnlyWhereItEnds) {
+  Box("between", {0, 7, 50}, {4, 4, 4});
+  Box("there", {0, 7, 101}, {4, 4, 4});
+  stage.Frames();
+  runner.SetPosition({0, 0, 101});
+  stage.Frames();
+  EXPECT_EQ(feeler.Began(), Notes{"there"});
+  runner.SetPosition({0, 0, 5});
+  stage.Frames();
+  EXPECT_EQ(feeler.Began(), Notes{"between"});
+}
+
+TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
+  BoxCollider& tunnel = Box("tunnel", {0, 7, 0}, {50, 50, 50});
+  BoxCollider& coin = Box("coin", {0, 7, 0}, {2, 2, 2});
+  stage.Frames();
+  EXPECT_EQ(feeler.Began(), (Notes{"tunnel", "coin"}));
+
+  coin.SetEnabled(false);                                        // of what doesn't sense nothing is heard any more
+  stage.Frames();
+  EXPECT_EQ(feeler.Ended(), Notes{});
+  coin.SetEnabled(true);
+  stage.Frames();
+  EXPECT_EQ(feeler.Began(), Notes{"coin"});
+
+  body.SetEnabled(false);                                        // the runner flies out of the tunnel without noticing
+  runner.SetPosition({0, 40, 0});
+  stage.Frames(3);
+  EXPECT_EQ(feeler.Ended(), Notes{});
+  body.SetEnabled(true);
+  Box("cloud", {0, 47, 0}, {2, 2, 2});
+  stage.Frames();
+  EXPECT_EQ(feeler.Ended(), (Notes{"tunnel", "coin"}));
+  EXPECT_EQ(feeler.Began(), Notes{"cloud"});
+
+  runner.SetActive(false);
+  runner.SetActive(true);                                        // still there: begins anew, without an end
+  stage.Frames();
+  EXPECT_EQ(feeler.Ended(), Notes{});
+  EXPECT_EQ(feeler.Began(), Notes{"cloud"});
+  Destroy(&tunnel.object());
+  stage.Frames();
+  EXPECT_EQ(feeler.Ended(), Notes{});
+}
+
+TEST_F(ContactsTest, AHandlerMayChangeEverything) {
+  SphereCollider& magnet = MakeObject("Magnet", &runner).Add<SphereCollider>([](SphereCollider& made) {
+    made.trigger = true;
+    made.SetSenses(true);
+    made.SetCenter({20, 7, 0});
+  });
+  Feeler& pull = magnet.object().Add<Feeler>();
+  Box("first", {10, 7, 0}, {20, 2, 2});
+  Box("second", {10, 7, 0}, {20, 2, 2});
+  int paid = 0;
+  feeler.onBegan = pull.onBegan = [&](Collider& token) {        // a token pays once, whoever comes first
+    ++paid;
+    token.SetEnabled(false);
+  };
+  stage.Frames(2);
+  EXPECT_EQ(paid, 2);
+
+  Box("third", {10, 7, 0}, {20, 2, 2});
+  Box("fourth", {10, 7, 0}, {20, 2, 2});
+  feeler.began.clear();
+  magnet.SetEnabled(false);
+  feeler.onBegan = [&](Collider&) { Destroy(&runner); };
+  stage.Frames(2);
+  EXPECT_EQ(paid, 2);
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST_F(ContactsTest, NothingHappensInAPause) {
+  Box("strip", {0, 7, 20}, {10, 10, 0.5f});
+  stage.Frames();
+  clock.timeScale = 0;
+  runner.SetPosition({0, 0, 40});
+  stage.Frames(5);
+  EXPECT_EQ(feeler.Began(), Notes{});
+  clock.timeScale = 1;
+  stage.Frames();
+  EXPECT_EQ(feeler.Began(), Notes{"strip"});
+  EXPECT_EQ(feeler.stays, 0);
+}
+
+TEST_F(ContactsTest, MovingAPieceMovesWhatIsOnIt) {
+  Object& piece = MakeObject("Piece");
+  Object& holder = MakeObject("Holder", &piece);
+  BoxCollider& box = Box("box", {0, 7, 500}, {4, 4, 4});
+  box.object().SetParent(&holder);
+  stage.Frames(2);
+  piece.SetPosition({0, 0, -500});
+  EXPECT_EQ(box.Bounds().low(), glm::vec3(-2, 5, -2));
+  stage.Frames();
+  EXPECT_EQ(feeler.Began(), Notes{"box"});
+  holder.SetLocalScale(0.5f);
+  EXPECT_EQ(box.Bounds().size(), glm::vec3(2));
+  stage.Frames();
+  EXPECT_EQ(feeler.Ended(), Notes{"box"});
+}
+
+TEST(Physics, AnEmptyWorldHasNoEnd) {
+  Stage stage;
+  EXPECT_FALSE(Physics::Ray({0, 5, 0}, {0, -1, 0}));
+  EXPECT_TRUE(Physics::RayAll({0, 5, 0}, {0, 0, 1}).empty());
+  EXPECT_FALSE(Physics::Ray({0, 5, 0}, {0, 0, 0}));
+}
+
+TEST_F(ContactsTest, RaysFindTheNearestThing) {
+  BoxCollider& ground = Box("ground", {0, -1, 0}, {100, 2, 100}, false);
+  BoxCollider& coin = Box("coin", {0, 5, 0}, {2, 2, 2});
+  BoxCollider& roof = Box("roof", {0, 8, 0}, {10, 2, 10}, false);
+  const glm::vec3 down(0, -2, 0);
+
+  EXPECT_EQ(Physics::Ray({0, 20, 0}, down).collider, &roof);
+  const RayHit hit = Physics::Ray({0, 8, 0}, down);              // begins in the roof, passes the coin
+  EXPECT_EQ(hit.collider, &ground);
+  EXPECT_EQ(hit.distance, 8);
+  EXPECT_EQ(hit.point, glm::vec3(0));
+  EXPECT_FALSE(Physics::Ray({0, 8, 0}, down, 7.9f));
+  EXPECT_FALSE(Physics::Ray({0, 8, 0}, down, Physics::endless, ~1u));
+  EXPECT_FALSE(Physics::Ray({0, 8, 0}, {0, 1, 0}));
+
+  std::vector<Collider*> met;
+  for (const RayHit& each : Physics::RayAll({0, 20, 0}, down)) met.push_back(each.collider);
+  EXPECT_EQ(met, (std::vector<Collider*>{&body, &roof, &coin, &ground}));
+
+  roof.object().SetAngles({45, 0, 0});                           // the diagonal of its edge is up now
+  roof.SetSize({10, 2, 2});
+  EXPECT_NEAR(Physics::Ray({0, 20, 0}, down).distance, 12 - std::sqrt(2), 1e-4);
+  roof.object().SetPosition({0, 8, 110000});
+  EXPECT_NEAR(Physics::Ray({0, 20, 110000}, down).distance, 12 - std::sqrt(2), 1e-4);
+}
+
+}  // namespace
+}  // namespace play
