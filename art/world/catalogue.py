@@ -1,0 +1,45 @@
+"""Every model of the streets by the name of its file."""
+import board
+import boosts
+import horizon
+import houses
+import lanes
+import mine
+import obstacles
+import passages
+import pickups
+import street
+import track
+import vehicles
+import water
+import wildlife
+from cities import CITIES, STAGE_SUN
+from model import Model
+
+# What stands on the track, in any city.
+MODELS = {f"things/{name}": model for subject in (vehicles, obstacles, lanes, boosts, pickups, wildlife, mine, water)
+          for name, model in subject.MODELS.items()}
+
+# What has the colours of one city: its ground, its passages, its horizon and what stands beside the track.
+for city, sides in (("start", lambda c: street.models(c) | houses.models(c, houses.TOWN)),
+                    ("mine", mine.models),
+                    ("water", lambda c: water.models(c) | houses.models(c, water.CANAL, water.stilt_house))):
+    c = CITIES[city]
+    models = track.models(c) | lanes.models(c) | passages.models(c) | sides(c) | {"horizon": Model(horizon.HORIZON[city], 1300,
+                                                                                                   material="far")}
+    MODELS |= {f"{city}/{name}": model for name, model in models.items()}
+
+MODELS |= {f"boards/{record.name}": Model(lambda record=record: board.shape(record), 700, reach=2, stands=False, ahead=True,
+                                          material="figure")
+           for record in board.BOARDS}
+
+
+def staged(model, triangles=1500, **more):
+    """For the stage of the menu, where the sun stands in front."""
+    return Model(model, triangles, sun=STAGE_SUN, **more)
+
+
+MODELS |= {
+    "stage/turntable": staged(lambda: street.turntable(CITIES["start"])), "stage/luggage": staged(street.luggage),
+    "stage/train": staged(vehicles.train, 2500), "stage/wagon": staged(lambda: vehicles.train(face=False)),
+    "stage/pigeon": Model(wildlife.pigeon, 800, reach=2, clips=wildlife.PIGEON)}       # walks about, so without a shadow

@@ -1,0 +1,33 @@
+"""The three cities as data: their light, their air and their colours.
+
+ramp     what the sun does to a colour, from the side turned away to the side that faces it
+fog      what distance fades to, and between which distances; also the sky at the horizon
+sky      above the fog: half way up and overhead
+crease   the tint of closed corners
+lanes    what the track is made of, a name of track.LANES
+kerb     "" lets the ground run on to both sides
+"""
+# Towards the sun: behind the runner's left shoulder, in every city, so that shadows can be baked.
+SUN = (.62, .42, .66)
+STAGE_SUN = (-.52, -.60, .61)                # for figures that look at the player
+
+CITIES = {
+    "start": dict(
+        ramp=("#EBCBCB", "#D3ABC0", "#FFF0DA", "#FFFCF2"), crease="#7A4A7C",
+        fog=("#FFCFA2", 150, 900), sky=("#EDC3D2", "#6AA9E6"),
+        lanes="lawn", bed="lawn", mown="lawn_mown", rail="steel", ground="path", kerb="kerb", beside="pavement",
+        walls=("apricot", "cream", "rose", "sage", "lemon"), roofs=("brick", "slate", "terracotta"),
+        trim="kerb", door="bottle", leaf="leaf", hill="leaf", step="pavement", glass=("window", "slate")),
+    "mine": dict(
+        ramp=("#A585C8", "#8A6DB4", "#FFDCAE", "#FFEBC8"), crease="#3A1F5C",
+        fog=("#9A4C74", 80, 620), sky=("#5F3474", "#2A1C4E"),
+        lanes="sleepers", bed="rock_warm", mown="timber", rail="steel", ground="rock", kerb="timber", beside="rock",
+        walls=("timber", "plank", "rock_warm"), roofs=("iron", "leather"),
+        trim="plank", door="leather", leaf="hedge", hill="rock", step="timber", glass=("window", "ink")),
+    "water": dict(
+        ramp=("#D6D2E6", "#B7BCDC", "#FFF7E4", "#FFFFF8"), crease="#4F5F9A",
+        fog=("#DDF3E0", 160, 950), sky=("#8ADAE0", "#36A9D2"),
+        lanes="planks", bed="driftwood", mown="driftwood_old", rail="cream", ground="lagoon", kerb="", beside="lagoon",
+        walls=("rose", "lemon", "shell", "mint", "apricot"), roofs=("terracotta", "teal", "slate"),
+        trim="white_wash", door="navy", leaf="hedge", hill="hedge", step="driftwood", glass=("sky", "window")),
+}

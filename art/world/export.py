@@ -1,0 +1,96 @@
+"""Writes the models of the streets. Run: blender -b --python art/world/export.py -- FOLDER [NAME…] [--report]
+
+FOLDER/palette.png               the colours of everything
+FOLDER/colliders.json            the boxes that the runner meets, by model
+FOLDER/things/<name>.glb         what stands on the track, with its shadow plate; looks at the runner
+FOLDER/<city>/<name>.glb         what has the colours of one city; looks at the runner, houses are turned when they are laid
+FOLDER/boards/<name>.glb         looks along the track
+FOLDER/stage/<name>.glb          what stands on the stage of the menu
+
+A NAME is a model (things/hurdle) or a folder (things); without one everything is made. --report makes nothing:
+it compares what lies in FOLDER with the budgets.
+"""
+import contextlib
+import json
+import os
+import struct
+import sys
+import traceback
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+
+import palette
+from catalogue import MODELS
+from model import write
+
+
+def chosen(names):
+    """The models of these names, in the order of the catalogue."""
+    for name in names:
+        if not any(model == name or model.startswith(f"{name}/") for model in MODELS):
+            sys.exit(f'export: there is no model or folder "{name}" in art/world/catalogue.py')
+    return [model for model in MODELS if not names or any(model == name or model.startswith(f"{name}/") for name in names)]
+
+
+def replace(path, text):
+    with open(f"{path}.half", "w", encoding="utf-8") as file:
+        file.write(text)
+    os.replace(f"{path}.half", path)
+
+
+def colliders():
+    """One line a box, so that a change reads well."""
+    records = {name: [json.dumps(box.record()) for box in model.boxes] for name, model in MODELS.items() if model.boxes}
+    return "{\n" + ",\n".join(f'"{name}": [\n  ' + ",\n  ".join(boxes) + "]" for name, boxes in records.items()) + "\n}\n"
+
+
+def export(folder, names):
+    broken = []
+    os.makedirs(folder, exist_ok=True)
+    palette.write(f"{folder}/palette.png.half")
+    os.replace(f"{folder}/palette.png.half", f"{folder}/palette.png")
+    replace(f"{folder}/colliders.json", colliders())
+    for name in chosen(names):
+        try:
+            with contextlib.redirect_stdout(None):                       # the exporter tells more than anybody asked
+                write(f"{folder}/{name}.glb", name.split("/")[1], MODELS[name])
+        except Exception as error:
+            traceback.print_exc()
+            broken.append(f"{name}: {error}")
+    if broken:
+        sys.exit("export: these recipes are broken, their files were left as they were\n  " + "\n  ".join(broken))
+
+
+def measure(path):
+    """Triangles, points and bytes of a model file."""
+    with open(path, "rb") as file:
+        data = file.read()
+    content = json.loads(data[20:20 + struct.unpack_from("<I", data, 12)[0]])
+    pieces = [piece for mesh in content.get("meshes", []) for piece in mesh["primitives"]]
+    counts = [content["accessors"][piece["indices"]]["count"] // 3 for piece in pieces]
+    points = [content["accessors"][piece["attributes"]["POSITION"]]["count"] for piece in pieces]
+    return sum(counts), sum(points), len(data)
+
+
+def report(folder, names):
+    """What the models cost, and what is over its budget."""
+    size = 0
+    print(f"{'model':32}{'triangles':>10}{'of':>7}{'vertices':>10}{'bytes':>10}")
+    for name in chosen(names):
+        path = f"{folder}/{name}.glb"
+        if not os.path.exists(path):
+            print(f"{name:32}   is not there")
+            continue
+        triangles, points, count = measure(path)
+        size += count
+        print(f"{name:32}{triangles:10}{MODELS[name].triangles:7}{points:10}{count:10}",
+              "  too many" * (triangles > MODELS[name].triangles))
+    print(f"together {size / 1e6:.1f} MB")
+
+
+if __name__ == "__main__":
+    arguments = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+    words = [word for word in arguments if word != "--report"]
+    if not words:
+        sys.exit(__doc__)
+    (report if "--report" in arguments else export)(words[0], words[1:])

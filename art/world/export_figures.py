@@ -1,0 +1,96 @@
+"""Writes figures and clips as glTF. Run: blender -b --python art/world/export_figures.py -- FOLDER [NAME…] [--report]
+
+FOLDER/figures/<name>.glb        a figure: the shared skeleton with body, eyes and eyes_closed; looks along the track
+FOLDER/figures/<name>_<n>.glb    the same figure in its n-th other outfit
+FOLDER/clips/<family>.glb        the clips of one family on that skeleton; each says in its extras whether it loops
+FOLDER/clips/boards.glb          what a board does while its rider plays the clip of the same name; rafts.glb the same for rafts
+
+Without names it writes everything. A recipe that fails is named, and its file stays as it was. --report makes nothing:
+it compares what lies in FOLDER with the budgets.
+"""
+import os
+import sys
+import traceback
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+
+import bpy
+
+import clips
+import gltf
+import look
+import moves_board
+from cast import CAST, OUTFITS
+from chaser import chaser
+from export import measure
+from figure import figure
+from motion import RATE, stands
+
+
+def recipes():
+    """What can be made: the path below the folder, and how it is written."""
+    def wear(make):
+        def write(path):
+            look.clear()
+            gltf.figure(make(bpy.data.materials.new("solid")), path)
+        return write
+
+    def move(family):
+        return lambda path: gltf.clips(family, stands, RATE, path)
+
+    def carry(family, deck):
+        return lambda path: gltf.board_clips(family, stands, RATE, deck, path)
+    made = {f"figures/{record.name}": wear(lambda material, record=record: figure(record, material)) for record in CAST}
+    for name, outfits in OUTFITS.items():
+        for n, record in enumerate(outfits, 1):
+            made[f"figures/{name}_{n}"] = wear(lambda material, record=record: figure(record, material))
+    made["figures/chaser"] = wear(chaser)
+    made |= {f"clips/{name}": move(family) for name, family in clips.FAMILIES.items()}
+    return made | {"clips/boards": carry(moves_board.BOARD, moves_board.DECK), "clips/rafts": carry(moves_board.RAFT, moves_board.LOGS)}
+
+
+def export(folder, names):
+    """Gives what went wrong, one line for each recipe."""
+    made, faults = recipes(), []
+    chosen = {path: write for path, write in made.items() if not names or path in names or os.path.basename(path) in names}
+    for name in names:
+        if name not in chosen and not any(os.path.basename(path) == name for path in chosen):
+            faults.append(f"{name}: there is no figure and no family of clips of this name")
+    for path, write in chosen.items():
+        try:
+            write(f"{folder}/{path}.glb")
+        except ValueError as fault:
+            faults.append(f"{path}: {fault}")
+        except Exception as fault:                         # a recipe's own mistake: say where
+            traceback.print_exc()
+            faults.append(f"{path}: {type(fault).__name__} {fault}")
+    return faults
+
+
+def report(folder, names):
+    """What the files cost. Gives what is missing or over its budget."""
+    faults, size = [], 0
+    print(f"{'figure or clips':32}{'triangles':>10}{'vertices':>10}{'bytes':>10}")
+    for path in recipes():
+        if names and path not in names and os.path.basename(path) not in names:
+            continue
+        if not os.path.exists(f"{folder}/{path}.glb"):
+            faults.append(f"{path}: is not there")
+            continue
+        triangles, points, count = measure(f"{folder}/{path}.glb")
+        size += count
+        print(f"{path:32}{triangles:10}{points:10}{count:10}")
+        if triangles > (4500 if path == "figures/chaser" else 6000):
+            faults.append(f"{path}: has {triangles} triangles, which is too many")
+    print(f"together {size / 1e6:.1f} MB")
+    return faults
+
+
+if __name__ == "__main__":
+    arguments = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+    words = [word for word in arguments if word != "--report"]
+    if not words:
+        sys.exit(__doc__)
+    faults = (report if "--report" in arguments else export)(words[0], words[1:])
+    print("\n".join(faults), file=sys.stderr)
+    sys.exit(1 if faults else 0)

@@ -1,0 +1,293 @@
+"""Heads: face, hair and hats. All are made around the origin and then set on the neck."""
+from math import cos, pi, radians, sin
+
+from mathutils import Vector
+
+import skeleton
+from shape import Part, ball, curve, lathe, loft, ring, total, tube
+
+WIDE, DEEP, HIGH, SQUARE = 2.62, 2.38, 2.45, 2.35       # half sizes of a head, and how boxy it is
+NECK = 10.95                                            # height of a head's centre
+
+
+def cheeks(z):
+    """Heads are a little wider below the eyes than above."""
+    return 1 + .07 * max(-1, min(1, -z / 1.6)) - .10 * max(0, -z - 1.2)
+
+
+def beyond(p):
+    """How far out a point is: below 1 it is inside the skull."""
+    return (abs(p.x / WIDE) ** SQUARE + abs(p.y / DEEP) ** SQUARE + abs(p.z / HIGH) ** SQUARE) ** (1 / SQUARE)
+
+
+def surface(azimuth, height, lift=0.0):
+    """The point of the head in a direction: azimuth 0 is the face, 90 the left ear, height in degrees."""
+    a, h = radians(azimuth), radians(height)
+    way = Vector((sin(a) * cos(h), -cos(a) * cos(h), sin(h)))
+    p = way / beyond(way)
+    return Vector((p.x * cheeks(p.z), p.y, p.z)) + way * lift
+
+
+def front(x, z):
+    """How far the face reaches forward at (x, z)."""
+    rest = 1 - abs(x / cheeks(z) / WIDE) ** SQUARE - abs(z / HIGH) ** SQUARE
+    return -DEEP * max(rest, .02) ** (1 / SQUARE)
+
+
+# ---------------------------------------------------------------- faces
+
+def patch(shape, colour, lift):
+    """Paint on the face, of points (x, z); what lies over other paint needs more lift."""
+    return Part([(x, front(x, z) - lift, z) for x, z in shape], [(list(range(len(shape))), colour)])
+
+
+def oval(x, z, wide, high, sides=12):
+    return [(x + a, z + b) for a, b in ring(wide / 2, high / 2, sides)]
+
+
+def mask(x, z, wide, high, colour, lift=.05):
+    """Paint over a larger part of the face: follows it where a patch would sink in."""
+    rows = [oval(x, z, wide * share, high * share, 16) for share in (1, .8, .55, .25)]
+    return loft([[(a, front(a, b) - lift, b) for a, b in row] for row in rows], colour, (False, True))
+
+
+def stroke(points, width, colour, lift=.07):
+    """A painted line that thins out at both ends."""
+    path = curve([(x, 0, z) for x, z in points], 6)
+    half = [width / 2 * (.35 + .65 * sin(pi * i / 6)) for i in range(7)]
+    return total(patch([(a.x, a.z - wa), (b.x, b.z - wb), (b.x, b.z + wb), (a.x, a.z + wa)], colour, lift)
+                 for a, b, wa, wb in zip(path, path[1:], half, half[1:]))
+
+
+def eyes_open(iris, size=1.0, lashes=False):
+    x, z, w, h = 1.12, -.18, .92 * size, 1.28 * size
+    eye = patch(oval(x, z, w, h, 14), "ink", .05) \
+        + patch(oval(x, z - h * .17, w * .74, h * .54), iris, .065).shade(.9, .2) \
+        + patch(oval(x, z - h * .02, w * .42, h * .46, 10), "ink", .08) \
+        + patch(oval(x + w * .14, z + h * .24, w * .36, h * .27, 8), "white", .1) \
+        + patch(oval(x - w * .20, z - h * .26, w * .17, h * .12, 6), "white", .1)
+    if lashes:
+        eye += stroke([(x - w * .5, z + h * .38), (x, z + h * .58), (x + w * .62, z + h * .30)], .2, "ink", .09)
+
+    def other_side(p):                       # moved, not mirrored: the light falls on both eyes from one side
+        return p.x - 2 * x, front(p.x - 2 * x, p.z) + p.y - front(p.x, p.z), p.z
+    return eye + eye.copy().change(other_side)
+
+
+def eyes_closed():
+    return stroke([(.66, -.2), (1.12, -.42), (1.58, -.2)], .17, "ink").both_sides()
+
+
+def grin():
+    lips = [(-.62, -1.12), (-.3, -1.2), (0, -1.22), (.3, -1.2), (.62, -1.12),
+            (.5, -1.45), (.25, -1.66), (0, -1.72), (-.25, -1.66), (-.5, -1.45)]
+    return patch(lips[::-1], "lip", .05).shade(0, .3) + patch(oval(0, -1.55, .52, .24, 8), "rose", .07)
+
+
+MOUTHS = {
+    "smile": lambda: stroke([(-.52, -1.12), (0, -1.38), (.52, -1.12)], .16, "lip"),
+    "grin": grin,
+    "small": lambda: patch(oval(0, -1.28, .3, .34, 8), "lip", .05),
+    "flat": lambda: stroke([(-.36, -1.28), (0, -1.25), (.4, -1.2)], .14, "lip"),
+    "none": Part,
+}
+
+
+def face(skin, brows, mouth="smile", nose=.46, ears=True, cheek="blush", frown=0):
+    head = ball((2 * WIDE, 2 * DEEP, 2 * HIGH), skin, 16, 10, SQUARE).change(lambda p: (p.x * cheeks(p.z), p.y, p.z))
+    arch = [(p.x, front(p.x, p.z) - .04, p.z) for p in curve([(.62, 0, .78), (1.12, 0, .98), (1.68, 0, .80)], 4)]
+    parts = [head.shade(.3, .78), MOUTHS[mouth](),
+             tube(arch, [.06, .13, .14, .12, .04], brows, 6).turn(y=-frown, about=(1.1, 0, .85)).both_sides()]
+    if nose:
+        parts.append(ball((nose, nose, nose * .8), skin, 8, 6).shade(.2, .8).move(y=front(0, -.66) + .06, z=-.66))
+    if ears:
+        parts.append(ball((.5, .95, 1.15), skin, 8, 6).turn(z=-14).shade(.2, .6).move(2.72, .1, -.35).both_sides())
+    if cheek:
+        parts.append(patch(oval(1.78, -.98, .74, .46, 10), cheek, .04).shade(.62, .7).both_sides())
+    return total(parts)
+
+
+def glasses(colour):
+    rim = [(1.15 + .82 * cos(pi * i / 7), -2.62, -.18 + .82 * sin(pi * i / 7)) for i in range(15)]
+    return (tube(rim, .12, colour, 5, side=(0, 1, 0), caps=(False, False))
+            + tube([(1.95, -2.55, 0), (2.7, -1.4, .1), (2.85, .2, .1)], .11, colour, 5)).both_sides() \
+        + tube([(-.35, -2.66, 0), (0, -2.72, .1), (.35, -2.66, 0)], .12, colour, 5, side=(0, 1, 0))
+
+
+def moustache(colour):
+    path = [(0, -2.62, -1.02), (.7, -2.66, -.98), (1.35, -2.4, -1.2), (1.8, -2.1, -.85)]
+    return tube(path, [.34, .42, .3, .05], colour, 7, side=(0, 1, 0)).shade(.2, .9).both_sides()
+
+
+EXTRAS = {"glasses": glasses, "moustache": moustache}
+
+
+# ---------------------------------------------------------------- hair
+
+def cap(colour, brow=30, ear=4, nape=-46, thick=.34, tips=9, locks=12, part=0):
+    """Hair that hugs the skull and ends in points.
+
+    brow, ear and nape are the heights of its edge in degrees, tips how far the points reach below
+    it; part moves the parting to one side.
+    """
+    def edge(azimuth):
+        a = abs((azimuth + part + 180) % 360 - 180)
+        share = (1 - cos(radians(a * 2 if a < 90 else (a - 90) * 2))) / 2
+        return brow + (ear - brow) * share if a < 90 else ear + (nape - ear) * share
+
+    rows, rings = 7, []
+    for row in range(rows + 1):
+        points, share = [], max(0, row - 1) / (rows - 1)
+        for side in range(locks * 2):
+            azimuth, ridge = 180 * side / locks - 180, side % 2
+            low = edge(azimuth) - tips * ridge * (1 - share)
+            lift = thick * (1 + (.55 * ridge - .25) * (1 - share)) if row else -.15
+            points.append(surface(azimuth, low + (86 - low) * share, lift))
+        rings.append(points)
+    return loft(rings, colour, (False, True)).shade(.1, .85)
+
+
+def lock(colour, path, width, lift=(.2, .3), flat=.5, steps=5):
+    """A strand over the head through directions (azimuth, height); lift is how far its ends stand off."""
+    rise = (lift[1] - lift[0]) / (len(path) - 1)
+    points = curve([surface(azimuth, height, lift[0] + rise * i) for i, (azimuth, height) in enumerate(path)], steps)
+    radii = [width * (.3 + .7 * sin(pi * (i / steps) ** .8)) for i in range(steps)] + [.05]
+    return tube(points, radii, colour, 6, flat, side=(points[-1] - points[0]).cross(points[steps // 2])).shade(.25, .8)
+
+
+def fringe(colour, *ends, width=.82):
+    """Strands from the crown to each (azimuth, height) on the brow."""
+    return total(lock(colour, [(azimuth * .3 + 12, 66), (azimuth * .7 + 8, height + 22), (azimuth, height)], width, (.2, .5))
+                 for azimuth, height in ends)
+
+
+def tousled(colour):
+    return cap(colour) + fringe(colour, (-36, 22), (4, 21), (38, 14), (-62, 8)) \
+        + lock(colour, [(180, 50), (190, 78), (20, 78)], .6, (.2, 1.2)) + lock(colour, [(130, 60), (100, 80), (40, 74)], .5, (.2, .9))
+
+
+def short(colour):
+    return cap(colour, brow=36, ear=10, nape=-30, thick=.2, tips=4)
+
+
+def bob(colour):
+    return cap(colour, ear=-34, nape=-58, thick=.62, tips=5, locks=14) \
+        + fringe(colour, (-44, 16), (-16, 20), (14, 20), (44, 16), width=.95)
+
+
+def bun(colour, ribbon="raspberry"):
+    tie = lathe([(.9, 0), (1.15, .35), (.9, .7)], ribbon, 10, caps=(False, False)).turn(x=-28).move(0, 1.0, 2.0)
+    return cap(colour, brow=34, nape=-40, thick=.26, tips=0, part=10) + ball((2.9, 2.9, 2.5), colour, 12, 7).move(0, 1.5, 2.9) + tie
+
+
+def curls(colour):
+    """A cloud of balls that leaves the face free."""
+    heap = Part()
+    for height, count in ((-30, 9), (2, 11), (34, 10), (64, 6), (90, 1)):
+        for i in range(count):
+            azimuth = 360 * (i + height % 4 / 4) / count
+            from_face = abs((azimuth + 180) % 360 - 180)
+            if height > 40 or from_face > (70 if height > 10 else 88):
+                heap += ball(2.9, colour, 8, 5).move(*surface(azimuth, height, .55))
+    return heap.shade(.05, .95)
+
+
+def hanging(most):
+    """Hair that hangs free swings behind the head, the more the lower it is."""
+    chain = skeleton.chain("hair1", "hair2")
+
+    def weights(point):
+        share = most * min(max((2.2 - point.z) / 4, 0), 1)
+        return {"head": 1 - share} | {bone: weight * share for bone, weight in chain(point + Vector((0, 0, NECK))).items()}
+    return weights
+
+
+def braids(colour, ribbon="coral"):
+    braid = total(ball((1.5 - .14 * i, 1.4 - .14 * i, 1.35), colour, 8, 5).move(2.95 + .14 * i, 1.0, -1.2 - .95 * i) for i in range(5))
+    tie = lathe([(.42, 0), (.62, .2), (.42, .4)], ribbon, 8).move(3.52, 1.0, -5.75)
+    tassel = ball((.9, .9, 1.2), colour, 8, 5).move(3.56, 1.0, -6.2)
+    scalp = cap(colour, brow=32, ear=0, nape=-44, thick=.28, tips=0) + fringe(colour, (-40, 20), (34, 20))
+    return scalp + (braid + tie + tassel).along(hanging(.4)).both_sides()
+
+
+def fox(colour, chest="cream"):
+    """Ears, ruff and snout; the face below needs no nose, ears, mouth or cheeks."""
+    ear = loft([[(x, y, 0) for x, y in ring(1.25, .5, 8)], [(x + .1, y, 1.3) for x, y in ring(.85, .42, 8)], [(.35, 0, 2.9)]], colour)
+    inner = Part([(-.55, -.62, .3), (.72, -.62, .3), (.3, -.3, 1.9)], [([0, 1, 2], chest)])
+    ruff = total(tube([surface(88, h, -.3), surface(92, h - 6, .7), surface(96, h - 16, 1.5)], [.9, .7, .05],
+                      chest if h < -20 else colour, 6, .5, side=(0, 1, 0)) for h in (-8, -26, -42))
+    snout = ball((2.5, 2.4, 1.7), chest, 12, 7).move(0, -2.35, -1.05) + ball((.8, .6, .55), "ink", 8, 5).move(0, -3.5, -.62)
+    return ((ear + inner).turn(y=14).move(1.45, .1, 1.9) + ruff).both_sides() + snout.shade(.5, 1)
+
+
+def press(hair, above=1.1):
+    """What a hat does to hair: above its rim no point stands off the skull."""
+    return hair.change(lambda p: p / max(beyond(p), 1) if p.z > above else p)
+
+
+HAIR = {"tousled": tousled, "short": short, "bob": bob, "bun": bun, "curls": curls, "braids": braids, "fox": fox,
+        "none": lambda colour: Part()}
+
+
+# ---------------------------------------------------------------- hats
+
+def paper_hat(colour, ink):
+    """Folded from a newspaper: a brim that stands off, and a peak with lines of print."""
+    def boat(wide, deep, z, pinch):
+        return [(x, y * (1 - pinch * abs(x / wide) ** 2), z + .5 * abs(x / wide) ** 3) for x, y in ring(wide, deep, 16)]
+
+    def slope(share, grow=0.0):
+        return boat(2.7 - 2.55 * share + grow, 2.3 - 2.2 * share ** .8 + grow, 1.7 + 2.9 * share, .2 + .1 * share)
+    brim = loft([boat(2.80, 2.55, 1.15, .05), boat(3.05, 2.75, 1.2, .1), boat(3.45, 2.85, 2.45, .3),
+                 boat(3.25, 2.65, 2.45, .3), boat(2.7, 2.2, 1.7, .2)], colour, (False, False)).shade(.45, .9)
+    peak = loft([slope(share) for share in (0, .4, .75, 1)], colour).shade(.3, .95)
+    print_ = Part()
+    for row in range(4):
+        low, high = slope(.34 + .12 * row, .05), slope(.39 + .12 * row, .05)
+        for first, last in ((9, 11), (12, 15)) if row % 2 else ((9, 12), (13, 15)):
+            print_ += loft([[low[i], high[i]] for i in range(first, last + 1)], ink, (False, False))
+    return (brim + peak + print_).turn(x=-6, y=7)
+
+
+def chef_hat(colour, band):
+    puff = total(ball((3.4, 3.4, 3.2), colour, 9, 6).move(1.75 * cos(pi * i / 3), 1.65 * sin(pi * i / 3), 4.2) for i in range(6))
+    return (lathe([(2.5, 1.2), (2.62, 1.4), (2.45, 3.6)], band, 16, depth=.94, caps=(False, False)).shade(.4, .9)
+            + (puff + ball((3.4, 3.4, 2.6), colour, 9, 6).move(z=5.2)).shade(.2, 1)).turn(x=-4, y=-6)
+
+
+def brim_hat(colour, band, veil=""):
+    """A wide hat; a veil, if it has a colour, hangs around the back."""
+    crown = lathe([(2.75, 1.0), (2.7, 1.5), (2.5, 2.9), (1.9, 3.6), (0, 3.8)], lambda row, _: colour if row else band, 14,
+                  depth=.95, caps=(False, False)).shade(.3, .95)
+    hat = crown + lathe([(2.5, 1.15), (4.3, .65), (4.45, .85), (2.6, 1.45)], colour, 18, caps=(False, False)).shade(.35, .9)
+    if veil:
+        arc = [radians(a) for a in range(-28, 209, 12)]
+        folds = [[(r * cos(a), r * sin(a), z) for a in arc] for r, z in ((4.1, .85), (3.95, -.6), (3.5, -2.0), (2.7, -2.7), (2.6, -2.5))]
+        hat += Part([p for row in folds for p in row], [
+            ([a + i, a + i + 1, a + i + 1 + len(arc), a + i + len(arc)], veil)
+            for a in range(0, len(arc) * 4, len(arc)) for i in range(len(arc) - 1)]).shade(.35, .9)
+    return hat.turn(x=-5)
+
+
+def diving_helmet(metal, rim):
+    """A ball with a round window, open to the face."""
+    shell = ball((6.9, 6.7, 6.6), metal, 18, 12).shade(.1, 1)
+
+    def in_window(face_):
+        return all(shell.points[i].y < 0 and shell.points[i].xz.length < 2.75 for i in face_)
+    shell.faces = [(f, colour) for f, colour in shell.faces if not in_window(f)]
+    circle = [(2.5 * cos(pi * i / 9), -2.42, 2.5 * sin(pi * i / 9)) for i in range(19)]
+    window = tube(circle, .42, rim, 7, side=(0, 1, 0), caps=(False, False))
+    port = lathe([(1.1, 0), (1.1, .5), (.8, .6), (.8, .4), (0, .4)], lambda row, _: "sky" if row == 3 else rim, 12)
+    collar = lathe([(2.9, -3.5), (3.3, -3.2), (3.3, -2.7), (2.7, -2.3)], rim, 16, caps=(False, False))
+    valve = lathe([(.7, 0), (.7, .8), (.4, 1), (0, 1)], rim, 8).move(z=3.1)
+    return shell + window + port.turn(y=90).move(3.1, .2, .3).both_sides() + collar + valve
+
+
+def headband(colour, knot):
+    band = [surface(20 * i, 30, .35) for i in range(18)]
+    return loft([[p + Vector((0, 0, z)) for p in band] for z in (-.45, .45)], colour, (False, False)).shade(.4, .8) \
+        + ball(1.1, knot, 8, 5).move(*surface(180, 30, .4))
+
+
+HATS = {"paper": paper_hat, "chef": chef_hat, "brim": brim_hat, "diving": diving_helmet, "headband": headband, "none": Part}

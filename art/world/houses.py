@@ -1,0 +1,358 @@
+"""Houses from records. Each fills a plot of 40 with its front at the origin and its depth behind it, and shows its trade."""
+from dataclasses import dataclass
+from math import cos, pi, sin
+from random import Random
+
+from mathutils import Vector
+
+from model import Model
+from shape import Part, ball, block, disc, hull, lathe, loft, pane, plate, total
+from trades import crowning, hung
+
+PLOT, HALF, DEEP, GROUND, STOREY = 40, 19.4, 24, 19, 15
+
+
+@dataclass
+class House:
+    wall: str
+    roof: str                          # a name of ROOFS
+    tiles: str = "brick"
+    floors: int = 2                    # above the shop
+    windows: tuple = ("sash",)         # names of WINDOWS, from the first floor up; the last one goes on
+    shop: str = "shop"                 # a name of SHOPS
+    cloth: str = "grape"               # of awnings and shutters
+    sign: str = ""                     # a name of trades.TRADES, on a bracket over the pavement
+    crown: str = ""                    # the same as large as a room, on the roof
+    wide: float = PLOT - 1
+    bay: bool = False                  # the middle windows stand out
+    seed: int = 1
+
+
+def street_side(part):
+    """Leaves out what looks into the wall."""
+    def away(face):
+        points = [part.points[i] for i in face]
+        area = sum((a.cross(b) for a, b in zip(points, points[1:] + points[:1])), Vector())
+        return area.y > .95 * area.length
+    part.faces = [(face, colour) for face, colour in part.faces if not away(face)]
+    return part
+
+
+def front(wide, high, colour, out, corner=1.2, top=None):
+    """A flat face before the wall, without sides; top is a line (x, z) for what is not cut square."""
+    x = wide / 2
+    line = [(-x, 0), (x, 0)] + (top or [(x, high - corner), (x - corner, high), (corner - x, high), (-x, high - corner)])
+    return Part([(px, -out, pz) for px, pz in line], [(list(range(len(line))), colour)]).shade(.25, 1)
+
+
+# ---------------------------------------------------------------- windows, 7 to 8 wide, on a sill at the origin
+
+def glass(c, pick):
+    return c["glass"][pick.random() < .4]
+
+
+def flowers(pick, wide=7.4):
+    bloom = pick.choice(("rose", "raspberry", "cream", "lilac"))
+    places = [wide * (i / 3 - .5) * .8 for i in range(4)]
+    return block((wide, 2.2, 1.6), "terracotta").shade(.3, .8).move(0, -1.5, .2) \
+        + total(ball(2.5, colour, 4, 3).shade(.2, 1).move(x, -1.6, 2.2) for x, colour in zip(places, ("hedge", bloom, "hedge", bloom)))
+
+
+def sash(c, cloth, pick, far):
+    window = front(5.8, 9, glass(c, pick), 1).move(z=.8)
+    if not far:
+        window += pane(7.6, 10.8, c["trim"], .7, 1.6, fine=False) + block((5.4, .4, .5), c["trim"]).move(0, -1.2, 5.6) \
+            + block((8.8, 1.8, 1.2), c["trim"]).move(0, -.8, -.8)
+        if pick.random() < .3:
+            window += flowers(pick)
+    return window
+
+
+def shuttered(c, cloth, pick, far):
+    wings = block((2.6, .9, 9.4), cloth).shade(.3, .9).move(4.2, -.4, .5).both_sides()
+    window = front(5.4, 9, glass(c, pick), .8, .3).move(z=.7) + wings
+    if not far:
+        window += block((9.6, 1.6, 1), c["trim"]).move(0, -.7, -.5) + block((8, 1.2, 1.2), c["trim"]).move(0, -.5, 10)
+        if pick.random() < .5:
+            window += flowers(pick)
+    return window
+
+
+def arched(c, cloth, pick, far):
+    def arch(wide, high):
+        return [(wide / 2 * cos(pi * i / 5), high - wide / 2 + wide / 2 * sin(pi * i / 5)) for i in range(6)]
+    window = front(5.4, 10, glass(c, pick), 1, top=arch(5.4, 10))
+    if not far:
+        window += plate([(-3.8, 0), (3.8, 0), *arch(7.6, 11.4)], .7, c["trim"]).turn(x=90).shade(.25, 1).move(z=-.2) \
+            + block((8.6, 1.8, 1.1), c["trim"]).move(0, -.7, -.8) \
+            + block((.5, .4, 9), c["trim"]).move(0, -1.2, 0)
+    return window
+
+
+def french(c, cloth, pick, far):
+    """A door to a balcony."""
+    window = front(6, 11.6, glass(c, pick), .6, .8).move(z=-.8)
+    slab = block((9.6, 4, 1), c["trim"]).shade(.3, .9).move(0, -2, -1.8)
+    if far:
+        return window + slab + block((9.2, .3, 4), c["trim"]).move(0, -3.6, -.8)
+    bars = total(block((1.1, .8, 4.2), c["trim"]).move(x, -3.4, -.8) for x in (-4.2, 0, 4.2))
+    rail = block((9.6, 1.1, .8), c["trim"]).move(0, -3.4, 3) + block((.8, 3.4, .8), c["trim"]).move(4.3, -1.8, 3).both_sides()
+    plant = ball((3, 2.4, 3), "hedge", 5, 3).shade(.1, 1).move(pick.choice((-2.6, 2.6)), -2.4, 1) if pick.random() < .5 else Part()
+    return window + slab + bars + rail + plant
+
+
+def porthole(c, cloth, pick, far):
+    sides = 8 if far else 12
+    window = disc(3.1, .9, glass(c, pick), sides).move(z=5)
+    return window if far else window + disc(4.2, .6, c["trim"], sides).move(z=5) + block((.5, .3, 5.6), c["trim"]).move(0, -1, 2.2)
+
+
+WINDOWS = {"sash": sash, "shutter": shuttered, "arch": arched, "french": french, "porthole": porthole}
+
+
+# ---------------------------------------------------------------- ground floors, all lit
+
+def awning(cloth, wide, far=False):
+    """Striped cloth; its lower edge hangs."""
+    count = 4 if far else 8 if wide > 14 else 5
+    cuts = [[(x, 0, 4.2), (x, -7.5, .4), (x, -7.5, -1.4), (x, 0, 3.4)] for x in [wide * (i / count - .5) for i in range(count + 1)]]
+    return loft(cuts, lambda row, _: (cloth, "cream")[row % 2]).shade(.4, .9)
+
+
+def door(c, far, wide=6.4):
+    leaf = front(wide - 1.4, 12.4, c["door"], 1.2, 2)
+    return leaf if far else leaf + pane(wide + .8, 14.2, c["trim"], .9, 2.4, fine=False) \
+        + front(wide - 3.4, 4, "window", 1.5, .8).move(z=6.6) + ball(.9, "brass", 5, 3).move(wide * .26, -1.5, 5.4)
+
+
+def shop_window(c, wide, far):
+    lit = front(wide - 1.8, 9.6, "window", 1, .8).move(z=3.6)
+    return lit if far else lit + pane(wide, 11.4, c["trim"], .7, 1.2, fine=False).move(z=2.7) \
+        + block((wide + .6, 1.8, 2.4), c["door"], .3).move(0, -.6, .4) \
+        + total(block((.5, .4, 9.6), c["trim"]).move(x, -1.1, 3.6) for x in ((-wide / 6, wide / 6) if wide > 12 else (0,)))
+
+
+def shop(c, house, far):
+    return door(c, far).move(-house.wide * .33, -.2, 1) + shop_window(c, house.wide * .54, far).move(house.wide * .13, -.2) \
+        + awning(house.cloth, house.wide * .6, far).move(house.wide * .13, -.4, 14)
+
+
+def arcade(c, house, far):
+    """Columns with lit arches between them."""
+    span, arches = house.wide / 3, Part()
+    for i in range(3):
+        lit = arched(c, "", Random(0), True).scale(1.5, 1, 1.42)
+        arches += lit.paint(lambda p: "window" if i != 1 else c["door"]).move((i - 1) * span, -.2, .8)
+    columns = total(block((2.6, 2.6, 15.4), c["trim"], 0 if far else .6).shade(.2, .9).move((i - 1.5) * span * .97, -.8) for i in range(4))
+    return arches + columns + block((house.wide, 3, 1.8), c["trim"]).move(0, -.8, 15.4)
+
+
+def gateway(c, house, far):
+    """A passage to a yard, dark behind its lamp."""
+    def arch(radius, high):
+        return [(-radius, 0), (radius, 0)] + [(radius * cos(pi * i / 8), high + radius * sin(pi * i / 8)) for i in range(9)]
+    way = plate(arch(7.2, 8.4), .6, "aubergine").turn(x=90).shade(.05, .5) + plate(arch(8.8, 8.4), .3, c["trim"]).turn(x=90).shade(.3, .9)
+    wings = shop_window(c, 8.6, far).move(house.wide * .36).both_sides()
+    return way.move(y=-.2) + wings.move(y=-.2) + (Part() if far else ball(2.6, "lamp", 8, 5).move(0, -1.8, 13))
+
+
+def workshop(c, house, far):
+    """Two wide gates, one of them open."""
+    gate = pane(11, 13.4, house.cloth, .9, .3, .2, .9, fine=False).move(-house.wide * .24) \
+        + pane(11, 13.4, "window", .7, .3, .2, 1, fine=False).move(house.wide * .22)
+    if far:
+        return gate
+    braces = total(block((10.4, .5, 1.1), c["trim"]).turn(y=turn).move(-house.wide * .24, -1.1, z)
+                   for z, turn in ((2, 0), (6.2, 26), (11, 0)))
+    return gate + braces + block((house.wide * .9, 2, 1.8), c["trim"]).move(0, -.6, 14.4)
+
+
+def theatre(c, house, far):
+    """Doors under a canopy with lamps."""
+    doors = total(front(6.2, 11.4, colour, .3, .6).move(x, 0, 1)
+                  for x, colour in ((-10.5, "window"), (-3.5, house.cloth), (3.5, house.cloth), (10.5, "window")))
+    canopy = block((house.wide * .86, 8, 4.4), house.cloth, 0 if far else .5).shade(.3, .9).move(0, -4, 13) \
+        + block((house.wide * .88, 8.4, .9), c["trim"]).move(0, -4, 17)
+    return doors + canopy if far else doors + canopy + total(ball(1.5, "lamp", 6, 3).move(x, -8.2, 15.2) for x in range(-15, 16, 5))
+
+
+SHOPS = {"theatre": theatre, "shop": shop, "arcade": arcade, "gateway": gateway, "workshop": workshop}
+
+
+# ---------------------------------------------------------------- roofs, on the walls at the origin
+
+def ridge(c, house, far):
+    """Falls towards the street."""
+    gable = [(-DEEP * .6, 0), (DEEP * .6, 0), (DEEP * .5, 2.6), (1.5, 14), (-1.5, 14), (-DEEP * .5, 2.6)]
+    slope = hull(gable, [(-house.wide * .53, 1, 1, 0), (house.wide * .53, 1, 1, 0)], house.tiles).turn(z=90).shade(.15, .95)
+    return slope if far or house.wide < 30 else slope + dormer(c, house).move(house.wide * .2, -DEEP * .32, 2.4).both_sides()
+
+
+def dormer(c, house):
+    window = pane(5.6, 6.4, c["trim"], .5, .6, fine=False) + front(4, 4.8, "window", .8, .4).move(z=.7)
+    return block((5.6, 9, 6), c["trim"]).move(0, 4.6) + window \
+        + block((7.4, 10.4, 2.6), house.tiles, .5, .6).shade(.3, .9).move(0, 4.2, 5.8)
+
+
+def front_gable(c, house, far):
+    """The ridge runs away from the street."""
+    half = house.wide / 2
+    wall = plate([(-half, 0), (half, 0), (1.2, half * .86), (-1.2, half * .86)], DEEP * .92,
+                 house.wall).turn(x=90).move(y=DEEP * .46).shade(.5, 1)
+    cover = [(half * 1.1, -1.6), (0, half * .94), (-half * 1.1, -1.6), (-half * 1.1, .6), (0, half * 1.02 + 1.6), (half * 1.1, .6)]
+    roof = hull(cover, [(-DEEP * .56, 1, 1, 0), (DEEP * .56, 1, 1, 0)], house.tiles).shade(.1, .95)
+    return wall + roof + porthole(c, "", Random(house.seed), far).move(0, -DEEP * .46, half * .14)
+
+
+def gable_wall(c, house, line, far):
+    """A front that rises above its roof; line is its right half from the eaves up."""
+    shape = [(x * house.wide / 2, z) for x, z in line]
+    shape = [(shape[0][0], 0)] + shape + [(-x, z) for x, z in reversed(shape)] + [(-shape[0][0], 0)]
+    wall = plate(shape, 2.4, house.wall).turn(x=90).move(y=-DEEP * .45).shade(.5, 1)
+    rim = plate([(x * 1.04, z + .9 if z else z) for x, z in shape], 1.2, c["trim"]).turn(x=90).move(y=-DEEP * .45 + .9).shade(.4, .9)
+    high = max(z for _, z in line)
+    back = [(-house.wide * .5, 0), (house.wide * .5, 0), (1, high * .8), (-1, high * .8)]
+    roof = hull(back, [(-DEEP * .42, 1, 1, 0), (DEEP * .54, 1, 1, 0)], house.tiles).shade(.1, .95)
+    return wall + rim + roof + porthole(c, "", Random(house.seed), far).move(0, -DEEP * .55, high * .26)
+
+
+def stepped(c, house, far):
+    return gable_wall(c, house, [(1, 3), (.8, 3), (.8, 7.5), (.56, 7.5), (.56, 12), (.32, 12), (.32, 16.5)], far)
+
+
+def bell(c, house, far):
+    return gable_wall(c, house, [(1, 2), (.9, 4.4), (.7, 5.4), (.56, 8), (.48, 12), (.3, 15.6), (.1, 17)], far)
+
+
+def mansard(c, house, far):
+    slope = block((house.wide, DEEP, 12), house.tiles, 1.8, .78).shade(.1, .95) \
+        + block((house.wide * .82, DEEP * .82, 1.4), c["trim"]).shade(.4, .9).move(z=11.6)
+    return slope if far else slope + total(dormer(c, house).move(x, -DEEP * .48, 1.6) for x in (-house.wide * .3, 0, house.wide * .3))
+
+
+def terrace(c, house, far):
+    """Flat, with plants behind a parapet."""
+    edge = total(block((house.wide, 1.6, 4), house.wall).shade(.6, 1).move(0, y) for y in (-DEEP / 2 + .8, DEEP / 2 - .8)) \
+        + block((1.6, DEEP, 4), house.wall).shade(.6, 1).move(house.wide / 2 - .8).both_sides() \
+        + block((house.wide + 1, 2.6, 1), c["trim"]).shade(.5, .9).move(0, -DEEP / 2 + .8, 3.8)
+    pick = Random(house.seed)
+    green = total(ball((pick.uniform(4, 6.4),) * 3, c["leaf"], 6, 4).shade(.1, 1).move(x, -DEEP * .34, 4.6) for x in (-13, -7, 8, 13))
+    return edge + green
+
+
+def turret(c, house, far):
+    """A ridge, and a round room at the corner with a pointed hat."""
+    sides, low = 6 if far else 10, -STOREY * house.floors + 1
+    corner = lathe([(1, low - 4), (5.6, low), (5.6, 9), (6.6, 9.6), (6.6, 11)], house.wall, sides).shade(.2, 1) \
+        + lathe([(7.2, 10.6), (3.6, 19), (.5, 27), (0, 28)], house.tiles, sides).shade(.1, 1)
+    lights = total(front(2.8, 6.4, "window", 5.7, .8).turn(z=turn).move(z=z) for z in range(low + 3, 6, STOREY) for turn in (-38, 22))
+    return ridge(c, house, far) + (corner + lights).move(house.wide * .42, -DEEP * .46)
+
+
+def sawtooth(c, house, far):
+    """Daylight for those who work."""
+    span = house.wide / 3
+    tooth = hull([(-span / 2, 0), (span / 2, 0), (-span / 2 + 1, 9)], [(-DEEP * .52, 1, 1, 0), (DEEP * .52, 1, 1, 0)],
+                 house.tiles).shade(.2, .95)
+    skylight = Part([(-span / 2 - .1 + x, y, z) for x, y, z in ((0, -DEEP * .44, 1.4), (.8, -DEEP * .44, 7.6), (.8, DEEP * .44, 7.6),
+                                                             (0, DEEP * .44, 1.4))], [([0, 1, 2, 3], "window")])
+    return total((tooth.copy() + skylight.copy()).move((i - 1) * span) for i in range(3))
+
+
+def greenhouse(c, house, far):
+    """Flowers are grown where the sun is."""
+    glass = block((26, 13, 8), "mint").shade(.4, .9) \
+        + hull([(-8, 0), (8, 0), (0, 6)], [(-14, 1, 1, 0), (14, 1, 1, 0)], "mint").turn(z=90).shade(.5, 1).move(z=8)
+    ribs = total(block((.7, 13.6, 8.2), c["trim"]).move(x) for x in (-13, -6.5, 0, 6.5, 13)) + block((27, 14, .9), c["trim"]).move(z=7.8)
+    return terrace(c, house, far) + glass.move(0, 2, .4) + (Part() if far else ribs.move(0, 2, .4))
+
+
+def dome(c, house, far):
+    sides = 8 if far else 12
+    base = lathe([(11, 0), (11, 4), (10, 4.4)], house.wall, sides).shade(.5, 1) \
+        + lathe([(11.8, 3.6), (11.8, 4.8), (10, 5)], c["trim"], sides)
+    cap = lathe([(10.4, 4.6), (10.9, 8), (9, 13), (5, 16.6), (1.6, 18.4), (1.3, 20), (1.6, 21), (0, 24)], house.tiles, sides).shade(.05, 1)
+    return base + cap + block((house.wide, DEEP, 1.4), c["trim"]).shade(.4, .8)
+
+
+ROOFS = {"ridge": ridge, "gable": front_gable, "step": stepped, "bell": bell, "mansard": mansard, "terrace": terrace, "dome": dome,
+         "turret": turret, "sawtooth": sawtooth, "greenhouse": greenhouse}
+
+
+# ---------------------------------------------------------------- the whole
+
+def chimney(pick):
+    pots = total(lathe([(.9, 0), (.7, 2.4), (.9, 2.6)], "terracotta", 6).move(x, 0, 12) for x in (-1.1, 1.1))
+    return block((4.6, 3.6, 12), "brick", .4).shade(.1, .9) + pots
+
+
+def storeys(c, house, far):
+    """Walls with their windows."""
+    high = GROUND + STOREY * house.floors
+    walls = block((house.wide, DEEP, high), house.wall, 0 if far else 1.2, 1.03).shade(.1, .9).move(y=DEEP / 2)
+    belts = [(1.2, 3.6, 0), (.8, 1.4, 17.2), (2.2, 2.2, high - 1.4)]
+    walls += total(block((house.wide + more, DEEP + more, thick), c["trim"]).shade(.2, .8).move(0, DEEP / 2, z) for more, thick, z in belts)
+    count = 3 if house.wide > 30 else 2 if house.wide > 18 else 1
+    for floor in range(house.floors):
+        kind, z = house.windows[min(floor, len(house.windows) - 1)], GROUND + 2.4 + STOREY * floor
+        out = .35 + .36 * z / high
+        for i in range(count):
+            pick = Random(house.seed * 100 + floor * 10 + i)           # from far and near the same windows are lit
+            window = WINDOWS[kind](c, house.cloth, pick, far)
+            if house.bay and i == 1:
+                window = block((10.6, 3.4, STOREY - 1), house.wall).shade(.3, .9).move(0, -1.4, -2) + window.move(y=-3)
+            walls += window.move((i - (count - 1) / 2) * house.wide / (count + .1), -out, z)
+    return walls
+
+
+def house(c, record, far=False):
+    """A record, or two that share a plot."""
+    if isinstance(record, tuple):
+        return total(house(c, half, far).move(side * PLOT / 4) for half, side in zip(record, (-1, 1)))
+    high = GROUND + STOREY * record.floors
+    parts = [storeys(c, record, far), SHOPS[record.shop](c, record, far),
+             ROOFS[record.roof](c, record, far).move(0, DEEP / 2, high + .6)]
+    if record.roof in ("ridge", "gable", "step", "bell", "mansard", "turret"):
+        parts.append(chimney(Random(record.seed)).move(record.wide * (.36 if record.seed % 2 else -.34), DEEP * .7, high + 3))
+    if record.sign and not far:
+        parts.append(hung(c, record.sign).move(-record.wide * .47 if record.seed % 2 else record.wide * .47, 0, 21))
+    if record.crown:
+        parts.append(crowning(c, record.crown).move(0, DEEP * .3, high + 10))
+    return street_side(total(parts))
+
+
+TOWN = (
+    House("apricot", "ridge", "brick", 2, ("sash",), sign="pretzel", cloth="marmalade", seed=1),
+    House("cream", "step", "slate", 2, ("arch", "sash"), "arcade", sign="book", cloth="teal", seed=2),
+    House("rose", "mansard", "slate", 2, ("french", "sash"), cloth="grape", sign="cup", seed=3),
+    House("sage", "gable", "terracotta", 2, ("shutter",), "workshop", cloth="slate", sign="boot", seed=4),
+    House("lemon", "dome", "teal", 2, ("arch",), "arcade", sign="horn", cloth="navy", seed=5),
+    House("apricot", "bell", "brick", 2, ("shutter", "arch"), cloth="moss", sign="flower", seed=6),
+    House("rose", "terrace", "brick", 3, ("french",), cloth="lilac", sign="umbrella", seed=7),
+    House("cream", "ridge", "terracotta", 1, ("sash",), "gateway", cloth="grape", crown="teapot", seed=8),
+    House("sage", "mansard", "brick", 3, ("sash",), cloth="raspberry", sign="hat", bay=True, seed=9),
+    House("lemon", "step", "brick", 2, ("shutter",), cloth="terracotta", sign="cheese", seed=10),
+    House("apricot", "gable", "slate", 3, ("french", "sash"), cloth="lilac", sign="scissors", seed=11),
+    House("cream", "mansard", "terracotta", 2, ("arch", "sash"), "workshop", cloth="teal", sign="violin", seed=12),
+    House("sage", "terrace", "slate", 1, ("arch",), "arcade", crown="clock", seed=13),
+    House("rose", "bell", "slate", 3, ("sash",), "gateway", cloth="teal", sign="lantern", seed=14),
+    (House("apricot", "step", "slate", 2, ("sash",), cloth="teal", wide=HALF, seed=15),
+     House("sage", "bell", "brick", 3, ("sash",), cloth="marmalade", sign="key", wide=HALF, seed=17)),
+    House("cream", "turret", "slate", 2, ("sash", "arch"), cloth="grape", sign="palette", seed=18),
+    House("lemon", "sawtooth", "terracotta", 1, ("sash",), "workshop", cloth="bottle", sign="lantern", seed=19),
+    House("rose", "greenhouse", "brick", 2, ("arch",), cloth="moss", sign="flower", seed=20),
+    (House("lemon", "gable", "brick", 2, ("shutter",), cloth="lilac", sign="cup", wide=HALF, seed=21),
+     House("rose", "step", "slate", 1, ("sash",), "shop", cloth="navy", wide=HALF, seed=22)),
+    House("apricot", "mansard", "slate", 2, ("arch", "sash"), "theatre", cloth="raspberry", seed=23),
+    House("sage", "ridge", "brick", 3, ("sash", "shutter"), cloth="slate", sign="fish", seed=24),
+    (House("cream", "bell", "terracotta", 3, ("sash",), cloth="raspberry", sign="hat", wide=HALF, seed=25),
+     House("apricot", "ridge", "slate", 1, ("french", "sash"), cloth="moss", wide=HALF, seed=26)),
+    House("lemon", "turret", "terracotta", 2, ("shutter", "sash"), "arcade", cloth="sage", sign="umbrella", seed=27),
+    House("cream", "gable", "brick", 2, ("arch",), "gateway", cloth="grape", sign="horn", seed=29),
+)
+
+
+def models(c, records, build=house):
+    """The houses of a city, each with a coarser one for the distance."""
+    return {f"house_{number}{far}": Model(lambda record=record, far=far: build(c, record, bool(far)), 800 if far else 1900, reach=14)
+            for number, record in enumerate(records) for far in ("", "_far")}

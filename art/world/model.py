@@ -1,0 +1,137 @@
+"""A model file: nodes with their parts, the boxes that a runner meets, clips, and what it may cost.
+
+Parts look towards -Y with their left hand at +X. In a file they look back at the runner, who comes from -Z.
+"""
+import os
+from dataclasses import dataclass, field
+from math import radians
+from typing import Callable
+
+import bpy
+
+import look
+from cities import SUN
+from shape import Part, build, shadow
+
+RATE = 50                                    # keys a second, as the figures' clips have
+
+
+@dataclass
+class Box:
+    """A collider in the axes of its part. Solid, unless it is a trigger that only notices the runner."""
+    centre: tuple
+    size: tuple
+    tag: str = ""
+    name: str = ""
+    trigger: bool = False
+    layer: str = ""                          # the engine's layer, where the game asks for one
+    climb: float = 0                         # degrees by which a ramp rises along the track
+
+    def record(self):
+        """As the engine reads it: x to the right, y up, z along the track."""
+        (x, y, z), (wide, deep, high) = self.centre, self.size
+        record = {"center": [x, z, y], "size": [wide, high, deep]}
+        if self.climb:
+            record["rotation"] = [-self.climb, 0, 0]
+        record.update({"tag": self.tag, "name": self.name})
+        if self.trigger:
+            record["trigger"] = True
+        if self.layer:
+            record["layer"] = self.layer
+        return record
+
+
+@dataclass
+class Node:
+    """A part that moves, shows or shines by itself."""
+    part: Part
+    at: tuple = (0, 0, 0)                    # its own origin, seen from its parent's
+    parent: str = ""                         # the file's own node, if it names none
+    material: str = "solid"
+    casts: bool = True                       # counts for the baked shadow
+
+
+@dataclass
+class Model:
+    make: Callable                           # gives a part, or nodes by name
+    triangles: int                           # what it may have
+    boxes: tuple = ()
+    sun: tuple = None                        # casts its shadow on a plate of its own
+    reach: float = 8                         # how far its points darken each other
+    stands: bool = True
+    ahead: bool = False                      # looks along the track, not back at the runner
+    material: str = "solid"
+    clips: dict = field(default_factory=dict)    # name -> node -> [(second, turn in degrees, move)]
+
+
+def thing(make, triangles=800, boxes=(), **more):
+    """What stands on the track."""
+    return Model(make, triangles, boxes, sun=SUN, **more)
+
+
+def write(path, name, model):
+    """Writes the file whole or not at all."""
+    look.clear()
+    bpy.context.scene.render.fps = RATE
+    way = 1 if model.ahead else -1
+    made = model.make()
+    nodes = made if isinstance(made, dict) else {name: Node(made, material=model.material)}
+    top = empty(name) if isinstance(made, dict) else None            # what is laid: it has no place of its own
+    materials, objects = {}, {}
+    for node_name, node in nodes.items():
+        material = materials.get(node.material) or materials.setdefault(node.material, bpy.data.materials.new(node.material))
+        fades = node.material not in ("solid", "figure")
+        item = build(node_name, node.part.copy().scale(way, way, 1), material, model.reach, model.stands, fades)
+        item.location = (way * node.at[0], way * node.at[1], node.at[2])
+        item.parent = objects[node.parent] if node.parent else top
+        objects[node_name] = item
+    if model.sun:
+        dark = bpy.data.materials.new("shadow")
+        build("shadow", shadow(whole(nodes).scale(way, way, 1), model.sun), dark, fades=True).parent = top or objects[name]
+    for clip, tracks in model.clips.items():
+        for node_name, keys in tracks.items():
+            record(objects[node_name], clip, keys, way)
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    half = path.removesuffix(".glb") + ".half.glb"
+    try:
+        bpy.ops.export_scene.gltf(filepath=half, export_format="GLB", export_apply=True, export_image_format="NONE")
+        os.replace(half, path)
+    finally:
+        if os.path.exists(half):
+            os.remove(half)
+
+
+def empty(name):
+    item = bpy.data.objects.new(name, None)
+    bpy.context.scene.collection.objects.link(item)
+    return item
+
+
+def whole(nodes):
+    """All solid nodes in their places, for the shadow."""
+    together = Part()
+    for node in nodes.values():
+        if node.material == "solid" and node.casts:
+            part, at = node.part.copy(), node
+            while at:
+                part.move(*at.at)
+                at = nodes.get(at.parent)
+            together += part
+    return together
+
+
+def record(item, clip, keys, way):
+    """Writes a clip of one node to a track of its own; the export joins the tracks of one name."""
+    rest, animation = item.location.copy(), item.animation_data_create()
+    animation.action = bpy.data.actions.new(f"{clip} {item.name}")
+    for moment, (x, y, z), (right, back, up) in keys:
+        item.rotation_euler = radians(way * x), radians(way * y), radians(z)
+        item.location = rest.x + way * right, rest.y + way * back, rest.z + up
+        item.keyframe_insert("rotation_euler", frame=moment * RATE)
+        item.keyframe_insert("location", frame=moment * RATE)
+    track = animation.nla_tracks.new()
+    track.name = clip
+    track.strips.new(clip, 0, animation.action)
+    track.mute = True                        # the file rests, whatever its clips do
+    animation.action = None
+    item.location, item.rotation_euler = rest, (0, 0, 0)

@@ -1,0 +1,136 @@
+"""Running. All runs come from one stride with other measures, so they cross-fade on the same beat.
+
+A foot touches the ground for 0.04 seconds, and in that time goes back as fast as the ground does at the start of a run.
+"""
+from math import cos, pi, radians
+
+from motion import RATE, RUSH, Clip, curve, step
+from poses import arms, both_ways, other_side, swing
+
+PACE = 110                                   # units a second: the speed at which a run of speed 1 doesn't slide
+BEAT = .44                                   # seconds for two steps
+
+
+def stride(beat, knee, kick):
+    """The way of a foot through two steps: ahead, up and toes as functions of the moment."""
+    air, touch = beat - .04, PACE * .02
+    path = [(0, touch * .7, 0, 10), (.02, -touch * .3, 0, 0), (.04, -touch * 1.3, 0, -40),
+            (.04 + air * .16, -3.4, 1.3 * kick, -72), (.04 + air * .34, -2.3, 2.9 * kick, -84), (.04 + air * .54, .9, 2.5 * knee, -40),
+            (.04 + air * .72, 3.2, 2.3 * knee, 4), (.04 + air * .87, 3.0, 1.0 * knee, 20), (beat, touch * .7, 0, 10)]
+    times, *tracks = zip(*path)
+    return [curve(times, track, True) for track in tracks]
+
+
+def run(beat=BEAT, lean=12, bounce=.5, knee=1.0, kick=1.0, swings=54, elbow=84, out=26, twist=15, nod=0, apart=.8,
+        over=None, sink=None, strides=1, loops=True,
+        wind=RUSH):
+    """`over` gives the upper body other turns, from the moment and the wave of the steps; `sink` bends the knees further."""
+    foot, keys = stride(beat, knee, kick), []
+    for i in range(round(beat * strides * RATE) + 1):
+        moment = i / RATE
+        phase = 2 * pi * (moment - .02) / beat
+
+        def wave(size, late=0.0, fast=1):
+            return size * cos(fast * (phase - radians(late)))
+        turns = {
+            "hips": (lean * .3, wave(4, 60), -wave(11)), "spine": (lean * .45 + wave(2.5, 40, 2), 0, wave(4)),
+            "chest": (lean * .3 + wave(2.5, 60, 2), wave(3, 200), wave(twist + 7, 8)),
+            "head": (-lean * .8 - wave(3, 80, 2) + nod, -wave(3, 230), -wave(twist, 10)),
+            "arm.L": (-4 - wave(swings, 14), out + wave(5, 180), 0), "forearm.L": (elbow - wave(14, 50), 0, 0),
+            "hand.L": (-wave(14, 80), 0, 0), "arm.R": (-4 + wave(swings, 14), out - wave(5, 180), 0),
+            "forearm.R": (elbow + wave(14, 50), 0, 0), "hand.R": (wave(14, 80), 0, 0)}
+        for side, late in (("L", 0), ("R", beat / 2)):
+            ahead, up, toes = (at((moment + late) % beat) for at in foot)
+            turns["step." + side] = step(ahead, apart, up, toes)
+        if over:
+            turns |= over(moment, wave)
+        keys.append((moment, turns, (wave(.12, 40), 0, -wave(bounce, 20, 2) + bounce * .3 - .1 - (sink(moment) if sink else 0))))
+    return Clip(tuple(keys), loops, wind)
+
+
+def speeding(moment, wave):
+    """Arms like wings folded back."""
+    return arms(-78 + wave(5, 0, 2), 26, 14)
+
+
+def skipping(moment, wave):
+    """Shoes that want to fly: elbows out, hands loose."""
+    return {"arm.L": (-10 - wave(34, 10), 52, 0), "arm.R": (-10 + wave(34, 10), 52, 0),
+            "head": (-10 - wave(5, 60, 2), wave(7, 0), -wave(10, 10))}
+
+
+def cheering(moment, wave):
+    """Grabs something out of the air and shakes it for joy."""
+    up = swing(moment, .04, .8)
+    shake = swing(moment, .3, .7, 3) * 14
+    return {"arm.R": (20 + 10 * up, 26 + 108 * up + shake, 0), "forearm.R": (80 - 62 * up, 0, 0), "head": (-12 - 12 * up, -9 * up, 8 * up),
+            "chest": (4 - 8 * up, 7 * up, wave(14))}
+
+
+def balancing(moment, wave):
+    """On planks over water."""
+    return {"arm.L": (8 - wave(16), 82 + wave(12, 40), 0), "arm.R": (8 + wave(16), 82 - wave(12, 40), 0), "forearm.L": (18, 0, 0),
+            "forearm.R": (18, 0, 0), "spine": (5, wave(8, 30), 0), "head": (-4, -wave(8, 30), 0)}
+
+
+RUN = run()
+
+
+def dodge():
+    """A leap to the left that comes down in the first step of the run."""
+    return Clip((
+        (.00, {"hips": (6, 7, 4), "spine": (12, 4, 0), "chest": (4, 2, 10), "head": (-14, -4, 3),
+               "arm.L": (10, 60, 0), "forearm.L": (50, 0, 0), "arm.R": (-30, 40, 0), "forearm.R": (70, 0, 0),
+               "step.L": step(1.6, 1.8, 1.0, 10), "step.R": step(-.8, 1.9, 0, -20)}, (0, 0, -.7)),
+        (.08, {"hips": (4, 26, 10), "spine": (8, 10, 4), "chest": (2, 4, 14), "head": (-10, -24, 8),
+               "arm.L": (20, 96, 0), "forearm.L": (20, 0, 0), "arm.R": (-34, 66, 0), "forearm.R": (36, 0, 0),
+               "step.L": step(1.8, 2.6, 1.8, 14), "step.R": step(-1.6, 2.2, 1.2, -50)}, (.5, 0, .5)),
+        (.18, {"hips": (6, 10, -6), "spine": (14, -6, 0), "chest": (6, -8, 10), "head": (-14, 4, -4),
+               "arm.L": (-20, 74, 0), "forearm.L": (50, 0, 0), "arm.R": (34, 70, 0), "forearm.R": (50, 0, 0),
+               "step.L": step(2.6, 1.3, .8, 16), "step.R": step(-2.6, 1.2, 2.2, -70)}, (.3, 0, .25)),
+        (.28, RUN.keys[0][1], RUN.keys[0][2])))
+
+
+def wall(body, root):
+    """Turns a run, or keys, out from a wall on the left and sets the feet against it."""
+    return Clip(tuple((moment, turns | {"root": (0, *root(moment)[:1], 0), "ground": (root(moment)[1], 0, root(moment)[2])}, move)
+                      for moment, turns, move in body.keys), body.loops, (120, 230, 60))
+
+
+LEANING = -56                                # degrees between the street's up and a runner's on the wall
+ON_WALL = (LEANING, 3.4, 3.0)
+
+
+def climbing(moment, wave):
+    """The hand on the wall's side touches it, the other keeps the balance."""
+    return {"arm.R": (10 + wave(12), 96 + wave(8, 60), 0), "forearm.R": (20, 0, 0), "head": (-10, 24, -wave(8, 10)), "spine": (6, 10, 0)}
+
+
+def sliding(first, last):
+    """Between two places over the first half of a step."""
+    def at(moment):
+        share = min(moment / .2, 1)
+        share *= share * (3 - 2 * share)
+        return [a + (b - a) * share for a, b in zip(first, last)]
+    return at
+
+
+WALL_RUN = wall(run(lean=8, over=climbing), lambda moment: ON_WALL)
+WALL_START = wall(run(lean=6, knee=1.2, over=climbing, loops=False), sliding((0, 0, 0), ON_WALL))
+WALL_END = wall(run(lean=4, knee=1.3, over=balancing, loops=False), sliding(ON_WALL, (0, 0, 0)))
+
+HOLD = Clip(tuple((i * .2, {"arm.R": (34, 128 + way, 0), "forearm.R": (26, way, 0), "hand.R": (0, -way, 0), "arm.L": (0, 20, 0)}, (0, 0, 0))
+                  for i, way in enumerate((0, 7, 0, -7, 0))), True)
+
+CLIPS = {
+    "run": RUN,
+    "run2": run(lean=9, bounce=.62, knee=1.08, out=34, swings=46, twist=19, nod=-2),
+    "superRun": run(lean=30, bounce=.3, knee=1.1, over=speeding, wind=(200, 330, 120)),
+    "shoesRun": run(lean=6, bounce=1.0, knee=1.35, kick=1.1, over=skipping),
+    "waterRun": run(lean=8, bounce=.35, kick=.8, apart=1.1, over=balancing),
+    "pickChest": run(strides=2, over=cheering, loops=False),
+    "hold_magnet": HOLD,
+    **both_ways("dodge", dodge()),
+    "startWallRun": WALL_START, "startWallRunRight": other_side(WALL_START),
+    "wallRun": WALL_RUN, "wallRunRight": other_side(WALL_RUN),
+    "endWallRun": WALL_END, "endWallRunRight": other_side(WALL_END)}

@@ -1,0 +1,194 @@
+"""Ways through: tunnels, and the stairs to the hall below the street.
+
+All start at the origin, at the height of the street, and go on behind it.
+"""
+from math import cos, pi, sin
+from random import Random
+
+from houses import WINDOWS, awning, street_side
+from lanes import bar, slope_box
+from model import Box, Model
+from obstacles import arrow
+from shape import Part, ball, block, disc, hull, lathe, loft, pane, plate, total, tube
+from track import LANE, TILE, ground, strip
+
+DEPTH, STAIRS = 40, 80                       # how deep the hall lies, how long the way down is
+
+
+# ---------------------------------------------------------------- tunnels
+
+def arch(radius, base, flat=.62, steps=12):
+    """The line of a vault, from right to left."""
+    curved = [(radius * cos(pi * i / steps), base + radius * flat * sin(pi * i / steps)) for i in range(steps + 1)]
+    return [(radius, -2), *curved, (-radius, -2)]
+
+
+def bore(c):
+    """40 of vault over all three lanes, with a rib and a lamp."""
+    inner = arch(33, 22)
+    vault = loft([[(x, y, z) for x, z in inner] for y in (0, 10, 20, 30, 40)], "plum", (False, False)).shade(.1, .6)
+    rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .95), (23, .95), (23, 1))], c["trim"],
+               (False, False)).shade(0, .5)
+    lamp = lathe([(1.6, 36.4), (2.2, 37), (1, 39.6), (0, 39.8)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=35.8)
+    return vault + rib + lamp.move(0, 20)
+
+
+def mouth(c):
+    """Stones around the way."""
+    inner, outer = arch(33, 22), arch(42, 23)
+    stones = loft([[(ix, -3, iz), (ox, -3, oz), (ox, 4, oz), (ix, 4, iz)] for (ix, iz), (ox, oz) in zip(inner, outer)],
+                  lambda row, _: (c["trim"], c["walls"][0])[row % 2]).shade(.2, .9)
+    return stones + block((9, 9, 10), c["trim"], 1, 1.2).shade(.3, 1).move(0, 0, 41)
+
+
+def gatehouse(c):
+    """People live over the street."""
+    pick, line = Random(4), [(-58, -2), (-40, -2), *[(x, z) for x, z in reversed(arch(40, 23)[1:-1])], (40, -2), (58, -2)]
+    wall = Part([(x, 0, low + (88 - low) * share) for x, low in line for share in (0, .3, .7, 1)],
+                [([4 * i + k, 4 * i + 4 + k, 4 * i + 5 + k, 4 * i + 1 + k], c["walls"][2]) for i in range(len(line) - 1) for k in range(3)])
+    belts = total(block((wide, 7, high), c["trim"], .6).shade(.3, .9).move(0, 2, z) for wide, high, z in ((118, 2, 56), (122, 3, 87)))
+    lights = total(WINDOWS[kind](c, "slate", pick, False).scale(1.15).move(x, -.2, z) for kind, z, xs in
+                   (("arch", 60.6, (-42, -26, -9, 9, 26, 42)), ("sash", 74, (-34, -17, 0, 17, 34)), ("shutter", 30, (-49, 49))) for x in xs)
+    cover = hull([(-12, 0), (12, 0), (11, 3), (2, 17), (-2, 17), (-11, 3)], [(x, 1, 1, 0) for x in (-60, 60)],
+                 c["roofs"][1]).turn(z=90).shade(.15, .95).move(0, 9, 89.6)
+    tower = lathe([(11, -2), (11, 92), (12.4, 94), (12.4, 97)], c["walls"][0], 12).shade(.1, .9) \
+        + lathe([(13.6, 97), (8, 112), (1, 126), (0, 127)], c["roofs"][0], 12).shade(.1, 1) \
+        + ball(3, "brass", 8, 5).move(z=127) + total(WINDOWS["porthole"](c, "", pick, False).move(0, -10.4, z) for z in (36, 76))
+    clothes = total(awning(cloth, 15).move(x, -.6, 56.4) for x, cloth in ((-26, "grape"), (0, "teal"), (26, "marmalade")))
+    return street_side(wall.shade(.2, .9) + belts + lights + clothes + cover + tower.move(58, 5).both_sides())
+
+
+def cliff(c):
+    """Rocks that somebody piled on a vault."""
+    pick = Random(6)
+    rocks = total(block((size, size * .8, high), pick.choice((c["hill"], c["hill"], c["bed"])), size * .14,
+                        pick.uniform(.6, .85)).shade(0, .95)
+                  .turn(z=pick.uniform(-20, 20), y=pick.uniform(-6, 6)).move(x, 12, z)
+                  for x, z, size, high in ((48, -4, 24, 60), (66, -4, 30, 88), (90, -4, 32, 110), (30, 46, 28, 34), (4, 49, 34, 40),
+                                           (-28, 47, 30, 32),
+                                           (-48, -4, 24, 66), (-68, -4, 30, 94), (-92, -4, 32, 104), (46, 50, 26, 50), (-46, 52, 24, 46)))
+    return rocks + total(ball(3.4, "ember", 8, 5).move(x, -4, 30) + block((4, 4, 1.4), "iron").move(x, -4, 28) for x in (-46, 46))
+
+
+def tunnel(c):
+    """A mouth, what stands on it, and the first 40 behind it."""
+    return mouth(c) + (cliff if c["lanes"] == "sleepers" else gatehouse)(c) + bore(c)
+
+
+# ---------------------------------------------------------------- below the street
+
+def steps(c, rises):
+    """Stairs over all lanes, each lane with a runner of its own colour; rises is 1 upwards and -1 downwards."""
+    count, parts = 20, []
+    tread, height = STAIRS / count, DEPTH / count
+    for left, right, colour in ((-31, -28, c["trim"]), (-28, -12, c["step"]), (-12, -8, c["trim"]), (-8, 8, c["step"]), (8, 12, c["trim"]),
+                                (12, 28, c["step"]), (28, 31, c["trim"])):
+        line = []
+        for i in range(count):
+            z = -height * (i + .5) if rises < 0 else height * (i + .5) - DEPTH
+            line += [(i * tread, z), ((i + 1) * tread, z)]
+        part = Part([(x, y, z) for y, z in line for x in (left, right)],
+                    [([2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2], colour) for i in range(len(line) - 1)])
+        part.tones = [.42 + .2 * (i // 4 % 2) for i in range(len(part.points))]
+        parts.append(part)
+    return total(parts)
+
+
+def slope(c, rises):
+    """The same way for rails."""
+    start = 0 if rises < 0 else -DEPTH
+    tile = ground({**c, "kerb": "", "soft": 0}, open_sides=False)
+    return (tile + tile.copy().move(y=TILE)).change(lambda p: (p.x, p.y, p.z + start + rises * p.y * DEPTH / STAIRS))
+
+
+def cutting(c, rises):
+    """The walls beside the way, with a rail at the height of the street, and the pavements behind."""
+    floor = [(y, -DEPTH * (y / STAIRS if rises < 0 else 1 - y / STAIRS) - 3) for y in range(0, STAIRS + 1, 10)]
+    low = loft([[(31, y, z), (31, y, 1.6), (33.4, y, 1.6), (33.4, y, z)] for y, z in floor], c["walls"][0])
+    cap = bar(4, 1.4, c["trim"], 32.2, 1.4, 0, STAIRS, .5, .9)
+    posts = total(block((1.2, 1.2, 5), c["door"]).move(32.2, y, 2.8) for y in range(5, STAIRS, 10))
+    rail = bar(1, 1, c["door"], 32.2, 7.4, 0, STAIRS, .4, .9, 20)
+    beside = strip(44, 20, 1.5, c["beside"], 0, STAIRS, low=.4, light=.65)
+    return (low.shade(0, .9) + cap + posts + rail + beside).both_sides()
+
+
+def portico(c):
+    """The front of the station over the way down."""
+    pick = Random(2)
+    wing = pane(23, 40, c["walls"][1], 3, .2, .1, .9, fine=False).move(45, 1, 4) \
+        + block((26, 8, 4), c["trim"], .8).shade(.4, .9).move(46, 0, 43) \
+        + total(WINDOWS["arch"](c, "", pick, False).scale(1.3).move(x, -2.2, 22) for x in (40, 51)) + awning("grape", 19).move(45.5, -2, 17)
+    rim = [(-34, 43), (-29, 52), (-12, 55), (0, 65), (12, 55), (29, 52), (34, 43)]
+    gable = plate([(-33, 6), (33, 6), (33, 43), *[(x * .97, z - 1) for x, z in reversed(rim)], (-33, 43)][:-1], 4,
+                  c["walls"][0]).turn(x=90).move(0, 2).shade(.3, .95)
+    edge = tube([(x, -2.4, z) for x, z in rim], 1.5, c["trim"], 6, side=(0, 1, 0)).shade(.5, .9)
+    sign = block((66, 6, 7), c["door"], .8).shade(.3, .9).move(0, -2, 7) \
+        + total(arrow("cream", 1.3).move(x, -5.2, 10.6) for x in (-22, 0, 22))
+    clock = disc(9, 1.5, "brass", 20).move(0, -2, 42) + disc(7.8, 2, "lamp", 20).move(0, -2, 42) \
+        + block((1.2, .6, 6.2), "ink").move(0, -4.2, 42) + block((1.2, .6, 5), "ink").turn(y=118).move(0, -4.2, 42)
+    lights = total(WINDOWS["arch"](c, "", pick, False).scale(1.5).move(x, -2.2, 18) for x in (-24, -8, 8, 24))
+    column = lathe([(3.4, 1), (2.6, 4), (2.3, 38), (3.4, 43)], c["trim"], 10).shade(.2, .9).move(34.5, -4)
+    flag = tube([(0, 0, 0), (0, 0, 16)], .4, "brass", 5) + plate([(0, 0), (9, 2.4), (0, 5)], .3, "raspberry").turn(x=90).move(.4, 0, 10)
+    return (wing + column).both_sides() + gable + edge + sign + clock + lights + flag.move(0, 0, 65)
+
+
+def way_down(c):
+    """From the street to the hall."""
+    return (slope if c["lanes"] == "sleepers" else steps)(c, -1) + cutting(c, -1) + portico(c).move(0, STAIRS)
+
+
+def way_up(c):
+    """Back into the light."""
+    return (slope if c["lanes"] == "sleepers" else steps)(c, 1) + cutting(c, 1)
+
+
+POSTERS = ("teal", "grape", "marmalade", "raspberry", "lilac", "moss")
+
+
+def under(c):
+    """Where no grass grows, the lanes lie on sleepers."""
+    return {**c, "kerb": "", "lanes": "sleepers", "bed": "pavement", "mown": "leather", "ground": "kraft", "rail": "steel",
+            "soft": 0} if c["lanes"] == "lawn" else {**c, "kerb": "", "soft": 0}
+
+
+def hall(c, seed=1):
+    """40 of hall: lanes, platforms, tiled walls with posters, a low vault with lamps."""
+    pick = Random(seed)
+    lanes = ground(under(c), open_sides=False) + strip(30.5, 5, .02, c["walls"][1], low=.1, light=.1).both_sides()
+    platform = bar(17, 7, c["trim"], 41, 0, low=.1, light=.7) + bar(1.6, .4, "cream", 33.6, 7, low=.6, light=.9)
+    wall = bar(2, 40, c["walls"][1], 50.5, 0, low=0, light=.8) + bar(2.4, 3, c["door"], 50.3, 9, low=.4, light=.7) \
+        + bar(2.4, 1.4, c["trim"], 50.3, 30, low=.4, light=.7)
+    vault = [(50, 34), (44, 40), (33, 44), (18, 46), (0, 46.6), (-18, 46), (-33, 44), (-44, 40), (-50, 34)]
+
+    def band(ys, low, thick, colour):
+        return loft([[(x, y, z + low + thick) for x, z in vault] + [(x, y, z + low) for x, z in reversed(vault)] for y in ys], colour)
+    ceiling = band((0, 10, 20, 30, 40), 0, 3, c["walls"][0]).shade(.2, .5) \
+        + total(band((y, y + 2.4), -1.6, 2, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
+    column = lathe([(2.4, 7), (1.8, 9), (1.7, 36), (3, 42)], c["door"], 8).shade(.1, .8).move(35, 8)
+
+    def side(mirror):
+        posters = total((pane(wide + 1.4, 12.4, "brass", .5, .2, fine=False)
+                         + pane(wide, 11, pick.choice(POSTERS), .8, .2, .3, 1, fine=False).move(z=.7)
+                         + disc(wide * .28, 1, "cream", 8).move(z=7)).turn(z=-90).move(49.4, y, 14) for y, wide in ((12, 9), (30, 11)))
+        bench = block((3.4, 12, 1), "plank", .2).move(45, 22, 10.4) + block((.8, 12, 4), "plank", .2).move(47, 22, 11.4) \
+            + block((2.6, 1, 3.6), "iron").move(45, 18, 7) + block((2.6, 1, 3.6), "iron").move(45, 26, 7)
+        half = platform + wall + column + posters + (bench if pick.random() < .6 else Part())
+        return half.mirrored() if mirror else half
+    lamp = lathe([(3.4, 36), (1.2, 38.4), (0, 38.6)], c["door"], 10) + tube([(0, 0, 38), (0, 0, 46)], .4, "iron", 5) \
+        + ball(3.6, "lamp", 8, 5).move(z=35.8)
+    lamps = total(lamp.copy().move(x, 20) for x in (-20, 20))
+    return (lanes + side(False) + side(True) + ceiling + lamps).move(z=-DEPTH)
+
+
+def models(c):
+    def way(make, boxes=(), triangles=3000):
+        return Model(make, triangles, boxes, reach=10, stands=False)
+
+    def stairs(name, top, bottom):
+        return slope_box(0, STAIRS, top, bottom), Box((0, STAIRS / 2, -8), (62, STAIRS, 64), "", name, trigger=True)
+    room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),
+            Box((0, TILE / 2, -DEPTH + 23), (100, TILE, 46), "Lomtra", "hall", trigger=True))
+    return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
+            "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3200),
+            "way_up": way(lambda: way_up(c), stairs("stairs_up", -DEPTH, 0)),
+            "hall": way(lambda: hall(c), room), "hall_2": way(lambda: hall(c, 6), room)}

@@ -1,0 +1,250 @@
+"""What the player wants: coins are the only gold in the world, everything else to pick up the only magenta.
+
+Pickups are nodes: `item` hangs at chest height and spins about its own middle, `ring` stays below it. An item alone is
+what the runner wears, holds or unpacks.
+"""
+from math import cos, pi, sin
+from random import Random
+
+from letters import LETTERS, letter
+from model import Box, Model, Node, thing
+from shape import ball, block, curve, disc, lathe, loft, plate, ring, total, tube
+
+HANG = 8                                     # where the middle of an item is
+
+
+# ---------------------------------------------------------------- gold
+
+def star(radius=1.35, thick=.3, colour="lamp", inner=.46):
+    edge = [(-r * sin(pi * i / 5), r * cos(pi * i / 5)) for i in range(10) for r in [(radius, radius * inner)[i % 2]]]
+    return loft([[(x, y, z) for x, y in edge] for z in (0, thick)], colour, (False, True))
+
+
+def coin():
+    """A golden postmark: scalloped edge, sunk face, a star."""
+    def edge(radius, z):
+        return [((radius - .22 * (i % 2)) * cos(pi * i / 10), (radius - .22 * (i % 2)) * sin(pi * i / 10), z) for i in range(20)]
+    colours = ("gold_rim", "gold", "gold_rim", "gold")
+    half = loft([edge(2.7, 0), edge(2.6, .42), edge(2.0, .42), edge(1.9, .22), [(0, 0, .22)]], lambda row, _: colours[row], (False, False))
+    front = (half + star().move(z=.2)).turn(x=90)
+    return (front + front.copy().turn(z=180)).shade(.3, .9).move(z=3.2)
+
+
+def coin_bag():
+    """Ten coins and no more patience."""
+    sack = lathe([(2.6, -4), (3.9, -3), (4.2, -1), (3.4, 1.2), (1.8, 2.4), (1.7, 2.9)], "kraft", 12).shade(.1, .95)
+    frill = loft([[(x * (1.1 + .22 * (i % 2)), y * (1.1 + .22 * (i % 2)), z) for i, (x, y) in enumerate(ring(r, r, 12))]
+                  for r, z in ((1.7, 2.9), (2.6, 4.4), (1.9, 4.2))],
+                 "paper").shade(.4, 1)
+    cord = lathe([(2.0, 2.3), (2.2, 2.7), (2.0, 3.1)], "magenta", 12, caps=(False, False))
+    mark = disc(2.1, .5, "gold", 14) + star(1.5, .4).turn(x=90).move(0, -.5)
+    spill = total(disc(1.5, .5, "gold", 10).turn(x=tilt).move(x, y, 4.6) for x, y, tilt in ((-.9, -.4, 60), (1, .2, 30), (.1, .8, 75)))
+    return sack + frill + cord + spill + (mark.move(0, -3.9, -1) + mark.copy().turn(z=180).move(0, 3.9, -1)).shade(.3, .9)
+
+
+# ---------------------------------------------------------------- magenta: power-ups
+
+def magnet():
+    bow = tube([(3 * cos(pi * i / 8), 0, -3 * sin(pi * i / 8)) for i in range(9)], 1.25, "magenta", 8, side=(0, 1, 0))
+    pole = tube([(3, 0, 0), (3, 0, 1.6)], 1.25, "magenta", 8) + tube([(3, 0, 1.6), (3, 0, 3.4)], 1.3, "white", 8)
+    return (bow + pole.both_sides()).turn(y=-18).shade(.3, 1)
+
+
+def key():
+    circle = [(2 * sin(pi * i / 6), 0, 4.6 - 2 * cos(pi * i / 6)) for i in range(13)]
+    bow = tube(circle, .75, "magenta", 8, side=(0, 1, 0), caps=(False, False))
+    stem = block((1.3, 1.3, 6), "magenta", .3).move(z=-3.2) + block((2.6, 1.2, 1.2), "white", .3).move(1.4, 0, -3) \
+        + block((2, 1.2, 1.2), "white", .3).move(1.2, 0, -.8)
+    return (bow + stem).turn(y=14).shade(.3, 1)
+
+
+def jetpack():
+    """Two fat bottles; worn with its front to the back."""
+    bottle = lathe([(1.0, -4), (1.5, -3.2), (1.1, -2.9)], "iron", 10) \
+        + lathe([(1.7, -3), (2.1, -2.2), (2.1, .6), (2.1, 1.8), (1.7, 3.2), (.8, 4), (0, 4.2)],
+                lambda row, _: ("magenta", "magenta", "white", "magenta", "magenta", "magenta")[row], 10)
+    flame = lathe([(0, -6), (.9, -4.6), (.7, -4)], "lamp", 8, caps=(False, True)) \
+        + lathe([(0, -6.6), (1.25, -4.8), (1, -4)], "ember", 8, caps=(False, True)).move(0, .2)
+    return (bottle.shade(.3, 1) + flame).move(2.2).both_sides() + block((2.4, 1.6, 3.4), "white", .3).move(0, 0, -1.4)
+
+
+def shoe():
+    """A boot on a spring, for the left foot; the foot stands at the origin."""
+    upper = ball((3.2, 5.4, 3), "magenta", 9, 5).move(0, -.9, 1.5) \
+        + lathe([(1.45, .8), (1.35, 3.6), (1.6, 4.2), (1.3, 4.2)], "magenta", 9).move(0, .7)
+    laces = total(block((1.9, .5, .4), "white").turn(x=-36).move(0, -1.5 - .6 * i, 3.0 - .42 * i) for i in range(3))
+    sole = loft([[(x, y - .7, z) for x, y in ring(1.75, 3, 12)] for z in (-.2, .7)], "white")
+    spring = tube([(1.2 * cos(i * pi / 3), 1.2 * sin(i * pi / 3) - .4, -2.6 + i * .19) for i in range(13)], .26, "silver", 4,
+                  side=(0, 0, 1))
+    return (upper.shade(.25, 1) + laces + sole.shade(.5, 1) + spring)
+
+
+def super_shoes():
+    return (shoe().turn(z=14).move(2.1, 0, -.6) + shoe().turn(z=-14).move(-2.1, .4, -.6))
+
+
+def multiplier():
+    """Twice the score, on a seal."""
+    seal = plate([(r * cos(pi * i / 12), r * sin(pi * i / 12)) for i in range(24) for r in [(4.9, 4.3)[i % 2]]], 1.4, "magenta",
+                 .3).turn(x=90).move(0, .7)
+    digits = letter("x2", "white", .62, 4).scale(.82, .6, .82).move(-.1, -.9)
+    return seal.shade(.25, .95) + digits + digits.copy().turn(z=180)
+
+
+def pogo_stick():
+    """Jump once, land tomorrow."""
+    spring = tube([(1.05 * cos(i * pi / 3), 1.05 * sin(i * pi / 3), -4.8 + i * .16) for i in range(21)], .3, "silver", 5, side=(0, 0, 1))
+    pole = tube([(0, 0, -1.6), (0, 0, 4.4)], .75, "magenta", 8) + ball((2, 2, 1.4), "magenta", 8, 5).move(z=-5.2)
+    bars = tube([(-2.8, 0, 4.8), (2.8, 0, 4.8)], .55, "white", 7, side=(0, 1, 0)) \
+        + tube([(-2.3, 0, -1.4), (2.3, 0, -1.4)], .6, "white", 7, side=(0, 1, 0))
+    grips = ball((1.6, 1.5, 1.5), "magenta", 8, 5).move(2.9, 0, 4.8).both_sides()
+    return (spring + pole + bars + grips).turn(y=-12).shade(.3, 1)
+
+
+def board():
+    """A board to take along, standing on its tail."""
+    deck = plate([(x * 1.9, y * 4.8) for x, y in ring(1, 1, 18, 2.6)], .9, "magenta", .25).turn(x=90).move(0, .45)
+    stripes = plate([(x * .5, y * 4.1) for x, y in ring(1, 1, 10, 2.6)], .3, "white").turn(x=90).move(0, -.4)
+    marks = star(1.3, .3, "magenta").turn(x=90).move(0, -.65, .4)
+    lights = lathe([(.9, 0), (1.2, .5), (.7, .9)], "lamp", 10).turn(x=-90).move(0, .5, 2.6)
+    return (deck.shade(.3, 1) + stripes + marks + lights + lights.copy().move(z=-5.2)).turn(y=16)
+
+
+def mystery_box():
+    """It could be anything. It could even be two."""
+    side = letter("?", "white", .62, 4).scale(.78, .5, .78).move(0, -3.1)
+    box = block((6, 6, 6), "magenta", .5).shade(.2, .9).move(z=-3) + block((6.5, 6.5, 1.3), "white", .3).move(z=1.9)
+    bow = total(tube(curve([(0, 0, 3), (1.2 * s, 0, 4.6), (2.8 * s, 0, 4.4), (0, 0, 3)], 7), .42, "white", 5, side=(0, 1, 0))
+                for s in (-1, 1))
+    return box + bow + side + side.copy().turn(z=180)
+
+
+def headstart():
+    """A rocket for those who are already late."""
+    body = lathe([(1.2, -3.6), (2.1, -2), (2.3, .4), (1.9, 2.4), (1, 4.2), (0, 5.2)],
+                 lambda row, _: ("iron", "white", "white", "magenta", "magenta")[row], 12)
+    fin = plate([(0, 0), (2.6, -2.4), (2.4, -4), (0, -2.8)], .5, "magenta").turn(x=90).move(1.7, .25, -.4)
+    eye = disc(1.1, .4, "magenta", 10).move(0, -2, .2) + disc(.75, .6, "sky", 10).move(0, -2, .2)
+    flame = lathe([(0, -7), (1.2, -4.6), (.9, -3.6)], "ember", 8, caps=(False, True))
+    return (body.shade(.3, 1) + total(fin.copy().turn(z=90 * i + 45) for i in range(4)).shade(.3, 1) + eye + eye.copy().turn(z=180)
+            + flame).turn(y=20)
+
+
+# ---------------------------------------------------------------- magenta: tokens and letters
+
+def daily_letter(name):
+    """One letter of the word of the day."""
+    return letter(name, "magenta", 1.05, 7).scale(1.15).shade(.3, 1)
+
+
+def season_token():
+    """A ticket for the season."""
+    def notch(x, z, start):
+        return [(x + .8 * cos(pi * (start + i / 4)), z + .8 * sin(pi * (start + i / 4))) for i in range(5)]
+    shape = [(-4.4, -2.5), (4.4, -2.5), *notch(4.4, 0, .5)[::-1], (4.4, 2.5), (-4.4, 2.5), *notch(-4.4, 0, -.5)[::-1]]
+    card = plate(shape, .9, "magenta").turn(x=90).move(0, .45).shade(.3, 1)
+    face = star(1.9, .35, "white").turn(x=90).move(0, -.4) \
+        + total(block((.35, .3, .7), "white").move(2.9, -.55, z) for z in (-1.9, -.7, .5, 1.7))
+    return (card + face + face.copy().turn(z=180)).turn(y=-14)
+
+
+def weekly_token():
+    """A sealed letter that waits for its reader."""
+    paper = block((7.4, 1.1, 5), "white", .25).shade(.4, 1).move(z=-2.5)
+    flap = plate([(-3.5, 2.3), (3.5, 2.3), (0, -.6)], .3, "rose").turn(x=90).move(0, -.5)
+    seal = disc(1.35, .6, "magenta", 12).move(0, -.8, -.4)
+    return (paper + flap + flap.copy().turn(z=180) + seal + seal.copy().turn(z=180)).turn(y=12)
+
+
+def bracelet():
+    beads = [(3.5 * cos(2 * pi * i / 12), 3.5 * sin(2 * pi * i / 12)) for i in range(12)]
+    return total(ball(2 if i % 3 else 2.6, "magenta" if i % 3 else "white", 7, 4).shade(.2, 1).move(x, 0, z)
+                 for i, (x, z) in enumerate(beads))
+
+
+def headset():
+    band = tube([(3.2 * cos(pi * i / 8), 0, 3.4 * sin(pi * i / 8)) for i in range(9)], .7, "magenta", 7, side=(0, 1, 0)).shade(.4, 1)
+    cup = (lathe([(2, 0), (2, 1), (1.5, 1.6), (0, 1.6)], "magenta", 12)
+           + lathe([(1.5, -.9), (1.7, 0)], "white", 12)).turn(y=90).shade(.3, 1).move(3.2, 0, -.8)
+    return band + cup.both_sides()
+
+
+def lollipop():
+    curl = tube([(r * cos(a), 0, r * sin(a)) for i in range(25) for a in [i * pi / 5] for r in [.25 + i * .135]], .72, "magenta", 6,
+                side=(0, 1, 0))
+    sweet = disc(3.6, .7, "white", 16).move(0, .35)
+    return (curl.shade(.2, 1) + sweet).move(z=2) + tube([(0, 0, -5.4), (0, 0, -1.6)], .45, "white", 6)
+
+
+# ---------------------------------------------------------------- chests
+
+CHESTS = {                                   # wood, bands, lock, lining
+    "chest_wood": ("leather", "steel", "silver", "cocoa"),
+    "chest_silver": ("lilac", "silver", "gold", "grape"),
+    "chest_gold": ("coral", "gold", "gold", "raspberry")}
+
+
+def lid(wood, band):
+    """Half a barrel, hinged at the origin."""
+    def curved(wide, radius, colour):
+        cuts = [[(x, radius * cos(pi * i / 6) - 3, radius * .8 * sin(pi * i / 6)) for i in range(7)] for x in (-wide / 2, wide / 2)]
+        return loft(cuts, colour)
+    bands = total(curved(1.5, 3.35, band).move(x) for x in (-3, 3))
+    return curved(9, 3, wood).shade(.3, 1) + bands.shade(.4, 1)
+
+
+def chest(wood, band, lock, lining):
+    """`closed` and `open` stand in the same place; show one of them."""
+    box = block((9, 6, 4.6), wood, .3).shade(.2, .9) + total(block((1.5, 6.5, 4.8), band, .2).shade(.3, .9).move(x) for x in (-3, 3)) \
+        + block((9.4, 6.4, .9), band, .2).move(z=3.9)
+    clasp = (block((2, .8, 2.4), lock, .3) + ball(.8, "ink", 6, 4).move(0, -.4, 1.1)).move(0, -3.4, 3)
+    pick = Random(1)
+    heap = total(disc(1.3, .5, "gold", 8).turn(x=pick.uniform(40, 100),
+                                               z=pick.uniform(-40, 40)).move(x, pick.uniform(-1.4, 1.4), 4.8 + pick.uniform(0, .8))
+                 for x in (-3.2, -1.8, -.4, 1, 2.4, 3.4))
+    inside = block((7.8, 4.8, .4), lining).move(z=4.5)
+    cover = lid(wood, band)
+    return {"closed": Node(box + clasp + cover.copy().move(0, 3, 4.8)),
+            "open": Node(box.copy() + clasp.copy().move(z=-1.4) + inside + heap.shade(.3, 1) + cover.turn(x=-104).move(0, 3, 4.8),
+                         casts=False)}
+
+
+# ---------------------------------------------------------------- how they stand on the track
+
+def halo(colour, size, rays=10):
+    """Light behind a pickup; it looks at the runner."""
+    def edge(share):
+        return [(r * cos(pi * i / rays), 0, r * sin(pi * i / rays)) for i in range(rays * 2) for r in [size * share * (1, .72)[i % 2]]]
+    part = loft([edge(1), edge(.55), edge(.2)], colour, (False, True))
+    part.tones = [0] * rays * 2 + [.3] * rays * 2 + [.55] * rays * 2
+    return part
+
+
+def hint():
+    """The arrow that shows where to swipe; the game turns it."""
+    return plate([(-1.1, -4), (1.1, -4), (1.1, .6), (3, .6), (0, 4.4), (-3, .6), (-1.1, .6)], .8, "white",
+                 .2).turn(x=90).move(0, .4).shade(.5, 1)
+
+
+def floating(item):
+    """Over a ring of its own colour."""
+    lies = lathe([(3.6, 0), (4.4, 0), (4.4, .5), (3.6, .5), (3.6, 0)], "magenta", 18, caps=(False, False)).move(z=.9)
+    return lambda: {"item": Node(item(), (0, 0, HANG)), "ring": Node(lies)}
+
+
+def pickup(item, name):
+    return Model(floating(item), 800, (Box((0, 0, HANG), (12, 8, 14), "", name, trigger=True),), reach=3)
+
+
+ITEMS = {make.__name__: make for make in (magnet, key, jetpack, super_shoes, multiplier, pogo_stick, board, mystery_box, headstart,
+                                          coin_bag, season_token, weekly_token, bracelet, headset, lollipop)}
+
+MODELS = {
+    "glow": Model(lambda: halo("magenta", 8), 100, material="glow"), "coin_glow": Model(lambda: halo("gold", 5), 100, material="glow"),
+    "hint": Model(hint, 100, reach=0),
+    "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
+    **{name: pickup(make, name) for name, make in ITEMS.items()},
+    **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},
+    **{name: thing(lambda colours=colours: chest(*colours), 1500, (Box((0, 0, 5), (12, 9, 12), "", "chest", trigger=True),), reach=4)
+       for name, colours in CHESTS.items()},
+}

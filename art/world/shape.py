@@ -1,0 +1,300 @@
+"""Parts: small meshes made from numbers, that are moved, painted and added up to models.
+
+Units are the game's; a runner is 14 tall. Up is +Z, the front of a thing looks towards -Y and its
+left hand is at +X, which the export turns into +Y up and +Z front.
+"""
+from math import cos, pi, radians, sin
+
+import bmesh
+import bpy
+from mathutils import Euler, Matrix, Vector
+from mathutils.bvhtree import BVHTree
+from mathutils.geometry import convex_hull_2d
+
+import palette
+
+
+class Part:
+    """Points with a tone and bone weights, and faces with a colour. Every change returns the part."""
+
+    def __init__(self, points=(), faces=()):
+        self.points = [Vector(p) for p in points]
+        self.faces = list(faces)                       # (places of its points, colour)
+        self.bones = [{} for _ in self.points]
+        self.tones = []
+        self.shade(.25, .75)
+
+    def __add__(self, other):
+        both, shift = Part(), len(self.points)
+        both.points = self.points + other.points
+        both.faces = self.faces + [([i + shift for i in face], colour) for face, colour in other.faces]
+        both.bones = self.bones + other.bones
+        both.tones = self.tones + other.tones
+        return both
+
+    def copy(self):
+        return Part() + self
+
+    def change(self, function):
+        self.points = [Vector(function(p)) for p in self.points]
+        return self
+
+    def move(self, x=0, y=0, z=0):
+        return self.change(lambda p: p + Vector((x, y, z)))
+
+    def turn(self, x=0, y=0, z=0, about=(0, 0, 0)):
+        matrix, centre = Euler(map(radians, (x, y, z))).to_matrix(), Vector(about)
+        return self.change(lambda p: matrix @ (p - centre) + centre)
+
+    def scale(self, x=1, y=None, z=None):
+        return self.change(lambda p: (p.x * x, p.y * (x if y is None else y), p.z * (x if z is None else z)))
+
+    def mirrored(self):
+        """A copy on the other side, for right hands, wheels and ears."""
+        other = self.copy().change(lambda p: (-p.x, p.y, p.z))
+        other.faces = [(list(reversed(face)), colour) for face, colour in other.faces]
+        other.bones = [{bone[:-1] + "R" if bone.endswith(".L") else bone: weight for bone, weight in bones.items()}
+                       for bones in self.bones]
+        return other
+
+    def both_sides(self):
+        return self + self.mirrored()
+
+    def shade(self, low, high):
+        """Paints the gradient of the colours from the lowest to the highest point."""
+        if self.points:
+            bottom = min(p.z for p in self.points)
+            size = max(p.z for p in self.points) - bottom or 1
+            self.tones = [low + (high - low) * (p.z - bottom) / size for p in self.points]
+        return self
+
+    def paint(self, colour_of):
+        """Recolours faces by their centre; None keeps the colour."""
+        def centre(face):
+            return sum((self.points[i] for i in face), Vector()) / len(face)
+        self.faces = [(face, colour_of(centre(face)) or colour) for face, colour in self.faces]
+        return self
+
+    def on(self, bone):
+        return self.along(lambda point: {bone: 1})
+
+    def along(self, weights_of):
+        """Binds each point to the bones that weights_of(point) names."""
+        self.bones = [weights_of(p) for p in self.points]
+        return self
+
+
+def total(parts):
+    whole = Part()
+    for part in parts:
+        whole = whole + part
+    return whole
+
+
+# ---------------------------------------------------------------- lines
+
+def ring(wide, deep, count, square=2.0):
+    """Points (x, y) around a superellipse of these half sizes: square 2 is round, 4 nearly a box."""
+    points = []
+    for i in range(count):
+        c, s = cos(2 * pi * i / count), sin(2 * pi * i / count)
+        reach = (abs(c) ** square + abs(s) ** square) ** (-1 / square)
+        points.append((wide * c * reach, deep * s * reach))
+    return points
+
+
+def curve(points, steps):
+    """A smooth path through the points."""
+    points = [Vector(p) for p in points]
+    points = [points[0] * 2 - points[1], *points, points[-1] * 2 - points[-2]]
+    path = []
+    for i in range(steps + 1):
+        place = i / steps * (len(points) - 3)
+        k = min(int(place), len(points) - 4)
+        t, (a, b, c, d) = place - k, points[k:k + 4]
+        path.append(.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t ** 2 + (3 * b - a - 3 * c + d) * t ** 3))
+    return path
+
+
+def around(centre, *offsets):
+    return [Vector(centre) + Vector(offset) for offset in offsets]
+
+
+def outline(right_half):
+    """A closed cross-section from the points of its right half, bottom to top."""
+    return right_half + [(-x, z) for x, z in reversed(right_half) if x]
+
+
+# ---------------------------------------------------------------- forms
+
+def loft(rings, colour, caps=(True, True)):
+    """A skin over rings of points; a ring of one point is a tip. colour may be a function of (ring, side)."""
+    pick = colour if callable(colour) else lambda *_: colour
+    sides = max(map(len, rings))
+    first = [sum(map(len, rings[:i])) for i in range(len(rings))]
+
+    def at(row, side):
+        return first[row] + side % len(rings[row])
+
+    faces = []
+    for row in range(len(rings) - 1):
+        for side in range(sides):
+            corners = [at(row, side), at(row, side + 1), at(row + 1, side + 1), at(row + 1, side)]
+            faces.append((list(dict.fromkeys(corners)), pick(row, side)))
+    if caps[0] and len(rings[0]) > 2:
+        faces.append(([at(0, side) for side in reversed(range(sides))], pick(0, 0)))
+    if caps[1] and len(rings[-1]) > 2:
+        faces.append(([at(len(rings) - 1, side) for side in range(sides)], pick(len(rings) - 2, 0)))
+    return Part([p for points in rings for p in points], faces)
+
+
+def lathe(profile, colour, sides=12, square=2.0, depth=1.0, caps=(True, True)):
+    """Turned wood: profile is a list of (radius, height) from the bottom up."""
+    return loft([[(x, y, z) for x, y in ring(r, r * depth, sides, square)] if r else [(0, 0, z)] for r, z in profile],
+                colour, caps)
+
+
+def ball(size, colour, sides=12, rows=7, square=2.0):
+    """size is the full width, or width, depth and height."""
+    x, y, z = (size / 2,) * 3 if isinstance(size, (int, float)) else (s / 2 for s in size)
+    rings = [[(0, 0, -z)]]
+    for row in range(1, rows):
+        c, s = cos(pi * (row / rows - .5)), sin(pi * (row / rows - .5))
+        reach = (c ** square + abs(s) ** square) ** (-1 / square)
+        rings.append([(px, py, z * s * reach) for px, py in ring(x * c * reach, y * c * reach, sides, square)])
+    return loft(rings + [[(0, 0, z)]], colour)
+
+
+def tube(path, radii, colour, sides=8, flat=1.0, side=(1, 0, 0), caps=(True, True)):
+    """A limb, a strand or a pipe along a path; `side` must not point along it, and flat thins it across."""
+    path = [Vector(p) for p in path]
+    rings = []
+    for i, point in enumerate(path):
+        ahead = (path[min(i + 1, len(path) - 1)] - path[max(i - 1, 0)]).normalized()
+        across = (Vector(side) - ahead * ahead.dot(Vector(side))).normalized()
+        over = ahead.cross(across)
+        radius = radii[i] if isinstance(radii, (list, tuple)) else radii
+        rings.append([point + across * x + over * y for x, y in ring(radius, radius * flat, sides)])
+    return loft(rings, colour, caps)
+
+
+def block(size, colour, soft=0.0, lean=1.0, rounds=1):
+    """A box that stands on the ground, its edges cut by `soft`; lean narrows its top."""
+    mesh = bmesh.new()
+    bmesh.ops.create_cube(mesh, size=1, matrix=Matrix.Diagonal((*size, 1)))
+    if soft:
+        bmesh.ops.bevel(mesh, geom=mesh.edges[:], offset=soft, segments=rounds, profile=.5, affect="EDGES")
+    part = Part([v.co for v in mesh.verts], [([v.index for v in f.verts], colour) for f in mesh.faces])
+    mesh.free()
+
+    def narrow(p):
+        share = 1 + (lean - 1) * p.z / size[2]
+        return p.x * share, p.y * share, p.z
+    return part.move(z=size[2] / 2).change(narrow)
+
+
+def plate(shape, thick, colour, soft=0.0):
+    """A flat shape of points (x, y), `thick` upwards; soft rounds its lower and upper edge."""
+    if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(shape, shape[1:] + shape[:1])) < 0:
+        shape = shape[::-1]
+    middle = sum((Vector(p[:2]) for p in shape), Vector((0, 0))) / len(shape)
+
+    def level(height, inset):
+        outs = [Vector(p[:2]) - middle for p in shape]
+        return [(*(middle + out * max(0, 1 - inset / max(out.length, .001))), height) for out in outs]
+    if not soft:
+        return loft([level(0, 0), level(thick, 0)], colour)
+    return loft([level(0, soft), level(soft, 0), level(thick - soft, 0), level(thick, soft)], colour)
+
+
+def pane(wide, high, colour, thick=.3, corner=1.2, low=.25, top=.9, fine=True):
+    """A panel that looks forward, its lower edge at the origin; fine ones have round corners and soft edges."""
+    x, z = wide / 2 - corner, high - corner
+    shape = [(cx + corner * cos(radians(start + a)), cz + corner * sin(radians(start + a)))
+             for cx, cz, start in ((x, corner, -90), (x, z, 0), (-x, z, 90), (-x, corner, 180)) for a in ((0, 45, 90) if fine else (0, 90))]
+    return plate(shape, thick, colour, thick * .4 if fine else 0).turn(x=90).shade(low, top)
+
+
+def disc(radius, thick, colour, sides=14):
+    """A round panel that looks forward."""
+    return lathe([(radius, 0), (radius, thick * .6), (radius * .86, thick), (0, thick)], colour, sides).turn(x=90)
+
+
+def hull(section, stations, colour):
+    """A body with one cross-section (x, z) all along y; stations are (y, share of width, of height, lift)."""
+    if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(section, section[1:] + section[:1])) > 0:
+        section = section[::-1]              # so that its skin looks outwards
+    return loft([[(x * w, y, z * h + lift) for x, z in section] for y, w, h, lift in stations], colour)
+
+
+# ---------------------------------------------------------------- from part to mesh
+
+def shadow(part, sun, soft=2.5, depth=.9):
+    """The plate on the ground that a thing's shadow darkens; the tone of a point says how much."""
+    spots = [(p.x - sun[0] / sun[2] * p.z, p.y - sun[1] / sun[2] * p.z) for p in part.points]
+    edge = [Vector(spots[i]) for i in convex_hull_2d(spots)]
+    soft = min(soft, .3 * min(max(p[k] for p in edge) - min(p[k] for p in edge) for k in (0, 1)))
+    edge = [p for p, before in zip(edge, edge[-1:] + edge) if (p - before).length > soft * .3]
+
+    def offset(amount):
+        outs = [((p - before).normalized() - (after - p).normalized()).normalized()
+                for before, p, after in zip(edge[-1:] + edge, edge, edge[1:] + edge[:1])]
+        return [(*(p + out * amount), 0) for p, out in zip(edge, outs)]
+    dark = loft([offset(-soft / 2), offset(soft / 2)], "white", (True, False))
+    dark.tones = [depth] * len(edge) + [0] * len(edge)
+    return dark
+
+
+def occlusion(mesh, reach, stands):
+    """How open each point is to what lies within reach, from 0.2 in a closed corner to 1."""
+    tree = BVHTree.FromPolygons([v.co for v in mesh.vertices], [tuple(p.vertices) for p in mesh.polygons])
+    golden, count = pi * (3 - 5 ** .5), 28
+    rays = [Vector((cos(i * golden) * r, sin(i * golden) * r, (1 - r * r) ** .5))
+            for i in range(count) for r in [((i + .5) / count) ** .5]]
+    floor = min(v.co.z for v in mesh.vertices)
+    values = []
+    for vertex in mesh.vertices:
+        normal = Vector(round(c, 3) for c in vertex.normal)                # threads add it up in any order: drop the last digits
+        turn = normal.to_track_quat("Z", "Y")
+        start, closed = vertex.co + normal * reach * .06, 0.0              # above what is painted on
+        for ray in rays:
+            ray = turn @ ray
+            hit = tree.ray_cast(start, ray, reach)[3]
+            if stands and ray.z < 0:
+                ground = (start.z - floor) / -ray.z
+                hit = min(hit or reach, ground) if ground < reach else hit
+            if hit is not None:
+                closed += 1 - hit / reach
+        values.append(round(1 - .8 * closed / count, 3))
+    return values
+
+
+def build(name, part, material, reach=3.0, stands=True, fades=False):
+    """The Blender object of a part: palette coordinates, soft normals, occlusion, bone weights.
+
+    reach is how far things darken each other, 0 for paint; stands puts a ground below. What fades
+    (shadow plates, sprites, the horizon) carries its tones in the place of the occlusion.
+    """
+    mesh = bpy.data.meshes.new(name)
+    mesh.from_pydata(part.points, [], [face for face, _ in part.faces])
+    layer = mesh.uv_layers.new(name="palette")
+    for polygon, (_, colour) in zip(mesh.polygons, part.faces):
+        polygon.use_smooth = True
+        for loop, point in zip(polygon.loop_indices, polygon.vertices):
+            layer.data[loop].uv = palette.place(colour, part.tones[point])
+    mesh.materials.append(material)
+    mesh.use_auto_smooth, mesh.auto_smooth_angle = True, radians(60)
+    light = mesh.color_attributes.new("light", "FLOAT_COLOR", "POINT")
+    values = part.tones if fades else occlusion(mesh, reach, stands) if reach else [1] * len(part.points)
+    for value, data in zip(values, light.data):
+        data.color = (value, value, value, 1)
+
+    thing = bpy.data.objects.new(name, mesh)
+    bpy.context.scene.collection.objects.link(thing)
+    for bone in sorted({bone for bones in part.bones for bone in bones}):
+        group = thing.vertex_groups.new(name=bone)
+        for i, bones in enumerate(part.bones):
+            if bones.get(bone, 0) > .01:
+                group.add([i], bones[bone], "REPLACE")
+    thing.modifiers.new("soft", "WEIGHTED_NORMAL").keep_sharp = True
+    return thing

@@ -1,0 +1,124 @@
+"""The one skeleton that all figures share, and poses on it.
+
+Every figure has these bones at these places, so every clip fits every figure. Builds differ in
+flesh, head and clothes, and in the scale of the whole.
+"""
+from math import radians
+
+import bpy
+from mathutils import Euler, Vector
+
+# bone: (parent, from, to); a bone ending in .L has a twin ending in .R
+TABLE = {
+    "root":      (None, (0, 0, 0), (0, 0, 1)),
+    "hips":      ("root", (0, 0, 4.3), (0, 0, 5.4)),
+    "spine":     ("hips", (0, 0, 5.4), (0, 0, 6.8)),
+    "chest":     ("spine", (0, 0, 6.8), (0, 0, 8.4)),
+    "head":      ("chest", (0, 0, 8.5), (0, 0, 13.4)),
+    "pack":      ("chest", (0, 1.1, 6.6), (0, 1.1, 8.2)),          # what the back carries
+    "trail1":    ("chest", (0, 1.0, 8.3), (0, 1.6, 6.9)),          # scarf
+    "trail2":    ("trail1", (0, 1.6, 6.9), (0, 1.9, 5.4)),
+    "trail3":    ("trail2", (0, 1.9, 5.4), (0, 2.0, 3.8)),
+    "hair1":     ("head", (0, 2.5, 12.6), (0, 4.2, 10.4)),         # hair that hangs free
+    "hair2":     ("hair1", (0, 4.2, 10.4), (0, 4.0, 7.4)),
+    "tail1":     ("hips", (0, 1.2, 4.6), (0, 2.9, 3.9)),
+    "tail2":     ("tail1", (0, 2.9, 3.9), (0, 4.6, 4.6)),
+    "arm.L":     ("chest", (1.45, 0, 7.85), (2.65, 0, 6.75)),
+    "forearm.L": ("arm.L", (2.65, 0, 6.75), (3.70, -.08, 5.70)),
+    "hand.L":    ("forearm.L", (3.70, -.08, 5.70), (4.55, -.16, 4.85)),
+    "thigh.L":   ("hips", (.88, 0, 4.3), (.98, -.05, 2.6)),
+    "shin.L":    ("thigh.L", (.98, -.05, 2.6), (1.02, 0, .85)),
+    "foot.L":    ("shin.L", (1.02, 0, .85), (1.10, -1.5, .35)),
+}
+
+
+def twin(bone):
+    return bone[:-1] + "R" if bone.endswith(".L") else bone
+
+
+BONES = TABLE | {twin(bone): (twin(parent), (-a[0], *a[1:]), (-b[0], *b[1:]))
+                 for bone, (parent, a, b) in TABLE.items() if bone.endswith(".L")}
+
+
+def start(bone):
+    return Vector(BONES[bone][1])
+
+
+def end(bone):
+    return Vector(BONES[bone][2])
+
+
+def chain(*bones, soft=.9):
+    """Weights for a part that runs along these bones, blended over `soft` units at each joint."""
+    def weights(point):
+        result, rest = dict.fromkeys(bones, 0), 1.0
+        for bone, following in zip(bones, bones[1:]):
+            ahead = (end(bone) - start(bone)).normalized() + (end(following) - start(following)).normalized()
+            share = (Vector(point) - start(following)).dot(ahead.normalized()) / soft + .5
+            share = min(max(share, 0), 1)
+            share *= share * (3 - 2 * share)
+            result[bone] = rest * (1 - share)
+            rest *= share
+        result[bones[-1]] = rest
+        return result
+    return weights
+
+
+def create(name):
+    skeleton = bpy.data.objects.new(name, bpy.data.armatures.new(name))
+    bpy.context.scene.collection.objects.link(skeleton)
+    bpy.context.view_layer.objects.active = skeleton
+    bpy.ops.object.mode_set(mode="EDIT")
+    for bone, (parent, head, tail) in BONES.items():
+        edit = skeleton.data.edit_bones.new(bone)
+        edit.head, edit.tail = head, tail
+        edit.parent = skeleton.data.edit_bones[parent] if parent else None
+    bpy.ops.object.mode_set(mode="OBJECT")
+    return skeleton
+
+
+def wear(skeleton, thing):
+    """Hangs a mesh on the skeleton."""
+    thing.parent = skeleton
+    thing.modifiers.new("skeleton", "ARMATURE").object = skeleton
+    return thing
+
+
+HANG = Euler((0, radians(45), 0)).to_quaternion()       # lets the left arm hang straight down
+
+
+def turned(bone, forward=0, out=0, inwards=0):
+    """How a bone turns against its parent, in the axes of the figure: degrees from a stand with hanging arms.
+
+    forward tips the trunk forward, lifts a limb forward and the toes up. out moves a limb away from the
+    body and tips the trunk to its left. inwards turns limbs inwards and the trunk to the left.
+    """
+    right, hangs = bone.endswith(".R"), end(bone).z < start(bone).z
+    forward, out = (-forward, -out) if hangs else (forward, out)
+    out, inwards = (-out, -inwards) if right else (out, inwards)
+    turn = Euler((radians(forward), radians(out), radians(inwards)), "YXZ").to_quaternion()
+    part = bone[:-2]
+    if part in ("arm", "forearm", "hand"):
+        hang = HANG.inverted() if right else HANG
+        turn = turn @ hang if part == "arm" else hang.inverted() @ turn @ hang
+    return turn
+
+
+def pose(skeleton, turns, moves):
+    """Poses a figure of Blender: turns are quaternions by bone, as `turned` makes them, moves the ways of root and hips."""
+    for bone in skeleton.pose.bones:
+        rest = bone.bone.matrix_local.to_quaternion()
+        bone.rotation_quaternion = rest.inverted() @ turns[bone.name] @ rest
+        if bone.name in moves:
+            bone.location = rest.inverted() @ moves[bone.name]
+
+
+def mirrored(turns):
+    """The same pose with left and right exchanged."""
+    swap = {"L": "R", "R": "L"}
+
+    def other(bone, turn):
+        if "." in bone:
+            return bone[:-1] + swap[bone[-1]], turn
+        return bone, (-turn[0], *turn[1:]) if bone == "ground" else (turn[0], *(-angle for angle in turn[1:]))
+    return dict(other(bone, turn) for bone, turn in turns.items())

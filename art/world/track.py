@@ -1,0 +1,105 @@
+"""The ground of the run: three lanes, made of what the city has.
+
+Things stand on the ground at the origin with their front towards -Y, and the track runs along Y.
+`c` is always a city of CITIES.
+"""
+from random import Random
+
+from model import Box, Model
+from shape import Part, ball, block, loft, plate, total, tube
+
+LANE, TILE = 20, 40                          # distance of lanes, length of a piece of ground
+
+
+def strip(x, wide, high, colour, start=0, stop=TILE, slope=0.0, low=.2, light=.8):
+    """A long low bar along the track, cut every 10 units so that it can follow the bend of the world."""
+    count, half = max(1, round((stop - start) / 10)), wide / 2
+    cuts = [start + (stop - start) * i / count for i in range(count + 1)]
+    return loft([[(x - half, y, 0), (x - half + slope, y, high), (x + half - slope, y, high), (x + half, y, 0)] for y in cuts],
+                colour, (False, False)).shade(low, light)
+
+
+def rails(c, x, high):
+    return strip(x - 5, 1.3, high, c["rail"], slope=.2, low=.4, light=1) + strip(x + 5, 1.3, high, c["rail"], slope=.2, low=.4, light=1)
+
+
+def tuft(pick):
+    grass = total(tube([(0, 0, 0), (lean, 0, 1.7)], [.34, .02], "lawn_mown", 3, caps=(False, False)) for lean in (-1, .1, 1.1)).shade(.5, 1)
+    if pick.random() < .4:
+        grass += ball(1.1, pick.choice(("cream", "rose", "lilac")), 5, 3).shade(.6, 1).move(z=1.8)
+    return grass
+
+
+def lawn(c, x):
+    """Rails in mown grass: the bands tell the speed."""
+    pick = Random(x)
+    bands = [strip(x, 17, .7, c["mown"] if i % 2 else c["bed"], i * 10, i * 10 + 10, .7, .45, .6) for i in range(4)]
+    tufts = [tuft(pick).move(x + pick.choice((-1, 1)) * pick.uniform(6.8, 8), pick.uniform(1, 39), .5) for _ in range(8)]
+    return total(bands + tufts) + rails(c, x, 1.1)
+
+
+def sleepers(c, x):
+    ties = total(block((15, 3.4, .9), c["mown"], c.get("soft", .3)).shade(.2, .8).move(x, y + 4) for y in range(0, TILE, 8))
+    return strip(x, 17, .35, c["bed"], slope=1.2, low=.3, light=.6) + ties + rails(c, x, 1.4)
+
+
+def planks(c, x):
+    """A pier, no board quite like the next."""
+    return total(block((17.6, 4.6, 1.2), c["bed"] if i % 4 else c["mown"], .25).shade(.2, .7 + .06 * (i % 3))
+                 .turn(z=(i % 3 - 1) * .7).move(x, i * 5 + 2.5) for i in range(8))
+
+
+SURFACE = {"lawn": .7, "sleepers": .9, "planks": 1.2}
+LANES = {"lawn": lawn, "sleepers": sleepers, "planks": planks}
+
+
+def ripples():
+    pick, shape = Random(5), [(-4, 0), (0, .45), (4, 0), (0, -.1)]
+    spots = [(side * pick.uniform(34, 52), pick.uniform(2, 38), pick.uniform(.5, 1.2)) for side in (-1, 1) for _ in range(9)]
+    spots += [(side * 10, 6 + 9 * i, .27) for side in (-1, 1) for i in range(4)]
+    return total(plate(shape, .05, "mint").shade(.8, .8).scale(size).move(x, y, .2) for x, y, size in spots)
+
+
+def ground_far(c):
+    """The same colours from a distance: no tufts, no joints."""
+    colours = {"lawn": (c["bed"], c["mown"]), "sleepers": (c["mown"], c["bed"]), "planks": (c["bed"], c["bed"])}[c["lanes"]]
+    lanes = total(strip(x, 16, .1, colours[i % 2], i * 10, i * 10 + 10, low=.55, light=.55) for x in (-LANE, 0, LANE) for i in range(4))
+    lanes += total(strip(x + side * 5, 1.3, .5, c["rail"], slope=.2, low=.8, light=.9) for x in (-LANE, 0, LANE)
+                   for side in (-1, 1)) if c["lanes"] != "planks" else Part()
+    beds = total(strip(side * 10, 6, .02, c["ground"], low=.5, light=.5) for side in (-1, 1)).move(z=-.6)
+    sides = (strip(32, 4, 1.7, c["kerb"], low=.9, light=.9)
+             + strip(44, 20, 1.5, c["beside"], low=.6, light=.6)).both_sides() if c["kerb"] else \
+        strip(59, 62, .02, c["beside"], low=.5, light=.5).both_sides().move(z=-SURFACE[c["lanes"]])
+    return lanes + beds + sides
+
+
+def ground(c, open_sides=True, gaps=()):
+    """A piece of track: three lanes to walk on at height 0, and kerbs or open ground to both sides. Lanes in `gaps` are missing."""
+    parts = [strip(side * 10, 6, .02, c["ground"], slope=1.9, low=.5, light=.5) for side in (-1, 1)]
+    parts += [strip(x, 15, .02, c["ground"], low=.5, light=.5) if x in gaps else LANES[c["lanes"]](c, x) for x in (-LANE, 0, LANE)]
+    for side in (-1, 1):
+        if c["kerb"]:
+            parts += [strip(side * 29, 4, .02, c["ground"], slope=1.3, low=.5, light=.5),
+                      strip(side * 32, 4, 2.4, c["kerb"], slope=.4, light=.9), strip(side * 44, 20, 2.2, c["beside"], low=.4, light=.65)]
+        elif open_sides:
+            parts.append(strip(side * 59, 62, .02, c["beside"], low=.5, light=.5))
+    return total(parts + [ripples()] if c["ground"] == "lagoon" and open_sides else parts).move(z=-SURFACE[c["lanes"]])
+
+
+def ground_boxes(gaps=(), deep=1.2):
+    """Lanes to stand on, and water where they are missing; the top of its box is its surface."""
+    boxes = [Box((x, TILE / 2, -1), (LANE, TILE, 2), "Ground", "ground") for x in (-LANE, 0, LANE) if x not in gaps] if gaps else \
+        [Box((0, TILE / 2, -1), (3 * LANE, TILE, 2), "Ground", "ground")]
+    return (*boxes, *(Box((x, TILE / 2, -deep - 5), (LANE, TILE, 10), "FallIntoWater", "water", trigger=True) for x in gaps))
+
+
+def models(c):
+    """The ground of a city, and where there is water, what it looks like with lanes missing."""
+    def piece(gaps=()):
+        return Model(lambda: ground(c, gaps=gaps), 1500, ground_boxes(gaps), reach=1.5, stands=False)
+    pieces = {"ground": piece(), "ground_far": Model(lambda: ground_far(c), 500, reach=0)}
+    if c["ground"] == "lagoon":
+        places = {"left": -LANE, "middle": 0, "right": LANE}
+        pieces |= {f"gap_{name}": piece((x,)) for name, x in places.items()}
+        pieces |= {"gap_sides": piece((-LANE, LANE)), "gap_all": piece((-LANE, 0, LANE))}
+    return pieces

@@ -1,0 +1,107 @@
+#include "game/data/characters.h"
+
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "game/data/row.h"
+#include "game/profile/playerinfo.h"
+#include "game/run/runcontext.h"
+#include "game/season/battlepassmanager.h"
+
+namespace play {
+
+namespace {
+
+constexpr const char* path = "Characters/data";
+
+struct Table {
+  OrderedMap<CharacterType, Characters::Model> rows;
+  std::vector<CharacterType> order;
+};
+Global<Table> table;
+
+template <class Row, class Visitor> void VisitMembers(Row& row, Visitor& visit) {
+  visit("name", row.name);
+  visit("modelName", row.modelName);
+  visit("Price", row.Price);
+  visit("unlockType", row.unlockType);
+  visit("Level", row.Level);
+  visit("symbolName", row.symbolName);
+  visit("symbolSprite2dName", row.symbolSprite2dName);
+  visit("taskTargetKey", row.taskTargetKey);
+  visit("buttonBgSpriteName", row.buttonBgSpriteName);
+  visit("buttonIconSpriteName", row.buttonIconSpriteName);
+  visit("freeReviveCount", row.freeReviveCount);
+  visit("scoreMultiple", row.scoreMultiple);
+  visit("hasOnlineSettings", row.hasOnlineSettings);
+  visit("defaultExpirationDate", row.defaultExpirationDate);
+  visit("defaultStartDate", row.defaultStartDate);
+  visit("order", row.order);
+  visit("BattlePassSeason", row.BattlePassSeason);
+  visit("qualityType", row.qualityType);
+}
+
+bool IsFeaturedToday(CharacterType type) {
+  constexpr int monday = 1, thursday = 4;
+  if (runContext->dayOfWeek != monday && runContext->dayOfWeek != thursday) return false;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const auto index = static_cast<std::size_t>(player.characterOrHelmetIndex());
+  return player.HasFeaturedCharacter() && index < runContext->characterTypes.size() && runContext->characterTypes[index] == type;
+}
+
+}  // namespace
+
+const OrderedMap<CharacterType, Characters::Model>& Characters::characterData() { return table->rows; }
+const std::vector<CharacterType>& Characters::characterOrder() { return table->order; }
+
+bool Characters::LoadFile() {
+  const std::optional<Json> file = ReadTable(path);
+  if (!file || !file->is_object() || file->empty()) return false;
+
+  *table = {};
+  for (const auto& [name, value] : file->items()) {
+    const std::optional<CharacterType> type = FromNameOrNumber<CharacterType>(name);
+    if (!type) throw JsonError("there is no character " + name);
+    const std::optional<Model> row = Model::Parse(String(value));
+    if (!row) LogError("the character " + name + " has an empty row");
+    else if (table->rows.contains(*type)) throw JsonError("the character " + name + " has two rows");
+    else table->rows.insert_or_assign(*type, *row);
+  }
+
+  table->order.resize(table->rows.size());
+  for (const auto& [type, row] : table->rows) {
+    if (row.order < 0 || row.order >= static_cast<int>(table->order.size())) throw JsonError("the order of " + Text(type) + " is outside the table");
+    table->order[static_cast<std::size_t>(row.order)] = type;
+  }
+  return true;
+}
+
+bool Characters::SaveFile() {
+  if (table->rows.empty() || table->rows.contains(CharacterType::none)) return false;
+  Json file = Json::object();
+  for (const auto& [type, row] : table->rows) file[Text(type)] = Model::ToJson(row);
+  return WriteTable(path, file);
+}
+
+std::optional<Characters::Model> Characters::Model::Parse(std::string_view json) {
+  if (json.empty()) return {};
+  const Json members = ParseJson(json);
+  if (!members.is_object() || members.empty()) return {};
+  Model row;
+  RowReader reader(members);
+  VisitMembers(row, reader);
+  return row;
+}
+
+std::string Characters::Model::ToJson(const Model& row) {
+  RowWriter writer;
+  VisitMembers(row, writer);
+  return Written(writer.row);
+}
+
+int Characters::Model::ScoreMultiple(CharacterType type) const {
+  const BattlePassManager& season = BattlePassManager::Instance();
+  const bool outOfSeason = !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || season.IsBattlePassOver());
+  return (outOfSeason ? 0 : scoreMultiple) + (IsFeaturedToday(type) ? 5 : 0);
+}
+
+}  // namespace play

@@ -1,0 +1,82 @@
+#include "game/data/strings.h"
+
+#include <stdexcept>
+
+#include "engine/content/assets.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "game/data/csvreader.h"
+#include "game/data/stringutility.h"
+
+namespace play {
+
+namespace {
+
+struct Texts {
+  std::string language;
+  Strings::DocumentFormat format = Strings::DocumentFormat::TXT;
+  std::vector<std::optional<std::string>> values;  // by the value of the key
+};
+Global<Texts> texts;
+
+LanguageKey KeyNamed(std::string_view name, std::optional<LanguageKey> found) {
+  if (!found) throw std::invalid_argument("there is no text with the key " + std::string(name));
+  return *found;
+}
+
+void Set(LanguageKey key, std::string_view text) { texts->values[static_cast<std::size_t>(key)] = std::string(text); }
+
+void ReadBracketed(std::string_view file) {
+  std::string_view key, text;
+  for (std::ptrdiff_t at = 0; (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;)
+    Set(KeyNamed(key, FromNameInAnyCase<LanguageKey>(key)), text);
+
+  for (const LanguageKey each : AllOf<LanguageKey>()) {
+    const bool set = texts->values[static_cast<std::size_t>(each)].has_value();
+    if (set && each == LanguageKey::NULL_) throw std::runtime_error("Strings.Load: String set for " + Text(each));
+    if (!set && each != LanguageKey::NULL_) throw std::runtime_error("Strings.Load: String not set for " + Text(each));
+  }
+}
+
+void ReadRows(std::string_view file) {
+  CSVReader reader(file);
+  while (const std::vector<std::string>* row = reader.ReadLine())
+    if (!row->front().empty()) Set(KeyNamed(row->front(), FromName<LanguageKey>(row->front())), row->size() > 1 ? row->at(1) : "");
+}
+
+}  // namespace
+
+void Strings::SetDocumentFormat(DocumentFormat format) { texts->format = format; }
+const std::string& Strings::Language() { return texts->language; }
+
+void Strings::SetLanguage(const std::string& name) {
+  if (name == texts->language) return;
+  const bool bracketed = texts->format == DocumentFormat::TXT;
+  Request<TextAsset> request((bracketed ? "Text/" : "CSV/") + name + "_locale");
+  const Asset<TextAsset> file = request.Wait().result();
+  if (!file) throw std::runtime_error("the texts can't be shown in " + name + ": " + request.error());
+
+  texts->language = name;
+  texts->values.assign(AllOf<LanguageKey>().size(), std::nullopt);
+  if (bracketed) ReadBracketed(file->text);
+  else ReadRows(file->text);
+}
+
+const std::string& Strings::Get(LanguageKey key) {
+  static const std::string none;
+  if (texts->language.empty()) {
+    LogWarning("Strings not loaded. Loading default language. Tried to get string: " + Text(key));
+    SetLanguage("english");
+  }
+  const auto index = static_cast<std::size_t>(key);
+  return index < texts->values.size() && texts->values[index] ? *texts->values[index] : none;
+}
+
+const std::string& Strings::Get(std::string_view keyName) {
+  if (keyName.empty()) return Get(LanguageKey::NULL_);
+  return Get(KeyNamed(keyName, FromNameInAnyCase<LanguageKey>(keyName)));
+}
+
+bool Strings::Exists(std::string_view keyName) { return keyName.empty() || FromNameInAnyCase<LanguageKey>(keyName).has_value(); }
+
+}  // namespace play

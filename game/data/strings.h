@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/data/languagekey.h"
+
+namespace play {
+
+/// Every text that the player reads, in one language at a time: that of content/Text/<language>_locale.
+struct Strings {
+  enum class DocumentFormat { TXT = 0, CSV = 1 };
+  /// The form of the files, which lie in Text or in CSV. Before the first language.
+  static void SetDocumentFormat(DocumentFormat format);
+
+  static const std::string& Language();            // empty until one is loaded
+  /// Reads the language's file, unless it is the present one. Throws std::runtime_error without a file, which leaves
+  /// the texts as they are, and with one that is faulty or incomplete, of which it keeps what can be read.
+  static void SetLanguage(const std::string& name);
+
+  static const std::string& Get(LanguageKey key);  // empty when there is none; loads English if nothing is loaded
+  static const std::string& Get(std::string_view keyName);      // in any case; std::invalid_argument for no such key
+  static bool Exists(std::string_view keyName);
+};
+
+}  // namespace play

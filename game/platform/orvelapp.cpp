@@ -1,0 +1,9 @@
+#include "game/platform/orvelapp.h"
+
+namespace play {
+
+void OrvelApp::Statistics2(std::string_view, int) {}
+void OrvelApp::Statistics3(StatisticsEventOne, std::string_view, int) {}
+void OrvelApp::Statistics3(std::string_view) {}
+
+}  // namespace play

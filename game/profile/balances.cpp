@@ -1,0 +1,96 @@
+#include "engine/core/numbers.h"
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/net/servermanager.h"
+#include "game/platform/orvelapp.h"
+#include "game/platform/tavrosdk.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/levelexpmanager.h"
+#include "game/progression/tasksmanager.h"
+#include "game/run/runcontext.h"
+
+namespace play {
+
+void PlayerInfo::SetAmountOfCoins(int coins) {
+  coins_.Set(std::max(coins, 0));
+  onCoinsChanged();
+}
+
+void PlayerInfo::SetAmountOfKeys(int keys) {
+  keys_.Set(std::max(keys, 0));
+  onKeysChanged();
+}
+
+void PlayerInfo::AddSaveGemToUnlock() {
+  SetAmountOfKeys(amountOfKeys() + 1);
+  OrvelApp::Statistics3(StatisticsEventOne::gems_get, "pickup", 1);
+}
+
+// ---- level and experience
+
+void PlayerInfo::SetAmountOfLevel(int level) {
+  level = std::clamp(level, 1, 30);
+  level_.Set(level);
+  TasksManager::Instance().RemoveProgressForThis(TaskTarget::PlayerLevel);
+  TasksManager::Instance().PlayerDidThis(TaskTarget::PlayerLevel, level);
+  ServerManager::Instance().UploadPlayerLevel(Text(level));
+  for (const int reached : {5, 15})
+    if (level >= reached) TavroSdk::Instance().UpdateGoogleAchievement("level " + Text(reached), reached);
+  if (level == 5 || level == 10 || level == 15) OrvelApp::Statistics3("user_level_" + Text(level));
+  onLevelChanged();
+}
+
+void PlayerInfo::SetAmountOfExp(int exp) {
+  exp_.Set(std::max(exp, 0));
+  const auto need = [this](int level) { return GetExpCoefficient(level) * static_cast<float>(level - 1) + 50; };
+  for (float price = need(amountOfLevel()); price > 0 && price <= static_cast<float>(amountOfExp()); price = need(amountOfLevel())) {
+    SetAmountOfLevel(amountOfLevel() + 1);
+    exp_.Set(Truncate(static_cast<float>(amountOfExp()) - price));
+    hadLevelup = true;
+  }
+  onExpChanged();
+}
+
+float PlayerInfo::GetExpCoefficient(int level) const { return LevelExpManager::GetExpCoefficient(level); }
+
+std::string PlayerInfo::GetLeValue() const { return Text(amountOfLevel()); }
+
+void PlayerInfo::SetHighestScore(int score) {
+  if (score > highestScore()) highestScore_.Set(score);
+}
+
+void PlayerInfo::SetPlayerLevel(int segment) {
+  if (segment != playerLevel()) playerLevel_.Set(std::min(segment, 3));
+}
+
+// ---- score multipliers
+
+int PlayerInfo::multiplier() const {
+  const auto character = static_cast<CharacterType>(currentCharacter());
+  return amountOfLevel() + Characters::characterData().at(character).ScoreMultiple(character) +
+         Helmets::helmData().at(currentHelmet()).useMutiplier() + (hasScoreAdd() ? 5 : 0);
+}
+
+int PlayerInfo::scoreMultiplier() const {
+  const RunContext& run = *runContext;
+  int bonus = amountOfLevel();
+  if (run.scoreBooster5Activated) bonus += Truncate(GetPowerupDuration(PropType::scorebooster));
+  bonus += std::max(run.scoreBoosterActivated, 0);
+  if (hasScoreAdd()) bonus += 5;
+  bonus += std::max(run.scoreMultiple, 0);
+  return doubleScore() ? 2 * bonus : bonus;
+}
+
+void PlayerInfo::SetDoubleScore(bool on) {
+  if (doubleScore_ == on) return;
+  doubleScore_ = on;
+  onScoreMultiplierChanged();
+}
+
+void PlayerInfo::SetHasScoreAdd(bool has) {
+  if (hasScoreAdd() == has) return;
+  hasScoreAdd_.Set(has);
+  onLevelChanged();
+}
+
+}  // namespace play

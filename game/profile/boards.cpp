@@ -1,0 +1,51 @@
+#include "game/data/helmets.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/tasksmanager.h"
+#include "game/track/helmetmanager.h"
+
+namespace play {
+
+namespace {
+
+bool Holds(const OrderedMap<HelmType, bool>& flags, HelmType type) {
+  const auto found = flags.find(type);
+  return found != flags.end() && found->second;
+}
+
+bool CanBuy(const PlayerInfo& player, const Helmets::Helm& board) {
+  if (player.amountOfLevel() < board.level) return false;
+  return (board.unlockType == Helmets::UnlockType::keys && player.amountOfKeys() >= board.price) ||
+         (board.unlockType == Helmets::UnlockType::coins && player.amountOfCoins() >= board.price);
+}
+
+}  // namespace
+
+void PlayerInfo::UnlockHelmet(HelmType type) {
+  helmetUnlockStatus.quiet().insert_or_assign(type, true);
+  TasksManager::Instance().PlayerDidThis(TaskTarget::GetHelmetAmount, 1);
+  OnHelmUnlocked(type);
+  immediatelySave = true;
+}
+
+void PlayerInfo::LockHelm(HelmType type) {
+  if (!helmetUnlockStatus().contains(type)) return;
+  helmetUnlockStatus.quiet().insert_or_assign(type, false);
+  dirty = true;
+}
+
+void PlayerInfo::MarkHelmetAsSeen(HelmType type) {
+  hasHelmetBeenSeen.quiet().insert_or_assign(type, true);
+  dirty = true;
+}
+
+bool PlayerInfo::HasHelmetBeenSeen(HelmType type) const { return Holds(hasHelmetBeenSeen(), type); }
+
+bool PlayerInfo::CanUnlockHelmet(HelmType type) const { return !Holds(helmetUnlockStatus(), type) && CanBuy(*this, Helmets::helmData().at(type)); }
+
+bool PlayerInfo::CanUnlockHelm() const {
+  for (const auto& [type, board] : Helmets::helmData())
+    if (type != HelmType::notset && !HelmetManager::isHelmetUnlocked(type) && CanBuy(*this, board)) return true;
+  return false;
+}
+
+}  // namespace play

@@ -1,0 +1,234 @@
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "game/data/characters.h"
+#include "game/data/characterthemes.h"
+#include "game/platform/orvelapp.h"
+#include "game/platform/tavrosdk.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/tasksmanager.h"
+#include "game/season/battlepassmanager.h"
+#include "game/ui/uiscreencontroller.h"
+
+namespace play {
+
+namespace {
+
+constexpr int ownedFlag = 0x10000;
+constexpr int mostTokens = 32767;                  // the count is read as a signed 16-bit number
+
+int CountIn(int word) { return static_cast<std::int16_t>(word & 0xFFFF); }
+int WithCount(int word, int count) { return (word & ~0xFFFF) | (std::clamp(count, 0, mostTokens) & 0xFFFF); }
+
+const Characters::Model& RowOf(CharacterType type) { return Characters::characterData().at(type); }
+bool OwnedByAll(CharacterType type) { return RowOf(type).unlockType == Characters::UnlockType::all; }
+
+template <class Map, class Key>
+bool Holds(const Map& lists, const Key& key, int value) {
+  const auto found = lists.find(key);
+  return found != lists.end() && std::ranges::find(found->second, value) != found->second.end();
+}
+
+/// The four whose extra outfits come as a bonus, and how many of them.
+constexpr std::pair<int, int> bonusOutfits[] = {{6, 2}, {7, 2}, {29, 1}, {30, 1}};
+
+}  // namespace
+
+int& PlayerInfo::Token(CharacterType type) { return collectedCharacterTokens.quiet().at(static_cast<std::size_t>(type)); }
+int PlayerInfo::Token(CharacterType type) const { return collectedCharacterTokens().at(static_cast<std::size_t>(type)); }
+
+// ---- ownership and tokens
+
+int PlayerInfo::GetCollectedSymbols(CharacterType type) const { return CountIn(Token(type)); }
+
+bool PlayerInfo::IsUnlockCharacterType(CharacterType type) const {
+  return RowOf(type).unlockType == Characters::UnlockType::free || OwnedByAll(type) || (Token(type) & ownedFlag) != 0;
+}
+
+bool PlayerInfo::IsSymbolUseful(CharacterType type) const { return GetCollectedSymbols(type) < RowOf(type).Price; }
+
+void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
+  const Characters::Model& row = RowOf(type);
+  int& word = Token(type);
+  const int before = word;
+  word = WithCount(word, CountIn(word) + amount);
+  dirty = true;
+  const auto celebrate = [&](int outfit) { UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, true); };
+
+  if (row.unlockType != Characters::UnlockType::symbols) {
+    if (word >= row.Price) word |= ownedFlag;
+  } else if (before < row.Price && word >= row.Price) {
+    word = WithCount(word, CountIn(word) - row.Price) | ownedFlag;
+    TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
+    StatisticsRoles(type, 0);
+    UpdateGoogleAchievement_UnlockedCharacterCount();
+    celebrate(0);
+  } else if (const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type); outfits && IsUnlockCharacterType(type)) {
+    for (int outfit = 1; outfit <= static_cast<int>(outfits->size()); ++outfit) {
+      const int price = outfits->at(static_cast<std::size_t>(outfit - 1)).price;
+      if (IsThemeUnlockedForCharacter(type, outfit) || price > CountIn(word)) continue;
+      word = WithCount(word, CountIn(word) - price);
+      UnlockTheme(type, outfit);
+      StatisticsRoles(type, outfit);
+      celebrate(outfit);
+    }
+  }
+  OnSymbolCollected(type);
+}
+
+void PlayerInfo::DecreaseSymbol(CharacterType type, int amount) { Token(type) = WithCount(Token(type), GetCollectedSymbols(type) - amount); }
+
+bool PlayerInfo::CheckSymbol(CharacterType type) const {
+  for (const auto& [number, outfits] : bonusOutfits) {
+    if (static_cast<int>(type) != number || !IsCollectionComplete(type)) continue;
+    for (int outfit = 1; outfit <= outfits; ++outfit)
+      if (!IsThemeUnlockedForCharacter(type, outfit)) return false;
+    return true;
+  }
+  return false;
+}
+
+// ---- outfits
+
+bool PlayerInfo::IsThemeUnlockedForCharacter(CharacterType type, int index) const {
+  return index == 0 || OwnedByAll(type) || Holds(characterThemesUnlocked(), type, index);
+}
+
+void PlayerInfo::UnlockTheme(CharacterType type, int index) {
+  if (Holds(characterThemesUnlocked(), type, index)) return;
+  characterThemesUnlocked.quiet()[type].push_back(index);
+  immediatelySave = true;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacterThemes, 1);
+  OnCharacterOutfitUnlocked(type);
+}
+
+void PlayerInfo::ThemeSeen(CharacterType type, int index) {
+  characterThemesSeen.quiet()[type].push_back(index);
+  dirty = true;
+}
+
+bool PlayerInfo::IsThemeSeenForCharacter(CharacterType type, int index) const { return index != 0 && Holds(characterThemesSeen(), type, index); }
+
+int PlayerInfo::GetIndexForLastSelectedTheme(CharacterType type) const {
+  const auto stored = lastSelectedThemes().find(type);
+  const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
+  if (stored == lastSelectedThemes().end() || !outfits || stored->second > static_cast<int>(outfits->size())) return 0;
+  return stored->second;
+}
+
+void PlayerInfo::SetLastSelectedTheme(CharacterType type, int index) {
+  if (index > 0) lastSelectedThemes.quiet().insert_or_assign(type, index);
+  else lastSelectedThemes.quiet().erase(type);
+  dirty = true;
+}
+
+int PlayerInfo::HasThemeUnlockedForCharactersNum() const {
+  if (characterThemesUnlocked().empty()) return 0;
+  int count = 0;
+  for (const auto& [type, outfits] : characterThemesUnlocked()) count += static_cast<int>(outfits.size());
+  for (const auto& [type, row] : Characters::characterData()) count += IsCollectionComplete(type) ? 1 : 0;
+  return count;
+}
+
+// ---- what can be bought now
+
+bool PlayerInfo::CanPayFor(CharacterType type) const {
+  const Characters::Model& row = RowOf(type);
+  switch (row.unlockType) {
+    case Characters::UnlockType::charge: return amountOfDaibi() >= row.Price;
+    case Characters::UnlockType::keys: return amountOfKeys() >= row.Price;
+    case Characters::UnlockType::coins: return amountOfCoins() >= row.Price;
+    default: return false;
+  }
+}
+
+bool PlayerInfo::IsAffordable(CharacterType type, const CharacterTheme& theme) const {
+  if (theme.unlockType == Characters::UnlockType::keys && amountOfKeys() >= theme.price) return true;
+  if (theme.unlockType == Characters::UnlockType::coins && amountOfCoins() >= theme.price) return true;
+  return RowOf(type).unlockType == Characters::UnlockType::charge && amountOfDaibi() >= RowOf(type).Price;
+}
+
+bool PlayerInfo::CanUnlockCharacter(CharacterType type) const {
+  return !IsUnlockCharacterType(type) && amountOfLevel() >= RowOf(type).Level && CanPayFor(type);
+}
+
+bool PlayerInfo::CanUnlockCharacterTheme(CharacterType type, int index) const {
+  if (OwnedByAll(type) || !IsUnlockCharacterType(type) || amountOfLevel() < RowOf(type).Level || IsThemeUnlockedForCharacter(type, index)) return false;
+  const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(type, index);
+  return theme && IsAffordable(type, *theme);
+}
+
+bool PlayerInfo::CanUnlockCharacterOrTheme(CharacterType type) const {
+  if (OwnedByAll(type) || (static_cast<int>(type) == 8 && version() == 1) || amountOfLevel() < RowOf(type).Level) return false;
+  if (!IsUnlockCharacterType(type)) return CanPayFor(type);
+  const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
+  for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
+    if (!IsThemeUnlockedForCharacter(type, outfit) && IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1)))) return true;
+  return false;
+}
+
+bool PlayerInfo::CanUnlockCharacterOrCTheme() const {
+  return std::ranges::any_of(Characters::characterData(), [this](const auto& entry) {
+    const CharacterType type = entry.first;
+    if (!IsUnlockCharacterType(type)) return CanUnlockCharacter(type);
+    const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
+    for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
+      if (!IsThemeUnlockedForCharacter(type, outfit) && IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1)))) return true;
+    return false;
+  });
+}
+
+// ---- season characters
+
+bool PlayerInfo::isCharacterActive(CharacterType type) const {
+  const Characters::Model& row = RowOf(type);
+  if (!row.hasOnlineSettings) return true;
+  const BattlePassManager& season = BattlePassManager::Instance();
+  const DateTime now = clock.local();
+  return season.campaignInfoFromServer && row.BattlePassSeason == season.CurSeasonName && season.startPackTime < now && now < season.endPackTime;
+}
+
+DateTime PlayerInfo::CharacterStartAvailabilityDate(CharacterType) const { return BattlePassManager::Instance().startPackTime; }
+DateTime PlayerInfo::CharacterExpirationDate(CharacterType) const { return BattlePassManager::Instance().endPackTime; }
+DateTime PlayerInfo::DefaultExpirationDateForCharacter(CharacterType type) const { return RowOf(type).defaultExpirationDate; }
+Span PlayerInfo::CharacterExpirationTimespan(CharacterType type) const { return CharacterExpirationDate(type) - clock.local(); }
+
+// ---- counters and reports
+
+int PlayerInfo::GetWatchCountForCharacterType(CharacterType type) const {
+  const auto found = watchFreeVideoForCharacterTypeCount().find(type);
+  return found == watchFreeVideoForCharacterTypeCount().end() ? 0 : found->second;
+}
+
+int PlayerInfo::AddWatchCountForCharacterType(CharacterType type) { return ++watchFreeVideoForCharacterTypeCount.quiet()[type]; }
+
+void PlayerInfo::UpdateGoogleAchievement_UnlockedCharacterCount() const {
+  const auto owned = std::ranges::count_if(Characters::characterData(), [this](const auto& entry) { return IsUnlockCharacterType(entry.first); });
+  for (const int reached : {2, 5, 10})
+    if (owned >= reached) TavroSdk::Instance().UpdateGoogleAchievement("characters_" + Text(reached), reached);
+}
+
+void PlayerInfo::StatisticsRoles(CharacterType type, int index) const {
+  OrvelApp::Statistics3(StatisticsEventOne::role_get, "role," + Text(type) + (index == 0 ? "" : Text(index)), 1);
+}
+
+// ---- repairs of old profiles, once each
+
+void PlayerInfo::ResetCollectedCharacterTokens() {
+  for (const auto& [type, row] : Characters::characterData()) {
+    const int number = static_cast<int>(type);
+    const bool generous = number >= 13 && number <= 15 && Token(type) > 0;
+    if (generous || Token(type) >= row.Price) Token(type) = WithCount(0, row.Price) | ownedFlag;
+  }
+}
+
+void PlayerInfo::ResetCharacter() {
+  for (const auto& [number, tokens] : {std::pair(5, 40), std::pair(4, 60), std::pair(10, 300)}) {
+    const auto type = static_cast<CharacterType>(number);
+    if (Token(type) >= tokens) Token(type) = WithCount(0, RowOf(type).Price) | ownedFlag;
+  }
+  if (watchFreeVideoTime() > 5) watchFreeVideoTime.Set(4);
+  dirty = true;
+}
+
+}  // namespace play

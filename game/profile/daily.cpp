@@ -1,0 +1,203 @@
+#include <cstdlib>
+
+#include "engine/core/clock.h"
+#include "game/data/characters.h"
+#include "game/net/servetimeupdate.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/dailylandingawards.h"
+#include "game/progression/freerewardmanager.h"
+#include "game/progression/tasksmanager.h"
+#include "game/screens/menu/uimodelcontroller.h"
+#include "game/startup/globalinit.h"
+#include "game/ui/uiscreencontroller.h"
+
+namespace play {
+
+namespace {
+
+int DaysBetween(DateTime from, DateTime to) { return static_cast<int>((to.midnight() - from.midnight()).totalSeconds() / 86400); }
+
+}  // namespace
+
+// ---- the login calendar, by the server's day
+
+int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
+  isToday = true;
+  if (!serveTime->ServerTimeValid()) return dailyLandingInRow();
+  const DateTime now = serveTime->ServerDateTime();
+  const int day = now.dayOfYear(), year = now.year();
+  const int lastDay = dailyLandingLastPayoutDayOfYear(), lastYear = dailyLandingLastPayoutYear();
+  if (year < lastYear || (year == lastYear && day <= lastDay)) return dailyLandingInRow();
+
+  const bool nextDay = (year == lastYear && day == lastDay + 1) ||
+                       (day == 1 && year == lastYear + 1 && (now - Span::Days(1)).dayOfYear() == lastDay);
+  isToday = false;
+  dailyLandingPayedOut.Set(false);
+  dirty = true;
+  if (!nextDay && !isFirst7DaysQuest()) dailyLandingInRow.Set(0);          // the first week forgives missed days
+  return dailyLandingInRow();
+}
+
+void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> callback) {
+  if (dailyLandingPayedOut()) return;
+  const std::vector<DailyLandingAward>& firstWeek = DailyLandingAwards::firstAwards();
+  const std::vector<DailyLandingAward>& repeating = DailyLandingAwards::awards();
+  const int day = dailyLandingInRow();
+  DailyLandingAward award = (isFirst7DaysQuest() ? firstWeek : repeating).at(static_cast<std::size_t>(day));
+  const DateTime now = serveTime->ServerDateTime();
+
+  dailyLandingInRow.Set((day + 1) % static_cast<int>(repeating.size()));
+  dailyLandingPayedOut.Set(true);
+  dailyLandingLastPayoutDayOfYear.Set(now.dayOfYear());
+  dailyLandingLastPayoutYear.Set(now.year());
+  if (isFirst7DaysQuest() && day + 1 == static_cast<int>(firstWeek.size())) isFirst7DaysQuest.Set(false);
+
+  bool popupCallsBack = false;
+  if (award.type == DailyLandingRewardType::Helmet) {
+    UnlockHelmet(award.helmetType);
+    UIScreenController::Instance().ShowUnlockAnimationForHelmet(award.helmetType);
+    currentHelmet.Set(award.helmetType);
+  } else if (award.type == DailyLandingRewardType::Character) {
+    if (award.characterThemeIndex == 0) {
+      CollectSymbol(award.characterType, Characters::characterData().at(award.characterType).Price);
+      TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
+      UpdateGoogleAchievement_UnlockedCharacterCount();
+    } else {
+      UnlockTheme(award.characterType, award.characterThemeIndex);
+    }
+    UIScreenController::Instance().ShowUnlockAnimationForCharacter(award.characterType, award.characterThemeIndex, true, false);
+    UIModelController::SelectCharacterForPlay(award.characterType, award.characterThemeIndex);
+    StatisticsRoles(award.characterType, award.characterThemeIndex);
+  } else {
+    award.Amount *= multiple;
+    FreeRewardManager::SetDailyLandingAward(award, "daily", callback);
+    popupCallsBack = true;
+  }
+  if (callback && !popupCallsBack) callback();
+  dirty = true;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::DailyQuests, 1);
+  TasksManager::Instance().PlayerDidThis(TaskTarget::DailyQuestInRow, 1);
+}
+
+void PlayerInfo::ResetDailyLanding() {
+  dailyLandingInRow.Set(0);
+  dailyLandingPayedOut.Set(false);
+  dailyLandingLastPayoutDayOfYear.Set(0);
+  dailyLandingLastPayoutYear.Set(ThisYear());
+}
+
+void PlayerInfo::CheckIfWeShouldRemoveProgressForDailyQuestInRow() {
+  bool isToday = false;
+  if (GetDailyLandingDaysInRow(isToday) == 0 && !isToday) TasksManager::Instance().RemoveProgressForThis(TaskTarget::DailyQuestInRow);
+}
+
+// ---- online time
+
+void PlayerInfo::CalcOnlineTotalSeconds() {
+  const int counted = onlineTotalSeconds();
+  const DateTime start = openAppInNewDayStartDateTime();
+  SkipOnlineTime();
+  onlineTotalSeconds.Set(counted + static_cast<int>((openAppInNewDayStartDateTime() - start).totalSeconds()));
+}
+
+int PlayerInfo::GetOnlineTime() {
+  CalcOnlineTotalSeconds();
+  return onlineTotalSeconds();
+}
+
+void PlayerInfo::SkipOnlineTime() {
+  const auto seconds = static_cast<std::int64_t>((clock.utc() - openAppInNewDayStartDateTime()).totalSeconds());
+  if (seconds <= 0) return;
+  openAppInNewDayStartDateTime.Set(openAppInNewDayStartDateTime() + Span{seconds * Span::ticksPerSecond});
+  dirty = true;
+}
+
+void PlayerInfo::CheckOnlineNewDayOpen() {
+  const DateTime now = clock.utc();
+  if (now.midnight() > openAppInNewDayStartDateTime().midnight()) {
+    onlineTotalSeconds.Set(0);
+    ResetOnlineZonePayedOut();
+  }
+  openAppInNewDayStartDateTime.Set(now);
+}
+
+bool PlayerInfo::GetOnlineZonePayedOut(int index) const { return index >= 0 && index < 4 && onlineRewardPayedOut()[static_cast<std::size_t>(index)]; }
+void PlayerInfo::SetOnlineZonePayedOut(int index, bool payedOut) {
+  if (index >= 0 && index < 4) onlineRewardPayedOut.quiet()[static_cast<std::size_t>(index)] = payedOut;
+}
+bool PlayerInfo::AllOnlineZonePayedOut() const { return onlineRewardPayedOut() == std::vector<bool>(4, true); }
+void PlayerInfo::ResetOnlineZonePayedOut() { onlineRewardPayedOut.quiet().assign(4, false); }
+
+// ---- the prize wheel
+
+bool PlayerInfo::CheckIfLotteryCanFree() {
+  if (clock.utc() > lastLotteryFreeDateTime()) lotteryFreeRemainCount.quiet() = 1;
+  return lotteryFreeRemainCount() > 0;
+}
+
+void PlayerInfo::UseLotteryFree() {
+  if (--lotteryFreeRemainCount.quiet() <= 0) lastLotteryFreeDateTime.Set(clock.utc() + Span::Hours(4));
+}
+
+std::string PlayerInfo::LotteryFreeTimeSpan() const {
+  const Span left = lastLotteryFreeDateTime() - clock.utc();
+  return Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds());
+}
+
+bool PlayerInfo::CheckIfLotteryCanWatchFreeView() {
+  const DateTime now = clock.utc();
+  if (now.midnight() != lastLotteryFreeViewDateTime().midnight()) {
+    lastLotteryFreeViewDateTime.Set(now);
+    lotteryWatchViewRemainCount.quiet() = 2;
+  }
+  return lotteryWatchViewRemainCount() > 0;
+}
+
+void PlayerInfo::UseLotteryWatchView() { --lotteryWatchViewRemainCount.quiet(); }
+
+// ---- videos and mission skips
+
+void PlayerInfo::CheckViewVideo() {
+  if (lastViewVideoDateTime().midnight() == Today()) return;
+  lastViewVideoDateTime.Set(Today());
+  TasksManager::Instance().PlayerDidThis(TaskTarget::ViewVideoDays, 1);
+}
+
+bool PlayerInfo::CheckTaskSkip() {
+  const DateTime now = clock.utc();
+  if (now.midnight() > lastTaskSkipDate().midnight()) {
+    lastTaskSkipDate.Set(now);
+    skipTaskVideoCount.Set(0);
+  }
+  return GlobalInit::CheckNetwork() && skipTaskVideoCount() <= 1 && currentTaskSet() != skipTaskVideoTaskSet();
+}
+
+// ---- double coins at the end of a run
+
+int PlayerInfo::CheckGameOverDoubleCoinViewRate(int coins) {
+  gameOverDoubleCoinViewCycleCount.Set(coins <= 500 ? -1 : coins >= 3000 ? 1 : 0);
+  return gameOverDoubleCoinViewCycleCount();
+}
+
+int PlayerInfo::UpdateSpanDays() const { return DaysBetween(updateDateTime(), clock.utc()); }
+
+void PlayerInfo::CheckGameOverDoubleCoinsSpanDays() {
+  const int days = DaysBetween(lastGameOverDoubleCoinsDateTime(), clock.utc());
+  lastGameOverDoubleCoinsDateTime.Set(clock.utc());
+  if (days < 2) return;
+  gameOverDoubleCoinsShowCountOneDay.Set(days <= 3 ? gameOverDoubleCoinsShowCountTwoDay() : 0);
+  gameOverDoubleCoinsShowCountTwoDay.Set(days == 2 ? gameOverDoubleCoinsShowCountLastDay() : 0);
+  gameOverDoubleCoinsShowCountLastDay.quiet() = 0;
+}
+
+int PlayerInfo::LastThreeDaysGameOverDoubleCoinsCount() const {
+  return gameOverDoubleCoinsShowCountOneDay() + gameOverDoubleCoinsShowCountTwoDay() + gameOverDoubleCoinsShowCountLastDay();
+}
+
+void PlayerInfo::UpdateGameOverDoubleCoinsShowCount() {
+  gameOverDoubleCoinsShowCountOneDay.Set(gameOverDoubleCoinsShowCountTwoDay());
+  gameOverDoubleCoinsShowCountTwoDay.Set(gameOverDoubleCoinsShowCountLastDay());
+  gameOverDoubleCoinsShowCountLastDay.quiet() = 0;
+}
+
+}  // namespace play

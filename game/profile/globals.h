@@ -1,0 +1,121 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/datetime.h"
+#include "engine/core/enumeration.h"
+#include "engine/core/orderedmap.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+// The text forms in which the profile keeps its lists and maps. What can't be read is left out, never the rest.
+//   lists                          1,2,3     True,False
+//   maps                           Apple,3,Pear,4
+//   enumeration to whole numbers   Apple-1,2;Pear-3
+
+template <class T> std::string ToSaved(const T& value);
+template <class T> std::optional<T> FromSaved(std::string_view text);
+
+// ---- templates
+
+namespace detail {
+
+template <class T> struct Saved;                   // Write(value) and Read(text)
+
+template <> struct Saved<int> {
+  static std::string Write(int value) { return Text(value); }
+  static std::optional<int> Read(std::string_view text) { return ParseInt(text); }
+};
+template <> struct Saved<float> {
+  static std::string Write(float value) { return Text(value); }
+  static std::optional<float> Read(std::string_view text) { return ParseFloat(text); }
+};
+template <> struct Saved<bool> {
+  static std::string Write(bool value) { return Text(value); }
+  static std::optional<bool> Read(std::string_view text) { return ParseBool(text); }
+};
+template <> struct Saved<std::string> {
+  static std::string Write(const std::string& value) { return value; }
+  static std::optional<std::string> Read(std::string_view text) { return std::string(text); }
+};
+template <> struct Saved<DateTime> {
+  static std::string Write(DateTime value) { return Text(value); }
+  static std::optional<DateTime> Read(std::string_view text) { return ParseDateTime(text); }
+};
+template <Enumerated E> struct Saved<E> {
+  static std::string Write(E value) { return Text(value); }
+  static std::optional<E> Read(std::string_view text) { return FromNameOrNumber<E>(text); }
+};
+
+template <class T> struct Saved<std::vector<T>> {
+  static std::string Write(const std::vector<T>& list) {
+    std::string text;
+    for (const T& each : list) text += (text.empty() ? "" : ",") + Saved<T>::Write(each);
+    return text;
+  }
+  /// Strict: one element that can't be read would shift or empty what belongs together.
+  static std::optional<std::vector<T>> Read(std::string_view text) {
+    std::vector<T> list;
+    if (text.empty()) return {};
+    for (const std::string& piece : Split(text, ',')) {
+      const std::optional<T> value = Saved<T>::Read(piece);
+      if (!value) return {};
+      list.push_back(*value);
+    }
+    return list;
+  }
+};
+
+template <class K> std::optional<K> ReadSavedKey(const std::string& text) {
+  if constexpr (Enumerated<K>) return FromName<K>(text);
+  else return Saved<K>::Read(text);
+}
+
+template <class K, class V> struct Saved<OrderedMap<K, V>> {
+  static std::string Write(const OrderedMap<K, V>& map) {
+    std::string text;
+    for (const auto& [key, value] : map) text += (text.empty() ? "" : ",") + Saved<K>::Write(key) + "," + Saved<V>::Write(value);
+    return text;
+  }
+  static std::optional<OrderedMap<K, V>> Read(std::string_view text) {
+    OrderedMap<K, V> map;
+    const std::vector<std::string> pieces = Split(text, ',');
+    for (std::size_t i = 0; i + 1 < pieces.size(); i += 2) {
+      const std::optional<K> key = ReadSavedKey<K>(pieces[i]);
+      const std::optional<V> value = Saved<V>::Read(pieces[i + 1]);
+      if (key && value) map.insert_or_assign(*key, *value);
+    }
+    return map;
+  }
+};
+
+template <Enumerated K> struct Saved<OrderedMap<K, std::vector<int>>> {
+  static std::string Write(const OrderedMap<K, std::vector<int>>& map) {
+    std::string text;
+    for (const auto& [key, list] : map) text += (text.empty() ? "" : ";") + Text(key) + "-" + Saved<std::vector<int>>::Write(list);
+    return text;
+  }
+  static std::optional<OrderedMap<K, std::vector<int>>> Read(std::string_view text) {
+    OrderedMap<K, std::vector<int>> map;
+    for (const std::string& group : Split(text, ';')) {
+      const std::vector<std::string> halves = Split(group, '-');
+      const std::optional<K> key = halves.size() == 2 ? FromName<K>(halves[0]) : std::nullopt;
+      if (!key) continue;
+      std::vector<int> list;
+      for (const std::string& piece : Split(halves[1], ',')) list.push_back(ParseInt(piece).value_or(0));
+      map.insert_or_assign(*key, list);
+    }
+    return map;
+  }
+};
+
+}  // namespace detail
+
+template <class T> std::string ToSaved(const T& value) { return detail::Saved<T>::Write(value); }
+template <class T> std::optional<T> FromSaved(std::string_view text) { return detail::Saved<T>::Read(text); }
+
+}  // namespace play

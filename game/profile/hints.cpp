@@ -1,0 +1,40 @@
+#include "engine/content/settings.h"
+#include "engine/device/preferences.h"
+#include "game/platform/tavrosdk.h"
+#include "game/profile/playerinfo.h"
+#include "game/run/runcontext.h"
+#include "game/shop/adstrategy.h"
+
+namespace play {
+
+void PlayerInfo::RunCompleted() {
+  numberOfRunsSinceLastGuideline.Set(numberOfRunsSinceLastGuideline() + 1);
+  numberOfRuns.Set(numberOfRuns() + 1);
+  dirty = true;
+  if (numberOfRuns() == 1) {
+    IncreaseUpgradeAmount(PropType::scorebooster, 1);
+    IncreaseUpgradeAmount(PropType::headstart2000, 1);
+  }
+  if (numberOfRunsSinceLastGuideline() < 5) return;
+  numberOfRunsSinceLastGuideline.Set(0);
+  if (hasShownPlayerMenuPopup()) return;
+  const bool knowsTheMenu = HasThemeUnlockedForCharactersNum() > 2;
+  shouldShowPlayerMenuPopup.Set(!knowsTheMenu);
+  hasShownPlayerMenuPopup.Set(knowsTheMenu);
+}
+
+bool PlayerInfo::CheckWallWalkingTutorial(const std::string& city) { return wallWalkTutorialCount.quiet()[city] < 10; }
+void PlayerInfo::AddWallWalkingTutorial(const std::string& city) { ++wallWalkTutorialCount.quiet()[city]; }
+
+bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && preferences->ReadInt("LIKEOURGAME") != -1; }
+
+void PlayerInfo::SetHasRemoveAd(bool has) {
+  if (hasRemoveAd() == has) return;
+  hasRemoveAd_.Set(has);
+  AdStrategy::CloseBanner();
+  TavroSdk::Instance().BACK_HOME_AD_ENABLE = !has;
+}
+
+std::string PlayerInfo::GetCodeID(bool isVideo) const { return Setting(isVideo ? "videoAdCode" : "otherAdCode"); }
+
+}  // namespace play

@@ -1,0 +1,171 @@
+#include <algorithm>
+
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/device/files.h"
+#include "engine/device/preferences.h"
+#include "game/data/characters.h"
+#include "game/profile/fileutil.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/achievements.h"
+
+namespace play {
+
+namespace {
+
+constexpr std::string_view path = "playerdata";
+constexpr int redundancy = 1, slots = 5, formatVersion = 1;
+
+/// Guards the file against being torn or edited by hand; it keeps no secret.
+const std::string& Secret() { return Setting("saveSecret"); }
+
+struct Holder {
+  std::unique_ptr<PlayerInfo> player;
+};
+Global<Holder> holder;
+
+}  // namespace
+
+PlayerInfo& PlayerInfo::Instance() {
+  if (!holder->player) {
+    if (Characters::characterData().empty() || Achievements::achievementArray().empty())
+      LogError("the profile is used before the tables of characters and achievements are loaded");
+    holder->player = std::make_unique<PlayerInfo>();
+    holder->player->Load();
+  }
+  return *holder->player;
+}
+
+PlayerInfo::PlayerInfo() {
+  for (const PropType type : {PropType::helmet, PropType::headstart2000, PropType::chest, PropType::scorebooster}) upgradeAmounts[type] = 0;
+  for (const PropType type : {PropType::flypack, PropType::supershoes, PropType::coinmagnet, PropType::doubleMultiplier, PropType::headstart2000,
+                              PropType::scorebooster})
+    upgradeTiers[type] = 0;
+}
+
+DateTime PlayerInfo::Now() { return clock.utc(); }
+DateTime PlayerInfo::Today() { return clock.local().midnight(); }
+DateTime PlayerInfo::Yesterday() { return Today() - Span::Days(1); }
+int PlayerInfo::ThisYear() { return clock.local().year(); }
+std::vector<int> PlayerInfo::Counters() { return std::vector<int>(static_cast<std::size_t>(Achievements::NUMBER_OF_ACHIEVEMENTS())); }
+std::vector<int> PlayerInfo::TierCounters() { return std::vector<int>(Achievements::achievementArray().size()); }
+std::vector<bool> PlayerInfo::TierFlags() { return std::vector<bool>(Achievements::achievementArray().size()); }
+std::vector<int> PlayerInfo::Tokens() { return std::vector<int>(Characters::characterData().size()); }
+
+// ---- loading
+
+void PlayerInfo::Load() {
+  LogInfo("Load:" + Text(clock.frameCount));
+  try {
+    Read(FileUtil::Load(path, Secret()));
+  } catch (const FileUtil::NoFile&) {
+    InitNew();
+  } catch (const std::exception& failure) {
+    LogError("The saved profile can't be read and a new one begins; the old files are kept: " + std::string(failure.what()));
+    SetAside();
+    InitNew();
+  }
+}
+
+void PlayerInfo::Read(const std::string& payload) {
+  BinaryReader reader(payload);
+  reader.ReadInt();                                // the format's version, which has never changed
+  const OrderedMap<PlayerInfoKey, std::string> texts = FileUtil::ReadEnumStringDictionary<PlayerInfoKey>(reader);
+  const OrderedMap<PropType, int> amounts = FileUtil::ReadEnumIntDictionary<PropType>(reader);
+  const OrderedMap<PropType, int> tiers = FileUtil::ReadEnumIntDictionary<PropType>(reader);
+
+  const std::vector<int> tokens = Tokens();
+  for (KeptBase* value : all) {
+    const auto text = texts.find(value->key);
+    value->BeAbsent();
+    if (text == texts.end() || value->FromText(text->second) || text->second.empty()) continue;
+    LogError("the saved value of " + Text(value->key) + " can't be read: " + text->second);
+  }
+  // Tables grow from version to version. What a smaller table doesn't know is kept for the next larger one.
+  const auto fit = [](auto& list, std::size_t size) { list.resize(std::max(list.size(), size)); };
+  fit(collectedCharacterTokens.quiet(), tokens.size());
+  fit(oldAchievementProgress.quiet(), Counters().size());
+  fit(achievementProgress.quiet(), TierCounters().size());
+  fit(achievementAwardPayedOut.quiet(), TierFlags().size());
+  fit(onlineRewardPayedOut.quiet(), 4);
+  fit(taskRewardPayedOut.quiet(), 3);
+  if (currentTaskSet() >= 0) fit(currentTaskProgress_.quiet(), 3);
+
+  const auto statistics = texts.find(Key::Stats);
+  stats.Parse(statistics == texts.end() ? "" : statistics->second);
+  for (const auto& [type, amount] : amounts) upgradeAmounts[type] = amount;
+  for (const auto& [type, tier] : tiers)
+    if (upgradeTiers.contains(type)) upgradeTiers[type] = tier;
+  immediatelySave = dirty = false;
+}
+
+/// The next saves would write over what may still be rescued by hand.
+void PlayerInfo::SetAside() const {
+  const std::string stamp = Text(clock.utc().unixSeconds());
+  for (const std::string& file : FileUtil::GetFilesForPath(path))
+    if (const std::optional<Bytes> bytes = files->ReadBytes(file)) {
+      if (files->Write("damaged/" + stamp + "-" + file, *bytes)) files->Delete(file);
+    }
+}
+
+void PlayerInfo::InitNew() {
+  const TopRunData identity = topRunData();
+  for (KeptBase* value : all) value->BeNew();
+  topRunData.quiet() = identity;
+  onTryingHelmet.quiet() = true;
+  stats.Parse("");
+  for (auto& [type, amount] : upgradeAmounts) amount = type == PropType::helmet ? 3 : 0;
+  for (auto& [type, tier] : upgradeTiers) tier = 0;
+}
+
+// ---- saving
+
+std::string PlayerInfo::Payload() const {
+  OrderedMap<PlayerInfoKey, std::string> texts;
+  for (const KeptBase* value : all) {
+    if (value == &currentTaskProgress_ && currentTaskSet() < 0) continue;
+    texts.insert_or_assign(value->key, value == &level_ ? Text(amountOfLevel()) : value->ToText());
+  }
+  texts.insert_or_assign(Key::Stats, stats.ToString());
+  BinaryWriter writer;
+  writer.WriteInt(formatVersion);
+  FileUtil::WriteEnumStringDictionary(writer, texts);
+  FileUtil::WriteEnumIntDictionary(writer, upgradeAmounts);
+  FileUtil::WriteEnumIntDictionary(writer, upgradeTiers);
+  return writer.bytes();
+}
+
+void PlayerInfo::Save() {
+  try {
+    FileUtil::Save(path, Payload(), Secret(), redundancy, slots);
+    LogInfo("Save");
+    immediatelySave = dirty = false;
+  } catch (const std::exception& failure) {
+    LogError("Error saving player info: " + std::string(failure.what()));
+  }
+}
+
+void PlayerInfo::CheckSave() {
+  const auto now = static_cast<float>(clock.gameTime);
+  if (now <= lastImmediatelySaveTime_ + 1) return;
+  lastImmediatelySaveTime_ = now;
+  if (now > 3 && (immediatelySave || dirty)) Save();
+}
+
+void PlayerInfo::SaveIfDirty() {
+  if (immediatelySave || dirty || stats.dirty) Save();
+}
+
+// ---- the one-time change of old profiles
+
+void PlayerInfo::SetNewVersionLevel() {
+  constexpr std::string_view done = "SetNewVersionLevel0002";
+  if (tutorialStep() > 1 && !preferences->Has(done)) {
+    newGetOldAchivementProgress();
+    if (watchFreeVideoTime() > 5) watchFreeVideoTime.Set(4);
+  }
+  preferences->Write(done, 0);
+}
+
+}  // namespace play

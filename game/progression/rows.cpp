@@ -1,0 +1,21 @@
+#include "game/progression/rows.h"
+
+namespace play {
+
+void EachRow(const std::string& path, const ReadEach& read) {
+  const std::optional<Json> table = ReadTable(path);
+  if (!table || !table->is_structured() || table->empty()) throw JsonError(path + " is missing or empty");
+  EachRow(path, *table, read);
+}
+
+void EachRow(const std::string& path, const Json& table, const ReadEach& read) {
+  for (const auto& [key, row] : table.items()) {
+    try {
+      read(key, String(row));
+    } catch (const std::runtime_error& error) {
+      throw JsonError(path + ", " + key + ": " + error.what());
+    }
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+/// What a slot of the prize wheel gives.
+ENUMERATION(WheelRewardType,
+  Coin = 0, Key, Scorebooster, Headstart, KenzoSymbol, WembrastSymbol, SEB, MEB, LEB, VampireSymbol, WorkSymbol)
+
+/// One slot of the wheel, as its layout has it.
+struct WheelReward {
+  WheelRewardType type = WheelRewardType::Coin;
+  std::string icon;
+  int count = 0;
+  float probability = 0;                           // against the other slots'
+  RECORD(WheelReward, type, icon, count, probability)
+};
+
+}  // namespace play

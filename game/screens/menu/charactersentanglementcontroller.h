@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+/// What a bond between characters improves.
+ENUMERATION(EntanglementAbility, BoardBoost = 1, GemReviveBoost, CoinBoost, ScoreBoost)
+
+/// The bonds between characters that the player owns.
+struct CharactersEntanglementController {
+  static bool GetEntanglementValue(EntanglementAbility) { return false; }     // is it active?
+  static int GetAbilityValue(EntanglementAbility) { return 0; }
+};
+
+}  // namespace play

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace play {
+
+/// When which advertisement is shown.
+struct AdStrategy {
+  static void CloseBanner();
+};
+
+}  // namespace play

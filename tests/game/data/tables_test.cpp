@@ -1,0 +1,182 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/content/folder.h"
+#include "engine/content/json.h"
+#include "engine/device/files.h"
+#include "game/data/characters.h"
+#include "game/data/characterthemes.h"
+#include "game/data/helmets.h"
+#include "game/data/upgrades.h"
+#include "game/run/runcontext.h"
+#include "game/season/battlepassmanager.h"
+#include "tests/engine/content/testcontent.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+/// The tables that players get.
+class GameTables : public testing::Test {
+ protected:
+  GameTables() {
+    GlobalBase::ResetAll();
+    SetLogQuiet(true);
+    EXPECT_TRUE(Characters::LoadFile());
+    EXPECT_TRUE(Helmets::Load());
+    EXPECT_TRUE(CharacterThemes::LoadFile());
+    Upgrades::LoadFile();
+    EXPECT_EQ(TestContent::Errors(), "");
+  }
+  ~GameTables() override { GlobalBase::ResetAll(); }
+
+  static bool HasModel(const std::string& path) {
+    const std::vector<std::string> glb = {".glb"};
+    return !FindContent(path, glb).empty();
+  }
+};
+
+TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
+  EXPECT_EQ(Characters::characterData().size(), AllOf<CharacterType>().size() - 1);
+  std::set<CharacterType> shown(Characters::characterOrder().begin(), Characters::characterOrder().end());
+  std::set<LanguageKey> names;
+  for (const auto& [type, row] : Characters::characterData()) {
+    SCOPED_TRACE(Text(type));
+    EXPECT_TRUE(shown.contains(type));
+    EXPECT_TRUE(names.insert(row.name).second) << "two have this name";
+    EXPECT_TRUE(HasModel(row.modelName));
+    // Whoever costs nothing would belong to every player with an old profile.
+    EXPECT_EQ(row.Price == 0, row.unlockType == Characters::UnlockType::free);
+    EXPECT_EQ(row.symbolName != LanguageKey::NULL_, row.unlockType == Characters::UnlockType::symbols);
+    const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
+    for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit) EXPECT_TRUE(HasModel(row.modelName + "_" + Text(outfit)));
+  }
+}
+
+TEST_F(GameTables, HaveEveryBoardWithItsModel) {
+  EXPECT_EQ(Helmets::helmData().size(), AllOf<HelmType>().size());
+  EXPECT_EQ(Helmets::helmOrder().size(), Helmets::helmData().size() - 1);
+  for (const HelmType type : Helmets::helmOrder()) EXPECT_TRUE(HasModel(Helmets::helmData().at(type).helmModelName)) << Text(type);
+}
+
+TEST_F(GameTables, PriceEveryTierThatTheShopOffers) {
+  for (const auto& [type, row] : Upgrades::upgrades()) {
+    SCOPED_TRACE(Text(type));
+    for (int tier = 1; tier < row.numberOfTiers; ++tier) {
+      EXPECT_GT(row.getPrice(tier), row.getPrice(tier - 1));
+      EXPECT_GT(row.durations.at(static_cast<std::size_t>(tier)), row.durations.at(static_cast<std::size_t>(tier - 1)));
+    }
+    EXPECT_EQ(row.getPrice(std::max(row.numberOfTiers, 1)), -1);
+  }
+}
+
+TEST_F(GameTables, AreTheSameAfterSaving) {
+  TestContent player;                              // its folder serves as that of the player
+  const std::string folder = ContentFolder();
+  SetContentFolder({});
+  Characters::LoadFile();
+  Helmets::Load();
+  CharacterThemes::LoadFile();
+  Upgrades::LoadFile();
+  const auto allRows = [] {
+    std::string rows;
+    for (const auto& [type, row] : Characters::characterData()) rows += Characters::Model::ToJson(row) + "\n";
+    for (const auto& [type, row] : Helmets::helmData()) rows += Helmets::Helm::ToJson(row) + "\n";
+    for (const auto& [type, row] : Upgrades::upgrades()) rows += Upgrade::ToJson(row) + "\n";
+    for (const auto& [type, list] : CharacterThemes::characterCustomThemes())
+      for (const CharacterTheme& theme : list) rows += CharacterTheme::ToJson(theme) + "\n";
+    return rows;
+  };
+  const std::string before = allRows();
+  const std::vector<HelmType> order = Helmets::helmOrder();
+
+  files->Open(folder);
+  EXPECT_TRUE(Characters::SaveFile() && Helmets::Save() && CharacterThemes::SaveFile() && Upgrades::Save());
+  SetContentFolder(folder + "/Resources");
+  EXPECT_TRUE(Characters::LoadFile() && Helmets::Load() && CharacterThemes::LoadFile());
+  Upgrades::LoadFile();
+  EXPECT_EQ(allRows(), before);
+  EXPECT_EQ(Helmets::helmOrder(), order);
+}
+
+TEST(CharactersAndBoards, GiveTheBonusOfTheDayAndOfTheSeason) {
+  PlayerStage stage;
+  const Characters::Model& diver = Characters::characterData().at(CharacterType::diver);
+  runContext->characterTypes = {CharacterType::diver, CharacterType::fox};
+  EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
+  runContext->dayOfWeek = 1;
+  EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2) << "a new profile has nobody to honour";
+  stage.player().SetCharacterOrHelmetIndex(0);
+  EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 7);
+  EXPECT_EQ(diver.ScoreMultiple(CharacterType::fox), 2);
+  stage.player().SetCharacterOrHelmetIndex(2);
+  EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
+
+  // What was asked before the server has answered doesn't stay so.
+  const Characters::Model& conductor = Characters::characterData().at(CharacterType::conductor);
+  const Helmets::Helm& pennant = Helmets::helmData().at(HelmType::pennant);
+  BattlePassManager::Instance().campaignInfoFromServer = false;
+  EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 0);
+  BattlePassManager::Instance().campaignInfoFromServer = true;
+  EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 8);
+  EXPECT_EQ(pennant.useMutiplier(), 5);
+  BattlePassManager::Instance().CurSeasonName = "Season99";
+  EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 0);
+  EXPECT_EQ(pennant.useMutiplier(), 0);
+}
+
+TEST(Tables, StopAtWhatWouldGiveAWrongCharacter) {
+  TestContent content;
+  const auto load = [&content](const std::string& table) {
+    content.Write("Characters/data.json", table);
+    return Characters::LoadFile();
+  };
+  EXPECT_FALSE(load(""));
+  EXPECT_FALSE(load("{}"));
+  EXPECT_TRUE(load(R"({"courier": "{\"order\":1}", "1": "{\"Price\":40,\"BattlePassSeason\":\"Season1\"}"})"));
+  EXPECT_EQ(Characters::characterOrder(), (std::vector{CharacterType::baker, CharacterType::courier}));
+  EXPECT_EQ(Characters::characterData().at(CharacterType::baker).Price, 40);
+  for (const char* faulty : {R"({"somebody": "{\"Price\":1}"})", R"({"baker": {"Price": 1}})", R"({"baker": "{\"Price\":40.0}"})",
+                             R"({"baker": "{\"unlockType\":\"gold\"}"})", R"({"baker": "{\"order\":1}"})", R"({"baker": "{\"order\":-1}"})",
+                             R"({"baker": "{\"defaultStartDate\":\"soon\"}"})", R"({"baker": "{\"Price\":1}", "1": "{\"Price\":1}"})"})
+    EXPECT_THROW(load(faulty), JsonError) << faulty;
+}
+
+TEST(Tables, SayWhichBoardIsWrong) {
+  TestContent content;
+  content.Write("Text/Helm.json", R"({"notset": "{}", "normal": "{\"unlockType\":\"gold\",\"price\":5}"})");
+  content.Write("Text/HelmOrder.json", R"(["normal", "normal"])");
+  EXPECT_FALSE(Helmets::Load());
+  EXPECT_EQ(TestContent::Errors(), "gold is not one of UnlockType!\nnormal has exist!\n");
+  EXPECT_EQ(Helmets::helmData().at(HelmType::normal).price, 5);
+  content.Write("Text/Helm.json", R"({"surfboard": "{}"})");
+  EXPECT_FALSE(Helmets::Load());
+}
+
+TEST(Tables, LoseNoOutfitsToAFaultyNeighbour) {
+  TestContent content;
+  content.Write("Text/CharacterThemes.json", R"({
+    "baker": "[\"{\\\"price\\\":\\\"100\\\"}\"]",
+    "nobody": "[]",
+    "fox": null,
+    "diver": "[\"{\\\"price\\\":100,\\\"unlockType\\\":\\\"gold\\\",\\\"title\\\":\\\"no title\\\"}\", \"{\\\"price\\\":7}\"]"})");
+  EXPECT_TRUE(CharacterThemes::LoadFile());
+  EXPECT_EQ(CharacterThemes::TryGetCustomThemesForChar(CharacterType::baker), nullptr);
+  EXPECT_TRUE(CharacterThemes::TryGetCustomThemesForChar(CharacterType::fox)->empty());
+  const auto outfit = [](int index) { return CharacterThemes::GetThemeForCharacter(CharacterType::diver, index); };
+  EXPECT_EQ(outfit(1)->price, 100);
+  EXPECT_EQ(outfit(1)->unlockType, Characters::UnlockType::coins);
+  EXPECT_EQ(outfit(1)->title, LanguageKey::COURIER_RAINCOAT_THEME_TITLE);
+  EXPECT_EQ(outfit(2)->price, 7);
+  for (const int index : {-1, 0, 3}) EXPECT_EQ(outfit(index), nullptr);
+}
+
+TEST(CharacterTheme, ReadsColours) {
+  EXPECT_EQ(CharacterTheme::StringToColor32("1,2,3"), glm::u8vec4(0));
+  EXPECT_EQ(CharacterTheme::StringToColor32("1, 2 ,x,4,5"), glm::u8vec4(1, 2, 0, 4));
+  EXPECT_EQ(CharacterTheme::StringToColor32(CharacterTheme::Color32ToString({255, 128, 0, 255})), glm::u8vec4(255, 128, 0, 255));
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,176 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/core/random.h"
+#include "game/profile/fileutil.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+std::string Bytes(std::string_view name) {
+  const std::optional<play::Bytes> bytes = files->ReadBytes(name);
+  return bytes ? std::string(reinterpret_cast<const char*>(bytes->data()), bytes->size()) : std::string();
+}
+void Put(const std::string& name, const std::string& bytes) {
+  const DateTime time = *files->WriteTime(name);
+  std::ofstream(files->Resolve(name), std::ios::binary) << bytes;
+  files->SetWriteTime(name, time);
+}
+
+TEST(Save, ANewPlayerBeginsWithWhatTheGameGives) {
+  PlayerStage stage;
+  const PlayerInfo& player = stage.player();
+  EXPECT_EQ(player.amountOfCoins(), 3000);
+  EXPECT_EQ(player.amountOfKeys(), 10);
+  EXPECT_EQ(player.amountOfLevel(), 1);
+  EXPECT_EQ(player.GetUpgradeAmount(PropType::helmet), 3);
+  EXPECT_EQ(player.currentHelmet(), HelmType::normal);
+  EXPECT_TRUE(player.onTryingHelmet());
+  EXPECT_FALSE(player.dirty);
+  EXPECT_TRUE(files->List().empty());
+}
+
+TEST(Save, KeepsEverythingOverARestart) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  player.SetAmountOfCoins(12345);
+  player.SetAmountOfLevel(35);
+  player.InitCurrentTaskSet(2, 3, true);
+  player.SetCurrentTaskProgress(1, 7);
+  player.UnlockTheme(CharacterType::courier, 1);
+  player.SetLastSelectedTheme(CharacterType::courier, 1);
+  player.UnlockHelmet(HelmType::racer);
+  player.currentHelmet.Set(HelmType::racer);
+  player.AddWallWalkingTutorial("Mine");
+  player.stats.Add(Stat::KeysCollected, 3);
+  player.dailyTaskScore.Set({1000.75f, 20});
+  player.AddPendingReward({.origin = CelebrationRewardOrigin::HelmetUnlock, .rewardType = CelebrationRewardType::specialHelm, .helmType = HelmType::racer, .Uid = 7});
+  player.IncreasePowerupTier(PropType::flypack);
+  player.SaveIfDirty();
+
+  PlayerInfo& again = stage.StartAgain();
+  EXPECT_EQ(again.amountOfCoins(), 12345);
+  EXPECT_EQ(again.amountOfLevel(), 30);
+  EXPECT_EQ(again.currentTaskSet(), 2);
+  EXPECT_EQ(again.GetCurrentTaskProgress(1), 7);
+  EXPECT_EQ(again.GetIndexForLastSelectedTheme(CharacterType::courier), 1);
+  EXPECT_TRUE(again.IsThemeUnlockedForCharacter(CharacterType::courier, 1));
+  EXPECT_EQ(again.currentHelmet(), HelmType::racer);
+  EXPECT_EQ(again.wallWalkTutorialCount().at("Mine"), 1);
+  EXPECT_EQ(again.stats[Stat::KeysCollected], 3);
+  EXPECT_EQ(again.dailyTaskScore(), (Scores{1000, 20}));
+  ASSERT_EQ(again.pendingRewards().size(), 1u);
+  EXPECT_EQ(again.pendingRewards()[0].helmType, HelmType::racer);
+  EXPECT_EQ(again.GetCurrentTier(PropType::flypack), 1);
+  EXPECT_FALSE(again.dirty);
+}
+
+TEST(Save, WritesTheBytesThatOtherVersionsRead) {
+  PlayerStage stage;
+  stage.player().InitCurrentTaskSet(0, 3, true);
+  stage.player().Save();
+  const std::string file = Bytes("playerdata.0");
+  EXPECT_EQ(file.substr(0, 4), std::string("\x14\0\0\0", 4));
+  const std::string payload = file.substr(28);
+  EXPECT_EQ(payload.substr(0, 24), std::string("\1\0\0\0\x6F\0\0\0\x0D" "AmountOfDaibi\1" "0", 24));
+  EXPECT_EQ(Bytes("playerdata.1"), file);
+}
+
+TEST(Save, WritesAtMostOnceASecondAndNotInTheFirstThree) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  const auto run = [&](double seconds) {
+    for (int i = 0; i < static_cast<int>(seconds * 60); ++i) {
+      stage.Frames();
+      player.CheckSave();
+    }
+  };
+  player.SaveIfImmediatelyDirty();
+  run(2.9);
+  EXPECT_TRUE(files->List().empty());
+  run(2);
+  EXPECT_EQ(files->List().size(), 2u);
+  player.SetAmountOfCoins(1);
+  player.SetAmountOfCoins(2);
+  run(5);
+  EXPECT_EQ(files->List().size(), 4u);
+}
+
+TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
+  PlayerStage stage;
+  std::vector<int> newest;
+  for (int i = 0; i < 4; ++i) {
+    if (i == 2) clock.SetUtc(clock.utc() - Span::Days(400));
+    stage.player().SetAmountOfCoins(100 + i);
+    stage.player().Save();
+    newest.push_back(FileUtil::GetMostRecentSlot("playerdata", false));
+  }
+  EXPECT_EQ(newest, (std::vector<int>{1, 3, 0, 2}));
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 103);
+}
+
+TEST(Save, OneBadTextCostsOneValue) {
+  PlayerStage stage;
+  stage.player().SetAmountOfCoins(777);
+  stage.player().InitCurrentTaskSet(1, 3, true);
+  stage.player().topRunData.Set(stage.player().topRunData());
+  stage.player().Save();
+  std::string payload = Bytes("playerdata.1").substr(28);
+  const auto replace = [&](std::string_view from, std::string_view to) {
+    const std::size_t at = payload.find(from);
+    ASSERT_NE(at, std::string::npos) << from;
+    payload.replace(at, from.size(), to);
+  };
+  replace("CurrentMissionSetProgress\x05" "0,0,0", "CurrentMissionSetProgress\x05" "0,x,0");
+  replace("AmountOfKeys\x02" "10", "AmountOfKeys\x02" "zz");
+  replace("{\"playerName\"", "{!playerName\"");
+  FileUtil::Save("playerdata", payload, "secret", 0, 5);                   // whole but for the wrong secret: an older copy serves
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 777);
+  EXPECT_EQ(stage.player().amountOfKeys(), 10);
+  EXPECT_TRUE(stage.player().HasTaskProgress());
+}
+
+TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
+  PlayerStage stage;
+  stage.player().SetAmountOfCoins(111);
+  stage.player().Save();
+  stage.player().SetAmountOfCoins(222);
+  stage.player().Save();
+  for (const std::string newer : {"playerdata.3", "playerdata.2"}) Put(newer, Bytes(newer).replace(60, 1, "#"));
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 111);
+
+  for (const std::string older : {"playerdata.0", "playerdata.1"}) Put(older, Bytes(older).substr(0, 100));
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 3000);
+  EXPECT_EQ(files->List("damaged").size(), 4u);
+}
+
+/// A fuzzer's worth of damage: no crash, no memory taken by a length that only the file claims.
+TEST(Save, SurvivesAnyDamage) {
+  PlayerStage stage;
+  stage.player().SetAmountOfCoins(5);
+  stage.player().Save();
+  const std::string whole = Bytes("playerdata.0");
+  Random chance(7);
+  for (int round = 0; round < 2000; ++round) {
+    std::string damaged = whole;
+    for (int i = chance.From(1).UpTo(4); i > 0; --i) damaged[static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size())))] = static_cast<char>(chance.Below(256));
+    if (round % 3 == 0) damaged.resize(static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size()))));
+    if (round % 5 == 0 && damaged.size() > 30) damaged.replace(24, 4, "\xFF\xFF\xFF\x7F");
+    Put("playerdata.0", damaged);
+    const std::optional<std::string> read = FileUtil::TryLoadFile("playerdata.0", "any");
+    EXPECT_FALSE(read);
+  }
+}
+
+TEST(Save, KeepsWhatALargerTableKnew) {
+  PlayerStage stage;
+  stage.player().collectedCharacterTokens.quiet().push_back(0x10005);
+  stage.player().Save();
+  stage.StartAgain().Save();
+  EXPECT_EQ(stage.StartAgain().collectedCharacterTokens().back(), 0x10005);
+}
+
+}  // namespace
+}  // namespace play
