@@ -86,13 +86,14 @@ void MakeLayout(benchmark::State& state) {
   const Asset<Template> read = Load<Template>(layout);
   for (auto _ : state) {
     Object& made = Copy(*read->root, &root);
+    for (const Label* label : made.GetAllBelow<Label>()) benchmark::DoNotOptimize(label->shrunkTo());
     state.PauseTiming();
     Destroy(&made);
     frame->Run(0.01);
     state.ResumeTiming();
   }
 }
-BENCHMARK(MakeLayout)->Name("widgets/making the gallery's list")->Unit(benchmark::kMicrosecond);
+BENCHMARK(MakeLayout)->Name("widgets/making the gallery's list with its texts")->Unit(benchmark::kMicrosecond);
 
 void CheckIt(benchmark::State& state) {
   Object& root = Fresh();

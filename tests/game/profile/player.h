@@ -8,6 +8,9 @@
 #include "engine/device/files.h"
 #include "game/profile/playerinfo.h"
 #include "game/progression/achievements.h"
+#include "game/progression/chestsdata.h"
+#include "game/progression/dailylandingawards.h"
+#include "game/progression/levelexpmanager.h"
 #include "tests/stage.h"
 
 namespace play {
@@ -37,7 +40,11 @@ class PlayerStage : public Stage {
     Helmets::Load();
     Upgrades::LoadFile();
     CharacterThemes::LoadFile();
-    if (Achievements::achievementArray().empty()) Achievements::achievementArray().resize(60);
+    TasksData::LoadFiles();
+    Achievements::LoadFile();
+    LevelExpManager::LoadFile();
+    ChestsData::LoadFile();
+    DailyLandingAwards::LoadFile();
   }
 };
 

@@ -1,0 +1,48 @@
+#include "engine/widgets/around.h"
+
+#include <glm/gtc/matrix_inverse.hpp>
+
+#include "engine/core/object.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/widget.h"
+
+namespace play {
+
+Around Around::Of(const Widget& widget) { return {&widget.object(), widget.content()}; }
+
+Around Around::Nearest(const Object& object) {
+  const Widget* above = object.parent() ? object.parent()->GetAbove<Widget>(true) : nullptr;
+  return above ? Of(*above) : Screen(object);
+}
+
+Around Around::Screen(const Object& object) {
+  const Root* root = Root::Of(object);
+  return {root ? &root->object() : nullptr, root ? root->screen() : Rectangle::Around({0, 0}, {Root::designWidth, Root::designHeight})};
+}
+
+namespace {
+
+/// From an object's space to that of one above it, without the rounding of the way through the world.
+std::optional<glm::mat4> Up(const Object* from, const Object* above) {
+  glm::mat4 way(1);
+  for (; from != above; from = from->parent()) {
+    if (!from) return {};
+    glm::mat4 step = glm::mat4_cast(from->localRotation());
+    for (int axis = 0; axis < 3; ++axis) step[axis] *= from->localScale()[axis];
+    step[3] = glm::vec4(from->localPosition(), 1);
+    way = step * way;
+  }
+  return way;
+}
+
+}  // namespace
+
+Rectangle Around::SeenFrom(const Object* space) const {
+  if (!object || !space || object == space) return own;
+  const std::optional<glm::mat4> up = Up(space, object);
+  const glm::mat4 way = up ? *up : glm::affineInverse(object->Matrix()) * space->Matrix();
+  if (glm::determinant(way) == 0) return own;      // an entrance that begins with nothing
+  return own.Moved(glm::affineInverse(way));
+}
+
+}  // namespace play

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace play {
+
+class FieldReader;
+class FieldWriter;
+
+/// A text that names something. Content may only write what exists; code may set anything.
+class ContentName : public std::string {
+ public:
+  ContentName() = default;
+  ContentName(std::string_view name) : std::string(name) {}
+  ContentName(const std::string& name) : std::string(name) {}
+  ContentName(const char* name) : std::string(name) {}
+};
+struct SpriteName : ContentName { using ContentName::ContentName; };
+struct FontName : ContentName { using ContentName::ContentName; };
+
+void ReadField(FieldReader& reader, SpriteName& name);
+void ReadField(FieldReader& reader, FontName& name);
+void WriteField(FieldWriter& writer, const ContentName& name);
+
+}  // namespace play

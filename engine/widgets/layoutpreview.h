@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/device/options.h"
+
+namespace play {
+
+class Object;
+class Program;
+
+// Layouts without the game around them.
+
+/// The languages of the game, in the order in which they are shown.
+inline constexpr std::string_view allLanguages[] = {"en", "de", "fr", "es", "pt", "pt-BR", "tr", "id", "ru", "ja", "zh-Hans", "zh-Hant"};
+
+/// Makes what lies around layouts: the root of the screens and its camera. Where the game gives no texts, keys say what
+/// content/kit/texts.json has for them.
+Object& MakeScreens();
+
+/// The layouts whose path ends so ("ExitPopup"), or all. Throws std::runtime_error when there is none.
+std::vector<std::string> FindLayouts(const std::string& name);
+
+/// `./play --layout ExitPopup` shows it, and again whenever one of its files is saved. Keys change the language (Tab) and
+/// the shape of the screen (End), and outline what can be touched (Delete). With `--pictures DIR` each layout is drawn
+/// into a file instead. Returns the program's status.
+int ShowLayouts(Program& program, const Options& options);
+
+}  // namespace play

@@ -1,0 +1,35 @@
+#include "engine/widgets/picture.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/shape.h"
+
+namespace play {
+
+void Picture::SetQuads(std::vector<Rectangle> quads) {
+  quads_ = std::move(quads);
+  ++quadsNumber_;
+}
+
+glm::ivec2 Picture::NaturalSize(glm::ivec2 written) const {
+  const glm::ivec2 natural = texture ? texture->size() : glm::ivec2(0);
+  return {written.x > 0 ? written.x : natural.x, written.y > 0 ? written.y : natural.y};
+}
+
+bool Picture::Notice() {
+  const bool changed = Noticed(seen_, std::tuple(texture.get(), area, quadsNumber_));
+  return Widget::Notice() || changed;
+}
+
+void Picture::Build(Shape& shape) {
+  if (!texture && !quads_) return;                 // without a texture they are plain
+  const glm::vec4 tone(glm::vec3(color), 1);
+  if (!material_ || !(shown_ == texture)) material_ = MaterialOf(texture, false);
+  shown_ = texture;
+  const glm::vec4 paint{area.x, 1 - area.y - area.w, area.x + area.z, 1 - area.y};
+  if (!quads_) return shape.Add(material_, rectangle(), paint, tone);
+  for (const Rectangle& quad : *quads_) shape.Add(material_, quad, paint, tone);
+}
+
+DEFINE(Picture)
+
+}  // namespace play

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/draw/texture.h"
+#include "engine/widgets/widget.h"
+
+namespace play {
+
+/// Shows a whole texture, a downloaded one, or none.
+class Picture : public Widget {
+ public:
+  COMPONENT(Picture, texture, area)
+  Asset<Texture> texture;
+  glm::vec4 area{0, 0, 1, 1};                      // the part shown: left, bottom, width, height in 0..1
+
+  void SetTexture(Asset<Texture> texture) { this->texture = std::move(texture); }
+  /// Draws these instead of its own rectangle, in the space of its object: carets and selections.
+  void SetQuads(std::vector<Rectangle> quads);
+
+  bool Notice() override;
+  void Build(Shape& shape) override;
+  glm::ivec2 NaturalSize(glm::ivec2 written) const override;
+
+ private:
+  std::optional<std::vector<Rectangle>> quads_;
+  int quadsNumber_ = 0;                            // counts the calls of SetQuads
+  std::tuple<Texture*, glm::vec4, int> seen_;
+  Asset<Texture> shown_;
+  Asset<Material> material_;                       // that shows it
+};
+
+}  // namespace play

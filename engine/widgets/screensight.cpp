@@ -1,0 +1,74 @@
+#include "engine/widgets/screensight.h"
+
+#include "engine/device/window.h"
+#include "engine/draw/camera.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/order.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/pointer.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/toucharea.h"
+#include "engine/widgets/widgetcamera.h"
+
+namespace play {
+
+ScreenSight::ScreenSight() { sights->push_back(this); }
+
+/// What the topmost widget or area belongs to, directly below the root.
+std::optional<std::string> ScreenSight::Front() {
+  const std::span<const int> sorted = order->Sorted();
+  for (std::size_t i = sorted.size(); i-- > 0;) {
+    const Order::Place& place = (*order)[sorted[i]];
+    if (!place.object || !((place.widget && place.widget->Running()) || (place.area && place.area->Running()))) continue;
+    const Object* top = place.object;
+    while (top->parent() && top->parent() != &place.root->object()) top = top->parent();
+    if (top->parent()) return top->name;
+  }
+  return {};
+}
+
+namespace {
+
+/// Of the widgets and areas on an object, or of all below it when it has none.
+Rectangle PlaceOf(const Object& object, const WidgetCamera& camera) {
+  Rectangle place;
+  const auto grow = [&](const Rectangle& own) {
+    const glm::vec2 one = camera.ToPixels(object.ToWorld({own.low, 0})), other = camera.ToPixels(object.ToWorld({own.high, 0}));
+    place.Grow({glm::min(one, other), glm::max(one, other)});
+  };
+  if (const TouchArea* area = object.Get<TouchArea>(); area && area->Running()) grow(area->rectangle());
+  else if (const Widget* widget = object.Get<Widget>()) grow(widget->rectangle());
+  else
+    for (const Object* child : object.children())
+      if (child->ActiveInScene()) place.Grow(PlaceOf(*child, camera));
+  return place;
+}
+
+}  // namespace
+
+std::optional<Sight::Area> ScreenSight::AreaOf(const Object& object) {
+  const WidgetCamera* camera = object.ActiveInScene() && Root::Of(object) ? WidgetCamera::For(object.layer) : nullptr;
+  if (!camera) return {};
+  const glm::vec2 screen(window->size());
+  Rectangle place = PlaceOf(object, *camera).Cut({{0, 0}, screen});
+  for (const Panel* panel = object.GetAbove<Panel>(); panel; panel = panel->object().parent() ? panel->object().parent()->GetAbove<Panel>() : nullptr)
+    if (panel->clips()) {
+      const auto corners = panel->Corners();
+      place = place.Cut({camera->ToPixels(corners[0]), camera->ToPixels(corners[2])});
+    }
+  if (place.empty()) return {};
+  return Area{{place.low.x, screen.y - place.high.y}, place.size()};
+}
+
+std::optional<std::string> ScreenSight::TextOf(const Object& object) {
+  const Label* label = object.GetBelow<Label>();
+  if (!label) return {};
+  return label->shownText();
+}
+
+std::string ScreenSight::CoverOf(const Object& object, glm::vec2 point) {
+  const Pointers::Target target = pointers->TargetAt({point.x, static_cast<float>(window->size().y) - point.y});
+  return !target.object || target.object->IsBelow(object) ? std::string() : target.object->Path();
+}
+
+}  // namespace play

@@ -1,0 +1,98 @@
+#include "engine/widgets/widget.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/shape.h"
+
+namespace play {
+
+Widget::Widget() = default;
+Widget::~Widget() = default;
+
+// ---- how large it is
+
+glm::ivec2 Widget::Extent() const {
+  const glm::ivec2 written = glm::max(size, glm::ivec2(0));
+  return Shaped(written.x > 0 && written.y > 0 ? written : glm::max(NaturalSize(written), glm::ivec2(0)));
+}
+
+void Widget::SetSize(glm::ivec2 value) { size = glm::max(value, glm::ivec2(0)); }
+
+Rectangle Widget::rectangle() const {
+  const glm::vec2 extent(Extent());
+  const glm::vec2 low = -extent * ShareOf(pivot);
+  return {low, low + extent};
+}
+
+std::array<glm::vec3, 4> Widget::Corners() const {
+  const Rectangle own = rectangle();
+  return {object().ToWorld({own.low, 0}), object().ToWorld({own.low.x, own.high.y, 0}), object().ToWorld({own.high, 0}),
+          object().ToWorld({own.high.x, own.low.y, 0})};
+}
+
+// ---- tied to the edges around it
+
+void Widget::Created() { Widget::Enabled(); }
+void Widget::Enabled() {
+  if (stretch.to == Stretch::To::Nothing) return;
+  const Widget* other = stretchTo.get();
+  StretchTo(other && other != this ? Around::Of(*other) : stretch.to == Stretch::To::Screen ? Around::Screen(object()) : Around::Nearest(object()));
+}
+
+void Widget::Disabled() { shape_.reset(); }
+
+void Widget::Follow(const Around& nearest, const Around& screen) {
+  const Widget* other = stretchTo.get();
+  const Around around = other && other != this ? Around::Of(*other) : stretch.to == Stretch::To::Screen ? screen : nearest;
+  if (around.own != seenAround_ || stretch != seenStretch_) StretchTo(around);
+}
+
+void Widget::StretchTo(const Around& around) {
+  seenAround_ = around.own;
+  seenStretch_ = stretch;
+  Rectangle fitted = around.SeenFrom(object().parent());
+  fitted.low += glm::vec2(stretch.distances.x, stretch.distances.w);
+  fitted.high -= glm::vec2(stretch.distances.z, stretch.distances.y);
+  SetSize(glm::ivec2(glm::round(fitted.size())));
+  object().SetLocalPosition({fitted.At(pivot), object().localPosition().z});
+}
+
+// ---- what it looks like
+
+bool Widget::Notice() {
+  if (!glm::all(glm::lessThanEqual(glm::abs(color), glm::vec4(1e6f)))) color = std::get<2>(seen_);             // not a number, or infinite
+  return Noticed(seen_, std::tie(size, pivot, color));
+}
+
+// ---- fields
+
+void ReadField(FieldReader& reader, Stretch& stretch) {
+  if (reader.form() != FieldReader::Form::Text) {
+    stretch.to = Stretch::To::Parent;
+    ReadField(reader, stretch.distances);
+    return;
+  }
+  const std::string to = reader.Text();
+  if (to != "parent" && to != "screen") throw FieldError("\"parent\", \"screen\" or four distances are needed, not \"" + to + "\"");
+  stretch = {to == "parent" ? Stretch::To::Parent : Stretch::To::Screen, {}};
+}
+
+void WriteField(FieldWriter& writer, const Stretch& stretch) {
+  if (stretch.to == Stretch::To::Nothing) writer.Null();
+  else if (stretch.to == Stretch::To::Screen) writer.Text("screen");
+  else WriteField(writer, stretch.distances);
+}
+
+void ReadField(FieldReader& reader, glm::ivec2& size) {
+  if (reader.form() != FieldReader::Form::List) {
+    size = {static_cast<int>(reader.Whole()), 0};
+    return;
+  }
+  std::array<int, 2> sides{};
+  ReadField(reader, sides);
+  size = {sides[0], sides[1]};
+}
+void WriteField(FieldWriter& writer, const glm::ivec2& size) { WriteField(writer, std::array<int, 2>{size.x, size.y}); }
+
+DEFINE(Widget)
+
+}  // namespace play

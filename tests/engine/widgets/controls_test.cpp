@@ -1,0 +1,231 @@
+#include <gtest/gtest.h>
+
+#include <limits>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/device/keyboard.h"
+#include "engine/widgets/bar.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/textfield.h"
+#include "engine/widgets/toggle.h"
+#include "tests/engine/widgets/screens.h"
+
+namespace play {
+
+/// Writes down what it is called with.
+class Listed : public Component {
+ public:
+  COMPONENT(Listed)
+  ACTIONS(Listed, Switch, Submit)
+  std::string said;
+  void Switch(bool on) { said += on ? "on " : "off "; }
+  void Submit(std::string text) { said += text + "|"; }
+
+  Calls Calling(const char* action) {
+    Calls calls;
+    calls.calls.push_back({this, {}, componentType.FindAction(action), {}});
+    return calls;
+  }
+};
+DEFINE(Listed)
+
+namespace {
+
+// ---- Bar
+
+TEST(Bar, KeepsItsValueBetween0And1) {
+  Screens screens;
+  Bar& bar = screens.Put<Sprite>("bar", {0, 0}, {400, 32}).object().Add<Bar>();
+  std::vector<float> seen;
+  bar.changed.Add(&bar, std::function<void(float)>([&](float value) { seen.push_back(value); }));
+  const float nothing = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
+  for (const auto& [written, kept] : {std::pair{0.5f, 0.5f}, {1.11f, 1.0f}, {-3.0f, 0.0f}, {0.25f, 0.25f}, {nothing, 0.0f}, {0.25f, 0.25f}, {endless, 0.0f}}) {
+    bar.SetValue(written);
+    EXPECT_EQ(bar.value, kept);
+  }
+  EXPECT_EQ(seen, (std::vector{0.5f, 1.0f, 0.0f, 0.25f, 0.0f, 0.25f, 0.0f}));
+  bar.SetValue(0);
+  EXPECT_EQ(seen.size(), 7u) << "only real changes";
+  bar.value = nothing;
+  screens.stage.Frames(1);
+  EXPECT_EQ(bar.value, 0);
+}
+
+TEST(Bar, AFingerMovesASlider) {
+  Screens screens;
+  Object& slider = screens.Put("slider", {100, 0}, {400, 60}).object();
+  Widget& thumb = screens.Put("thumb", {0, 5}, {100, 50}, &slider);
+  Destroy(thumb.Get<TouchArea>());
+  Bar& bar = slider.Add<Bar>([&](Bar& made) {
+    made.background = slider.Get<Widget>();
+    made.thumb = &thumb;
+  });
+  const auto at = [&] { return thumb.object().localPosition(); };
+  EXPECT_EQ(at(), glm::vec3(-150, 5, 0)) << "within the background";
+  screens.Down({100 + 100, 0});                    // beside the thumb: it comes to the finger
+  EXPECT_NEAR(bar.value, 250.0 / 300, 1e-3);
+  EXPECT_NEAR(at().x, 100, 0.1);
+  screens.Move({100 - 50, 0});
+  EXPECT_NEAR(at().x, -50, 0.1);
+  screens.Move({-1000, 0});
+  EXPECT_EQ(bar.value, 0);
+  screens.Up({-1000, 0});
+
+  screens.Down({100 - 150 + 40, 0});               // held off its middle it stays where it is
+  EXPECT_EQ(bar.value, 0);
+  screens.Move({100 - 150 + 140, 0});
+  EXPECT_NEAR(at().x, -50, 0.1);
+  screens.Up({0, 0});
+}
+
+// ---- Toggle
+
+TEST(Toggle, TellsOfRealChangesOnly) {
+  Screens screens;
+  Object& object = screens.Put("music", {0, 0}, {100, 100}).object();
+  Widget& mark = screens.Put("mark", {0, 0}, {50, 50}, &object);
+  mark.Get<TouchArea>()->SetEnabled(false);
+  Listed& listed = object.Add<Listed>();
+  Toggle& toggle = object.Add<Toggle>([&](Toggle& made) {
+    made.value = true;
+    made.mark = &mark;
+    made.changed = listed.Calling("Switch");
+  });
+  EXPECT_TRUE(mark.object().active());
+  EXPECT_EQ(listed.said, "");
+  toggle.SetValue(true);
+  screens.Tap({0, 0});
+  EXPECT_FALSE(mark.object().active());
+  toggle.SetValue(true);
+  toggle.value = false;
+  screens.stage.Frames(1);
+  EXPECT_EQ(listed.said, "off on off ");
+}
+
+TEST(Toggle, OfAGroupOneIsOn) {
+  Screens screens;
+  Object& panel = MakeObject("popup", &screens.root);
+  panel.Add<Panel>();
+  std::vector<Toggle*> toggles;
+  for (int i = 0; i < 3; ++i)
+    toggles.push_back(&screens.Put("tab", {100 * i, 0}, {90, 90}, i < 2 ? &panel : nullptr).object().Add<Toggle>([&](Toggle& toggle) {
+      toggle.group = "tab";
+      toggle.value = i != 1;
+    }));
+  const auto state = [&] { return Join(std::vector{toggles[0]->value, toggles[1]->value, toggles[2]->value}, " "); };
+  screens.Tap({0, 0});
+  EXPECT_EQ(state(), "True False True") << "the one that is on stays on";
+  screens.Tap({100, 0});
+  EXPECT_EQ(state(), "False True True") << "the third belongs to another panel";
+}
+
+// ---- TextField
+
+struct Field : testing::Test {
+  Screens screens;
+  Object& object = screens.Put("name", {0, 0}, {400, 90}).object();
+  Label& label = MakeObject("label", &object).Add<Label>();
+  Label& hint = MakeObject("hintLabel", &object).Add<Label>();
+  Listed& listed = object.Add<Listed>();
+  TextField& field = object.Add<TextField>([&](TextField& made) {
+    made.label = &label;
+    made.hintLabel = &hint;
+    made.hint = "GALLERY_NAME";
+    made.longest = 12;
+    made.submitted = listed.Calling("Submit");
+  });
+  void Type(std::string_view text) {
+    keyboard->Type(text);
+    screens.stage.Frames(1);
+  }
+  void Press(Key key, bool shift = false) {
+    keyboard->Press({key, false, shift});
+    screens.stage.Frames(1);
+  }
+};
+
+TEST_F(Field, IsWrittenWithTheKeyboard) {
+  EXPECT_TRUE(hint.object().active());
+  EXPECT_EQ(hint.shownText(), "Your name");
+  Type("nobody listens");
+  EXPECT_EQ(field.text, "");
+  screens.Tap({0, 0});
+  EXPECT_TRUE(keyboard->open());
+  Type("Zoë");
+  EXPECT_EQ(label.text, "Zoë");
+  EXPECT_FALSE(hint.object().active());
+  Press(Key::Left);
+  Press(Key::Backspace);
+  Type("[b]o");
+  EXPECT_EQ(field.text, "Z[b]oë");
+  EXPECT_EQ(label.shownText(), "Z[b]oë") << "brackets are the player's own";
+  Press(Key::Home);
+  Press(Key::Delete);
+  Type("日本");
+  EXPECT_EQ(field.text, "日本[b]oë");
+  Press(Key::End);
+  Press(Key::Left, true);
+  Press(Key::Left, true);
+  Type("!");
+  EXPECT_EQ(field.text, "日本[b]!");
+  Press(Key::Enter);
+  EXPECT_EQ(listed.said, "日本[b]!|");
+  EXPECT_FALSE(keyboard->open());
+  EXPECT_FALSE(field.focused());
+}
+
+TEST_F(Field, CopiesAndPastes) {
+  screens.Tap({0, 0});
+  Type("one two");
+  Press(Key::A);
+  Press(Key::X);
+  EXPECT_EQ(field.text, "");
+  EXPECT_TRUE(hint.object().active());
+  Press(Key::V);
+  Press(Key::V);
+  EXPECT_EQ(field.text, "one twoone t") << "12 characters at most";
+  Press(Key::A);
+  keyboard->SetClipboard("a\nb\tc\x80");
+  Press(Key::V);
+  EXPECT_EQ(field.text, "a bc\xEF\xBF\xBD") << "one line, valid, without control characters";
+}
+
+TEST_F(Field, AFingerPlacesTheCaretAndSelects) {
+  field.SetText("wwwwwwwwww");
+  screens.Tap({0, 0});
+  const Rectangle own = label.content();
+  const float letter = own.size().x / 10;
+  screens.Tap({own.low.x + letter * 3, 0});
+  Type("i");
+  EXPECT_EQ(field.text, "wwwiwwwwwww");
+  field.SetText("wwwwwwwwww");
+  screens.Down({own.low.x + letter * 2, 0});
+  screens.Move({own.low.x + letter * 6, 0});
+  screens.Up({own.low.x + letter * 6, 0});
+  Type("-");
+  EXPECT_EQ(field.text, "ww-wwww");
+  screens.Tap({0, 400});
+  EXPECT_FALSE(field.focused()) << "a press elsewhere ends the editing";
+}
+
+TEST_F(Field, ShowsWhatCodeWrites) {
+  field.text = "Ann\xFF";
+  screens.stage.Frames(1);
+  EXPECT_EQ(field.text, "Ann\xEF\xBF\xBD");
+  EXPECT_EQ(label.text, field.text);
+  field.lines = 2;
+  field.longest = 0;
+  field.SetText("a\nb\nc");
+  EXPECT_EQ(field.text, "a\nb c");
+  screens.Tap({0, 0});
+  Press(Key::Home);
+  Press(Key::Up);
+  Type("x");
+  EXPECT_EQ(field.text, "xa\nb c");
+  object.SetActive(false);
+  EXPECT_FALSE(keyboard->open());
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/text.h"
+#include "engine/widgets/font.h"
+#include "engine/widgets/label.h"
+#include "tests/engine/content/testcontent.h"
+#include "tests/engine/widgets/screens.h"
+
+namespace play {
+namespace {
+
+Label& Write(Screens& screens, std::string text, glm::ivec2 size = {0, 0}, int lines = 0) {
+  return MakeObject("label", &screens.root).Add<Label>([&](Label& label) {
+    label.text = std::move(text);
+    label.size = size;
+    label.lines = lines;
+    label.fontSize = 40;
+  });
+}
+
+/// The lines as they are broken, with "|" between them.
+std::string Lines(const Label& label) {
+  std::string lines;
+  const std::string shown = label.shownText();
+  const int count = static_cast<int>(CharacterCount(shown));
+  float height = 0;
+  for (int i = 0; i < count; ++i) {
+    const float here = label.Caret(i).center().y;
+    if (i > 0 && here < height) lines += '|';
+    height = here;
+    lines += Text(CharacterAt(shown, static_cast<std::size_t>(i)));
+  }
+  return lines;
+}
+
+TEST(Label, TheSizeDecidesTheFit) {
+  Screens screens;
+  const std::string text = "Collect five hundred coins in one run";
+  const Label& free = Write(screens, text);
+  EXPECT_EQ(free.lineCount(), 1);
+  EXPECT_EQ(free.height(), 40);
+  EXPECT_GT(free.width(), 600);
+  EXPECT_EQ(Write(screens, "one\ntwo").lineCount(), 2);
+
+  const Label& grows = Write(screens, text, {300, 0});
+  EXPECT_EQ(grows.width(), 300);
+  EXPECT_EQ(grows.height(), 40 + 2 * 50);
+  EXPECT_EQ(grows.shrunkTo(), 1);
+
+  const Label& shrinks = Write(screens, text, {300, 80});
+  EXPECT_EQ(shrinks.height(), 80);
+  EXPECT_LT(shrinks.shrunkTo(), 1);
+  EXPECT_GT(shrinks.shrunkTo(), 0.5f);
+  EXPECT_FALSE(shrinks.cut());
+
+  const Label& cut = Write(screens, text + ". " + text + ". " + text, {200, 40});
+  EXPECT_EQ(cut.shrunkTo(), 0.5f);
+  EXPECT_TRUE(cut.cut());
+
+  EXPECT_EQ(Write(screens, text, {300, 200}, 1).lineCount(), 1);
+  EXPECT_LE(Write(screens, text, {300, 200}, 2).lineCount(), 2);
+  const Label& word = Write(screens, "Geschwindigkeitsbegrenzung", {400, 0});
+  EXPECT_EQ(word.lineCount(), 1) << "a word is never broken";
+  EXPECT_LT(word.shrunkTo(), 1);
+}
+
+TEST(Label, BreaksAsItsScriptDoes) {
+  Screens screens;
+  struct Case {
+    std::string text;
+    int width;
+    std::string lines;
+  };
+  for (const Case& each : std::vector<Case>{{"well-known words", 120, "well-|known |words"},
+                                            {"at -5 degrees", 100, "at -5 |degrees"},
+                                            {"コインを集める。はい", 280, "コインを集め|る。はい"},
+                                            {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
+                                            {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
+                                            {"收集500枚金币", 160, "收集500|枚金币"}}) {
+    const Label& label = Write(screens, each.text, {each.width, 0});
+    EXPECT_EQ(Lines(label), each.lines) << label.shrunkTo();
+  }
+}
+
+TEST(Label, ReadsItsMarkup) {
+  Screens screens;
+  struct Case {
+    std::string text, shown;
+  };
+  for (const Case& each : std::vector<Case>{{"[234A7D]Reach [EC7500]500[-] m[-]", "Reach 500 m"},
+                                            {"[b]fat[/b] [i]lean[/i] [u]low[/u] [s]out[/s]", "fat lean low out"},
+                                            {"[url=https://a.b/c]here[/url]", "here"},
+                                            {"[b]open and [x] and [ and [-] and [12345G]", "[b]open and [x] and [ and [-] and [12345G]"},
+                                            {Label::Plain("[ff0000]Max[-]") + "[00ff00]![-]", "[ff0000]Max[-]!"}})
+    EXPECT_EQ(Write(screens, each.text).shownText(), each.shown);
+  Label& plain = Write(screens, "[ff0000]Max[-]");
+  plain.markup = false;
+  EXPECT_EQ(plain.shownText(), "[ff0000]Max[-]");
+}
+
+TEST(Label, PositionsCountTheTagsToo) {
+  Screens screens;
+  const Label& label = Write(screens, "[b]ab[/b] [url=x]cd[/url]");
+  const Rectangle place = label.rectangle();
+  EXPECT_EQ(label.CharacterAt({place.low.x - 5, 0}), 3);
+  EXPECT_EQ(label.CharacterAt({place.high.x + 5, 0}), 25);
+  EXPECT_EQ(label.Caret(0).low.x, label.Caret(3).low.x);
+  EXPECT_EQ(label.LinkAt({place.high.x - 5, 0}), "x");
+  EXPECT_EQ(label.LinkAt({place.low.x + 5, 0}), "");
+  ASSERT_EQ(label.Range(3, 5).size(), 1u);
+  EXPECT_NEAR(label.Range(5, 3)[0].high.x, label.Caret(5).low.x, 0.01f);
+  EXPECT_EQ(Write(screens, "one\ntwo").Range(1, 6).size(), 2u);
+}
+
+TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
+  Screens screens;
+  std::string language = "en";
+  *Label::translate = [&](const std::string& key) -> std::optional<std::string> {
+    if (key == "PLAY") return language == "en" ? "Play" : "Spielen";
+    return {};
+  };
+  const auto keyed = [&](const std::string& key) -> Label& { return MakeObject("label", &screens.root).Add<Label>([&](Label& label) { label.key = key; }); };
+  Label &shown = keyed("PLAY"), &hidden = keyed("PLAY"), &written = keyed("PLAY"), &direct = keyed("PLAY");
+  EXPECT_EQ(shown.text, "Play");
+  EXPECT_EQ(keyed("NOBODY").shownText(), "NOBODY");
+  hidden.object().SetActive(false);
+  written.SetText("48,260");
+  direct.text = "7";
+  const int before = shown.width();
+
+  language = "de";
+  Label::LanguageChanged();
+  EXPECT_EQ(shown.shownText(), "Spielen");
+  EXPECT_GT(shown.width(), before) << "in the same call";
+  EXPECT_EQ(written.shownText(), "48,260");
+  EXPECT_EQ(direct.shownText(), "7");
+  hidden.object().SetActive(true);
+  EXPECT_EQ(hidden.shownText(), "Spielen");
+}
+
+TEST(Label, DigitsCanStandStill) {
+  Screens screens;
+  Label& label = Write(screens, "111");
+  label.evenDigits = true;
+  const int width = label.width();
+  label.SetText("808");
+  EXPECT_EQ(label.width(), width);
+}
+
+TEST(Label, SurvivesWhateverIsWritten) {
+  Screens screens;
+  EXPECT_EQ(Write(screens, "a\xff\xfe z").shownText(), "a\xef\xbf\xbd\xef\xbf\xbd z");
+  EXPECT_EQ(Write(screens, "").width(), 0);
+  EXPECT_EQ(Write(screens, "").Caret(3).size().x, 0);
+  std::string endless;
+  for (int i = 0; i < 50000; ++i) endless += "word ";
+  const Label& label = Write(screens, endless, {200, 100});
+  EXPECT_TRUE(label.cut());
+  EXPECT_LT(label.shownText().size(), 2000u) << "only what can show";
+  EXPECT_EQ(Write(screens, "\xf3\xa0\x80\xa0?").lineCount(), 1);
+  EXPECT_TRUE(screens.stage.Logged("U+E0020"));
+}
+
+TEST(Font, AMissingFileIsNamedAndTheNextOneStandsIn) {
+  TestContent content;
+  content.Write("kit/fonts.json", R"({"display": {"files": [
+    {"file": "nowhere/Nobody.ttf", "package": "fonts-nobody"},
+    {"file": "truetype/open-sans/OpenSans-ExtraBold.ttf", "package": "fonts-open-sans"}]}})");
+  Label& label = MakeObject("label").Add<Label>([](Label& made) { made.text = "Seen"; });
+  EXPECT_GT(label.width(), 20);
+  EXPECT_NE(content.Errors().find("fonts-nobody"), std::string::npos);
+}
+
+TEST(Font, WithoutAnyFileLabelsAreEmptyAndAllElseWorks) {
+  TestContent content;
+  content.Write("kit/fonts.json", R"({"display": {"files": [{"file": "nowhere/Nobody.ttf", "package": "fonts-nobody"}]}})");
+  Label& label = MakeObject("label").Add<Label>([](Label& made) { made.text = "Unseen\nlines"; });
+  EXPECT_EQ(label.width(), 0);
+  EXPECT_EQ(label.Caret(3).size().x, 0);
+  EXPECT_EQ(label.lineCount(), 2);
+}
+
+}  // namespace
+}  // namespace play

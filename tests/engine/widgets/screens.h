@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/object.h"
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+#include "engine/draw/camera.h"
+#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/toucharea.h"
+#include "engine/widgets/widgetcamera.h"
+#include "tests/stage.h"
+
+namespace play {
+
+/// A stage with an empty screen of 720 × 1280 pixels, so that one unit is one pixel.
+struct Screens {
+  Stage stage;
+  Object& root;
+
+  explicit Screens(glm::ivec2 size = {720, 1280}, bool drawn = false) : root(Open(size, drawn)) {}
+
+  /// An object with a widget of a size, which can be touched.
+  template <class T = Widget> T& Put(const std::string& name, glm::vec2 place, glm::ivec2 size, Object* parent = nullptr) {
+    Object& object = MakeObject(name, parent ? parent : &root);
+    object.SetLocalPosition({place, 0});
+    T& widget = object.Add<T>([&](T& made) { made.size = size; });
+    object.Add<TouchArea>();
+    return widget;
+  }
+
+  // Units from the middle of the screen.
+  glm::vec2 Pixel(glm::vec2 place) const { return glm::vec2(window->size()) / 2.0f + place / root.Get<Root>()->pixelSize(); }
+  void Down(glm::vec2 place, int id = 1) { Then([&] { touches->Down(id, Pixel(place)); }); }
+  void Move(glm::vec2 place, int id = 1) { Then([&] { touches->Move(id, Pixel(place)); }); }
+  void Up(glm::vec2 place, int id = 1) { Then([&] { touches->Up(id, Pixel(place)); }); }
+  void Tap(glm::vec2 place) {
+    Down(place);
+    Up(place);
+  }
+
+ private:
+  static Object& Open(glm::ivec2 size, bool drawn) {
+    if (drawn) window->OpenOffscreen(size);
+    else window->Resize(size);
+    return MakeScreens();
+  }
+  template <class Act> void Then(Act act) {
+    act();
+    stage.Frames(1);
+  }
+};
+
+}  // namespace play

@@ -1,0 +1,37 @@
+#include <gtest/gtest.h>
+
+#include "engine/widgets/label.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/screensight.h"
+#include "tests/engine/widgets/screens.h"
+
+namespace play {
+namespace {
+
+TEST(ScreenSight, TellsStoriesWhatAPlayerSees) {
+  Screens screens;
+  Object& menu = MakeObject("Menu", &screens.root);
+  Widget& button = screens.Put("button", {100, 200}, {200, 100}, &menu);
+  EXPECT_EQ(screenSight->Front(), "Menu");
+  const std::optional<Sight::Area> area = screenSight->AreaOf(button.object());
+  ASSERT_TRUE(area);
+  EXPECT_NEAR(area->middle().x, 460, 0.01f);
+  EXPECT_NEAR(area->middle().y, 440, 0.01f);
+  EXPECT_EQ(screenSight->CoverOf(button.object(), area->middle()), "");
+  EXPECT_EQ(screenSight->AreaOf(menu), area) << "of all that lies on it";
+
+  MakeObject("text", &button.object()).Add<Label>([](Label& label) { label.text = "[b]Play[/b]"; });
+  EXPECT_EQ(screenSight->TextOf(button.object()), "Play");
+
+  Object& popup = MakeObject("Popup", &screens.root);
+  screens.Put("shade", {0, 0}, {720, 1280}, &popup);
+  EXPECT_EQ(screenSight->Front(), "Popup");
+  EXPECT_EQ(screenSight->CoverOf(button.object(), area->middle()), "/screens/Popup/shade");
+  menu.Add<Panel>([](Panel& panel) { panel.clip = {0, 0, 100, 100}; });
+  EXPECT_FALSE(screenSight->AreaOf(button.object())) << "cut away";
+  button.object().SetActive(false);
+  EXPECT_FALSE(screenSight->AreaOf(button.object()));
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/content/jsonfields.h"
+#include "engine/core/clock.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/spring.h"
+#include "engine/widgets/widgettween.h"
+#include "tests/engine/widgets/screens.h"
+
+namespace play {
+namespace {
+
+struct Tween : testing::Test {
+  Screens screens;
+  Object& card = screens.Put("card", {0, 0}, {100, 100}).object();
+  std::string said;
+  std::function<void()> Says(std::string text) {
+    return [this, text] { said += text + " "; };
+  }
+  ScaleTween& Add(float duration) {
+    return card.Add<ScaleTween>([&](ScaleTween& tween) {
+      tween.from = 0.5f;
+      tween.to = 1;
+      tween.duration = duration;
+    });
+  }
+  float scale() const { return card.localScale().x; }
+};
+
+TEST_F(Tween, PlaysByRealTimeAndSwitchesItselfOff) {
+  clock.timeScale = 0;
+  ScaleTween& tween = Add(0.5f);
+  EXPECT_FLOAT_EQ(scale(), 0.5f) << "it stands at its start before the first frame shows it";
+  screens.stage.Seconds(0.25);
+  EXPECT_NEAR(scale(), 0.75f, 1e-4);
+  screens.stage.Seconds(0.3);
+  EXPECT_FLOAT_EQ(scale(), 1);
+  EXPECT_FALSE(tween.enabled());
+
+  tween.gameTime = true;
+  tween.PlayBackward();
+  screens.stage.Seconds(1);
+  EXPECT_FLOAT_EQ(scale(), 1);
+  clock.timeScale = 1;
+  screens.stage.Seconds(0.6);
+  EXPECT_FLOAT_EQ(scale(), 0.5f);
+}
+
+TEST_F(Tween, ThenBelongsToOnePlay) {
+  ScaleTween& tween = Add(0.5f);
+  tween.PlayForward(Says("shown"));
+  screens.stage.Seconds(0.2);
+  tween.PlayBackward(Says("hidden"));
+  const float turned = scale();
+  screens.stage.Frames(1);
+  EXPECT_NEAR(scale(), turned, 0.02f) << "it turns round where it is";
+  tween.PlayBackward(Says("hidden once"));
+  screens.stage.Seconds(1);
+  EXPECT_EQ(said, "hidden once ");
+
+  tween.PlayBackward(Says("there already"));
+  EXPECT_EQ(said, "hidden once ") << "never inside the call";
+  screens.stage.Frames(1);
+  EXPECT_EQ(said, "hidden once there already ");
+
+  tween.PlayForward([&] { tween.PlayBackward(Says("and back")); });
+  screens.stage.Seconds(1.2);
+  EXPECT_EQ(said, "hidden once there already and back ");
+  EXPECT_FLOAT_EQ(scale(), 0.5f);
+
+  tween.PlayForward(Says("never"));
+  tween.Stop();
+  screens.stage.Seconds(1);
+  EXPECT_EQ(said, "hidden once there already and back ");
+}
+
+TEST_F(Tween, ADelayHoldsTheStart) {
+  ScaleTween& tween = Add(0.5f);
+  tween.delay = 0.5f;
+  screens.stage.Seconds(0.45);
+  EXPECT_FLOAT_EQ(scale(), 0.5f);
+  screens.stage.Seconds(0.3);
+  EXPECT_NEAR(scale(), 0.75f, 1e-3);
+  tween.PlayBackward();
+  screens.stage.Seconds(0.3);
+  EXPECT_FLOAT_EQ(scale(), 0.5f) << "turning round doesn't wait again";
+}
+
+TEST_F(Tween, Repeats) {
+  ScaleTween& tween = Add(0.5f);
+  tween.repeat = Repeat::ToAndFro;
+  screens.stage.Seconds(0.75);
+  EXPECT_NEAR(scale(), 0.75f, 1e-3);
+  screens.stage.Seconds(0.5);
+  EXPECT_NEAR(scale(), 0.75f, 1e-3);
+  tween.repeat = Repeat::Loop;
+  tween.ToStart();
+  tween.PlayForward(Says("never"));
+  screens.stage.Seconds(0.75);
+  EXPECT_NEAR(scale(), 0.75f, 1e-3);
+  EXPECT_EQ(said, "");
+}
+
+TEST_F(Tween, BeginReusesTheTweenOfThatKind) {
+  PositionTween& first = PositionTween::Begin(card, 0.5f, {100, 0, 0});
+  EXPECT_EQ(card.localPosition().x, 0);
+  screens.stage.Seconds(0.25);
+  PositionTween& second = PositionTween::Begin(card, 0.5f, {0, 0, 0});
+  EXPECT_EQ(&first, &second);
+  EXPECT_NEAR(card.localPosition().x, 50, 0.1) << "from the present value";
+  PositionTween::Begin(card, 0, {7, 8, 9});
+  EXPECT_EQ(card.localPosition(), glm::vec3(7, 8, 9)) << "a duration of 0 applies the end at once";
+  EXPECT_FALSE(first.enabled());
+}
+
+TEST_F(Tween, AlphaIsThePanelsOrElseTheWidgets) {
+  AlphaTween::Begin(card, 0, 0.25f);
+  EXPECT_EQ(card.Get<Widget>()->color.a, 0.25f);
+  Panel& panel = card.Add<Panel>();
+  AlphaTween::Begin(card, 0, 0.5f);
+  EXPECT_EQ(panel.alpha, 0.5f);
+  EXPECT_EQ(card.Get<Widget>()->color.a, 0.25f);
+}
+
+TEST_F(Tween, AScaleCanBeWrittenAsOneNumber) {
+  Scale scale;
+  const Json one = ParseJson("0.5"), three = ParseJson("[1, 2, 3]");
+  JsonReader reader(one), other(three);
+  ReadField(reader, scale);
+  EXPECT_EQ(scale, glm::vec3(0.5f));
+  ReadField(other, scale);
+  EXPECT_EQ(scale, glm::vec3(1, 2, 3));
+}
+
+TEST_F(Tween, ASpringShrinksTheRestOfTheWay) {
+  EXPECT_NEAR(SpringRest({100, 0, 0}, 10, 0.1f).x, 36.788, 1e-3);
+  EXPECT_EQ(SpringRest({0.02f, 0, 0}, 10, 0.1f), glm::vec3(0));
+
+  Spring& spring = Spring::Begin(card, {100, 50, 0}, 10, Says("there"));
+  screens.stage.Seconds(0.1);
+  EXPECT_NEAR(card.localPosition().x, 63.2, 0.1);
+  Spring::Begin(card, {200, 0, 0}, 10, Says("elsewhere"));
+  screens.stage.Seconds(2);
+  EXPECT_EQ(card.localPosition(), glm::vec3(200, 0, 0)) << "exactly";
+  EXPECT_EQ(said, "elsewhere ");
+  EXPECT_FALSE(spring.enabled());
+  Spring::Begin(card, {0, 0, 0}, 10, Says("never")).Stop();
+  screens.stage.Seconds(1);
+  EXPECT_EQ(card.localPosition(), glm::vec3(200, 0, 0));
+  EXPECT_EQ(said, "elsewhere ");
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,55 @@
+#include <fcntl.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+/// Plays on in a process of its own: each save is told through the pipe once it has finished.
+[[noreturn]] void PlayAndSave(int told) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  for (;;) {
+    player.SetAmountOfCoins(player.amountOfCoins() + 1);
+    player.Save();
+    const int coins = player.amountOfCoins();
+    if (write(told, &coins, sizeof coins) != sizeof coins) _exit(1);
+  }
+}
+
+TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
+  PlayerStage stage;
+  SetLogQuiet(true);
+  stage.player().SetAmountOfCoins(100'000);
+  stage.player().Save();
+  int saved = 100'000;
+  Random chance(3);
+  for (int round = 0; round < 200; ++round) {
+    stage.StartAgain();
+    int pipes[2];
+    ASSERT_EQ(pipe2(pipes, O_CLOEXEC), 0);
+    const pid_t child = fork();
+    if (child == 0) PlayAndSave(pipes[1]);
+    close(pipes[1]);
+    std::this_thread::sleep_for(std::chrono::microseconds(chance.Below(6000)));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (int coins; read(pipes[0], &coins, sizeof coins) == sizeof coins;) saved = coins;
+    close(pipes[0]);
+
+    const int found = stage.StartAgain().amountOfCoins();
+    ASSERT_GE(found, saved) << "in round " << round;
+    ASSERT_LE(found, saved + 1) << "in round " << round;       // the save under way may have been whole already
+    saved = found;
+  }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/core/random.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/chestsdata.h"
+#include "game/progression/tasktarget.h"
+
+namespace play {
+
+/// The life of an average player as missions and rewards see it: run after run, second by second, and what people do
+/// between runs. The same seed gives the same life. Needs loaded tables.
+class Career : public Listener {
+ public:
+  explicit Career(std::uint64_t seed);
+  void Run(int times);
+
+  double hours() const { return seconds_ / 3600; }             // of play, menus included
+  double HoursToLevel(int level) const;                        // more than all hours when it wasn't reached
+  int longestWait = 0;                             // the most runs in a row in which no mission was completed
+  std::string Diary() const;                       // to be read by people
+
+ private:
+  void OneRun();
+  void Second();
+  void Move();
+  void CollectCoins();
+  void PickUpPowerup();
+  void EndPowerup();
+  void ChangeLane();
+  void Crash();
+
+  void AfterRun();
+  void OpenFoundChests();
+  void Open(ChestType type);
+  void Take(ChestType chest, const PrizeEntry& prize);
+  void ClaimAchievements();
+  void GoShopping();
+  bool Pay(int price);
+  void BuyConsumable(PropType type);
+  void BuyUpgrade();
+  void BuyCharacter();
+  void NewDay();
+
+  bool Happens(double perMinute) { return chance_.UnitBelow() * 60 < perMinute; }    // in this second
+  void Did(TaskTarget target, int magnitude = 1);
+  void Score(int points);
+  bool IsWanted(TaskTarget target) const;          // by an unfinished mission
+
+  void OnMission(std::string_view text);
+  void OnLevel();
+
+  Random chance_;
+  double seconds_ = 0;
+  int runs_ = 0, missions_ = 0, lastMissionRun_ = 0, bestScore_ = 0;
+
+  // This run
+  double time_ = 0, meters_ = 0;
+  int coins_ = 0, lane_ = 1, laneScore_ = 0, score_ = 0;
+  double laneTime_ = 0, powerupEnds_ = 0, powerupBegan_ = 0;
+  PropType powerup_ = PropType::_notset;
+  std::vector<PropType> powerupsSeen_;
+
+  // For the diary
+  struct LevelUp {
+    int level, runs, missions, set;
+    double hours;
+  };
+  struct Found {
+    int times = 0, amount = 0;
+  };
+  std::vector<LevelUp> levels_;
+  std::map<ChestType, std::map<PrizeEntryType, Found>> found_;
+  std::vector<int> runsForSet_{0};
+  int achievements_ = 0;
+  std::vector<std::string> slowest_;
+};
+
+}  // namespace play
