@@ -60,33 +60,30 @@ def flowers(pick, wide=7.4):
 
 def sash(c, cloth, pick, far):
     window = front(5.8, 9, glass(c, pick), 1).move(z=.8)
-    if not far:
-        window += pane(7.6, 10.8, c["trim"], .7, 1.6, fine=False) + block((5.4, .4, .5), c["trim"]).move(0, -1.2, 5.6) \
-            + block((8.8, 1.8, 1.2), c["trim"]).move(0, -.8, -.8)
-        if pick.random() < .3:
-            window += flowers(pick)
-    return window
+    if far:
+        return window + front(7.6, 10.8, c["trim"], .7, 1.6)
+    window += pane(7.6, 10.8, c["trim"], .7, 1.6, fine=False) + block((5.4, .4, .5), c["trim"]).move(0, -1.2, 5.6) \
+        + block((8.8, 1.8, 1.2), c["trim"]).move(0, -.8, -.8)
+    return window + flowers(pick) if pick.random() < .3 else window
 
 
 def shuttered(c, cloth, pick, far):
     wings = block((2.6, .9, 9.4), cloth).shade(.3, .9).move(4.2, -.4, .5).both_sides()
     window = front(5.4, 9, glass(c, pick), .8, .3).move(z=.7) + wings
-    if not far:
-        window += block((9.6, 1.6, 1), c["trim"]).move(0, -.7, -.5) + block((8, 1.2, 1.2), c["trim"]).move(0, -.5, 10)
-        if pick.random() < .5:
-            window += flowers(pick)
-    return window
+    if far:
+        return window
+    window += block((9.6, 1.6, 1), c["trim"]).move(0, -.7, -.5) + block((8, 1.2, 1.2), c["trim"]).move(0, -.5, 10)
+    return window + flowers(pick) if pick.random() < .5 else window
 
 
 def arched(c, cloth, pick, far):
     def arch(wide, high):
         return [(wide / 2 * cos(pi * i / 5), high - wide / 2 + wide / 2 * sin(pi * i / 5)) for i in range(6)]
     window = front(5.4, 10, glass(c, pick), 1, top=arch(5.4, 10))
-    if not far:
-        window += plate([(-3.8, 0), (3.8, 0), *arch(7.6, 11.4)], .7, c["trim"]).turn(x=90).shade(.25, 1).move(z=-.2) \
-            + block((8.6, 1.8, 1.1), c["trim"]).move(0, -.7, -.8) \
-            + block((.5, .4, 9), c["trim"]).move(0, -1.2, 0)
-    return window
+    if far:
+        return window + front(7.6, 11.4, c["trim"], .7, top=arch(7.6, 11.4)).move(z=-.2)
+    return window + plate([(-3.8, 0), (3.8, 0), *arch(7.6, 11.4)], .7, c["trim"]).turn(x=90).shade(.25, 1).move(z=-.2) \
+        + block((8.6, 1.8, 1.1), c["trim"]).move(0, -.7, -.8) + block((.5, .4, 9), c["trim"]).move(0, -1.2, 0)
 
 
 def french(c, cloth, pick, far):
@@ -103,8 +100,8 @@ def french(c, cloth, pick, far):
 
 def porthole(c, cloth, pick, far):
     sides = 8 if far else 12
-    window = disc(3.1, .9, glass(c, pick), sides).move(z=5)
-    return window if far else window + disc(4.2, .6, c["trim"], sides).move(z=5) + block((.5, .3, 5.6), c["trim"]).move(0, -1, 2.2)
+    window = disc(3.1, .9, glass(c, pick), sides).move(z=5) + disc(4.2, .6, c["trim"], sides).move(z=5)
+    return window if far else window + block((.5, .3, 5.6), c["trim"]).move(0, -1, 2.2)
 
 
 WINDOWS = {"sash": sash, "shutter": shuttered, "arch": arched, "french": french, "porthole": porthole}
@@ -112,9 +109,9 @@ WINDOWS = {"sash": sash, "shutter": shuttered, "arch": arched, "french": french,
 
 # ---------------------------------------------------------------- ground floors, all lit
 
-def awning(cloth, wide, far=False):
+def awning(cloth, wide):
     """Striped cloth; its lower edge hangs."""
-    count = 4 if far else 8 if wide > 14 else 5
+    count = 8 if wide > 14 else 5
     cuts = [[(x, 0, 4.2), (x, -7.5, .4), (x, -7.5, -1.4), (x, 0, 3.4)] for x in [wide * (i / count - .5) for i in range(count + 1)]]
     return loft(cuts, lambda row, _: (cloth, "cream")[row % 2]).shade(.4, .9)
 
@@ -134,7 +131,7 @@ def shop_window(c, wide, far):
 
 def shop(c, house, far):
     return door(c, far).move(-house.wide * .33, -.2, 1) + shop_window(c, house.wide * .54, far).move(house.wide * .13, -.2) \
-        + awning(house.cloth, house.wide * .6, far).move(house.wide * .13, -.4, 14)
+        + awning(house.cloth, house.wide * .6).move(house.wide * .13, -.4, 14)
 
 
 def arcade(c, house, far):
@@ -185,13 +182,13 @@ def ridge(c, house, far):
     """Falls towards the street."""
     gable = [(-DEEP * .6, 0), (DEEP * .6, 0), (DEEP * .5, 2.6), (1.5, 14), (-1.5, 14), (-DEEP * .5, 2.6)]
     slope = hull(gable, [(-house.wide * .53, 1, 1, 0), (house.wide * .53, 1, 1, 0)], house.tiles).turn(z=90).shade(.15, .95)
-    return slope if far or house.wide < 30 else slope + dormer(c, house).move(house.wide * .2, -DEEP * .32, 2.4).both_sides()
+    return slope if house.wide < 30 else slope + dormer(c, house, far).move(house.wide * .2, -DEEP * .32, 2.4).both_sides()
 
 
-def dormer(c, house):
-    window = pane(5.6, 6.4, c["trim"], .5, .6, fine=False) + front(4, 4.8, "window", .8, .4).move(z=.7)
+def dormer(c, house, far):
+    window = front(4, 4.8, "window", .8, .4).move(z=.7) + (Part() if far else pane(5.6, 6.4, c["trim"], .5, .6, fine=False))
     return block((5.6, 9, 6), c["trim"]).move(0, 4.6) + window \
-        + block((7.4, 10.4, 2.6), house.tiles, .5, .6).shade(.3, .9).move(0, 4.2, 5.8)
+        + block((7.4, 10.4, 2.6), house.tiles, 0 if far else .5, .6).shade(.3, .9).move(0, 4.2, 5.8)
 
 
 def front_gable(c, house, far):
@@ -227,7 +224,7 @@ def bell(c, house, far):
 def mansard(c, house, far):
     slope = block((house.wide, DEEP, 12), house.tiles, 1.8, .78).shade(.1, .95) \
         + block((house.wide * .82, DEEP * .82, 1.4), c["trim"]).shade(.4, .9).move(z=11.6)
-    return slope if far else slope + total(dormer(c, house).move(x, -DEEP * .48, 1.6) for x in (-house.wide * .3, 0, house.wide * .3))
+    return slope + total(dormer(c, house, far).move(x, -DEEP * .48, 1.6) for x in (-house.wide * .3, 0, house.wide * .3))
 
 
 def terrace(c, house, far):
@@ -289,7 +286,7 @@ def chimney(pick):
 def storeys(c, house, far):
     """Walls with their windows."""
     high = GROUND + STOREY * house.floors
-    walls = block((house.wide, DEEP, high), house.wall, 0 if far else 1.2, 1.03).shade(.1, .9).move(y=DEEP / 2)
+    walls = block((house.wide, DEEP, high), house.wall, 1.2, 1.03).shade(.1, .9).move(y=DEEP / 2)
     belts = [(1.2, 3.6, 0), (.8, 1.4, 17.2), (2.2, 2.2, high - 1.4)]
     walls += total(block((house.wide + more, DEEP + more, thick), c["trim"]).shade(.2, .8).move(0, DEEP / 2, z) for more, thick, z in belts)
     count = 3 if house.wide > 30 else 2 if house.wide > 18 else 1
@@ -314,7 +311,7 @@ def house(c, record, far=False):
              ROOFS[record.roof](c, record, far).move(0, DEEP / 2, high + .6)]
     if record.roof in ("ridge", "gable", "step", "bell", "mansard", "turret"):
         parts.append(chimney(Random(record.seed)).move(record.wide * (.36 if record.seed % 2 else -.34), DEEP * .7, high + 3))
-    if record.sign and not far:
+    if record.sign:
         parts.append(hung(c, record.sign).move(-record.wide * .47 if record.seed % 2 else record.wide * .47, 0, 21))
     if record.crown:
         parts.append(crowning(c, record.crown).move(0, DEEP * .3, high + 10))
@@ -337,7 +334,7 @@ TOWN = (
     House("sage", "terrace", "slate", 1, ("arch",), "arcade", crown="clock", seed=13),
     House("rose", "bell", "slate", 3, ("sash",), "gateway", cloth="teal", sign="lantern", seed=14),
     (House("apricot", "step", "slate", 2, ("sash",), cloth="teal", wide=HALF, seed=15),
-     House("sage", "bell", "brick", 3, ("sash",), cloth="marmalade", sign="key", wide=HALF, seed=17)),
+     House("sage", "bell", "brick", 2, ("sash",), cloth="marmalade", sign="key", wide=HALF, seed=17)),
     House("cream", "turret", "slate", 2, ("sash", "arch"), cloth="grape", sign="palette", seed=18),
     House("lemon", "sawtooth", "terracotta", 1, ("sash",), "workshop", cloth="bottle", sign="lantern", seed=19),
     House("rose", "greenhouse", "brick", 2, ("arch",), cloth="moss", sign="flower", seed=20),
@@ -354,5 +351,5 @@ TOWN = (
 
 def models(c, records, build=house):
     """The houses of a city, each with a coarser one for the distance."""
-    return {f"house_{number}{far}": Model(lambda record=record, far=far: build(c, record, bool(far)), 800 if far else 1900, reach=14)
+    return {f"house_{number}{far}": Model(lambda record=record, far=far: build(c, record, bool(far)), 1200 if far else 1900, reach=14)
             for number, record in enumerate(records) for far in ("", "_far")}

@@ -104,6 +104,6 @@ MODELS = {
                                          Box((0, 30, 9), (17, 60, 18), "Underpass", "underpass", trigger=True))),
     "funnel_left": thing(lambda: funnel(-1), 800, (side("HitLeftBoundSide"),)),
     "funnel_right": thing(lambda: funnel(1), 800, (side("HitRightBoundSide"),)),
-    "one_way": thing(one_way, 800, (Box((0, 20, 10), (17, 40, 20), "OneWay", "one_way", trigger=True),)),
+    "one_way": Model(one_way, 800, (Box((0, 20, 10), (17, 40, 20), "OneWay", "one_way", trigger=True),)),
     "dead_end": thing(dead_end, 1500, (Box((0, 0, 18), (20, 5, 36), "HitB1Wall", "HitB1Wall", trigger=True),)),
 }

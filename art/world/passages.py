@@ -91,13 +91,15 @@ def steps(c, rises):
                     [([2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2], colour) for i in range(len(line) - 1)])
         part.tones = [.42 + .2 * (i // 4 % 2) for i in range(len(part.points))]
         parts.append(part)
-    return total(parts)
+    sills = total(block((62, 2, 8), c["trim"]).move(0, y, z - 8.02)
+                  for y, z in (((1, -1),) if rises < 0 else ((1, 1 - DEPTH), (STAIRS, 0))))
+    return total(parts) + sills
 
 
 def slope(c, rises):
     """The same way for rails."""
     start = 0 if rises < 0 else -DEPTH
-    tile = ground({**c, "kerb": "", "soft": 0}, open_sides=False)
+    tile = ground({**c, "kerb": "", "soft": 0}, open_sides=False) + strip(30, 4, 2, c["bed"], low=.1, light=.3).move(z=-2).both_sides()
     return (tile + tile.copy().move(y=TILE)).change(lambda p: (p.x, p.y, p.z + start + rises * p.y * DEPTH / STAIRS))
 
 
@@ -138,8 +140,10 @@ def way_down(c):
 
 
 def way_up(c):
-    """Back into the light."""
-    return (slope if c["lanes"] == "sleepers" else steps)(c, 1) + cutting(c, 1)
+    """Back into the light; the platforms of the hall end here."""
+    ends = total(block((19, 2, high), c["walls"][1]).shade(low, low + .3).move(42.5, 1, z)
+                 for high, z, low in ((20, -DEPTH, .2), (27, 20 - DEPTH, .5)))
+    return ends.both_sides() + (slope if c["lanes"] == "sleepers" else steps)(c, 1) + cutting(c, 1)
 
 
 POSTERS = ("teal", "grape", "marmalade", "raspberry", "lilac", "moss")
@@ -154,7 +158,7 @@ def under(c):
 def hall(c, seed=1):
     """40 of hall: lanes, platforms, tiled walls with posters, a low vault with lamps."""
     pick = Random(seed)
-    lanes = ground(under(c), open_sides=False) + strip(30.5, 5, .02, c["walls"][1], low=.1, light=.1).both_sides()
+    lanes = ground(under(c), open_sides=False) + strip(30.5, 5, 2, c["walls"][1], low=.1, light=.1).move(z=-2).both_sides()
     platform = bar(17, 7, c["trim"], 41, 0, low=.1, light=.7) + bar(1.6, .4, "cream", 33.6, 7, low=.6, light=.9)
     wall = bar(2, 40, c["walls"][1], 50.5, 0, low=0, light=.8) + bar(2.4, 3, c["door"], 50.3, 9, low=.4, light=.7) \
         + bar(2.4, 1.4, c["trim"], 50.3, 30, low=.4, light=.7)
@@ -189,6 +193,6 @@ def models(c):
     room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),
             Box((0, TILE / 2, -DEPTH + 23), (100, TILE, 46), "Lomtra", "hall", trigger=True))
     return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
-            "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3200),
+            "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3300),
             "way_up": way(lambda: way_up(c), stairs("stairs_up", -DEPTH, 0)),
             "hall": way(lambda: hall(c), room), "hall_2": way(lambda: hall(c, 6), room)}

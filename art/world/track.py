@@ -6,7 +6,7 @@ Things stand on the ground at the origin with their front towards -Y, and the tr
 from random import Random
 
 from model import Box, Model
-from shape import Part, ball, block, loft, plate, total, tube
+from shape import ball, block, loft, plate, total, tube
 
 LANE, TILE = 20, 40                          # distance of lanes, length of a piece of ground
 
@@ -60,30 +60,32 @@ def ripples():
     return total(plate(shape, .05, "mint").shade(.8, .8).scale(size).move(x, y, .2) for x, y, size in spots)
 
 
-def ground_far(c):
-    """The same colours from a distance: no tufts, no joints."""
-    colours = {"lawn": (c["bed"], c["mown"]), "sleepers": (c["mown"], c["bed"]), "planks": (c["bed"], c["bed"])}[c["lanes"]]
-    lanes = total(strip(x, 16, .1, colours[i % 2], i * 10, i * 10 + 10, low=.55, light=.55) for x in (-LANE, 0, LANE) for i in range(4))
-    lanes += total(strip(x + side * 5, 1.3, .5, c["rail"], slope=.2, low=.8, light=.9) for x in (-LANE, 0, LANE)
-                   for side in (-1, 1)) if c["lanes"] != "planks" else Part()
-    beds = total(strip(side * 10, 6, .02, c["ground"], low=.5, light=.5) for side in (-1, 1)).move(z=-.6)
-    sides = (strip(32, 4, 1.7, c["kerb"], low=.9, light=.9)
-             + strip(44, 20, 1.5, c["beside"], low=.6, light=.6)).both_sides() if c["kerb"] else \
-        strip(59, 62, .02, c["beside"], low=.5, light=.5).both_sides().move(z=-SURFACE[c["lanes"]])
-    return lanes + beds + sides
+def sides(c, open_sides):
+    """Kerbs and pavements, or open ground."""
+    if c["kerb"]:
+        return [part for side in (-1, 1) for part in (
+            strip(side * 29, 4, .02, c["ground"], slope=1.3, low=.5, light=.5),
+            strip(side * 32, 4, 2.4, c["kerb"], slope=.4, light=.9), strip(side * 44, 20, 2.2, c["beside"], low=.4, light=.65))]
+    return [strip(side * 59, 62, .02, c["beside"], low=.5, light=.5) for side in (-1, 1)] if open_sides else []
 
 
 def ground(c, open_sides=True, gaps=()):
     """A piece of track: three lanes to walk on at height 0, and kerbs or open ground to both sides. Lanes in `gaps` are missing."""
     parts = [strip(side * 10, 6, .02, c["ground"], slope=1.9, low=.5, light=.5) for side in (-1, 1)]
     parts += [strip(x, 15, .02, c["ground"], low=.5, light=.5) if x in gaps else LANES[c["lanes"]](c, x) for x in (-LANE, 0, LANE)]
-    for side in (-1, 1):
-        if c["kerb"]:
-            parts += [strip(side * 29, 4, .02, c["ground"], slope=1.3, low=.5, light=.5),
-                      strip(side * 32, 4, 2.4, c["kerb"], slope=.4, light=.9), strip(side * 44, 20, 2.2, c["beside"], low=.4, light=.65)]
-        elif open_sides:
-            parts.append(strip(side * 59, 62, .02, c["beside"], low=.5, light=.5))
+    parts += sides(c, open_sides)
     return total(parts + [ripples()] if c["ground"] == "lagoon" and open_sides else parts).move(z=-SURFACE[c["lanes"]])
+
+
+def ground_far(c):
+    """The same from a distance, in the same heights: no tufts, no joints."""
+    top, wide = SURFACE[c["lanes"]], 17.6 if c["lanes"] == "planks" else 16
+    colours = {"lawn": (c["bed"], c["mown"]), "sleepers": (c["mown"], c["bed"]), "planks": (c["bed"], c["bed"])}[c["lanes"]]
+    parts = [strip(side * 10, 6, .02, c["ground"], slope=1.9, low=.5, light=.5) for side in (-1, 1)]
+    for x in (-LANE, 0, LANE):
+        parts += [strip(x, wide, top, colours[i % 2], i * 10, i * 10 + 10, low=.55, light=.55) for i in range(4)]
+        parts += [rails(c, x, top + .4)] if c["lanes"] != "planks" else []
+    return total(parts + sides(c, True)).move(z=-top)
 
 
 def ground_boxes(gaps=(), deep=1.2):
@@ -97,7 +99,7 @@ def models(c):
     """The ground of a city, and where there is water, what it looks like with lanes missing."""
     def piece(gaps=()):
         return Model(lambda: ground(c, gaps=gaps), 1500, ground_boxes(gaps), reach=1.5, stands=False)
-    pieces = {"ground": piece(), "ground_far": Model(lambda: ground_far(c), 500, reach=0)}
+    pieces = {"ground": piece(), "ground_far": Model(lambda: ground_far(c), 600, reach=0)}
     if c["ground"] == "lagoon":
         places = {"left": -LANE, "middle": 0, "right": LANE}
         pieces |= {f"gap_{name}": piece((x,)) for name, x in places.items()}
