@@ -3,15 +3,18 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/enumeration.h"
 #include "game/data/languagekey.h"
 
 namespace play {
 
+/// The form of the files of texts, which lie in Text or in CSV.
+ENUMERATION(StringsFormat, TXT = 0, CSV)
+
 /// Every text that the player reads, in one language at a time: that of content/Text/<language>_locale.
 struct Strings {
-  enum class DocumentFormat { TXT = 0, CSV = 1 };
-  /// The form of the files, which lie in Text or in CSV. Before the first language.
-  static void SetDocumentFormat(DocumentFormat format);
+  using DocumentFormat = StringsFormat;
+  static void SetDocumentFormat(DocumentFormat format);        // before the first language
 
   static const std::string& Language();            // empty until one is loaded
   /// Reads the language's file, unless it is the present one. Throws std::runtime_error without a file, which leaves

@@ -1,5 +1,8 @@
 #include "game/season/collectupgrademanager.h"
 
+#include <algorithm>
+
+#include "engine/core/clock.h"
 #include "engine/device/preferences.h"
 
 namespace play {
@@ -11,6 +14,13 @@ Global<CollectUpgradeManager> collectUpgradeManager;
 }  // namespace
 
 CollectUpgradeManager& CollectUpgradeManager::Instance() { return *collectUpgradeManager; }
+
+bool CollectUpgradeManager::Pack::Check() const { return start < clock.utc() && clock.utc() < end; }
+
+const CollectUpgradeManager::Pack* CollectUpgradeManager::GetPack(std::string_view title) const {
+  const auto found = std::ranges::find(packs, title, &Pack::title);
+  return found == packs.end() ? nullptr : &*found;
+}
 
 int CollectUpgradeManager::GetTokens(const std::string& title) const { return preferences->ReadInt(title); }
 

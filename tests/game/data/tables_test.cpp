@@ -4,7 +4,6 @@
 
 #include "engine/content/folder.h"
 #include "engine/content/json.h"
-#include "engine/device/files.h"
 #include "game/data/characters.h"
 #include "game/data/characterthemes.h"
 #include "game/data/helmets.h"
@@ -20,16 +19,8 @@ namespace {
 /// The tables that players get.
 class GameTables : public testing::Test {
  protected:
-  GameTables() {
-    GlobalBase::ResetAll();
-    SetLogQuiet(true);
-    EXPECT_TRUE(Characters::LoadFile());
-    EXPECT_TRUE(Helmets::Load());
-    EXPECT_TRUE(CharacterThemes::LoadFile());
-    Upgrades::LoadFile();
-    EXPECT_EQ(TestContent::Errors(), "");
-  }
-  ~GameTables() override { GlobalBase::ResetAll(); }
+  GameTables() { EXPECT_EQ(stage.Errors(), 0); }
+  PlayerStage stage;
 
   static bool HasModel(const std::string& path) {
     const std::vector<std::string> glb = {".glb"};
@@ -72,13 +63,6 @@ TEST_F(GameTables, PriceEveryTierThatTheShopOffers) {
 }
 
 TEST_F(GameTables, AreTheSameAfterSaving) {
-  TestContent player;                              // its folder serves as that of the player
-  const std::string folder = ContentFolder();
-  SetContentFolder({});
-  Characters::LoadFile();
-  Helmets::Load();
-  CharacterThemes::LoadFile();
-  Upgrades::LoadFile();
   const auto allRows = [] {
     std::string rows;
     for (const auto& [type, row] : Characters::characterData()) rows += Characters::Model::ToJson(row) + "\n";
@@ -91,17 +75,16 @@ TEST_F(GameTables, AreTheSameAfterSaving) {
   const std::string before = allRows();
   const std::vector<HelmType> order = Helmets::helmOrder();
 
-  files->Open(folder);
   EXPECT_TRUE(Characters::SaveFile() && Helmets::Save() && CharacterThemes::SaveFile() && Upgrades::Save());
-  SetContentFolder(folder + "/Resources");
+  SetContentFolder((stage.folder / "Resources").string());
   EXPECT_TRUE(Characters::LoadFile() && Helmets::Load() && CharacterThemes::LoadFile());
   Upgrades::LoadFile();
+  SetContentFolder({});
   EXPECT_EQ(allRows(), before);
   EXPECT_EQ(Helmets::helmOrder(), order);
 }
 
-TEST(CharactersAndBoards, GiveTheBonusOfTheDayAndOfTheSeason) {
-  PlayerStage stage;
+TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   const Characters::Model& diver = Characters::characterData().at(CharacterType::diver);
   runContext->characterTypes = {CharacterType::diver, CharacterType::fox};
   EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
