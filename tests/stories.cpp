@@ -1,5 +1,6 @@
 // Each file of tests/drive/ is one test: the game plays it offscreen in a process and a folder of its own, where its
-// pictures and its log stay. They run side by side on all processors.
+// pictures and its log stay. They run side by side on all processors. A first line such as "# Options: --scene Yard"
+// gives the game these options as well.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <spawn.h>
@@ -34,11 +35,22 @@ struct Story {
   std::promise<int> played;                        // the program's status
 };
 
+std::vector<std::string> OptionsOf(const std::string& file) {
+  constexpr std::string_view mark = "# Options: ";
+  std::string line, option;
+  std::getline(std::ifstream(file), line);
+  std::vector<std::string> options;
+  if (!line.starts_with(mark)) return options;
+  for (std::istringstream words(line.substr(mark.size())); words >> option;) options.push_back(option);
+  return options;
+}
+
 int Play(const Story& story) {
   fs::remove_all(story.folder);
   fs::create_directories(story.folder);
   const std::string log = (story.folder / "log.txt").string(), file = (ProjectFolder() / story.file).string();
-  std::string arguments[] = {"timeout", "600", program.string(), "--offscreen", "--drive", file};
+  std::vector<std::string> arguments = {"timeout", "600", program.string(), "--offscreen", "--drive", file};
+  for (const std::string& option : OptionsOf(file)) arguments.push_back(option);
   std::vector<char*> pointers;
   for (std::string& argument : arguments) pointers.push_back(argument.data());
   pointers.push_back(nullptr);

@@ -61,6 +61,8 @@ constexpr Option known[] = {
     {"--clock", "UTC-TIME", SetClock},
     {"--data", "DIR", SetText<&Options::data>},
     {"--content", "DIR", SetText<&Options::content>},
+    {"--scene", "NAME", SetText<&Options::scene>},
+    {"--sound", "FILE", SetText<&Options::sound>},
     {"--layout", "NAME", SetText<&Options::layout>},
     {"--pictures", "DIR", SetText<&Options::pictures>},
     {"--language", "LANGUAGE", SetText<&Options::language>},

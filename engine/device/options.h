@@ -28,6 +28,8 @@ struct Options {
   std::optional<ZonedTime> clock;                  // none: the system's time
   std::string data;                                // empty: the player's own folder; of a story, a new one
   std::string content;                             // empty: the project's
+  std::string scene;                               // empty: the game's first
+  std::string sound;                               // the file that gets what would be heard
   std::string layout;                              // is shown instead of the game; "all" with `pictures`
   std::string pictures;                            // the folder into which layouts are drawn
   std::string language;                            // of layouts; empty: English

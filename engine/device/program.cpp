@@ -47,6 +47,7 @@ Program::Program(const Options& options) : options_(options) {
   const std::vector<std::string> restart = TakeRestart();
 
   if (!restart.empty()) {
+    restarted_ = true;
     options_.clock = ZonedTime{DateTime::FromTicks(std::stoll(restart.at(1))), Span{std::stoll(restart.at(2))}};
     ownFolder_ = restart.at(3) == "own";
     options_.data = restart.at(4);

@@ -17,6 +17,7 @@ class Program {
 
   /// From the first scene to the end; returns the program's status.
   int Run();
+  bool restarted() const { return restarted_; }    // by a story that goes on
 
  private:
   void OpenFolder();
@@ -27,6 +28,7 @@ class Program {
 
   Options options_;
   std::unique_ptr<Drive> story_;                   // none, or no longer: a person plays
+  bool restarted_ = false;
   bool ownFolder_ = false;                         // made for this story and gone with it
 };
 

@@ -26,7 +26,13 @@ void Crowd::File(Renderer& renderer, Group& group) {
   renderer.group_ = &group;
   renderer.place_ = static_cast<int>(group.entries.size());
   group.entries.push_back({{}, &renderer});
-  group.changed.push_back(renderer.place_);
+  Note(group, renderer.place_);
+}
+
+/// While nothing is drawn, nobody reads what has changed: past a certain length the list says that all has.
+void Crowd::Note(Group& group, int place) {
+  if (group.changed.size() < group.entries.size() + 16) group.changed.push_back(place);
+  else group.fresh = false;
 }
 
 void Crowd::Remove(Renderer& renderer) {
@@ -37,12 +43,12 @@ void Crowd::Remove(Renderer& renderer) {
   };
   if (!renderer.group_) return take(restless_, [](Renderer* each) { return each; });
   take(renderer.group_->entries, [](const Entry& each) { return each.renderer; });
-  renderer.group_->changed.push_back(renderer.place_);         // where another one stands now
+  Note(*renderer.group_, renderer.place_);         // where another one stands now
   renderer.group_ = nullptr;
 }
 
 void Crowd::Changed(Renderer& renderer) {
-  if (renderer.group_) renderer.group_->changed.push_back(renderer.place_);
+  if (renderer.group_) Note(*renderer.group_, renderer.place_);
 }
 
 /// That of the nearest object above it which has one, so that all that moves with a group's top is in that group or in

@@ -56,6 +56,7 @@ class Crowd {
   Group& GroupOf(Object& top);
   void ForgetEnded();
   void File(Renderer& renderer, Group& group);
+  static void Note(Group& group, int place);       // as changed
   void Part(Group& group);
   static void Refresh(Group& group, bool moved);
   static void FindBounds(Group& group);            // of its entries

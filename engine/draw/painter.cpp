@@ -200,7 +200,8 @@ void Painter::SetBlend(Shader::Blend blend) {
   if (blend_ == blend) return;
   blend_ = blend;
   const bool solid = blend == Shader::Blend::Solid, multiplies = blend == Shader::Blend::Multiply;
-  (solid ? glDisable : glEnable)(GL_BLEND);
+  const bool fades = cut_ && cut_->soft != glm::vec2(0);       // solid things, too
+  (solid && !fades ? glDisable : glEnable)(GL_BLEND);
   glDepthMask(solid);
   if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
   else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

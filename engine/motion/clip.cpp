@@ -6,10 +6,10 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/content/records.h"
+#include "engine/motion/cliptrack.h"
 #include "engine/motion/gradient.h"
 #include "engine/motion/hermite.h"
 #include "engine/motion/keycurve.h"
-#include "engine/motion/track.h"
 
 namespace play {
 
@@ -42,10 +42,10 @@ void ReadHead(const Json& json, Clip& clip) {
 }
 
 /// Keys of a number are a KeyCurve, those of a colour a Gradient, those of a flag steps.
-Track ReadTrack(const std::string& path, const std::string& property, const Json& keys) {
+ClipTrack ReadTrack(const std::string& path, const std::string& property, const Json& keys) {
   if (property == "position" || property == "rotation" || property == "angles")
     throw std::runtime_error("\"" + path + "\" needs an axis: \"" + (property == "position" ? property : "angles") + ".x\"");
-  Track track{path, property, Gltf::Between::Cubic, {}, {}};
+  ClipTrack track{path, property, Gltf::Between::Cubic, {}, {}};
   const Json* first = keys.is_array() && !keys.empty() && keys[0].is_array() && keys[0].size() > 1 ? &keys[0][1] : nullptr;
   if (first && first->is_boolean()) {
     track.between = Gltf::Between::Step;
@@ -124,7 +124,7 @@ void Clip::ReadText(const AssetSource& source) {
   const Json& json = source.part.empty() ? file : Needed(file, source.part);
   for (const auto& [path, properties] : Needed(json, "tracks").items())
     for (const auto& [property, keys] : properties.items()) tracks_.push_back(ReadTrack(path, property, keys));
-  for (const Track& track : tracks_) length = std::max(length, track.times.back());
+  for (const ClipTrack& track : tracks_) length = std::max(length, track.times.back());
   ReadHead(json, *this);
 }
 
@@ -138,8 +138,8 @@ std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, co
     const bool sound = std::all_of(from.times.begin(), from.times.end(), [](float time) { return std::isfinite(time); });
     if (!sound || !std::is_sorted(from.times.begin(), from.times.end())) throw std::runtime_error("the keys of \"" + clip->name + "\" aren't in order");
     static constexpr const char* properties[] = {"position", "rotation", "scale"};
-    Track& track = clip->tracks_.emplace_back(
-        Track{model.PathOf(from.node), properties[static_cast<int>(from.part)], from.between, std::move(from.times), std::move(from.values)});
+    ClipTrack& track = clip->tracks_.emplace_back(
+        ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.part)], from.between, std::move(from.times), std::move(from.values)});
     if (track.turns() && track.between == Gltf::Between::Linear)
       for (std::size_t i = 1; i < track.values.size(); ++i)      // the short way from key to key
         if (glm::dot(track.values[i - 1], track.values[i]) < 0) track.values[i] = -track.values[i];
@@ -151,7 +151,7 @@ std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, co
   return clip;
 }
 
-glm::vec4 Track::At(float time) const {
+glm::vec4 ClipTrack::At(float time) const {
   const std::size_t last = times.size() - 1, wide = between == Gltf::Between::Cubic ? 3 : 1, middle = wide / 2;
   if (time <= times.front()) return values[middle];
   if (time >= times[last]) return values[last * wide + middle];

@@ -16,7 +16,7 @@ ENUMERATION(Wrap, Once, Loop, PingPong, Hold)
 /// The place within the clip that is shown at a time beyond its end.
 float Wrapped(float time, float length, Wrap wrap);
 
-struct Track;
+struct ClipTrack;
 
 /// A recorded movement of an object and of those below it: an animation of a model file ("models/clips/run#dodge"),
 /// or a JSON file, which can also move any number, colour or flag that a component lists as a field:
@@ -40,7 +40,7 @@ class Clip {
   const std::list<Event>& events() const { return events_; }  // by their times
   void AddEvent(float time, std::string action, Argument argument = {});     // for all who play this clip
 
-  const std::vector<Track>& tracks() const { return tracks_; }
+  const std::vector<ClipTrack>& tracks() const { return tracks_; }
   const std::string& file() const { return file_; }
 
   Clip();
@@ -52,7 +52,7 @@ class Clip {
   static std::shared_ptr<Clip> Of(const Gltf& model, Gltf::Animation& animation, const std::string& path);
   void ReadText(const AssetSource& source);
   std::list<Event> events_;                        // stays in place while one of them adds another
-  std::vector<Track> tracks_;
+  std::vector<ClipTrack> tracks_;
   std::string file_;
 };
 

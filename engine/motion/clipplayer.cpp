@@ -229,12 +229,15 @@ void ClipPlayer::Stop() {
 }
 
 void ClipPlayer::Stop(std::string_view name) {
-  for (ClipState* state : States())
-    if (state->entry_->name == name || state->name() == name) {
-      std::erase(queue_, state);
-      ++state->cut_;
-      End(*state);
-    }
+  const auto stop = [&](ClipState& state) {
+    if (state.entry_->name != name && state.name() != name) return;
+    std::erase(queue_, &state);
+    ++state.cut_;
+    End(state);
+  };
+  for (const auto& state : states_) stop(*state);
+  for (const auto& copy : copies_)
+    if (*copy && !(*copy)->gone_) stop(**copy);
 }
 
 // ---- a frame

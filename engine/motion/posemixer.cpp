@@ -7,7 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/core/maths.h"
 #include "engine/core/numbers.h"
-#include "engine/motion/track.h"
+#include "engine/motion/cliptrack.h"
 
 namespace play {
 
@@ -33,7 +33,7 @@ bool Movable(const FieldKind& kind) {
 
 }  // namespace
 
-int PoseMixer::TargetOf(const Track& track) {
+int PoseMixer::TargetOf(const ClipTrack& track) {
   for (std::size_t i = 0; i < targets_.size(); ++i)
     if (targets_[i].path == track.path && targets_[i].property == track.property) return static_cast<int>(i);
   Target& target = targets_.emplace_back();
@@ -74,10 +74,10 @@ bool PoseMixer::Find(Object& top, Target& target) {
 
 /// Things come late, are exchanged and go: tracks find theirs again.
 void PoseMixer::Bind(Object& top, Binding& binding) {
-  const std::vector<Track>& tracks = binding.clip->tracks();
+  const std::vector<ClipTrack>& tracks = binding.clip->tracks();
   if (binding.targets.size() != tracks.size()) {
     binding.targets.clear();
-    for (const Track& track : tracks) binding.targets.push_back(TargetOf(track));
+    for (const ClipTrack& track : tracks) binding.targets.push_back(TargetOf(track));
     binding.found = 0;
   }
   bool checked = false;
@@ -143,7 +143,7 @@ void PoseMixer::Show(Object& top, std::span<const Wish> wishes) {
         Target& target = targets_[static_cast<std::size_t>(wish.binding->targets[i])];
         const float share = wish.weight * target.left / std::max(target.taken, 1.0f);
         if (share <= 0) continue;
-        const Track& track = wish.binding->clip->tracks()[i];
+        const ClipTrack& track = wish.binding->clip->tracks()[i];
         const glm::vec4 value = track.At(wish.time);
         target.sum += value * (track.turns() && glm::dot(target.sum, value) < 0 ? -share : share);
       }

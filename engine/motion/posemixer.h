@@ -12,7 +12,7 @@
 namespace play {
 
 struct Field;
-struct Track;
+struct ClipTrack;
 
 /// A clip, and what its tracks move below one object.
 struct Binding {
@@ -55,7 +55,7 @@ class PoseMixer {
     bool holds = false;
   };
   void Bind(Object& top, Binding& binding);
-  int TargetOf(const Track& track);
+  int TargetOf(const ClipTrack& track);
   static bool There(const Target& target) { return target.object && (target.kind < Kind::Enabled || target.component); }
   static bool Find(Object& top, Target& target);
   static glm::vec4 Read(const Target& target);

@@ -20,6 +20,10 @@ class Cells {
   static constexpr int most = 16;                  // cells for one box; a larger one is kept apart
 
  public:
+  Cells() {
+    for (std::vector<Entry>& entries : cells_) entries.reserve(16);        // else the street asks for memory as it goes on
+  }
+
   /// Where a body is kept.
   struct Place {
     glm::ivec2 first{0}, last{-1};                 // cells, by height and length

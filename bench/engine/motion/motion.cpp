@@ -4,7 +4,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
 #include "engine/motion/clipplayer.h"
-#include "engine/motion/track.h"
+#include "engine/motion/cliptrack.h"
 #include "engine/physics/physics.h"
 
 namespace play {
@@ -13,7 +13,7 @@ namespace {
 /// A figure with the bones that a clip moves.
 ClipPlayer& Figure(const Clip& clip) {
   Object& figure = MakeObject("figure");
-  for (const Track& track : clip.tracks()) {
+  for (const ClipTrack& track : clip.tracks()) {
     const std::string& path = track.path;
     Object* above = &figure;
     for (std::size_t begin = 0; begin < path.size();) {

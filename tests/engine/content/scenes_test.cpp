@@ -12,22 +12,22 @@ namespace {
 
 std::vector<std::string> steps;
 
-class Witness : public Component {
+class SceneWitness : public Component {
  public:
-  COMPONENT(Witness, other)
+  COMPONENT(SceneWitness, other)
   OptionalRef<Object> other;
   void Created() override { steps.push_back(object().name); }
   void Disabled() override { steps.push_back(object().name + " off"); }
   void Destroyed() override { steps.push_back(object().name + " gone"); }
 };
-DEFINE(Witness)
+DEFINE(SceneWitness)
 
 class Scenes : public testing::Test {
  protected:
   Scenes() {
     steps.clear();
     SetSteadyLoading(true);
-    for (const char* name : {"A", "B", "C"}) content.Write(std::string("scenes/") + name + ".json", std::string(R"({"objects": {")") + name + R"(": {"Witness": {}}}})");
+    for (const char* name : {"A", "B", "C"}) content.Write(std::string("scenes/") + name + ".json", std::string(R"({"objects": {")") + name + R"(": {"SceneWitness": {}}}})");
   }
   static void Frames(int count) {
     for (int i = 0; i < count; ++i) frame->Run(1 / 60.0);
@@ -69,11 +69,11 @@ TEST_F(Scenes, OneThatFailsHoldsNobodyUp) {
 }
 
 TEST_F(Scenes, MakeWhatIsNamedFirstBeforeTheRest) {
-  content.Write("scenes/A.json", R"({"first": ["Board"], "objects": {"Lift": {"Witness": {"other": "/Board/Rope"}}, "Board": {"Witness": {}, "children": {"Rope": {"Witness": {"other": ".."}}}}}})");
+  content.Write("scenes/A.json", R"({"first": ["Board"], "objects": {"Lift": {"SceneWitness": {"other": "/Board/Rope"}}, "Board": {"SceneWitness": {}, "children": {"Rope": {"SceneWitness": {"other": ".."}}}}}})");
   ASSERT_TRUE(LoadSceneNow("A"));
   EXPECT_EQ(content.Errors(), "");
   EXPECT_EQ(steps, (std::vector<std::string>{"Board", "Rope", "Lift"}));
-  EXPECT_EQ(FindObject("Lift")->Get<Witness>()->other->name, "Rope");
+  EXPECT_EQ(FindObject("Lift")->Get<SceneWitness>()->other->name, "Rope");
 }
 
 TEST_F(Scenes, AreUnloadedByName) {
@@ -96,7 +96,7 @@ TEST_F(Scenes, AreUnloadedByName) {
 
 TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
   std::string text = R"({"objects": {)";
-  for (int i = 0; i < 3000; ++i) text += (i ? ",\"o" : "\"o") + std::to_string(i) + "\": {\"Witness\": {}}";
+  for (int i = 0; i < 3000; ++i) text += (i ? ",\"o" : "\"o") + std::to_string(i) + "\": {\"SceneWitness\": {}}";
   content.Write("scenes/Large.json", text + "}}");
   SceneRequest request("Large");
   int frames = 0;

@@ -180,9 +180,10 @@ TEST(Picture, ModelsStandInFrontAndAreCut) {
   Camera& eye = MakeObject("eye").Add<Camera>();
   eye.SetEnabled(false);
   Renderer* const models[] = {&model};
-  Over over([&] { DrawModels(eye, models, {{0, 0}, {100, 200}}); });
+  Over over([&] { DrawModels(eye, models, {{0, 0}, {100, 200}, {20, 0}}); });
   const Snapshot picture = window->Shoot();
   EXPECT_EQ(Drawn::At(picture, {50, 100}), redPixel);
+  EXPECT_NEAR(Drawn::At(picture, {90, 100}).b, 128, 10) << "the soft edge shows what lies behind";
   EXPECT_EQ(Drawn::At(picture, {150, 100}), bluePixel);
 }
 

@@ -79,7 +79,7 @@ TEST(Drawing, PanelsCutAndFade) {
   EXPECT_NE(drawn.At({90, 55}).y, 255);
   panel.alpha = 0.5f;
   drawn.Shoot();
-  EXPECT_LT(drawn.At({0, 45}).x, 200);
+  EXPECT_GT(drawn.At({0, 45}).y, 50);
 }
 
 TEST(Drawing, ATranslucentLabelShowsNoOutlineThroughItsLetters) {
@@ -323,6 +323,52 @@ TEST(ScreenCost, APopupOf500WidgetsNeedsSixCalls) {
   const int calls = Calls(drawn, "popup") - empty;
   EXPECT_LE(calls, 6);
   EXPECT_GT(calls, 0);
+}
+
+TEST(ScreenCost, AModelBetweenWidgetsAddsItsOwnCallAndOneMore) {
+  Drawn drawn;
+  const auto card = [&](float y) {
+    Sprite& sprite = drawn.Put<Sprite>("card", {0, y}, {600, 300});
+    sprite.sprite = "panel";
+    return &sprite.object();
+  };
+  for (const float y : {-400.0f, 0.0f, 400.0f}) {
+    Object* parent = card(y);
+    Object& hero = MakeObject("hero", parent);
+    hero.Add<ModelView>();
+    Sprite& name = drawn.Put<Sprite>("name", {0, 0}, {200, 60}, parent);
+    name.sprite = "inset";
+  }
+  const int without = Calls(drawn);
+  for (Object* parent : drawn.root.children())
+    if (Object* hero = parent->Child("hero")) PutModel(*hero, 200, red);
+  EXPECT_LE(Calls(drawn, "heroes") - without, 3 * 2);
+}
+
+TEST(ScreenCost, AListScrollsWithoutBuildingAnythingAnew) {
+  Drawn drawn;
+  const int empty = Calls(drawn);
+  Object& list = MakeObject("list", &drawn.root);
+  Panel& panel = list.Add<Panel>([](Panel& made) { made.clip = {0, 0, 700, 1000}; });
+  for (int i = 0; i < 100; ++i) {
+    Sprite& row = drawn.Put<Sprite>("row", {0, 450 - i * 100}, {680, 96}, &list);
+    row.sprite = "inset";
+    for (int j = 0; j < 5; ++j) drawn.Put<Sprite>("icon", {j * 130 - 300, 0}, {60, 60}, &row.object()).sprite = "coin";
+    for (int j = 0; j < 6; ++j) drawn.Put<Label>("label", {j * 110 - 250, j % 2 * 40 - 20}, {0, 0}, &row.object()).text = std::to_string(i * 100 + j);
+  }
+  const auto scroll = [&](int place) {
+    list.SetLocalPosition({0, place, 0});
+    panel.clipOffset = {0, -place};
+    const std::size_t before = Allocations();
+    const Snapshot ignored = window->Shoot();
+    return Allocations() - before;
+  };
+  const auto places = {300, 210, 133, 60};
+  for (const int place : places) scroll(place);
+  const std::size_t resting = scroll(60);
+  for (const int place : places) EXPECT_EQ(scroll(place), resting) << place;
+  // Sprites and letters, those within the view and those that its edges cut.
+  EXPECT_LE(graphics->cost.calls - empty, 8);
 }
 
 TEST(ScreenCost, ARunsDisplayAllocatesNothing) {

@@ -123,6 +123,9 @@ TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
   Label &shown = keyed("PLAY"), &hidden = keyed("PLAY"), &written = keyed("PLAY"), &direct = keyed("PLAY");
   EXPECT_EQ(shown.text, "Play");
   EXPECT_EQ(keyed("NOBODY").shownText(), "NOBODY");
+  Label& late = keyed("NOBODY");
+  late.key = "PLAY";
+  EXPECT_EQ(late.shownText(), "Play");
   hidden.object().SetActive(false);
   written.SetText("48,260");
   direct.text = "7";

@@ -64,6 +64,19 @@ TEST(Anchor, LeavesItsObjectAloneUntilSomethingChanges) {
   EXPECT_EQ(icon.localPosition(), glm::vec3(5, 295, 0));
 }
 
+TEST(Anchor, CountsFromWhereAScreenComesToRest) {
+  Screens screens;
+  Object& popup = MakeObject("popup", &screens.root);
+  popup.Add<Panel>();
+  Object& button = MakeObject("button", &popup);
+  button.Add<Anchor>([](Anchor& anchor) { anchor.side = Side::Bottom; });
+  popup.SetActive(false);
+  popup.SetLocalPosition({0, 80, 0});              // it enters from above
+  popup.SetLocalScale(0.5f);
+  popup.SetActive(true);
+  EXPECT_EQ(button.localPosition(), glm::vec3(0, -640, 0));
+}
+
 TEST(Widget, StretchesToTheEdgesAroundIt) {
   Screens screens;
   Widget& card = screens.Put("card", {10, 20}, {600, 400});

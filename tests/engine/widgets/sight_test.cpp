@@ -22,6 +22,7 @@ TEST(ScreenSight, TellsStoriesWhatAPlayerSees) {
 
   MakeObject("text", &button.object()).Add<Label>([](Label& label) { label.text = "[b]Play[/b]"; });
   EXPECT_EQ(screenSight->TextOf(button.object()), "Play");
+  EXPECT_EQ(screenSight->CoverOf(*button.object().Child("text"), area->middle()), "") << "a part of the button";
 
   Object& popup = MakeObject("Popup", &screens.root);
   screens.Put("shade", {0, 0}, {720, 1280}, &popup);

@@ -179,7 +179,7 @@ TEST(Touch, CollidersLieBehindTheWidgetsOfTheirCamera) {
     Object& box = MakeObject(name);
     box.layer = layer;
     box.SetPosition({0, 0, z});
-    box.Add<BoxCollider>([](BoxCollider& collider) { collider.size = glm::vec3(20); });
+    box.Add<BoxCollider>([](BoxCollider& collider) { collider.SetSize(glm::vec3(20)); });
     return box;
   };
   put("far", 50, 3);

@@ -9,7 +9,7 @@
 namespace play {
 
 /// The keys of one thing that a clip moves.
-struct Track {
+struct ClipTrack {
   std::string path;                                // of the object, from below the player's own
   std::string property;                            // "position", "rotation", "scale.x", "Label.alpha", …
   Gltf::Between between = Gltf::Between::Linear;

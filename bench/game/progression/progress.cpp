@@ -1,0 +1,33 @@
+#include <filesystem>
+
+#include "bench/allocations.h"
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "engine/device/files.h"
+#include "game/data/characters.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/achievements.h"
+#include "game/progression/tasksmanager.h"
+
+namespace play {
+namespace {
+
+/// An event in a run of a player who has the first three missions.
+void Measure(benchmark::State& state, TaskTarget target) {
+  GlobalBase::ResetAll();
+  clock = {};
+  files->Open((std::filesystem::temp_directory_path() / "play-bench").string());
+  TasksData::LoadFiles();
+  Achievements::LoadFile();
+  Characters::LoadFile();
+  TasksManager& tasks = TasksManager::Instance();
+  tasks.SetInRun(true);
+  const CountAllocations count(state);
+  for (auto _ : state) tasks.PlayerDidThis(target, 1);
+}
+
+BENCHMARK_CAPTURE(Measure, unwanted, TaskTarget::NoCoinsWithoutScore)->Name("progress/event that nobody wants");
+BENCHMARK_CAPTURE(Measure, wanted, TaskTarget::CoinsWithMagnet)->Name("progress/event that an achievement counts");
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,272 @@
+#include "engine/sound/mixer.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <AL/efx.h>
+
+#include <cmath>
+
+#include "engine/sound/soundstream.h"
+
+namespace play {
+
+namespace {
+
+constexpr int sliceSamples = 8192;                 // of a long clip, 0.17 seconds
+constexpr int slices = 6;
+
+ALenum FormatOf(const SoundClip& clip) { return clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
+
+/// OpenAL's filter is a shelf about 5000 Hz, twice as deep in dB as its gain says. The deeper, the lower down it begins:
+/// this gain loses 3 dB at the cutoff and 12 more with each octave above.
+float HighGain(float cutoff) {
+  const float w = std::pow(cutoff / 5000, 4.0f);
+  return std::sqrt(w < 1e-3f ? w : (std::sqrt(1 + 8 * w * w) - 1) / (4 * w));
+}
+
+}  // namespace
+
+/// Lives until the last clip has let go of its buffer.
+struct Mixer::Context {
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;
+  ~Context() {
+    if (alcGetCurrentContext() == context) alcMakeContextCurrent(nullptr);
+    if (context) alcDestroyContext(context);
+    if (device) alcCloseDevice(device);
+  }
+};
+
+/// A short clip's samples, as the clip keeps them.
+struct Mixer::Buffer {
+  std::shared_ptr<Context> context;
+  ALuint buffer = 0;
+  ~Buffer() {
+    ALCcontext* const current = alcGetCurrentContext();        // there may be another device by now
+    alcMakeContextCurrent(context->context);
+    alDeleteBuffers(1, &buffer);
+    alcMakeContextCurrent(current);
+  }
+};
+
+class Mixer::Voice {
+ public:
+  ALuint source = 0;
+  std::shared_ptr<SoundClip> clip;
+  Sounding sounding;
+  bool taken = false;
+
+  // Of a long clip:
+  std::unique_ptr<SoundStream> stream;
+  struct Slice {
+    ALuint buffer = 0;
+    std::int64_t begin = 0;                        // the sample of the clip
+    int samples = 0;
+  };
+  std::array<Slice, slices> queue{};               // those in hand first
+  int queued = 0;
+  std::int64_t next = 0;                           // sample to be decoded
+
+  bool Sounds() const {
+    ALint state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state == AL_PLAYING;
+  }
+};
+
+std::unique_ptr<Mixer> Mixer::OpenDevice() {
+  auto context = std::make_shared<Context>();
+  context->device = alcOpenDevice(nullptr);
+  if (context->device) context->context = alcCreateContext(context->device, nullptr);
+  if (!context->context || !alcMakeContextCurrent(context->context)) return nullptr;
+  return std::unique_ptr<Mixer>(new Mixer(std::move(context)));
+}
+
+std::unique_ptr<Mixer> Mixer::OpenFile() {
+  auto context = std::make_shared<Context>();
+  context->device = alcLoopbackOpenDeviceSOFT(nullptr);
+  const ALCint form[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, rate, ALC_HRTF_SOFT, ALC_FALSE, 0};
+  if (context->device) context->context = alcCreateContext(context->device, form);
+  if (!context->context || !alcMakeContextCurrent(context->context)) return nullptr;
+  return std::unique_ptr<Mixer>(new Mixer(std::move(context)));
+}
+
+Mixer::Mixer(std::shared_ptr<Context> context) : context_(std::move(context)) {
+  alDistanceModel(AL_NONE);
+  alGenFilters(1, &filter_);
+  alFilteri(filter_, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+  for (int i = 0; i < voices + 8; ++i) {           // some are still ending
+    Voice& voice = *voices_.emplace_back(std::make_unique<Voice>());
+    alGenSources(1, &voice.source);
+    alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
+  }
+}
+
+Mixer::~Mixer() {
+  for (const std::unique_ptr<Voice>& voice : voices_) {
+    alDeleteSources(1, &voice->source);
+    for (const Voice::Slice& slice : voice->queue)
+      if (slice.buffer) alDeleteBuffers(1, &slice.buffer);
+  }
+  alDeleteFilters(1, &filter_);
+}
+
+Mixer::Voice& Mixer::Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const Sounding& sounding) {
+  Voice* free = nullptr;
+  for (const std::unique_ptr<Voice>& voice : voices_) {
+    if (voice->taken) continue;
+    free = voice.get();
+    if (!free->Sounds()) break;
+  }
+  Voice& voice = *free;
+  voice.taken = true;
+  if (voice.clip != clip) {
+    Release(voice);
+    voice.clip = std::move(clip);
+  }
+  voice.sounding = {.gain = -1};
+  Change(voice, sounding);
+  Attach(voice, sample);
+  return voice;
+}
+
+void Mixer::Change(Voice& voice, const Sounding& sounding) {
+  if (voice.sounding == sounding) return;
+  const ALuint source = voice.source;
+  alSourcef(source, AL_GAIN, sounding.gain);
+  alSourcef(source, AL_PITCH, sounding.pitch);
+  // Both kinds are turned about the listener: a mono clip as a point, a stereo one by its two speakers.
+  alSource3f(source, AL_POSITION, sounding.side, 0, -std::sqrt(1 - sounding.side * sounding.side));
+  const float angle = std::asin(sounding.side), half = (1 - std::abs(sounding.side)) * 0.5236f;
+  const float speakers[] = {half - angle, -half - angle};   // counted to the left
+  if (voice.clip->channels == 2) alSourcefv(source, AL_STEREO_ANGLES, speakers);
+  if (!voice.stream && voice.clip->file.empty()) alSourcei(source, AL_LOOPING, sounding.loop);
+  if (voice.sounding.cutoff != sounding.cutoff || voice.sounding.gain < 0) {
+    alFilterf(filter_, AL_LOWPASS_GAINHF, HighGain(sounding.cutoff));
+    alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(sounding.cutoff > 0 ? filter_ : AL_FILTER_NULL));
+  }
+  voice.sounding = sounding;
+}
+
+void Mixer::Seek(Voice& voice, std::int64_t sample) { Attach(voice, sample); }
+
+void Mixer::Attach(Voice& voice, std::int64_t sample) {
+  SoundClip& clip = *voice.clip;
+  alSourceStop(voice.source);
+  if (clip.file.empty()) {
+    auto* onDevice = static_cast<Buffer*>(clip.onDevice.get());
+    if (!onDevice || onDevice->context != context_) {
+      auto made = std::make_shared<Buffer>();
+      made->context = context_;
+      alGenBuffers(1, &made->buffer);
+      alBufferData(made->buffer, FormatOf(clip), clip.decoded.data(), static_cast<ALsizei>(clip.decoded.size() * 2), clip.rate);
+      const ALint points[] = {static_cast<ALint>(clip.loopStart), static_cast<ALint>(clip.samples)};
+      alBufferiv(made->buffer, AL_LOOP_POINTS_SOFT, points);
+      onDevice = made.get();
+      clip.onDevice = std::move(made);
+    }
+    alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(onDevice->buffer));
+    alSourcei(voice.source, AL_SAMPLE_OFFSET, static_cast<ALint>(sample));
+  } else {
+    alSourcei(voice.source, AL_BUFFER, 0);
+    alSourcei(voice.source, AL_LOOPING, AL_FALSE);
+    if (!voice.stream) voice.stream = std::make_unique<SoundStream>(clip.file);
+    voice.stream->Seek(sample);
+    voice.next = sample;
+    voice.queued = 0;
+    FeedOne(voice);
+  }
+  alSourcePlay(voice.source);
+}
+
+void Mixer::FeedOne(Voice& voice) {
+  ALint over = 0;
+  alGetSourcei(voice.source, AL_BUFFERS_PROCESSED, &over);
+  for (; over > 0; --over) {
+    ALuint buffer = 0;
+    alSourceUnqueueBuffers(voice.source, 1, &buffer);
+    std::rotate(voice.queue.begin(), voice.queue.begin() + 1, voice.queue.end());
+    --voice.queued;
+  }
+  // Only two at a time: a start doesn't hold up its frame, and a second lies ready soon after.
+  for (int filled = 0; filled < 2 && voice.queued < slices; ++filled) {
+    if (voice.next >= voice.clip->samples) {
+      if (!voice.sounding.loop) return;
+      voice.next = voice.clip->loopStart;
+      voice.stream->Seek(voice.next);
+    }
+    std::array<std::int16_t, sliceSamples * 2> samples;
+    const int read = voice.stream->Read(samples.data(), sliceSamples);
+    if (read == 0) {                               // it ends before its time
+      voice.next = voice.clip->samples;
+      return;
+    }
+    Voice::Slice& slice = voice.queue[static_cast<std::size_t>(voice.queued++)];
+    if (!slice.buffer) alGenBuffers(1, &slice.buffer);
+    slice.begin = voice.next;
+    slice.samples = read;
+    voice.next += read;
+    alBufferData(slice.buffer, FormatOf(*voice.clip), samples.data(), read * voice.clip->channels * 2, voice.clip->rate);
+    alSourceQueueBuffers(voice.source, 1, &slice.buffer);
+  }
+}
+
+void Mixer::Feed() {
+  for (const std::unique_ptr<Voice>& voice : voices_) {
+    if (!voice->clip) continue;
+    if (voice->taken || voice->Sounds()) {
+      if (voice->stream) FeedOne(*voice);
+    } else {
+      Release(*voice);
+    }
+  }
+}
+
+void Mixer::Release(Voice& voice) {
+  alSourceStop(voice.source);
+  alSourcei(voice.source, AL_BUFFER, 0);
+  voice.stream.reset();
+  voice.clip.reset();
+}
+
+void Mixer::Stop(Voice& voice) {
+  alSourceStop(voice.source);
+  voice.taken = false;
+}
+
+void Mixer::LeaveToEnd(Voice& voice) { voice.taken = false; }
+
+std::int64_t Mixer::Sample(const Voice& voice) const {
+  if (!voice.Sounds()) return -1;
+  ALint sample = 0;
+  alGetSourcei(voice.source, AL_SAMPLE_OFFSET, &sample);
+  if (!voice.stream) return sample;
+  for (int i = 0; i < voice.queued; ++i) {
+    const Voice::Slice& slice = voice.queue[static_cast<std::size_t>(i)];
+    if (sample < slice.samples) return slice.begin + sample;
+    sample -= slice.samples;
+  }
+  return -1;
+}
+
+void Mixer::SetVolume(float volume) {
+  if (volume_ == volume) return;
+  volume_ = volume;
+  alListenerf(AL_GAIN, volume);
+}
+
+void Mixer::SetPaused(bool paused) { (paused ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(context_->device); }
+
+bool Mixer::Lost() const {
+  ALCint connected = ALC_TRUE;
+  alcGetIntegerv(context_->device, ALC_CONNECTED, 1, &connected);
+  return !connected;
+}
+
+void Mixer::Render(std::span<std::int16_t> stereo) {
+  alcRenderSamplesSOFT(context_->device, stereo.data(), static_cast<ALCsizei>(stereo.size() / 2));
+}
+
+}  // namespace play

@@ -1,0 +1,23 @@
+#include <cstdio>
+
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/device/options.h"
+#include "engine/device/program.h"
+#include "engine/sound/sounds.h"
+#include "engine/widgets/layoutpreview.h"
+
+int main(int count, char** arguments) {
+  try {
+    const play::Options options = play::ReadOptions({arguments, static_cast<std::size_t>(count)});
+    play::Program program(options);
+    if (!options.layout.empty()) return play::ShowLayouts(program, options);
+    if (!options.sound.empty()) play::sounds->OpenFile(options.sound, program.restarted());
+    else if (!options.offscreen) play::sounds->OpenDevice();
+    if (!play::LoadSceneNow(options.scene.empty() ? play::FirstScene() : options.scene)) return 1;
+    return program.Run();
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
+  }
+}

@@ -1,0 +1,296 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <fstream>
+#include <numbers>
+
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/device/application.h"
+#include "engine/sound/lowpass.h"
+#include "engine/sound/soundlistener.h"
+#include "engine/sound/sounds.h"
+#include "engine/sound/soundsource.h"
+#include "tests/allocations.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// A steady tone; `seconds` long when it doesn't loop.
+Asset<SoundClip> Tone(float seconds, float hertz = 440, int channels = 1) {
+  auto clip = std::make_shared<SoundClip>();
+  clip->name = "tone";
+  clip->channels = channels;
+  clip->samples = std::lround(seconds * 48000);
+  for (int i = 0; i < clip->samples; ++i)
+    for (int channel = 0; channel < channels; ++channel)
+      clip->decoded.push_back(static_cast<std::int16_t>(16000 * std::sin(2 * std::numbers::pi * hertz * i / 48000)));
+  return {clip};
+}
+
+SoundSource& Source(const Asset<SoundClip>& clip, const glm::vec3& place = {0, 0, 0}) {
+  Object& object = MakeObject("source");
+  object.SetPosition(place);
+  return object.Add<SoundSource>([&](SoundSource& source) { source.clip = clip; });
+}
+
+/// What is heard is written into a file and measured.
+class Recorded {
+ public:
+  Recorded() { sounds->OpenFile(path); }
+
+  struct Level {
+    double left = 0, right = 0;                    // of 1
+  };
+  /// Of this many frames from now on.
+  Level Hear(int frames) {
+    const std::vector<std::int16_t> samples = Take(frames);
+    Level level;
+    for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
+      level.left += std::pow(samples[i] / 32768.0, 2);
+      level.right += std::pow(samples[i + 1] / 32768.0, 2);
+    }
+    const auto count = static_cast<double>(samples.size() / 2);
+    return {std::sqrt(level.left / count), std::sqrt(level.right / count)};
+  }
+  std::vector<std::int16_t> Take(int frames) {
+    std::fflush(nullptr);
+    const std::size_t before = Size();
+    stage.Frames(frames);
+    std::fflush(nullptr);
+    std::vector<std::int16_t> samples((Size() - before) / 2);
+    std::ifstream file(path, std::ios::binary);
+    file.seekg(static_cast<std::streamoff>(before));
+    file.read(reinterpret_cast<char*>(samples.data()), static_cast<std::streamsize>(samples.size() * 2));
+    return samples;
+  }
+  std::size_t Size() const { return std::filesystem::file_size(path); }
+
+  Stage stage;
+  const std::string path = (stage.folder / "heard.wav").string();
+};
+
+TEST(Sound, SourcesGoByTheClockWithoutADevice) {
+  Stage stage;
+  SoundSource& source = Source(Tone(0.5f));
+  EXPECT_FALSE(source.IsPlaying());
+  source.Play();
+  EXPECT_TRUE(source.IsPlaying());
+  clock.timeScale = 0;                             // a pause of the game isn't one of the sound
+  stage.Frames(16);
+  EXPECT_NEAR(source.time(), 0.25, 0.001);
+
+  application->Leave();                            // but that of the phone is
+  stage.Frames(30);
+  application->Return();
+  stage.Frames(1);
+  EXPECT_NEAR(source.time(), 0.267, 0.001);
+
+  source.Pause();
+  stage.Frames(30);
+  EXPECT_FALSE(source.IsPlaying());
+  source.Play();
+  EXPECT_NEAR(source.time(), 0.267, 0.001) << "goes on after a pause";
+  source.Play();
+  EXPECT_EQ(source.sample(), 0) << "played while it plays, it begins again";
+
+  source.SetPitch(2);
+  stage.Frames(14);
+  EXPECT_TRUE(source.IsPlaying());
+  stage.Frames(3);
+  EXPECT_FALSE(source.IsPlaying()) << "twice as high is half as long";
+  EXPECT_EQ(source.time(), 0);
+
+  source.SetPitch(1);
+  source.SetSample(12000);
+  source.Play();
+  EXPECT_EQ(source.sample(), 12000) << "a stopped one begins where it was set to";
+  source.Stop();
+  EXPECT_EQ(source.sample(), 0);
+
+  source.loop = true;
+  source.Play();
+  stage.Frames(46);
+  EXPECT_NEAR(source.time(), 0.25, 0.001);
+  source.clip = Tone(1);
+  EXPECT_FALSE(source.IsPlaying()) << "the other clip hasn't begun";
+  source.Play();
+  source.object().SetActive(false);
+  source.object().SetActive(true);
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(Sound, WrongValuesAndMissingClipsAreHarmless) {
+  Stage stage;
+  SoundSource& source = Source({});
+  source.Play();
+  source.SetTime(3);
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_EQ(source.length(), 0);
+  source.SetVolume(3);
+  EXPECT_EQ(source.volume(), 1);
+  source.SetVolume(0.5f);
+  source.SetVolume(NAN);
+  EXPECT_EQ(source.volume(), 0.5f);
+  EXPECT_TRUE(stage.Logged("volume"));
+
+  EXPECT_FALSE(Load<SoundClip>("sounds/nowhere"));
+  const std::string text = "OggS, but no more";
+  AssetSource broken{"sounds/broken.ogg", "", Bytes(text.size())};
+  std::memcpy(broken.bytes.data(), text.data(), text.size());
+  EXPECT_THROW(SoundClip::Read(broken), std::runtime_error);
+}
+
+TEST(Sound, AFileGetsEachFrameAndIsTheSameEachTime) {
+  std::vector<std::int16_t> first;
+  for (int round = 0; round < 2; ++round) {
+    Recorded heard;
+    SoundSource& coin = Source(Load<SoundClip>("sounds/coin"));
+    SoundSource& music = Source(Load<SoundClip>("sounds/city"));
+    music.Play();
+    heard.stage.Frames(2);
+    coin.Play();
+    coin.Play();                                   // twice in a frame sounds once
+    const std::vector<std::int16_t> samples = heard.Take(60);
+    ASSERT_EQ(samples.size(), 2u * 48000);
+    if (round == 0) first = samples;
+    else EXPECT_TRUE(samples == first);
+  }
+  EXPECT_GT(*std::max_element(first.begin(), first.end()), 500);
+}
+
+TEST(Sound, AnotherClipTakesTheOldOnesPlace) {
+  Recorded heard;
+  SoundSource& source = Source(Tone(1));
+  source.loop = true;
+  source.Play();
+  heard.stage.Frames(5);
+  source.clip = Tone(1, 0);                        // silence
+  source.Play();
+  heard.stage.Frames(5);
+  EXPECT_LT(heard.Hear(10).left, 0.001);
+}
+
+TEST(Sound, LongClipsGoOnWithoutAGapAtTheirLoopStart) {
+  Recorded heard;
+  const Asset<SoundClip> tune = Load<SoundClip>("sounds/city");
+  ASSERT_GT(tune->loopStart, 0);
+  ASSERT_TRUE(tune->decoded.empty()) << "it is to be decoded in slices";
+  SoundSource& music = Source(tune);
+  music.loop = true;
+  music.SetSample(static_cast<int>(tune->samples - 48000 / 2));
+  music.Play();
+  heard.stage.Frames(61);
+  EXPECT_NEAR(music.sample(), static_cast<double>(tune->loopStart + 48000 / 2), 2);
+  const std::vector<std::int16_t> looped = heard.Take(120);
+  music.SetSample(static_cast<int>(tune->loopStart + 48000 / 2));
+  heard.stage.Frames(1);
+  const std::vector<std::int16_t> direct = heard.Take(120);
+  double difference = 0, level = 0;
+  for (std::size_t i = 20000; i < looped.size(); ++i) {
+    difference += std::abs(looped[i] - direct[i]);
+    level += std::abs(direct[i]);
+  }
+  EXPECT_GT(level / static_cast<double>(looped.size()), 100);
+  EXPECT_LT(difference, level * 0.02);
+}
+
+TEST(Sound, BlendGoesFromEverywhereToThePlace) {
+  for (const int channels : {1, 2}) {
+    Recorded heard;
+    Object& ears = MakeObject("ears");
+    ears.Add<SoundListener>();
+    SoundSource& source = Source(Tone(1, 440, channels), {100, 0, 0});
+    source.nearest = 50;
+    source.loop = true;
+    source.Play();
+    heard.stage.Frames(10);
+    const Recorded::Level flat = heard.Hear(20);
+    EXPECT_NEAR(flat.left, flat.right, flat.left * 0.02) << channels;
+
+    source.SetSpatialBlend(1);
+    heard.stage.Frames(10);
+    const Recorded::Level placed = heard.Hear(20);
+    EXPECT_GT(placed.right, placed.left * 4) << channels;
+    source.SetSpatialBlend(0.5f);
+    heard.stage.Frames(10);
+    const Recorded::Level half = heard.Hear(20);
+    EXPECT_GT(half.right, half.left * 1.5) << channels;
+    EXPECT_GT(half.left, placed.left * 1.5) << channels;
+
+    source.SetSpatialBlend(1);
+    ears.SetAngles({0, 180, 0});
+    heard.stage.Frames(10);
+    EXPECT_GT(heard.Hear(20).left, placed.left * 4) << "the listener turned round";
+    source.object().SetPosition({-400, 0, 0});
+    heard.stage.Frames(10);
+    EXPECT_NEAR(heard.Hear(20).right, placed.right / 4, placed.right / 20) << "four times as far";
+
+    SoundListener::SetVolume(0);
+    heard.stage.Frames(10);
+    EXPECT_LT(heard.Hear(20).right, 0.0001);
+  }
+}
+
+TEST(Sound, LowPassMufflesWhatDoesNotBypassIt) {
+  for (const auto& [hertz, least, most] : {std::tuple{200.0f, 0.8, 1.1}, {800.0f, 0.6, 0.8}, {4000.0f, 0.0, 0.1}}) {
+    Recorded heard;
+    SoundSource& source = Source(Tone(1, hertz));
+    source.loop = true;
+    source.bypassEffects = true;
+    source.object().Add<LowPass>().cutoff = 800;
+    source.Play();
+    heard.stage.Frames(10);
+    const double clear = heard.Hear(20).left;
+    source.bypassEffects = false;
+    heard.stage.Frames(10);
+    const double muffled = heard.Hear(20).left / clear;
+    EXPECT_GE(muffled, least) << hertz;
+    EXPECT_LE(muffled, most) << hertz;
+  }
+}
+
+TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirPlace) {
+  Recorded heard;
+  const Asset<SoundClip> tone = Tone(4), loop = Tone(1, 300);
+  SoundSource& quiet = Source(loop, {-50, 0, 0});
+  quiet.SetSpatialBlend(1);
+  quiet.loop = true;
+  quiet.SetVolume(0.2f);
+  quiet.Play();
+  std::vector<SoundSource*> crowd;
+  for (int i = 0; i < 200; ++i) {
+    crowd.push_back(&Source(tone, {50, 0, 0}));
+    crowd.back()->SetSpatialBlend(1);
+    crowd.back()->SetVolume(0.01f);
+    crowd.back()->Play();
+  }
+  heard.stage.Frames(10);
+  EXPECT_GT(heard.Hear(20).left, 0.03);
+  for (SoundSource* source : crowd) source->SetVolume(0);
+  crowd.back()->SetVolume(0.5f);                   // had no voice and is now the loudest
+  heard.stage.Frames(10);
+  EXPECT_GT(heard.Hear(20).right, 0.1);
+  EXPECT_NEAR(crowd.back()->time(), crowd.front()->time(), 0.001);
+}
+
+TEST(Sound, AStartAllocatesNothingAfterTheFirstTime) {
+  Recorded heard;
+  SoundSource& coin = Source(Load<SoundClip>("sounds/coin"));
+  const auto play = [&] {
+    coin.Play();
+    heard.stage.Frames(1);
+    coin.Stop();
+    heard.stage.Frames(1);
+  };
+  for (int i = 0; i < 5; ++i) play();
+  const std::size_t before = Allocations();
+  heard.stage.Frames(2);
+  const std::size_t idle = Allocations() - before;
+  play();
+  EXPECT_EQ(Allocations() - before, idle * 2);
+}
+
+}  // namespace
+}  // namespace play
