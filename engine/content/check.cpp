@@ -8,10 +8,11 @@ namespace play {
 
 namespace {
 
-/// Prefabs and the pieces of the kit are templates, and so is whatever looks like an object with components.
+/// Prefabs and the pieces of the kit are templates, and so is whatever looks like an object with components. Tables
+/// don't, even if a row has the name of one.
 bool IsTemplate(const std::string& path, const Json& json) {
   if (path.starts_with("Prefabs/")) return true;
-  if (!json.is_object()) return false;
+  if (path.starts_with("Text/") || !json.is_object()) return false;
   for (const auto& [name, value] : json.get_ref<const Json::object_t&>()) {
     const ComponentType* type = ComponentType::Find(WithoutNumber(name));
     if (name == "template" || name == "children" || (type && type->make)) return true;

@@ -3,6 +3,7 @@
 #include <glm/gtc/matrix_inverse.hpp>
 
 #include "engine/core/object.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
 
@@ -22,11 +23,15 @@ Around Around::Screen(const Object& object) {
 
 namespace {
 
+/// Screens and popups enter and leave by moving, and have the outermost panel: edges count from where that comes to rest.
+bool IsScreen(const Object& object) { return object.Get<Panel>() && !Panel::Of(*object.parent()); }
+
 /// From an object's space to that of one above it, without the rounding of the way through the world.
 std::optional<glm::mat4> Up(const Object* from, const Object* above) {
   glm::mat4 way(1);
   for (; from != above; from = from->parent()) {
-    if (!from) return {};
+    if (!from || !from->parent()) return {};
+    if (IsScreen(*from)) continue;
     glm::mat4 step = glm::mat4_cast(from->localRotation());
     for (int axis = 0; axis < 3; ++axis) step[axis] *= from->localScale()[axis];
     step[3] = glm::vec4(from->localPosition(), 1);

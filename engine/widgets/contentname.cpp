@@ -9,7 +9,8 @@ namespace play {
 
 void ReadField(FieldReader& reader, SpriteName& name) {
   std::string written = reader.Text();
-  if (!written.empty() && !SpriteInfo::Find(written)) throw FieldError("there is no sprite \"" + written + "\"" + NearestOf(written, SpriteInfo::Names()));
+  if (!written.empty() && !SpriteInfo::Find(written))
+    throw FieldError("there is no sprite \"" + written + "\"" + NearestOf(written, SpriteInfo::Names()));
   name = std::move(written);
 }
 

@@ -24,7 +24,8 @@ void Font::Prepare(std::string_view text, int size, std::string_view family) {
   layout.Follow({.text = text, .font = family, .fontSize = size});
   const float pixels = layout.size() / (root ? root->pixelSize() : 1);
   for (int letter = 0; letter < static_cast<int>(layout.markup().characters.size()); ++letter)
-    for (auto [piece, end] = layout.PiecesOf(letter); piece < end; ++piece) glyphs->Letter(*layout.piece(piece).face, layout.piece(piece).glyph, pixels, 0);
+    for (auto [piece, end] = layout.PiecesOf(letter); piece < end; ++piece)
+      glyphs->Letter(*layout.piece(piece).face, layout.piece(piece).glyph, pixels, 0);
 }
 
 }  // namespace play

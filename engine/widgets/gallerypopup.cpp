@@ -1,6 +1,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/motion/statemachine.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 
@@ -15,19 +16,25 @@ class GalleryPopup : public Component {
   Ref<Sprite> clock_;
   Ref<Label> seconds;
 
-  void Enabled() override { Start(CountDown()); }
+  void Created() override {
+    Get<StateMachine>()->OnState("exit", [this](float time) {
+      if (time >= 1) object().SetActive(false);
+    });
+  }
+  void Enabled() override { OK(); }
   void OK() {
     StopRoutines();
     Start(CountDown());
   }
-  void Cancel() { object().SetActive(false); }
+  void Cancel() { Get<StateMachine>()->SetTrigger("trigger"); }
 
  private:
   Routine CountDown() {
     constexpr float all = 60;
     for (float left = all; left > 0; left -= clock.realFrameTime) {
       clock_->fillAmount = left / all;
-      seconds->SetText(Format("0:{0:D2}", static_cast<int>(std::ceil(left)) % 60));
+      const int whole = static_cast<int>(std::ceil(left));
+      seconds->SetText(Format("{0}:{1:D2}", whole / 60, whole % 60));
       co_await NextFrame();
     }
     Cancel();

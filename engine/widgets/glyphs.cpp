@@ -103,7 +103,8 @@ Glyphs::Picture Glyphs::Add(std::span<const std::uint8_t> pixels, glm::ivec2 siz
   picture.size = glm::vec2(size) / glm::vec2(fineness, 1);
   auto* to = const_cast<std::uint8_t*>(PixelsOf(picture));
   for (int y = 0; y < picture.place.w; ++y)
-    std::memcpy(to + static_cast<std::ptrdiff_t>(y) * pageSize, &pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x)], static_cast<std::size_t>(picture.place.z));
+    std::memcpy(to + static_cast<std::ptrdiff_t>(y) * pageSize, &pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x)],
+                static_cast<std::size_t>(picture.place.z));
   return picture;
 }
 
@@ -135,7 +136,8 @@ Glyphs::Picture Glyphs::Place(glm::ivec2 size) {
   Texture& texture = *pages_[static_cast<std::size_t>(shelf.page)].texture;
   const std::span<std::uint8_t> pixels = texture.alphas();
   for (int y = 0; y < size.y + 2 * gap; ++y)
-    std::memset(&pixels[static_cast<std::size_t>(shelf.top + y) * pageSize + static_cast<std::size_t>(shelf.filled)], 0, static_cast<std::size_t>(size.x + 2 * gap));
+    std::memset(&pixels[static_cast<std::size_t>(shelf.top + y) * pageSize + static_cast<std::size_t>(shelf.filled)], 0,
+                static_cast<std::size_t>(size.x + 2 * gap));
   texture.Apply(shelf.filled, shelf.top, size.x + 2 * gap, size.y + 2 * gap);
   shelf.filled += size.x + 2 * gap;
   shelf.used = clock.frameCount;
@@ -192,7 +194,8 @@ int Glyphs::GiveUp(int height) {
   for (std::size_t i = 0; i < shelves_.size(); ++i)
     if (shelves_[i].height > 0) sorted.push_back(static_cast<int>(i));
   const auto at = [this](int shelf) -> Shelf& { return shelves_[static_cast<std::size_t>(shelf)]; };
-  std::sort(sorted.begin(), sorted.end(), [&](int one, int other) { return std::pair(at(one).page, at(one).top) < std::pair(at(other).page, at(other).top); });
+  std::sort(sorted.begin(), sorted.end(),
+            [&](int one, int other) { return std::pair(at(one).page, at(one).top) < std::pair(at(other).page, at(other).top); });
 
   std::span<const int> best;
   std::int64_t oldest = clock.frameCount - 1;

@@ -52,6 +52,7 @@ void Label::Enabled() {
 // ---- where it stands
 
 const TextLayout& Label::Layout() const {
+  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();    // written a line before
   layout_->Follow({text, font, fontSize, glm::max(size, glm::ivec2(0)), lines, spacing, evenDigits, markup});
   return *layout_;
 }
@@ -143,7 +144,9 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
   if (from > to) std::swap(from, to);
   const TextLayout& layout = Layout();
   const std::vector<int>& positions = layout.markup().positions;
-  const auto letterAt = [&](int position) { return static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin()); };
+  const auto letterAt = [&](int position) {
+    return static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
+  };
   const int first = letterAt(from), end = letterAt(to);
   for (int number = 0; number < lineCount(); ++number) {
     const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
@@ -159,7 +162,8 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
 
 bool Label::Notice() {
   if (!key.empty() && (key != readKey_ || text != readText_)) ReadKey();
-  const bool changed = Noticed(seen_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup, Font::languageNumber()));
+  const bool changed = Noticed(
+      seen_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup, Font::languageNumber()));
   return Widget::Notice() || changed;
 }
 
@@ -170,7 +174,8 @@ void Label::Build(Shape& shape) {
   const FontFamily::Description& family = layout.family()->description();
   const float shrunk = shrunkTo();
   LetterPainter::Ink ink{glm::vec4(glm::vec3(color), 1), gradient, outline.color, 0, shadow.color, {0, 0}};
-  if (outline.color.a > 0) ink.outlineWidth = outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.leastOutline);
+  if (outline.color.a > 0)
+    ink.outlineWidth = outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.leastOutline);
   ink.shadowOffset = shadow.offset ? *shadow.offset * shrunk : glm::vec2(0, -family.lip * layout.size());
   for (int line = 0; line < lineCount(); ++line) painter.Place(line, {Left(line), Top()});
   painter.Paint(ink);

@@ -16,6 +16,7 @@
 #include "engine/device/program.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
+#include "engine/sound/sounds.h"
 #include "engine/widgets/font.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/order.h"
@@ -45,7 +46,7 @@ std::optional<std::string> SampleText(const std::string& key) {
     }
   }
   const auto found = texts.find(key);
-  if (found == texts.end()) return {};
+  if (found == texts.end()) return previewTexts ? previewTexts(key) : std::nullopt;
   for (const std::string& language : {Font::language(), std::string("en")})
     if (const auto text = found->second.find(language); text != found->second.end()) return text->second;
   return {};
@@ -62,7 +63,7 @@ Object& MakeScreens() {
     camera.order = -1;
     camera.layers = 0;
     camera.clear = Clear::Color;
-    camera.backgroundColor = {0.165f, 0.11f, 0.2f, 1};
+    camera.backgroundColor = {0.62f, 0.68f, 0.78f, 1};
   });
   Object& root = MakeObject("screens");
   root.Add<Root>();
@@ -149,7 +150,9 @@ class LayoutPreview : public Component {
     if (!request.succeeded()) faults_.push_back(request.error());
     for (std::size_t i = 0; i < LogLines().size(); ++i) {      // the same fault is one line that counts
       const LogLine& line = LogLines()[i];
-      if (line.level == LogLevel::Error && (i >= before.size() || line.count > before[i].count) && (faults_.empty() || faults_[0] != line.text)) faults_.push_back(line.text);
+      if (line.level == LogLevel::Error && (i >= before.size() || line.count > before[i].count) &&
+          (faults_.empty() || faults_[0] != line.text))
+        faults_.push_back(line.text);
     }
     if (request.succeeded()) {
       Destroy(shown_.get());
@@ -163,6 +166,7 @@ class LayoutPreview : public Component {
   }
 
   void Press(KeyPress press) {
+    if (keyboard->open()) return;                  // a text is being edited
     if (press.key == Key::Tab) {
       const auto now = std::find(std::begin(allLanguages), std::end(allLanguages), Font::language()) - std::begin(allLanguages);
       Font::SetLanguage(allLanguages[static_cast<std::size_t>(now + (press.shift ? 11 : 1)) % std::size(allLanguages)]);
@@ -222,6 +226,7 @@ int ShowLayouts(Program& program, const Options& options) {
     DrawLayouts(layouts, options.pictures);
     return 0;
   }
+  if (!options.offscreen) sounds->OpenDevice();
   MakeScreens().Add<LayoutPreview>([&](LayoutPreview& preview) { preview.layout = layouts.front(); });
   return program.Run();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,8 +17,11 @@ class Program;
 /// The languages of the game, in the order in which they are shown.
 inline constexpr std::string_view allLanguages[] = {"en", "de", "fr", "es", "pt", "pt-BR", "tr", "id", "ru", "ja", "zh-Hans", "zh-Hant"};
 
-/// Makes what lies around layouts: the root of the screens and its camera. Where the game gives no texts, keys say what
-/// content/kit/texts.json has for them.
+/// What a key says in the language of the fonts, for previews of the game's own layouts. The game sets it before it starts.
+inline std::optional<std::string> (*previewTexts)(const std::string& key) = nullptr;
+
+/// Makes what lies around layouts: the root of the screens and its camera. Keys say what content/kit/texts.json or the game
+/// has for them, unless a running game gives the texts.
 Object& MakeScreens();
 
 /// The layouts whose path ends so ("ExitPopup"), or all. Throws std::runtime_error when there is none.

@@ -49,7 +49,10 @@ void LetterPainter::Place(int number, const glm::vec2& corner) {
     for (int piece = first; piece < end; ++piece) add(layout_.piece(piece), look, x);
     const float next = x + layout_.Advance(letter);
     const float thickness = layout_.size() * 0.06f;
-    const auto stroke = [&](float height) { strokes_->push_back({&look, Rectangle::Around({(x + next) / 2, foot / shape_.scale + height * layout_.size()}, {next - x, thickness}), middle}); };
+    const auto stroke = [&](float height) {
+      strokes_->push_back(
+          {&look, Rectangle::Around({(x + next) / 2, foot / shape_.scale + height * layout_.size()}, {next - x, thickness}), middle});
+    };
     if (look.underlined) stroke(-0.12f);
     if (look.struck) stroke(0.26f);
     x = next;
@@ -78,7 +81,8 @@ void LetterPainter::PaintAll(float grown, const glm::vec4* color, const Ink& ink
     const glm::vec2 low = letter.pixel + picture.corner + moved;
     const float slant = letter.look->italic ? slope : 0;
     const glm::vec4* painted = color ? color : letter.look->colored ? &letter.look->color : nullptr;
-    AddPicture(picture, {low / shape_.scale, (low + picture.size) / shape_.scale}, slant, (letter.pixel.y + moved.y) / shape_.scale, letter.middle, painted, ink);
+    AddPicture(picture, {low / shape_.scale, (low + picture.size) / shape_.scale}, slant, (letter.pixel.y + moved.y) / shape_.scale,
+               letter.middle, painted, ink);
   }
   for (const Stroke& stroke : *strokes_) {
     const glm::vec2 more(grown / shape_.scale);
@@ -94,10 +98,13 @@ glm::vec4 LetterPainter::ColorAt(float share, const Ink& ink) const {
   return glm::mix(ink.gradient[below], ink.gradient[above], at - static_cast<float>(below));
 }
 
-void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& place, float slant, float foot, float middle, const glm::vec4* color, const Ink& ink) {
+void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& place, float slant, float foot, float middle,
+                               const glm::vec4* color, const Ink& ink) {
   Use(picture.shelf);
   const Asset<Material>& material = glyphs->MaterialOf(picture.shelf);
-  const glm::vec4 paint = glm::vec4(picture.place.x, picture.place.y, picture.place.x + picture.place.z, picture.place.y + picture.place.w) / static_cast<float>(Glyphs::pageSize);
+  const glm::vec4 paint =
+      glm::vec4(picture.place.x, picture.place.y, picture.place.x + picture.place.z, picture.place.y + picture.place.w) /
+      static_cast<float>(Glyphs::pageSize);
   const bool even = color || ink.gradient.size() < 2;
   if (even && slant == 0) return shape_.Add(material, place, paint, color ? *color : ColorAt(0, ink));
   const float height = place.size().y;
@@ -106,8 +113,8 @@ void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& 
   };
   const auto add = [&](float low, float high, const glm::vec4& below, const glm::vec4& above) {
     const glm::u8vec4 lowTone = Tone(below), highTone = Tone(above);
-    shape_.Add(material, corner(place.low.x, low, paint.x, lowTone), corner(place.low.x, high, paint.x, highTone), corner(place.high.x, high, paint.z, highTone),
-               corner(place.high.x, low, paint.z, lowTone));
+    shape_.Add(material, corner(place.low.x, low, paint.x, lowTone), corner(place.low.x, high, paint.x, highTone),
+               corner(place.high.x, high, paint.z, highTone), corner(place.high.x, low, paint.z, lowTone));
   };
   if (even) {
     const glm::vec4 whole = color ? *color : ColorAt(0, ink);
@@ -160,7 +167,8 @@ void LetterPainter::PaintRims(const Ink& ink, float grown) {
       const std::uint8_t* from = glyphs->PixelsOf(picture);
       const glm::ivec2 place = corner + moved - low;
       for (int y = 0; y < picture.place.w; ++y) {  // rows run from the top
-        std::uint8_t* to = &mask[static_cast<std::size_t>(size.y - place.y - picture.place.w + y) * static_cast<std::size_t>(size.x) + static_cast<std::size_t>(place.x)];
+        std::uint8_t* to = &mask[static_cast<std::size_t>(size.y - place.y - picture.place.w + y) * static_cast<std::size_t>(size.x) +
+                                 static_cast<std::size_t>(place.x)];
         for (int x = 0; x < picture.place.z; ++x) to[x] = std::max(to[x], from[static_cast<std::ptrdiff_t>(y) * Glyphs::pageSize + x]);
       }
     });
@@ -204,8 +212,11 @@ void LetterPainter::AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, 
       const Glyphs::Picture picture = glyphs->Add(tile, framed, fineness_);
       Use(picture.shelf);
       const glm::vec2 corner = glm::vec2(low.x + left, low.y + size.y - top - inner.y) / glm::vec2(fineness_, 1);
-      const glm::vec4 paint = glm::vec4(picture.place.x + 1, picture.place.y + 1, picture.place.x + 1 + inner.x, picture.place.y + 1 + inner.y) / static_cast<float>(Glyphs::pageSize);
-      shape_.Add(glyphs->MaterialOf(picture.shelf), {corner / shape_.scale, (corner + glm::vec2(inner) / glm::vec2(fineness_, 1)) / shape_.scale}, paint, color);
+      const glm::vec4 paint =
+          glm::vec4(picture.place.x + 1, picture.place.y + 1, picture.place.x + 1 + inner.x, picture.place.y + 1 + inner.y) /
+          static_cast<float>(Glyphs::pageSize);
+      shape_.Add(glyphs->MaterialOf(picture.shelf),
+                 {corner / shape_.scale, (corner + glm::vec2(inner) / glm::vec2(fineness_, 1)) / shape_.scale}, paint, color);
     }
 }
 

@@ -51,12 +51,15 @@ void Order::Refresh() {
   models_.clear();
   loose_.clear();
   keys_.clear();
+  sorted_.clear();
   std::erase(roots_, nullptr);
   for (const Ref<Root>& root : roots_)
     if (root->object().ActiveInScene()) Collect(root->object(), *root, -1, nullptr, -1);
 
   for (auto model = models_.begin(); model != models_.end(); ++model)       // they are nearly in order, and std::stable_sort asks for memory
-    std::rotate(std::upper_bound(models_.begin(), model, *model, [](const Model& one, const Model& other) { return one.place < other.place; }), model, model + 1);
+    std::rotate(
+        std::upper_bound(models_.begin(), model, *model, [](const Model& one, const Model& other) { return one.place < other.place; }),
+        model, model + 1);
   renderers_.clear();
   for (const Model& model : models_) {
     Place& place = places_[static_cast<std::size_t>(model.place)];
@@ -147,7 +150,8 @@ void Order::Sort() {
   sorted_.clear();
   for (int i = 0; i < count(); ++i)
     if (!isLoose(i)) sorted_.push_back(i);
-  std::stable_sort(sorted_.begin(), sorted_.end(), [this](int one, int other) { return keys_[static_cast<std::size_t>(one)] < keys_[static_cast<std::size_t>(other)]; });
+  std::stable_sort(sorted_.begin(), sorted_.end(),
+                   [this](int one, int other) { return keys_[static_cast<std::size_t>(one)] < keys_[static_cast<std::size_t>(other)]; });
   for (const int place : loose_) {                 // after the last widget of their panel, or of all
     const Panel* panel = (*this)[place].panel;
     auto after = sorted_.end();

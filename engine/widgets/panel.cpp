@@ -30,7 +30,13 @@ float Panel::SoundAlpha() const {
   return soundAlpha_;
 }
 
-Panel* Panel::Of(const Object& object) { return object.GetAbove<Panel>(true); }
+Panel* Panel::Of(const Object& object) {
+  for (const Object* each = &object; each; each = each->parent())
+    if (Panel* panel = each->Get<Panel>(); panel && panel->enabled()) return panel;
+  return nullptr;
+}
+
+Panel* Panel::above() const { return object().parent() ? Of(*object().parent()) : nullptr; }
 
 DEFINE(Panel)
 

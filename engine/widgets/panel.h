@@ -27,7 +27,8 @@ class Panel : public Component {
   std::array<glm::vec3, 4> Corners() const;        // of the final clip in the world: bottom left, top left, top right, bottom right
   Rectangle View() const;                          // the final clip in its own space
 
-  static Panel* Of(const Object& object);          // the one on or above it, else null
+  static Panel* Of(const Object& object);          // the nearest that is on, on the object or above it; else null
+  Panel* above() const;                            // that cuts and fades this one, too
 
   float SoundAlpha() const;                        // its last one that was a number
 

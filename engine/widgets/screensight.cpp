@@ -51,7 +51,7 @@ std::optional<Sight::Area> ScreenSight::AreaOf(const Object& object) {
   if (!camera) return {};
   const glm::vec2 screen(window->size());
   Rectangle place = PlaceOf(object, *camera).Cut({{0, 0}, screen});
-  for (const Panel* panel = object.GetAbove<Panel>(); panel; panel = panel->object().parent() ? panel->object().parent()->GetAbove<Panel>() : nullptr)
+  for (const Panel* panel = Panel::Of(object); panel; panel = panel->above())
     if (panel->clips()) {
       const auto corners = panel->Corners();
       place = place.Cut({camera->ToPixels(corners[0]), camera->ToPixels(corners[2])});
@@ -68,7 +68,9 @@ std::optional<std::string> ScreenSight::TextOf(const Object& object) {
 
 std::string ScreenSight::CoverOf(const Object& object, glm::vec2 point) {
   const Pointers::Target target = pointers->TargetAt({point.x, static_cast<float>(window->size().y) - point.y});
-  return !target.object || target.object->IsBelow(object) ? std::string() : target.object->Path();
+  // What lies on a button, or in a list that can be dragged, is touched as a part of that.
+  const bool own = !target.object || target.object->IsBelow(object) || object.IsBelow(*target.object);
+  return own ? std::string() : target.object->Path();
 }
 
 }  // namespace play

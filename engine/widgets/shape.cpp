@@ -26,8 +26,8 @@ void Shape::Add(const Asset<Material>& material, const FlatVertex& one, const Fl
 
 void Shape::Add(const Asset<Material>& material, const Rectangle& place, const glm::vec4& paint, const glm::vec4& color) {
   const glm::u8vec4 bytes = Tone(color);
-  Add(material, {place.low, {paint.x, paint.w}, bytes}, {{place.low.x, place.high.y}, {paint.x, paint.y}, bytes}, {place.high, {paint.z, paint.y}, bytes},
-      {{place.high.x, place.low.y}, {paint.z, paint.w}, bytes});
+  Add(material, {place.low, {paint.x, paint.w}, bytes}, {{place.low.x, place.high.y}, {paint.x, paint.y}, bytes},
+      {place.high, {paint.z, paint.y}, bytes}, {{place.high.x, place.low.y}, {paint.z, paint.w}, bytes});
 }
 
 glm::u8vec4 Tone(const glm::vec4& color) { return glm::u8vec4(glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <vector>
 
 #include "engine/draw/flat.h"
@@ -32,7 +33,7 @@ struct Shape {
   // As it was seen last
   bool stale = true;                               // it shows something else now
   float seenScale = 0;
-  glm::vec2 seenPlace{0};                          // in its panel, in pixels
+  glm::vec2 seenPlace{NAN};                        // in its panel, in pixels
 
   void Clear();
   /// Four corners, around the edge.

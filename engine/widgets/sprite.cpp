@@ -57,7 +57,9 @@ bool CutTo(Part& part, const Rectangle& within) {
   const glm::vec2 size = part.place.size();
   const glm::vec2 from = (cut.low - part.place.low) / size, to = (cut.high - part.place.low) / size;
   const glm::vec4 paint = part.paint;
-  part = {cut, {glm::mix(paint.x, paint.z, from.x), glm::mix(paint.w, paint.y, to.y), glm::mix(paint.x, paint.z, to.x), glm::mix(paint.w, paint.y, from.y)}};
+  part = {cut,
+          {glm::mix(paint.x, paint.z, from.x), glm::mix(paint.w, paint.y, to.y), glm::mix(paint.x, paint.z, to.x),
+           glm::mix(paint.w, paint.y, from.y)}};
   return true;
 }
 
@@ -75,7 +77,8 @@ Rectangle Filled(Rectangle whole, FillFrom from, float amount) {
 }
 
 /// A slice of a clock's face, from the top on: quads between the middle and the edge, one for each eighth.
-void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole, float amount, bool clockwise, const glm::u8vec4& color) {
+void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole, float amount, bool clockwise,
+              const glm::u8vec4& color) {
   const glm::vec2 middle = whole.center(), half = whole.size() * 0.5f;
   const auto vertex = [&](const glm::vec2& place) {
     const glm::vec2 held = glm::clamp(place, part.place.low, part.place.high);     // margins are no part of the page
@@ -116,7 +119,8 @@ void Sprite::Build(Shape& shape) {
 
   if (!sliced) {
     const glm::vec2 stretched = whole.size() / known->size;
-    const Rectangle inner{whole.low + glm::vec2(known->margins.x, known->margins.w) * stretched, whole.high - glm::vec2(known->margins.z, known->margins.y) * stretched};
+    const Rectangle inner{whole.low + glm::vec2(known->margins.x, known->margins.w) * stretched,
+                          whole.high - glm::vec2(known->margins.z, known->margins.y) * stretched};
     Part part{inner, {place.x / page.x, place.y / page.y, (place.x + place.z) / page.x, (place.y + place.w) / page.y}};
     if (clock) AddClock(shape, known->material(), part, whole, shown, fillFrom == FillFrom::Clockwise, Tone(tone));
     else if (CutTo(part, visible)) shape.Add(known->material(), part.place, part.paint, tone);
@@ -135,10 +139,12 @@ void Sprite::Build(Shape& shape) {
   const glm::vec2 fitting = room / glm::max(ends, glm::vec2(0.001f));
   const glm::vec2 shrunk(std::min({fitting.x, fitting.y, 1.0f}));                  // round corners stay round
   // Where each line of the grid lies in the widget and in the sprite, from the left and from the bottom.
-  const float across[2][4] = {{known->margins.x * shrunk.x, borders.x * shrunk.x, room.x - borders.z * shrunk.x, room.x - known->margins.z * shrunk.x},
-                              {known->margins.x, borders.x, known->size.x - borders.z, known->size.x - known->margins.z}};
-  const float up[2][4] = {{known->margins.w * shrunk.y, borders.w * shrunk.y, room.y - borders.y * shrunk.y, room.y - known->margins.y * shrunk.y},
-                          {known->margins.w, borders.w, known->size.y - borders.y, known->size.y - known->margins.y}};
+  const float across[2][4] = {
+      {known->margins.x * shrunk.x, borders.x * shrunk.x, room.x - borders.z * shrunk.x, room.x - known->margins.z * shrunk.x},
+      {known->margins.x, borders.x, known->size.x - borders.z, known->size.x - known->margins.z}};
+  const float up[2][4] = {
+      {known->margins.w * shrunk.y, borders.w * shrunk.y, room.y - borders.y * shrunk.y, room.y - known->margins.y * shrunk.y},
+      {known->margins.w, borders.w, known->size.y - borders.y, known->size.y - known->margins.y}};
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
       Part part{{whole.low + glm::vec2(across[0][column], up[0][row]), whole.low + glm::vec2(across[0][column + 1], up[0][row + 1])}, {}};

@@ -8,6 +8,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/device/window.h"
 #include "engine/widgets/shape.h"
 
 namespace play {
@@ -27,12 +28,26 @@ struct HashText {                                  // looks a name up without ma
   std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 
+}  // namespace
+
+struct SpritePage {
+  std::string file;
+  std::optional<Request<Texture>> request;
+  Asset<Texture> texture;
+  Asset<Material> material;                        // that shows it
+
+  void Begin() {
+    if (!request) request.emplace(file);
+  }
+};
+
+namespace {
+
 struct Sprites {
   int version = -1;
   std::unordered_map<std::string, SpriteInfo, HashText, std::equal_to<>> all;
   std::vector<std::string_view> names;
-  std::map<std::string, Asset<Texture>> pages;
-  std::map<std::string, Asset<Material>> materials;
+  std::map<std::string, SpritePage> pages;
 };
 Global<Sprites> sprites;
 
@@ -51,9 +66,10 @@ void Read() {
   sprites->all.clear();
   sprites->names.clear();
   sprites->pages.clear();
-  sprites->materials.clear();
   for (const auto& [name, entry] : entries) {
-    SpriteInfo info{name, entry.size, entry.margins, entry.borders, glm::ivec4(entry.place), entry.page};
+    SpritePage& page = sprites->pages[entry.page];
+    page.file = "sprites/" + entry.page;
+    SpriteInfo info{name, entry.size, entry.margins, entry.borders, glm::ivec4(entry.place), &page};
     const auto [added, isNew] = sprites->all.insert_or_assign(name, std::move(info));
     sprites->names.push_back(added->first);
   }
@@ -64,7 +80,9 @@ void Read() {
 const SpriteInfo* SpriteInfo::Find(std::string_view name) {
   Read();
   const auto found = sprites->all.find(name);
-  return found == sprites->all.end() ? nullptr : &found->second;
+  if (found == sprites->all.end()) return nullptr;
+  if (window->shown()) found->second.page->Begin();            // so that nobody waits for it at the first picture
+  return &found->second;
 }
 
 std::vector<std::string_view> SpriteInfo::Names() {
@@ -73,17 +91,18 @@ std::vector<std::string_view> SpriteInfo::Names() {
 }
 
 const Asset<Texture>& SpriteInfo::texture() const {
-  Asset<Texture>& texture = sprites->pages[page];
-  if (!texture) texture = Load<Texture>("sprites/" + page);
-  return texture;
+  if (!page->texture) {
+    page->Begin();
+    page->texture = page->request->Wait().result();
+  }
+  return page->texture;
 }
 
 glm::ivec2 SpriteInfo::pageSize() const { return texture() ? texture()->size() : glm::ivec2(1); }
 
 const Asset<Material>& SpriteInfo::material() const {
-  Asset<Material>& material = sprites->materials[page];
-  if (!material) material = MaterialOf(texture(), true);
-  return material;
+  if (!page->material) page->material = MaterialOf(texture(), true);
+  return page->material;
 }
 
 }  // namespace play

@@ -11,6 +11,8 @@
 
 namespace play {
 
+struct SpritePage;
+
 /// What is known of a sprite: content/sprites/sprites.json has one list for all atlas pages.
 struct SpriteInfo {
   std::string name;
@@ -18,9 +20,9 @@ struct SpriteInfo {
   glm::vec4 margins{0};                            // left, top, right, bottom, in units: they are cut off on the page
   glm::vec4 borders{0};                            // of its nine slices, from the edges of `size`; 0: it has none
   glm::ivec4 place{0};                             // on the page: left, top, width, height in pixels, y from the top
-  std::string page;
+  SpritePage* page = nullptr;
 
-  const Asset<Texture>& texture() const;           // the page, loaded when it is first asked for
+  const Asset<Texture>& texture() const;           // the page
   glm::ivec2 pageSize() const;
   const Asset<Material>& material() const;         // that shows the page
 

@@ -111,7 +111,8 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
                                           {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
   const std::u32string& letters = markup_.characters;
   hb_buffer_clear_contents(buffer);
-  hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(letters.data()), static_cast<int>(letters.size()), static_cast<unsigned>(begin), static_cast<int>(end - begin));
+  hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(letters.data()), static_cast<int>(letters.size()),
+                      static_cast<unsigned>(begin), static_cast<int>(end - begin));
   hb_buffer_set_language(buffer, ShapedLanguage());
   hb_buffer_guess_segment_properties(buffer);
   hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
@@ -225,7 +226,8 @@ void TextLayout::Fit() {
 void TextLayout::CutAt(float size) {
   Break(size, static_cast<float>(wish_.box.x));
   std::size_t most = wish_.lines > 0 ? static_cast<std::size_t>(wish_.lines) : lines_.size();
-  if (wish_.box.y > 0) most = std::min(most, static_cast<std::size_t>(std::max((static_cast<float>(wish_.box.y) - size) / lineHeight(), 0.0f)) + 1);
+  if (wish_.box.y > 0)
+    most = std::min(most, static_cast<std::size_t>(std::max((static_cast<float>(wish_.box.y) - size) / lineHeight(), 0.0f)) + 1);
   const bool shorter = lines_.size() > most || markup_.shortened;
   if (lines_.size() > most) lines_.resize(most);
 

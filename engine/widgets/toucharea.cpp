@@ -28,7 +28,7 @@ bool TouchArea::Holds(const glm::vec3& world) const {
 namespace {
 
 bool IsCutAway(const Panel* panel, const glm::vec3& world) {
-  for (; panel; panel = panel->object().parent() ? panel->object().parent()->GetAbove<Panel>() : nullptr)
+  for (; panel; panel = panel->above())
     if (panel->clips() && !panel->View().Holds(glm::vec2(panel->object().ToLocal(world)))) return true;
   return false;
 }

@@ -75,7 +75,8 @@ void WidgetPainter::PassDown() {
     if (place.above >= 0) {
       passed = passed_[static_cast<std::size_t>(place.above)];
       const Widget* above = (*order)[place.above].widget;
-      if (above && above->press.sunk != 0) passed.shift.y -= above->press.sunk * glm::length(glm::vec3((toPixels_ * above->object().Matrix())[1]));
+      if (above && above->press.sunk != 0)
+        passed.shift.y -= above->press.sunk * glm::length(glm::vec3((toPixels_ * above->object().Matrix())[1]));
     }
     if (!place.widget) continue;
     if (const float alpha = place.widget->color.a; std::isfinite(alpha)) passed.alpha *= glm::clamp(alpha, 0.0f, 1.0f);
@@ -96,8 +97,7 @@ const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
     views_.push_back(view);
     return views_.back();
   }
-  const Object* above = panel->object().parent();
-  view = ViewOf(above ? above->GetAbove<Panel>() : nullptr);
+  view = ViewOf(panel->above());
   view.panel = panel;
   view.alpha *= panel->SoundAlpha();
   const glm::mat4 matrix = toPixels_ * panel->object().Matrix();
@@ -118,79 +118,67 @@ const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
 
 void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, const View& view) {
   Widget& widget = *where.widget;
+  if (widget.Notice() && widget.shape_) widget.shape_->stale = true;
   const float alpha = passed.alpha * view.alpha;
-  const bool changed = widget.Notice();
-  if (widget.shape_ && changed) widget.shape_->stale = true;
   if (!(alpha > 0.002f)) return;
 
   const glm::mat4 matrix = toPixels_ * widget.object().Matrix();
-  const float resting = toPixels_[0][0] * where.root->object().localScale().x;
   const float scale = glm::length(glm::vec2(matrix[1]));
   if (scale <= 0 || glm::length(glm::vec2(matrix[0])) <= 0) return;
-  const glm::vec2 inPanel = glm::vec2(matrix[3]) + view.shift - view.place;
-
   const Rectangle visible = RectangleOf(view.cut).Cut(screen_);
-  const auto moved = [&](const Rectangle& own) {
-    Rectangle place = own.Moved(matrix);
-    place = {place.low * passed.scale + passed.shift + view.shift, place.high * passed.scale + passed.shift + view.shift};
-    return place;
+  const auto onScreen = [&](const Rectangle& own) {
+    const Rectangle place = own.Moved(matrix);
+    return Rectangle{place.low * passed.scale + passed.shift + view.shift, place.high * passed.scale + passed.shift + view.shift};
   };
-  if (!widget.shape_ || widget.shape_->stale) {    // not built before it comes into view; letters may reach beyond their label
-    Rectangle own = widget.rectangle();
-    const glm::vec2 more = glm::vec2(own.size().y * 0.5f + 8);
-    if (!moved({own.low - more, own.high + more}).Meets(visible)) return;
+  if (!widget.shape_ || widget.shape_->stale) {    // not built before it comes into view
+    const Rectangle own = widget.rectangle();
+    const glm::vec2 beyond(own.size().y * 0.5f + 8);           // where letters and their outlines may reach
+    if (!onScreen({own.low - beyond, own.high + beyond}).Meets(visible)) return;
   }
   if (!widget.shape_) widget.shape_ = std::make_unique<Shape>();
   Shape& shape = *widget.shape_;
-  const bool translucent = alpha < 0.998f;
-  const float letterScale = LetterScale(shape, scale, resting);
-  const bool letters = shape.epoch != 0 && (shape.epoch != glyphs->epoch() || shape.translucent != translucent || shape.scale != letterScale);
-  if (shape.stale || letters) {
-    shape.Clear();
-    shape.scale = letterScale;
-    shape.translucent = translucent;
-    widget.Build(shape);
-    shape.stale = false;
-  }
+  const float resting = toPixels_[0][0] * where.root->object().localScale().x;
+  BuildIfNeeded(widget, shape, LetterScale(shape, scale, resting), alpha < 0.998f);
   shape.seenScale = scale;
-  if (shape.corners.empty()) return;
-
-  const Rectangle place = moved(shape.bounds);
-  if (!place.Meets(visible)) return;
+  const Rectangle place = onScreen(shape.bounds);
+  if (shape.corners.empty() || !place.Meets(visible)) return;
   for (const int shelf : shape.shelves) glyphs->Use(shelf);
 
-  glm::vec2 shift = passed.shift + view.shift;
-  // Letters at rest stand on whole pixels; while they move by themselves that would make them tremble.
-  const bool rests = glm::all(glm::lessThan(glm::abs(inPanel - shape.seenPlace), glm::vec2(0.001f)));
+  // Letters at rest stand on whole pixels; while they move within their panel that would make them tremble.
+  glm::vec2 origin = glm::vec2(matrix[3]) * passed.scale + passed.shift + view.shift;
+  const glm::vec2 inPanel = glm::vec2(matrix[3]) + view.shift - view.place;
+  const bool moves = glm::any(glm::greaterThan(glm::abs(inPanel - shape.seenPlace), glm::vec2(0.001f)));
   shape.seenPlace = inPanel;
-  if (shape.epoch != 0 && rests && passed.scale == 1) {
-    const glm::vec2 origin = glm::vec2(matrix[3]) + shift;
-    shift += glm::round(origin) - origin;
-  }
+  if (shape.epoch != 0 && !moves && passed.scale == 1) origin = glm::round(origin);
 
-  const Cut cut = Holds(view.cut, place) ? Cut() : view.cut;
-  const glm::vec2 x = glm::vec2(matrix[0]) * passed.scale, y = glm::vec2(matrix[1]) * passed.scale, origin = glm::vec2(matrix[3]) * passed.scale + shift;
-  const glm::vec4 tint = widget.press.tint * glm::vec4(1, 1, 1, alpha);
+  AddQuads(widget, {glm::vec2(matrix[0]) * passed.scale, glm::vec2(matrix[1]) * passed.scale, origin}, place,
+           Holds(view.cut, place) ? Cut() : view.cut, widget.press.tint * glm::vec4(1, 1, 1, alpha));
+}
+
+void WidgetPainter::BuildIfNeeded(Widget& widget, Shape& shape, float letterScale, bool translucent) {
+  const bool letters = shape.epoch != 0;
+  if (!shape.stale && !(letters && (shape.epoch != glyphs->epoch() || shape.translucent != translucent || shape.scale != letterScale))) return;
+  shape.Clear();
+  shape.scale = letterScale;
+  shape.translucent = translucent;
+  widget.Build(shape);
+  shape.stale = false;
+}
+
+void WidgetPainter::AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut, const glm::vec4& tint) {
+  const Shape& shape = *widget.shape_;
   const bool tinted = tint != glm::vec4(1);
   int first = 0;
   for (const Shape::Run& run : shape.runs) {
-    Batch* batch = nullptr;
-    if (widget.material) {
-      batch = &NewBatch(cut);
-      batch->alone = &widget;
-      batch->material = run.material.get();
-      batch->bounds = place;
-      batch->covered.push_back(place);
-    } else {
-      batch = &BatchFor(run.material.get(), cut, place);
-    }
-    for (int i = first; i < run.end; ++i) {
-      FlatVertex corner = shape.corners[static_cast<std::size_t>(i)];
-      corner.place = origin + x * corner.place.x + y * corner.place.y;
+    Batch& batch = widget.material ? NewBatch(cut, place) : BatchFor(run.material.get(), cut, place);
+    batch.material = run.material.get();
+    batch.alone = widget.material ? &widget : nullptr;
+    for (; first < run.end; ++first) {
+      FlatVertex corner = shape.corners[static_cast<std::size_t>(first)];
+      corner.place = toScreen * glm::vec3(corner.place, 1);
       if (tinted) corner.color = glm::u8vec4(glm::vec4(corner.color) * tint + 0.5f);
-      batch->corners.push_back(corner);
+      batch.corners.push_back(corner);
     }
-    first = run.end;
   }
 }
 
@@ -220,23 +208,20 @@ void WidgetPainter::AddModels(int number, const View& view) {
   if (all.empty() || !(view.alpha > 0)) return;
   const Rectangle place = ToScreen(all);
   if (!place.Meets(RectangleOf(view.cut).Cut(screen_))) return;
-  Batch& batch = NewBatch(Holds(view.cut, place) ? Cut() : view.cut);
-  batch.models = number;
-  batch.bounds = place;
-  batch.covered.push_back(place);
+  NewBatch(Holds(view.cut, place) ? Cut() : view.cut, place).models = number;
 }
 
 // ---- calls
 
-WidgetPainter::Batch& WidgetPainter::NewBatch(const Cut& cut) {
+WidgetPainter::Batch& WidgetPainter::NewBatch(const Cut& cut, const Rectangle& covered) {
   if (batchCount_ == batches_.size()) batches_.emplace_back();
   Batch& batch = batches_[batchCount_++];
   batch.material = nullptr;
   batch.cut = cut;
   batch.alone = nullptr;
   batch.models = -1;
-  batch.bounds = {};
-  batch.covered.clear();
+  batch.bounds = covered;
+  batch.covered.assign(1, covered);
   batch.corners.clear();
   return batch;
 }
@@ -250,13 +235,11 @@ WidgetPainter::Batch& WidgetPainter::BatchFor(const Material* material, const Cu
       batch.covered.push_back(covered);
       return batch;
     }
-    if (batch.bounds.Meets(covered) && std::any_of(batch.covered.begin(), batch.covered.end(), [&](const Rectangle& other) { return other.Meets(covered); })) break;
+    if (batch.bounds.Meets(covered) &&
+        std::any_of(batch.covered.begin(), batch.covered.end(), [&](const Rectangle& other) { return other.Meets(covered); }))
+      break;
   }
-  Batch& batch = NewBatch(cut);
-  batch.material = material;
-  batch.bounds = covered;
-  batch.covered.push_back(covered);
-  return batch;
+  return NewBatch(cut, covered);
 }
 
 void WidgetPainter::Flush() {

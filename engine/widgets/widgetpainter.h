@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/mat3x2.hpp>
 #include <glm/mat4x4.hpp>
 #include <vector>
 
@@ -48,9 +49,11 @@ class WidgetPainter {
   void PassDown();
   const View& ViewOf(const Panel* panel);
   void AddWidget(const Order::Place& where, const Passed& passed, const View& view);
+  void BuildIfNeeded(Widget& widget, Shape& shape, float letterScale, bool translucent);
+  void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut, const glm::vec4& tint);
   void AddModels(int place, const View& view);
   Batch& BatchFor(const Material* material, const Cut& cut, const Rectangle& covered);
-  Batch& NewBatch(const Cut& cut);
+  Batch& NewBatch(const Cut& cut, const Rectangle& covered);
   Rectangle ToScreen(const Bounds& bounds) const;
   void Flush();
 

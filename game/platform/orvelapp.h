@@ -17,6 +17,7 @@ ENUMERATION(StatisticsEventOne,
 struct OrvelApp {
   static void Statistics2(std::string_view event, int number);
   static void Statistics3(StatisticsEventOne category, std::string_view label, int number);
+  static void Statistics3(StatisticsEventOne category, std::string_view data);
   static void Statistics3(std::string_view category);
 };
 

@@ -23,7 +23,7 @@ Global<std::vector<FreeRewardPopupData>> shown;
 
 void Show(std::vector<FreeRewardPopupData> rewards) {
   *shown = std::move(rewards);
-  if (UIScreenController::isInstanced()) UIScreenController::Instance().PushPopup("GetFreeRewardPopup");
+  UIScreenController::Instance().PushPopup("GetFreeRewardPopup");
 }
 
 // ---- what some kinds of rewards do

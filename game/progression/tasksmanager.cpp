@@ -66,6 +66,8 @@ TasksManager::Slot TasksManager::SlotOf(const Task& task) const {
   return {task, rule == rules.end() ? TaskTemplate() : rule->second};
 }
 
+const TasksManager::Slot& TasksManager::SlotAt(int slot) const { return Slots().at(static_cast<std::size_t>(slot)); }
+
 TaskSet TasksManager::SetAt(int set) const {
   if (set < 0 || set >= taskSetCount()) return {};
   const auto index = static_cast<std::size_t>(set);
@@ -75,76 +77,70 @@ TaskSet TasksManager::SetAt(int set) const {
 
 // ---- what the player does
 
-/// Most events concern nobody, and learn it here.
-bool TasksManager::IsCounted(TaskTarget target) const {
+/// Most events concern nobody, and are over after a look at one bit.
+template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act act) {
   Slots();
-  return counted_.test(static_cast<std::size_t>(target));
+  if (!counted_.test(static_cast<std::size_t>(target))) return;
+  for (int slot = 0; slot < static_cast<int>(slots_.size()); ++slot) {
+    if (slots_[static_cast<std::size_t>(slot)].rule.taskTarget != target) continue;
+    act(slot);
+    Slots();                                       // it may have ended the mission set: the later slots are then those of the next
+  }
 }
 
 void TasksManager::PlayerDidThis(TaskTarget target, int magnitude, int taskToIgnore) {
-  if (!IsCounted(target)) return;
-  // A completion can change the mission set; the event then goes on to the later slots of the new one.
-  for (int i = 0; i < static_cast<int>(Slots().size()); ++i) {
-    const TaskTemplate& rule = Slots()[static_cast<std::size_t>(i)].rule;
-    if (rule.taskTarget == target && i != taskToIgnore && (inRun() || !rule.singleRun)) Count(i, magnitude);
-  }
+  ForEachThatCounts(target, [&](int slot) {
+    if (slot != taskToIgnore && (inRun() || !SlotAt(slot).rule.singleRun)) Count(slot, magnitude);
+  });
 }
 
-/// What the event is added to.
-int TasksManager::ProgressToCount(int slot, int threshold) const {
+/// What the next event is added to.
+int TasksManager::ProgressToCount(int slot) const {
   const int stored = Player().GetCurrentTaskProgress(slot);
-  const bool byRun = Slots()[static_cast<std::size_t>(slot)].rule.singleRun && stored < threshold && inRun();
+  const bool byRun = inRun() && SlotAt(slot).rule.singleRun && stored < SlotAt(slot).Threshold();
   return byRun ? runProgress_[static_cast<std::size_t>(slot)] : stored;
 }
 
-void TasksManager::Count(int i, int magnitude) {
-  const Slot slot = Slots()[static_cast<std::size_t>(i)];
-  const TaskTemplate& rule = slot.rule;
-  const int aim = slot.Threshold();
+void TasksManager::Count(int slot, int magnitude) {
+  const TaskTemplate rule = SlotAt(slot).rule;
+  const int aim = SlotAt(slot).Threshold();
   PlayerInfo& player = Player();
-  if (player.GetCurrentTaskProgress(i) >= aim) return;         // each goal is reached once
+  if (player.GetCurrentTaskProgress(slot) >= aim) return;      // each goal is reached once
 
   // Later tiers of an achievement count along, and finish when it is their turn.
   bool mayFinish = true;
-  if (i >= missions && !rule.add) {
-    const int claimed = player.GetCurrentAchievementIndex(AchievementOf(i));
-    if (claimed > TierOf(i) || rule.completeIfLess) return;
-    mayFinish = claimed == TierOf(i);
+  if (slot >= missions && !rule.add) {
+    const int claimed = player.GetCurrentAchievementIndex(AchievementOf(slot));
+    if (claimed > TierOf(slot) || rule.completeIfLess) return;
+    mayFinish = claimed == TierOf(slot);
   }
 
-  const int total = Saturated(std::int64_t{ProgressToCount(i, aim)} + magnitude);
-  const auto keepForRun = [&] { if (inRun()) runProgress_[static_cast<std::size_t>(i)] = total; };
-
+  const int total = Saturated(std::int64_t{ProgressToCount(slot)} + magnitude);
+  const bool inOneGo = rule.taskTarget == TaskTarget::GetExactlyAmountOfCoins;
   if (rule.completeIfEqual) {
-    const bool inOneGo = rule.taskTarget == TaskTarget::GetExactlyAmountOfCoins;
     if ((inOneGo ? magnitude : total) != aim || (inOneGo && !mayFinish)) return;
-    player.SetCurrentTaskProgress(i, aim);
-  } else if (rule.completeIfLess ? total <= aim : total >= aim) {
-    if (rule.completeIfLess && rule.singleRun) keepForRun();
-    player.SetCurrentTaskProgress(i, aim);
   } else {
-    if (rule.singleRun || !rule.completeIfLess) keepForRun();
-    if (!rule.singleRun) player.SetCurrentTaskProgress(i, total);
-    return;
+    if (inRun() && (rule.singleRun || !rule.completeIfLess)) runProgress_[static_cast<std::size_t>(slot)] = total;
+    if (rule.completeIfLess ? total > aim : total < aim) {
+      if (!rule.singleRun) player.SetCurrentTaskProgress(slot, total);
+      return;
+    }
   }
-  if (mayFinish) Complete(i);
+  player.SetCurrentTaskProgress(slot, aim);
+  if (mayFinish) Complete(slot);
 }
 
 void TasksManager::RemoveProgressForThis(TaskTarget target) {
-  if (!IsCounted(target)) return;
-  for (int i = 0; i < static_cast<int>(Slots().size()); ++i)
-    if (Slots()[static_cast<std::size_t>(i)].rule.taskTarget == target && !GetTaskInfo(i).complete) Forget(i);
+  ForEachThatCounts(target, [&](int slot) { if (!GetTaskInfo(slot).complete) Forget(slot); });
 }
 
 void TasksManager::TryRemoveProgressForThis(TaskTarget target) {
-  if (!IsCounted(target)) return;
-  for (int i = 0; i < static_cast<int>(Slots().size()); ++i) {
-    const Slot& slot = Slots()[static_cast<std::size_t>(i)];
-    if (slot.rule.taskTarget != target || GetTaskInfo(i).complete) continue;
-    const int progress = ProgressToCount(i, slot.task.aim);
-    const bool counts = progress < slot.task.aim ? !slot.rule.completeIfLess : progress == slot.task.aim && !slot.rule.completeIfEqual;
-    if (counts) Forget(i);
-  }
+  ForEachThatCounts(target, [&](int slot) {
+    const auto& [task, rule] = SlotAt(slot);
+    const int progress = ProgressToCount(slot);
+    const bool counts = progress < task.aim ? !rule.completeIfLess : progress == task.aim && !rule.completeIfEqual;
+    if (counts && !GetTaskInfo(slot).complete) Forget(slot);
+  });
 }
 
 void TasksManager::Forget(int slot) {
@@ -153,9 +149,8 @@ void TasksManager::Forget(int slot) {
 }
 
 bool TasksManager::IsTaskTargetActive(TaskTarget target) const {
-  const std::vector<Slot>& slots = Slots();
-  const auto slot = std::ranges::find(slots, target, [](const Slot& each) { return each.rule.taskTarget; });
-  return slot != slots.end() && Player().GetCurrentTaskProgress(static_cast<int>(slot - slots.begin())) < slot->task.aim;
+  const auto slot = std::ranges::find(Slots(), target, [](const Slot& each) { return each.rule.taskTarget; });
+  return slot != slots_.end() && Player().GetCurrentTaskProgress(static_cast<int>(slot - slots_.begin())) < slot->task.aim;
 }
 
 void TasksManager::OnChangeIsCharacterOnGround(Object& character) {
@@ -171,7 +166,7 @@ void TasksManager::Complete(int slot) {
 }
 
 void TasksManager::CompleteMission(int slot) {
-  const Slot mission = Slots()[static_cast<std::size_t>(slot)];            // this one, also if the set changes meanwhile
+  const Slot mission = SlotAt(slot);               // this one, also if the set changes meanwhile
   if (mission.rule.taskTarget == TaskTarget::RecordShare) OrvelApp::Statistics2("shareTaskComplete", 1);
   PlayerDidThis(TaskTarget::ReachTask, 1);
 
@@ -202,7 +197,7 @@ void TasksManager::PayMission() const {
 void TasksManager::CompleteAchievement(int slot) {
   const AchievementInfo* info = GetAchievementInfo(slot);
   if (info && !onAchievementComplete.empty())
-    onAchievementComplete(Format(Strings::Get(info->title), Slots()[static_cast<std::size_t>(slot)].task.aim) + "_" + Text(AchievementOf(slot)));
+    onAchievementComplete(Format(Strings::Get(info->title), SlotAt(slot).task.aim) + "_" + Text(AchievementOf(slot)));
   NotificationsObserver::NotifyNotificationDataChange(NotificationType::AchiementFinished);
 }
 
@@ -216,12 +211,12 @@ void TasksManager::SetInRun(bool running) {
   if (!inRun()) return;
 
   const bool leftInPause = UIScreenController::Instance().GetTopScreenName() == "PauseUI";
-  for (int i = 0; !leftInPause && i < static_cast<int>(Slots().size()); ++i) {
-    const Slot slot = Slots()[static_cast<std::size_t>(i)];
-    const bool stayedBelow = slot.rule.singleRun && slot.rule.completeIfLess && runProgress_[static_cast<std::size_t>(i)] < slot.task.aim;
-    if (!stayedBelow || GetTaskInfo(i).complete) continue;
-    Player().SetCurrentTaskProgress(i, slot.task.aim);
-    Complete(i);
+  for (int slot = 0; !leftInPause && slot < static_cast<int>(runProgress_.size()); ++slot) {
+    const auto [task, rule] = SlotAt(slot);
+    const bool stayedBelow = rule.singleRun && rule.completeIfLess && runProgress_[static_cast<std::size_t>(slot)] < task.aim;
+    if (!stayedBelow || GetTaskInfo(slot).complete) continue;
+    Player().SetCurrentTaskProgress(slot, task.aim);
+    Complete(slot);
   }
 
   PlayerDidThis(TaskTarget::StayInOneLane, Truncate(clock.gameTime - runContext->sameLaneTimeStamp));
@@ -234,12 +229,12 @@ void TasksManager::SetInRun(bool running) {
 
 // ---- how far the player is
 
-TasksManager::TaskInfo TasksManager::GetTaskInfo(int i) const {
-  if (i < 0 || i >= static_cast<int>(Slots().size())) return {};
-  const Slot& slot = Slots()[static_cast<std::size_t>(i)];
-  TaskInfo info{slot.task, slot.rule, Player().GetCurrentTaskProgress(i)};
-  info.complete = slot.task.type != TaskType::none && info.progress >= slot.Threshold();
-  if (!info.complete && slot.rule.singleRun && inRun()) info.progress = runProgress_[static_cast<std::size_t>(i)];
+TasksManager::TaskInfo TasksManager::GetTaskInfo(int slot) const {
+  if (slot < 0 || slot >= static_cast<int>(Slots().size())) return {};
+  const auto& [task, rule] = SlotAt(slot);
+  TaskInfo info{task, rule, Player().GetCurrentTaskProgress(slot)};
+  info.complete = task.type != TaskType::none && info.progress >= SlotAt(slot).Threshold();
+  if (!info.complete && rule.singleRun && inRun()) info.progress = runProgress_[static_cast<std::size_t>(slot)];
   return info;
 }
 
@@ -289,13 +284,13 @@ int TasksManager::GetSkipCoinAmount() const { return Player().amountOfLevel() * 
 
 void TasksManager::SkipTask(int mission) {
   if (GetTaskInfo(mission).complete) return;
-  Player().SetCurrentTaskProgress(mission, Slots()[static_cast<std::size_t>(mission)].Threshold());
+  Player().SetCurrentTaskProgress(mission, SlotAt(mission).Threshold());
   Complete(mission);
 }
 
 void TasksManager::SkipAchievement(int tier) {
   const int slot = tier + missions;
-  Player().SetCurrentTaskProgress(slot, Slots()[static_cast<std::size_t>(slot)].task.aim);
+  Player().SetCurrentTaskProgress(slot, SlotAt(slot).task.aim);
   Complete(slot);
 }
 

@@ -65,13 +65,14 @@ class TasksManager : public Listener {
     TaskTemplate rule;
     int Threshold() const;                         // what the progress must reach
   };
-  const std::vector<Slot>& Slots() const;          // of the present mission set
+  const std::vector<Slot>& Slots() const;          // with the missions of the present set
+  const Slot& SlotAt(int slot) const;
   Slot SlotOf(const Task& task) const;
   TaskSet SetAt(int set) const;
-  bool IsCounted(TaskTarget target) const;
 
+  template <class Act> void ForEachThatCounts(TaskTarget target, Act act);
   void Count(int slot, int magnitude);
-  int ProgressToCount(int slot, int threshold) const;
+  int ProgressToCount(int slot) const;
   void Complete(int slot);
   void CompleteMission(int slot);
   void CompleteAchievement(int slot);

@@ -6,14 +6,12 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "game/data/characters.h"
-#include "game/data/helmets.h"
 #include "game/data/upgrades.h"
 #include "game/net/servetimeupdate.h"
 #include "game/progression/achievements.h"
 #include "game/progression/freerewardmanager.h"
 #include "game/progression/tasksmanager.h"
 #include "game/run/runcontext.h"
-#include "game/track/helmetmanager.h"
 
 namespace play {
 
@@ -26,10 +24,9 @@ constexpr int slow = 15;                           // so many runs for one missi
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 TasksManager& Tasks() { return TasksManager::Instance(); }
 
-/// What a runner does, and how often in a minute.
 struct Habit {
   TaskTarget target;
-  double perMinute;
+  double often;                                    // in a minute; of crashes, in a hundred of them
 };
 constexpr Habit onTheWay[] = {
     {TaskTarget::GuardJump, 1},       {TaskTarget::LandOnTrainInRow, 3}, {TaskTarget::JumpCar, 0.5},      {TaskTarget::JumpBus, 0.3},
@@ -111,7 +108,7 @@ void Career::Second() {
   if (powerup_ != PropType::_notset && time_ >= powerupEnds_) EndPowerup();
   if (powerup_ == PropType::_notset && Happens(2.5)) PickUpPowerup();
   for (const Habit& habit : onTheWay)
-    if (Happens(habit.perMinute)) {
+    if (Happens(habit.often)) {
       Did(habit.target);
       if (habit.target == TaskTarget::PickupKeys) Player().AddSaveGemToUnlock();
     }
@@ -224,7 +221,7 @@ void Career::EndPowerup() {
 void Career::Crash() {
   int drawn = chance_.Below(100);
   const Habit* crash = crashes;
-  while ((drawn -= static_cast<int>(crash->perMinute)) >= 0) ++crash;
+  while ((drawn -= static_cast<int>(crash->often)) >= 0) ++crash;
   Did(crash->target);
   if (powerup_ != PropType::_notset) EndPowerup();
   Tasks().SetInRun(false);
@@ -337,9 +334,9 @@ void Career::NewDay() {
   serveTime->atAnswer = *serveTime->atAnswer + Span::Days(1);
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
-  if (!isToday) Player().ReceiveDailyLandingPayout(1, {});
-  for (const FreeRewardPopupData& reward : FreeRewardManager::popupData())
-    if (reward.payReward) FreeRewardManager::PayReward(reward.rewardType, reward.num);
+  bool received = false;                           // characters and boards are at once, the rest by the popup
+  Player().ReceiveDailyLandingPayout(1, [&] { received = true; });
+  if (!received) FreeRewardManager::PayReward(FreeRewardManager::popupData().front().rewardType, FreeRewardManager::popupData().front().num);
   Did(TaskTarget::ViewVideoDays);
   for (int spin = 0; spin < 2; ++spin) {
     Did(TaskTarget::LotteryDrawCount);
@@ -385,8 +382,8 @@ std::string Career::Diary() const {
   for (const LevelUp& up : levels_)
     text += Format("  level {0:D2} after {1:F1} hours, {2} runs, {3} missions, in set {4}\n", up.level, up.hours, up.runs, up.missions, up.set + 1);
   for (const auto& [chest, prizes] : found_) {
-    text += "  in chests of the kind " + play::Text(chest) + ":";
-    for (const auto& [type, found] : prizes) text += Format(" {0} {1} in {2},", found.amount, play::Text(type), found.times);
+    text += "  in chests of the kind " + Text(chest) + ":";
+    for (const auto& [type, found] : prizes) text += Format(" {0} {1} in {2},", found.amount, Text(type), found.times);
     text.back() = '\n';
   }
   text += "  runs for each set: " + Join(runsForSet_, " ");

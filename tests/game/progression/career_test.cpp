@@ -4,22 +4,37 @@
 
 #include "tests/game/profile/player.h"
 #include "tests/game/progression/career.h"
-#include "game/progression/achievements.h"
-#include "game/progression/levelexpmanager.h"
-#include "game/data/strings.h"
 
 namespace play {
 namespace {
 
-std::string Live(int seed) {
-  PlayerStage stage;
-  Career career(static_cast<std::uint64_t>(seed));
-  career.Run(1000);
-  return career.Diary();
+/// `./test Career` prints the diaries of a thousand runs each: look at them after a change of the tables.
+bool AskedFor() { return GTEST_FLAG_GET(filter) != "*"; }
+
+TEST(Career, LeadsToLevelTenInTenHoursAndNeverRunsOutOfGoals) {
+  double hours = 0;
+  constexpr int players = 3;
+  for (int seed = 1; seed <= players; ++seed) {
+    PlayerStage stage;
+    Career career(static_cast<std::uint64_t>(seed));
+    career.Run(AskedFor() ? 1000 : 450);
+    if (AskedFor()) std::printf("Player %d: %s\n", seed, career.Diary().c_str());
+    hours += career.HoursToLevel(10) / players;
+    EXPECT_LE(career.longestWait, 30) << career.Diary();
+    EXPECT_EQ(stage.Errors(), 0);
+  }
+  EXPECT_NEAR(hours, 10, 1.5);
 }
 
-TEST(Career, X) {
-  for (int i=1;i<7;++i) std::printf("%s", Live(i).c_str());
+TEST(Career, IsTheSameForTheSameSeed) {
+  const auto diary = [](std::uint64_t seed) {
+    PlayerStage stage;
+    Career career(seed);
+    career.Run(60);
+    return career.Diary();
+  };
+  EXPECT_EQ(diary(8), diary(8));
+  EXPECT_NE(diary(8), diary(9));
 }
 
 }  // namespace

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Label;
+
+/// Offers free keys for watching a video.
+class FreeRewardButton : public Component {
+ public:
+  COMPONENT(FreeRewardButton, tipLbl, child)
+  ACTIONS(FreeRewardButton, OnClick)
+  OptionalRef<Label> tipLbl;
+  Ref<Object> child;                               // what is clicked; shown only while a video is ready
+
+  void OnClick();
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void RefreshUI();
+  void HearSdk(std::string_view handler, std::string_view payload);
+};
+
+}  // namespace play

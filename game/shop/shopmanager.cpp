@@ -1,0 +1,12 @@
+#include "game/shop/shopmanager.h"
+
+#include "engine/core/global.h"
+
+namespace play {
+
+ShopManager& ShopManager::Instance() {
+  static Global<ShopManager> instance;
+  return *instance;
+}
+
+}  // namespace play

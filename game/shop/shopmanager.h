@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/progression/chestsdata.h"
+
+namespace play {
+
+/// The shop's waiting times, and what it hands to the popups that it opens.
+struct ShopManager {
+  static ShopManager& Instance();
+
+  ChestType chestType = ChestType::Normal;         // that "Box_Open" opens next
+  bool LetterGoldChest = false;                    // that one is the reward for the day's word
+  bool IsCoolingDownOver_Free() const { return false; }        // the free chest can be opened
+};
+
+}  // namespace play

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+namespace play {
+
+/// Named waiting times. None has been named yet.
+struct WatchFreeViewSystem {
+  static bool IsCoolingDownOver(std::string_view /*key*/) { return false; }
+};
+
+}  // namespace play
