@@ -4,6 +4,7 @@
 #include <new>
 
 #include "bench/allocations.h"
+#include "engine/core/global.h"
 
 namespace play {
 
@@ -20,4 +21,9 @@ void* operator new(std::size_t size) {
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments) {
+  benchmark::Initialize(&count, arguments);
+  if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
+  benchmark::RunSpecifiedBenchmarks();
+  play::GlobalBase::ResetAll();                    // ends the workers
+}

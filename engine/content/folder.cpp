@@ -22,6 +22,7 @@ struct Folder {
   std::atomic<int> version = 0;
   std::vector<std::string> all;
   std::unordered_map<std::string, std::vector<std::string>> byName;    // lower case, without extension
+  std::unordered_map<std::string, std::string> damaged;                // what is missing, by lower case without extension
 };
 /// Not a Global: workers use it, and so does the list of tests before anything else is made.
 Folder& Content() {
@@ -93,15 +94,41 @@ std::string FindContent(std::string_view name, std::span<const std::string> exte
   return {};
 }
 
+void DamageContent(std::string_view name, std::optional<std::string> missingText) {
+  const std::lock_guard lock(Content().mutex);
+  if (missingText) Content().damaged[Lower(name)] = *missingText;
+  else Content().damaged.erase(Lower(name));
+}
+
+namespace {
+
+std::optional<std::string> MissingIn(std::string_view path) {
+  const std::lock_guard lock(Content().mutex);
+  if (Content().damaged.empty()) return {};
+  const auto found = Content().damaged.find(Lower(WithoutExtension(path)));
+  return found == Content().damaged.end() ? std::nullopt : std::optional(found->second);
+}
+
+Bytes WithoutLinesOf(const Bytes& file, std::string_view text) {
+  std::vector<std::string> lines = Split({reinterpret_cast<const char*>(file.data()), file.size()}, '\n');
+  std::erase_if(lines, [&](const std::string& line) { return line.find(text) != std::string::npos; });
+  const std::string left = Join(lines, "\n");
+  const auto* begin = reinterpret_cast<const std::byte*>(left.data());
+  return {begin, begin + left.size()};
+}
+
+}  // namespace
+
 Bytes ReadContent(const std::string& path) {
   const std::string whole = ContentFolder() + "/" + path;
+  const std::optional<std::string> missing = MissingIn(path);
   std::ifstream stream(whole, std::ios::binary | std::ios::ate);
-  if (!stream) throw std::runtime_error(whole + " can't be opened");
+  if (!stream || missing == "") throw std::runtime_error(whole + " can't be opened");
   Bytes bytes(static_cast<std::size_t>(stream.tellg()));
   stream.seekg(0);
   stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
   if (!stream) throw std::runtime_error(whole + " can't be read");
-  return bytes;
+  return missing ? WithoutLinesOf(bytes, *missing) : bytes;
 }
 
 std::string ReadContentText(const std::string& path) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -28,6 +29,9 @@ std::string NearestContent(std::string_view name, std::span<const std::string> e
 
 /// Everything is read again when it is next asked for; what has been loaded stays as it is. For previews.
 void ForgetContent();
+/// As if the file were damaged, so that a story can show what happens: its lines with this text are missing, or without a
+/// text it can't be read at all. None: it is whole again.
+void DamageContent(std::string_view name, std::optional<std::string> missingText);
 int ContentVersion();                              // another one after ForgetContent and SetContentFolder
 
 }  // namespace play

@@ -268,8 +268,8 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
       for (const tinygltf::Material& material : model.materials)
         if (const int texture = material.pbrMetallicRoughness.baseColorTexture.index; texture >= 0 && model.textures.at(texture).source >= 0) {
           const std::vector<unsigned char>& picture = model.images.at(model.textures[texture].source).image;
-          const auto* bytes = reinterpret_cast<const std::byte*>(picture.data());
-          pictures[material.name].assign(bytes, bytes + picture.size());
+          const auto* begin = reinterpret_cast<const std::byte*>(picture.data());
+          pictures[material.name].assign(begin, begin + picture.size());
         }
       for (const tinygltf::Skin& skin : model.skins) skins.push_back(ReadSkin(model, skin));
       const auto there = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };

@@ -36,7 +36,7 @@ inline auto operator co_await(const SceneRequest& request) {
 
 /// Loads it at once; false when it can't be loaded, with the reason in the log.
 bool LoadSceneNow(const std::string& name);
-/// Disabled and Destroyed of everything in it, inside the call. False when there is none of that name.
+/// Switches all of it off inside the call and releases it with the frame. False when there is none of that name.
 bool UnloadScene(std::string_view name);
 Scene* FindScene(std::string_view name);
 

@@ -1,6 +1,8 @@
 #include "engine/core/fields.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <map>
 
 #include "engine/core/maths.h"
@@ -23,7 +25,10 @@ std::map<std::string, const ComponentType*, std::less<>>& TypesByName() {
 ComponentType::ComponentType(std::string name, const std::type_info& type, std::unique_ptr<Component> (*make)(),
                              const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps, const ComponentType* (*base)())
     : name(std::move(name)), type(&type), make(make), fields(fields), actions(std::move(actions)), steps(steps), base(base) {
-  TypesByName()[this->name] = this;
+  if (TypesByName().try_emplace(this->name, this).second) return;
+  // Content could mean either; this is before main, so nobody could catch an exception.
+  std::fprintf(stderr, "Two classes of components are called %s: rename one of them.\n", this->name.c_str());
+  std::abort();
 }
 
 const ComponentType* ComponentType::Find(std::string_view name) {

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <cctype>
 #include <cstdlib>
 #include <vector>
 
@@ -53,8 +54,15 @@ std::string TypeName(const std::type_info& type) {
   char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
   std::string name = status == 0 ? readable : type.name();
   std::free(readable);
-  for (const std::string_view own : {"play::", "(anonymous namespace)::"})
-    for (std::size_t at; (at = name.find(own)) != std::string::npos;) name.erase(at, own.size());
+  for (std::size_t at = 0; (at = name.find("::", at)) != std::string::npos;) {
+    const std::size_t begin = name[at - 1] == ')' ? name.rfind('(', at) : name.find_last_of("<,( :", at - 1) + 1;
+    if (std::isupper(static_cast<unsigned char>(name[begin]))) {
+      at += 2;                                     // a class
+    } else {
+      name.erase(begin, at + 2 - begin);
+      at = begin;
+    }
+  }
   return name;
 }
 

@@ -150,9 +150,13 @@ void Object::SetActive(bool active) {
   else if (!on && on_) steps->SwitchOff(*this);
 }
 
-/// Also for a component that has just been added to an object that is on already.
 void Object::Activate() {
   if (!active_ || !(parent_ ? parent_->on_ : scene_ && scene_->active())) return;
+  if (on_) {                                       // only a component is new, while others may still wait for their turn
+    const auto added = std::find_if(components_.rbegin(), components_.rend(), [](const Component* each) { return !each->created_; });
+    if (added != components_.rend()) steps->SwitchOn(**added);
+    return;
+  }
   Object* self = this;
   steps->SwitchOn({&self, 1});
 }

@@ -52,15 +52,23 @@ void Steps::SwitchOn(std::span<Object* const> tops) {
 
   for (std::size_t i = begin; i < end; ++i) {
     Component& component = *batch_[i];
-    if (component.created_ || !component.life().Alive() || !component.object_->on_) continue;
-    component.created_ = true;
-    if (component.GetComponentType().steps & StepBit::Created) Call(component, &Component::Created, "Created");
+    if (!component.created_ && component.life().Alive() && component.object_->on_) Create(component);
   }
   for (std::size_t i = begin; i < end; ++i) {
     Component& component = *batch_[i];
     if (component.life().Alive() && component.object_->on_ && component.enabled_) SetOn(component, true);
   }
   batch_.resize(begin);
+}
+
+void Steps::SwitchOn(Component& added) {
+  Create(added);
+  if (added.life().Alive() && added.object_->on_ && added.enabled_) SetOn(added, true);
+}
+
+void Steps::Create(Component& component) {
+  component.created_ = true;
+  if (component.GetComponentType().steps & StepBit::Created) Call(component, &Component::Created, "Created");
 }
 
 void Steps::SwitchOff(Object& top) {
@@ -104,19 +112,25 @@ void Steps::List::Join(Component& component) {
 }
 
 void Steps::List::Run(void (Component::*step)(), const char* name) {
-  if (!joining.empty()) {
-    std::sort(joining.begin(), joining.end(), Earlier);
-    const auto middle = static_cast<std::ptrdiff_t>(members.size());
-    members.insert(members.end(), joining.begin(), joining.end());
-    std::inplace_merge(members.begin(), members.begin() + middle, members.end(), Earlier);
-    joining.clear();
-  }
+  if (!joining.empty()) TakeIn();
   bool someAreOff = false;
   for (std::size_t i = 0; i < members.size(); ++i) {
     if (members[i]->on_) Call(*members[i], step, name);
     else someAreOff = true;
   }
   if (someAreOff) Forget();
+}
+
+/// From the back, since std::inplace_merge would ask for memory in the middle of a run.
+void Steps::List::TakeIn() {
+  std::sort(joining.begin(), joining.end(), Earlier);
+  std::size_t left = members.size();
+  members.resize(left + joining.size());
+  for (std::size_t place = members.size(); !joining.empty();) {
+    const bool stays = left > 0 && Earlier(joining.back(), members[left - 1]);
+    members[--place] = stays ? members[--left] : joining.back();
+    if (!stays) joining.pop_back();
+  }
 }
 
 void Steps::List::Forget() {

@@ -18,6 +18,7 @@ class Steps {
   std::uint32_t treeStamp = 1;                     // see TreeStamp()
 
   void SwitchOn(std::span<Object* const> tops);    // Created of all, then Enabled of all
+  void SwitchOn(Component& added);                 // the same for a new one on an object that is on
   void SwitchOff(Object& top);                     // Disabled of all; their routines end
   void SetOn(Component& component, bool on);
   void Destroy(Object& object);
@@ -36,6 +37,7 @@ class Steps {
     bool Component::*listed;
     void Join(Component& component);
     void Run(void (Component::*step)(), const char* name);
+    void TakeIn();
     void Forget();
   };
   static void Call(Component& component, void (Component::*step)(), const char* name);
@@ -44,6 +46,7 @@ class Steps {
   static void MarkOff(Object& object);
   static void CollectAll(Object& object, std::vector<Component*>& components);
   void Collect(Object& top);
+  static void Create(Component& component);
   void End(Object& object);
 
   std::uint64_t number_ = 0;

@@ -1,6 +1,7 @@
 // The commands and conditions of the stories that every game has: fingers, keys, the phone, pictures.
 #include <filesystem>
 
+#include "engine/content/folder.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
@@ -159,6 +160,16 @@ StoryCommand device("device", [](Words& words) -> StoryCommand::Read {
   const std::string fact = words.Text("a fact"), value = words.Text("a value");
   if (!Facts().Set(fact, value)) throw StoryError("the device has no such fact, or it can't be that");
   return {StoryCommand::Once([=] { facts->Set(fact, value); }), true, true};
+});
+
+StoryCommand content("content", [](Words& words) -> StoryCommand::Read {
+  const std::string file = words.Text("a file");
+  if (FindContent(file).empty()) throw StoryError("there is no such file in content/; it is named without its extension");
+  std::optional<std::string> missing;
+  if (words.Take("unreadable")) missing = "";
+  else if (words.Take("without")) missing = words.Text("a text");
+  else if (!words.Take("whole")) throw StoryError("unreadable, without or whole is missing");
+  return {StoryCommand::Once([=] { DamageContent(file, missing); }), true, true};
 });
 
 // ---- the program; what `restart` and `stay` do lies with whoever runs the story

@@ -35,9 +35,23 @@ void Attach(GLuint program, GLenum kind, const char* text) {
   glDeleteShader(shader);
 }
 
+/// Whether there is no graphics card, so that the processor draws.
+bool ProcessorDraws() {
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  for (const std::string_view processor : {"llvmpipe", "softpipe", "SwiftShader"})
+    if (renderer.find(processor) != std::string_view::npos) return true;
+  return false;
+}
+
+int MostSamples() {
+  GLint most = 0;
+  glGetIntegerv(GL_MAX_SAMPLES, &most);
+  return std::min(most, 4);
+}
+
 }  // namespace
 
-FrameTarget::FrameTarget() {
+FrameTarget::FrameTarget(bool live) : smooth_(!live || !ProcessorDraws()) {
   program_ = glCreateProgram();
   Attach(program_, GL_VERTEX_SHADER, vertexShader);
   Attach(program_, GL_FRAGMENT_SHADER, pixelShader);
@@ -74,12 +88,11 @@ void FrameTarget::Begin(glm::ivec2 size) {
   if (size != size_) {
     Release();
     size_ = size;
-    GLint most = 0;
-    glGetIntegerv(GL_MAX_SAMPLES, &most);
-    const auto attach = [&](unsigned& storage, GLenum format, GLenum place, int samples) {
+    const int samples = smooth_ ? MostSamples() : 0;
+    const auto attach = [&](unsigned& storage, GLenum format, GLenum place, int count) {
       glGenRenderbuffers(1, &storage);
       glBindRenderbuffer(GL_RENDERBUFFER, storage);
-      glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
+      glRenderbufferStorageMultisample(GL_RENDERBUFFER, count, format, size.x, size.y);
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, storage);
     };
     glGenFramebuffers(1, &finished_);
@@ -87,8 +100,8 @@ void FrameTarget::Begin(glm::ivec2 size) {
     attach(finishedColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0);
     glGenFramebuffers(1, &drawn_);
     glBindFramebuffer(GL_FRAMEBUFFER, drawn_);
-    attach(drawnColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, std::min(most, 4));
-    attach(drawnDepth_, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT, std::min(most, 4));
+    attach(drawnColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, samples);
+    attach(drawnDepth_, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT, samples);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
       throw std::runtime_error("The graphics driver can't draw " + std::to_string(size.x) + "x" + std::to_string(size.y) + " pixels. Choose a smaller --size.");
   }

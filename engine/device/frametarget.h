@@ -12,7 +12,9 @@ class Overlay;
 /// Needs a current graphics context for as long as it lives.
 class FrameTarget {
  public:
-  FrameTarget();
+  /// `live`: pictures follow each other while someone looks on. Then a processor without a graphics card leaves edges rough,
+  /// since smooth ones take it more than twice as long.
+  explicit FrameTarget(bool live);
   ~FrameTarget();
   FrameTarget(const FrameTarget&) = delete;
 
@@ -26,6 +28,7 @@ class FrameTarget {
  private:
   void Release();
 
+  bool smooth_;
   glm::ivec2 size_{0, 0};
   // Names of the graphics library
   unsigned drawn_ = 0, drawnColor_ = 0, drawnDepth_ = 0;

@@ -23,7 +23,8 @@ double Pace::Wait() {
     return 1.0 / framesPerSecond;
   }
   // A little more than asked for, so that a display of the same rate sets the pace and none of its pictures is missed.
-  const double period = 1 / (framesPerSecond * speed * 1.005);
+  const bool asLived = speed == 1;
+  const double period = 1 / (framesPerSecond * speed * (asLived ? 1.005 : 1));
   due_ = std::max(due_ + period, now - period);
   if (due_ > now) {
     std::this_thread::sleep_for(std::chrono::duration<double>(due_ - now));
@@ -31,7 +32,7 @@ double Pace::Wait() {
   }
   const double passed = now - last_;
   last_ = now;
-  return passed * speed;
+  return asLived ? passed : 1.0 / framesPerSecond;
 }
 
 DateTime SystemUtc() {

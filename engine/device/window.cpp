@@ -186,7 +186,7 @@ Window::~Window() { target_.reset(); }                       // while its contex
 
 void Window::Open(const std::string& title, glm::ivec2 size) {
   desktop_ = std::make_unique<Desktop>(title, size);
-  target_ = std::make_unique<FrameTarget>();
+  target_ = std::make_unique<FrameTarget>(true);
   Resize(desktop_->PixelSize());
 }
 
@@ -194,7 +194,7 @@ void Window::OpenOffscreen(glm::ivec2 size) {
   target_.reset();                                           // one that is open gives way
   offscreen_.reset();
   offscreen_ = std::make_unique<OffscreenContext>();
-  target_ = std::make_unique<FrameTarget>();
+  target_ = std::make_unique<FrameTarget>(false);
   Resize(size);
 }
 

@@ -31,6 +31,7 @@ void Drawing::Draw() {
       ordered_[i]->instead();
       continue;
     }
+    if (covered) continue;
     painter.Begin(*ordered_[i], true);
     seen_.clear();
     crowd->Collect(frustums_[i], seen_);

@@ -63,7 +63,7 @@ void FlatPainter::Draw(std::span<const FlatVertex> quads, const Material& materi
   BindValues();
   const ShaderProgram& program = graphics->programs().Use(material.GetShader(), ShaderProgram::WithCut);
   glUniform4f(program.cut, cut.low.x, cut.low.y, cut.high.x, cut.high.y);
-  glUniform2f(program.soft, cut.soft.x, cut.soft.y);
+  glUniform3f(program.soft, cut.soft.x, cut.soft.y, cut.alpha);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 

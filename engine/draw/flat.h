@@ -24,6 +24,9 @@ struct FlatVertex {
 struct Cut {
   glm::vec2 low{-1e6f}, high{1e6f};                // pixels
   glm::vec2 soft{0};                               // pixels at the left and right, at the bottom and top
+  float alpha = 1;                                 // of all that is drawn
+
+  bool fades() const { return soft != glm::vec2(0) || alpha < 1; }
 };
 
 // Both draw at once, and nothing while the frame isn't drawn. They are called from a camera's `instead`, in its turn.

@@ -54,13 +54,16 @@ Graphics::Parts::Parts() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(GL_UNIFO
 }
 
 void Graphics::BeginFrame() {
-  if (!parts_ || !glIsBuffer(parts_->quadCorners)) {           // a lost context has forgotten it
+  const bool isNew = !parts_ || !glIsBuffer(parts_->quadCorners);          // a lost context has forgotten it
+  if (isNew) {
     context_ = ++lastContext;
     parts_ = std::make_unique<Parts>();
   }
   cost = {};
   programs().Forget();
   ReleaseUnused();
+  if (isNew) return;                               // the first picture waits for nothing that it doesn't show
+  programs().CompileNext();
   SendSlice();
 }
 

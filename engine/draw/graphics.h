@@ -26,8 +26,8 @@ class Graphics {
   };
   Cost cost;
 
-  /// Makes what a context lacks that is new, or has been lost: then all shaders are compiled, and all else is sent
-  /// when it is next drawn. After that it sends a slice of what has been loaded.
+  /// Makes what a context lacks that is new, or has been lost: then all is sent and compiled when it next draws. After
+  /// that it sends a slice of what has been loaded and compiles a shader.
   void BeginFrame();
   std::uint32_t context() const { return context_; }           // another number for each one
 

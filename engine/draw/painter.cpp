@@ -200,7 +200,7 @@ void Painter::SetBlend(Shader::Blend blend) {
   if (blend_ == blend) return;
   blend_ = blend;
   const bool solid = blend == Shader::Blend::Solid, multiplies = blend == Shader::Blend::Multiply;
-  const bool fades = cut_ && cut_->soft != glm::vec2(0);       // solid things, too
+  const bool fades = cut_ && cut_->fades();        // solid things, too
   (solid && !fades ? glDisable : glEnable)(GL_BLEND);
   glDepthMask(solid);
   if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
@@ -208,18 +208,18 @@ void Painter::SetBlend(Shader::Blend blend) {
   (multiplies ? glDisable : glEnable)(GL_CULL_FACE);           // shadows lie flat and have no back
 }
 
-void Painter::Draw(const Call& call, bool flattened) {
+void Painter::Draw(const Call& call, As as) {
   const Kind& kind = groups_[call.group].kind;
   const Mesh::Place& place = graphics->meshes().Place(*kind.mesh);
   if (place.buffer < 0) return;
   const unsigned skin = kind.bones >= 0 ? ShaderProgram::Skin : 0;
-  if (flattened) {
-    graphics->programs().UseFlatShadow(skin != 0);
+  if (as != As::Itself) {
+    graphics->programs().UseFlatShadow(skin != 0, as == As::SunkShadow);
   } else {
     const ShaderProgram& program = graphics->programs().Use(*kind.shader, skin | (cut_ ? ShaderProgram::WithCut : 0));
     if (cut_) {
       glUniform4f(program.cut, cut_->low.x, cut_->low.y, cut_->high.x, cut_->high.y);
-      glUniform2f(program.soft, cut_->soft.x, cut_->soft.y);
+      glUniform3f(program.soft, cut_->soft.x, cut_->soft.y, cut_->alpha);
     }
     SetBlend(kind.blend);
     glBindTexture(GL_TEXTURE_2D, kind.texture ? kind.texture->Bound() : graphics->white());
@@ -238,26 +238,42 @@ void Painter::Draw(const Call& call, bool flattened) {
   graphics->cost.triangles += part.count / 3 * call.count;
 }
 
-/// The figures once more, laid flat along the light. The stencil lets each pixel darken once.
+/// The figures once more, laid flat along the light. They darken only what lies on their height or little below it, or
+/// they would hang in the air beside a roof, and each pixel once: the stencil first marks these.
 void Painter::DrawShadows() {
   if (!world_ || shadow_.a <= 0 || shadowWay_.y <= 0) return;
-  static const Shader* const figure = Shader::Find("Figure");
-  bool drawn = false;
-  for (const Call& call : calls_) {
-    if (groups_[call.group].kind.shader != figure) continue;
-    if (!drawn) {
-      SetBlend(Shader::Blend::Cover);
-      glEnable(GL_STENCIL_TEST);
-      glStencilFunc(GL_EQUAL, 0, 0xff);
-      glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-      glDisable(GL_CULL_FACE);
-      drawn = true;
-    }
-    Draw(call, true);
-  }
-  if (!drawn) return;
+  SetBlend(Shader::Blend::Cover);
+  glDisable(GL_CULL_FACE);
+  glEnable(GL_STENCIL_TEST);
+
+  glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+  glDepthFunc(GL_GREATER);
+  glStencilFunc(GL_ALWAYS, 1, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+  DrawShadows(As::SunkShadow);
+
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glDepthFunc(GL_LEQUAL);
+  glStencilFunc(GL_EQUAL, 1, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
+  DrawShadows(As::Shadow);
+
   glDisable(GL_STENCIL_TEST);
   glEnable(GL_CULL_FACE);
+}
+
+void Painter::DrawShadows(As as) {
+  static const Shader* const figure = Shader::Find("Figure");
+  for (const Call& call : calls_)
+    if (groups_[call.group].kind.shader == figure) Draw(call, as);
+}
+
+/// What fades must not show its own far side: only what is nearest is drawn after this.
+void Painter::DrawDepths() {
+  glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+  for (const Call& call : calls_)
+    if (groups_[call.group].kind.blend == Shader::Blend::Solid) Draw(call);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
 void Painter::DrawSky() {
@@ -338,6 +354,7 @@ void Painter::Finish() {
   glCullFace(GL_BACK);
   glActiveTexture(GL_TEXTURE0);
 
+  if (cut_ && cut_->fades()) DrawDepths();
   bool sky = clear == Clear::Sky, shadows = true;
   for (const Call& call : calls_) {
     const int queue = groups_[call.group].kind.queue;
@@ -349,7 +366,7 @@ void Painter::Finish() {
       DrawShadows();
       shadows = false;
     }
-    Draw(call, false);
+    Draw(call);
   }
   if (sky) DrawSky();
   if (shadows) DrawShadows();

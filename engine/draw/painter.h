@@ -80,8 +80,11 @@ class Painter {
   Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count);
   void Order();
   void Send();
-  void Draw(const Call& call, bool flattened);
+  enum class As { Itself, Shadow, SunkShadow };
+  void Draw(const Call& call, As as = As::Itself);
   void DrawShadows();
+  void DrawShadows(As as);
+  void DrawDepths();
   void DrawSky();
   void DrawVignette();
   void SetBlend(Shader::Blend blend);

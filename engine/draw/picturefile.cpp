@@ -68,13 +68,12 @@ DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, 
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
   };
   using Surface = std::unique_ptr<SDL_Surface, Free>;
-  const Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-  const Surface pixels(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
-  if (!pixels || pixels->w != picture.size.x || pixels->h != picture.size.y) throw std::runtime_error("the picture is damaged");
-  const std::size_t row = static_cast<std::size_t>(picture.size.x) * 4;
-  picture.pixels.resize(row * picture.size.y);
-  for (int y = 0; y < picture.size.y; ++y)
-    std::memcpy(&picture.pixels[y * row], static_cast<const std::uint8_t*>(pixels->pixels) + static_cast<std::ptrdiff_t>(y) * pixels->pitch, row);
+  Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+  if (read && (SDL_ISPIXELFORMAT_INDEXED(read->format->format) || SDL_HasColorKey(read.get())))
+    read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!read || read->w != picture.size.x || read->h != picture.size.y) throw std::runtime_error("the picture is damaged");
+  picture.pixels.resize(static_cast<std::size_t>(picture.size.x) * picture.size.y * 4);
+  SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32, picture.pixels.data(), picture.size.x * 4);
   if (!premultiplied) SpreadColorIntoClearPixels(picture);
   return picture;
 }

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <string>
 
 #include "engine/core/log.h"
@@ -13,15 +14,19 @@ namespace {
 
 constexpr const char* version = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-/// What lies outside the rectangle is gone; along its soft edges it fades.
+/// What lies outside the rectangle is gone; along its soft edges it fades, and all of it by its alpha.
 constexpr const char* mainWithCut = R"(
 uniform vec4 cut;
-uniform vec2 soft;
+uniform vec3 soft;
 void main() {
   vec2 inside = min(gl_FragCoord.xy - cut.xy, cut.zw - gl_FragCoord.xy);
-  vec2 share = clamp(inside / max(soft, vec2(0.0001)), 0.0, 1.0);
-  pixel = Look();
-  pixel *= share.x * share.y;
+  vec2 share = clamp(inside / max(soft.xy, vec2(0.0001)), 0.0, 1.0);
+  float seen = share.x * share.y * soft.z;
+#ifdef MULTIPLIES
+  pixel = mix(vec4(1.0), Look(), seen);
+#else
+  pixel = Look() * seen;
+#endif
 }
 )";
 constexpr const char* mainWhole = "void main() { pixel = Look(); }\n";
@@ -76,41 +81,56 @@ ShaderProgram Linked(std::string_view name, const std::string& corners, const st
   return program;
 }
 
-ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look, unsigned form) {
+ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look, unsigned form, Shader::Blend blend = Shader::Blend::Solid) {
   std::string defines;
   if (stand == Shader::Stand::Straight) defines += "#define STRAIGHT\n";
   if (stand == Shader::Stand::Ground) defines += "#define ON_GROUND\n";
   if (form & ShaderProgram::Skin) defines += "#define SKIN\n";
   if (form & ShaderProgram::Flattened) defines += "#define FLATTENED\n";
+  if (form & ShaderProgram::Sunk) defines += "#define SUNK\n";
   return Linked(name, defines + shading::shared + shading::corners,
-                std::string(shading::shared) + shading::pixels + look + (form & ShaderProgram::WithCut ? mainWithCut : mainWhole));
+                std::string(blend == Shader::Blend::Multiply ? "#define MULTIPLIES\n" : "") + shading::shared + shading::pixels + look +
+                    (form & ShaderProgram::WithCut ? mainWithCut : mainWhole));
 }
 
 }  // namespace
 
 Programs::Programs() {
   for (const Shader& shader : Shader::All()) {
-    std::array<ShaderProgram, 8>& forms = forms_.emplace_back();
+    std::array<Entry*, 8>& forms = forms_.emplace_back();
     for (const unsigned form : {ShaderProgram::Whole + 0u, ShaderProgram::WithCut + 0u, ShaderProgram::Skin + 0u, ShaderProgram::Skin | ShaderProgram::WithCut + 0u})
-      if (shader.skins || !(form & ShaderProgram::Skin)) forms[form] = Made(shader.name, shader.stand, shader.pixels, form);
+      if (shader.skins || !(form & ShaderProgram::Skin)) forms[form] = Add([&shader, form] { return Made(shader.name, shader.stand, shader.pixels, form, shader.blend); });
   }
-  for (const unsigned skin : {0u, 1u}) shadows_[skin] = Made("flattened shadow", Shader::Stand::Ground, shading::flatShadow, ShaderProgram::Flattened | skin);
-  sky_ = Linked("sky", fullScreen, std::string(shading::shared) + shading::sky);
-  vignette_ = Linked("vignette", edges, shading::vignette);
+  for (unsigned i = 0; i < shadows_.size(); ++i) {
+    const unsigned form = ShaderProgram::Flattened | (i & 1 ? ShaderProgram::Skin : 0) | (i & 2 ? ShaderProgram::Sunk : 0);
+    shadows_[i] = Add([form] { return Made("flattened shadow", Shader::Stand::Ground, shading::flatShadow, form); });
+  }
+  sky_ = Add([] { return Linked("sky", fullScreen, std::string(shading::shared) + shading::sky); });
+  vignette_ = Add([] { return Linked("vignette", edges, shading::vignette); });
 }
 
-const ShaderProgram& Programs::Use(const ShaderProgram& program) {
-  if (used_ == &program) return program;
-  used_ = &program;
+Programs::Entry* Programs::Add(std::function<ShaderProgram()> compile) { return &all_.emplace_back(Entry{std::move(compile), {}}); }
+
+bool Programs::CompileNext() {
+  const auto next = std::ranges::find_if(all_, [](const Entry& entry) { return entry.compile != nullptr; });
+  if (next == all_.end()) return false;
+  next->program = std::exchange(next->compile, nullptr)();
+  return true;
+}
+
+const ShaderProgram& Programs::Use(Entry& entry) {
+  if (entry.compile) entry.program = std::exchange(entry.compile, nullptr)();
+  if (used_ == &entry.program) return entry.program;
+  used_ = &entry.program;
   ++graphics->cost.shaderChanges;
-  glUseProgram(program.name);
-  return program;
+  glUseProgram(entry.program.name);
+  return entry.program;
 }
 
 const ShaderProgram& Programs::Use(const Shader& shader, unsigned form) {
-  const ShaderProgram& program = forms_[&shader - Shader::All().data()][form];
-  if (program.name) return Use(program);
-  return Use(forms_[Shader::Find("Plain") - Shader::All().data()][form]);
+  Entry* entry = forms_[&shader - Shader::All().data()][form];
+  if (entry && Use(*entry).name) return entry->program;
+  return Use(*forms_[Shader::Find("Plain") - Shader::All().data()][form]);
 }
 
 }  // namespace play

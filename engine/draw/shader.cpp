@@ -85,7 +85,12 @@ void main() {
 #endif
   gl_Position = projection * vec4(spot, 1.0);
 #ifdef ON_GROUND                                   // stays in its place, but isn't hidden by grass and rails
-  vec4 above = projection * vec4(spot * (1.0 - min(0.9 / max(-spot.y, 1.0), 0.5)), 1.0);
+#ifdef SUNK
+  const float lifted = -8.0;
+#else
+  const float lifted = 0.9;
+#endif
+  vec4 above = projection * vec4(spot * (1.0 - min(lifted / max(-spot.y, 1.0), 0.5)), 1.0);
   gl_Position.z = above.z / above.w * gl_Position.w;
 #endif
 
@@ -225,11 +230,14 @@ vec4 Look() {
   return vec4(mix(seen.rgb, Sky(gl_FragCoord.y), Fog()) * seen.a, seen.a);
 }
 )"},
-    // The same as Plain for pages of sprites, but for every pixel of the interface, so it does no more than it must.
+    // The same as Plain for pages of sprites, but for every pixel of the interface, so it does little more than it must.
     Shader{"Sprite", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() {
+  vec2 place = paint * values.xy + values.zw, size = vec2(textureSize(picture, 0));
+  // Slices that are stretched or squeezed in one direction stay as sharp as their neighbours.
+  float smaller = log2(max(min(length(dFdx(place) * size), length(dFdy(place) * size)), 0.001)) - 0.5;
   vec4 tint = color * tone;
-  return texture(picture, paint * values.xy + values.zw) * vec4(tint.rgb * tint.a, tint.a);
+  return textureLod(picture, place, smaller) * vec4(tint.rgb * tint.a, tint.a);
 }
 )"},
     Shader{"Particle", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadParticle, R"(

@@ -2,8 +2,6 @@
 
 #include <epoxy/gl.h>
 
-#include <cstring>
-
 #include "engine/content/folder.h"
 #include "engine/core/log.h"
 #include "engine/draw/graphics.h"
@@ -25,18 +23,20 @@ namespace {
 /// Pages of sprites hold premultiplied colour, and are drawn much smaller than they are, too.
 bool IsPage(std::string_view file) { return file.starts_with("sprites/"); }
 
-std::shared_ptr<Texture> Decoded(std::span<const std::byte> bytes, bool premultiplied = false) {
-  const DecodedPicture picture = DecodePicture(bytes, Texture::largestSize, premultiplied);
-  auto texture = std::make_shared<Texture>(picture.size.x, picture.size.y);
-  std::memcpy(texture->pixels().data(), picture.pixels.data(), picture.pixels.size());
+}  // namespace
+
+std::shared_ptr<Texture> Texture::Decoded(std::span<const std::byte> bytes, bool isPage) {
+  DecodedPicture picture = DecodePicture(bytes, largestSize, isPage);
+  auto texture = std::make_shared<Texture>(1, 1);
+  texture->size_ = picture.size;
+  texture->pixels_ = std::move(picture.pixels);
+  texture->isPage_ = isPage;
   return texture;
 }
 
-}  // namespace
-
 Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
   try {
-    return Decoded(bytes);
+    return Decoded(bytes, false);
   } catch (const std::runtime_error&) {
     return nullptr;
   }
@@ -44,7 +44,6 @@ Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
 
 std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
   std::shared_ptr<Texture> texture = Decoded(source.bytes, IsPage(source.path));
-  texture->isPage_ = IsPage(source.path);
   texture->file_ = source.path;
   texture->smooth = source.path != "models/palette.png";       // strips of colour, whose neighbours must not mix
   Graphics::SendSoon(texture);
@@ -88,7 +87,7 @@ bool Texture::Send(std::size_t& bytes) const {
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
     glTexStorage2D(GL_TEXTURE_2D, isPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPage_ ? GL_LINEAR_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPage_ ? GL_LINEAR_MIPMAP_LINEAR : smooth ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);

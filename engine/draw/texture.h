@@ -50,6 +50,7 @@ class Texture {
   bool Send(std::size_t& bytes) const;             // at most so many of it, which are taken off; true when all is there
 
  private:
+  static std::shared_ptr<Texture> Decoded(std::span<const std::byte> bytes, bool isPage);
   std::size_t PixelSize() const { return form_ == Form::Color ? 4 : 1; }
   void Restore() const;                            // reads the file again
 

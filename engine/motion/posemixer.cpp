@@ -216,8 +216,8 @@ void PoseMixer::Write(Target& target, const glm::vec4& value) {
   if (auto* number = kind.As<float>(place)) *number = value.x;
   else if (auto* color = kind.As<glm::vec4>(place)) *color = value;
   else if (auto* flag = kind.As<bool>(place)) *flag = value.x >= 0.5f;
-  else if (auto* number = kind.As<int>(place)) *number = RoundHalfEven(value.x);
-  else if (auto* number = kind.As<double>(place)) *number = value.x;
+  else if (auto* count = kind.As<int>(place)) *count = RoundHalfEven(value.x);
+  else if (auto* fine = kind.As<double>(place)) *fine = value.x;
 }
 
 }  // namespace play

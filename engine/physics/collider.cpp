@@ -22,24 +22,24 @@ Collider::~Collider() = default;
 void Collider::Enabled() { contactWorld->Add(*this); }
 void Collider::Disabled() { contactWorld->Remove(*this); }
 
-void Collider::Changed() {
-  if (Running()) contactWorld->Changed(*this);
-}
-
 void Collider::SetSenses(bool senses) {
   senses_ = senses;
-  Changed();
+  if (Running()) contactWorld->Changed(*this, glm::dvec3(0));
 }
 
+template <class Measure>
+void Collider::Change(Measure& measure, const Measure& value) {
+  const glm::dvec3 before = InWorld().center;
+  measure = value;
+  if (Running()) contactWorld->Changed(*this, InWorld().center - before);
+}
 void Collider::Set(glm::vec3& measure, const glm::vec3& value) {
   if (!std::isfinite(value.x + value.y + value.z)) return LogError("a measure that is no number was ignored", this);
-  measure = value;
-  Changed();
+  Change(measure, value);
 }
 void Collider::Set(float& measure, float value) {
   if (!std::isfinite(value)) return LogError("a measure that is no number was ignored", this);
-  measure = value;
-  Changed();
+  Change(measure, value);
 }
 
 Bounds Collider::Bounds() const {

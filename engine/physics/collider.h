@@ -32,12 +32,12 @@ class Collider : public Component {
 
  protected:
   virtual Shape InWorld() const = 0;               // its shape at its object's present place
-  void Changed();                                  // its own measures
   void Set(glm::vec3& measure, const glm::vec3& value);
   void Set(float& measure, float value);           // what is no number is logged and leaves the old value
 
  private:
   friend class ContactWorld;
+  template <class Measure> void Change(Measure& measure, const Measure& value);
   bool senses_ = false;
   std::uint32_t timesOn_ = 0;                      // how often it has been switched on
   std::unique_ptr<Body> body_;                     // since it was on for the first time

@@ -66,8 +66,9 @@ void ContactWorld::Remove(Collider& collider) {
   Sense(body, false);
 }
 
-void ContactWorld::Changed(Collider& collider) {
+void ContactWorld::Changed(Collider& collider, const glm::dvec3& shift) {
   Move(*collider.body_);
+  collider.body_->before += shift;                 // its way is that of its object: it hasn't come from its old centre
   Sense(*collider.body_, collider.senses_);
 }
 

@@ -30,7 +30,8 @@ class ContactWorld : public Listener {
 
   void Add(Collider& collider);
   void Remove(Collider& collider);
-  void Changed(Collider& collider);                // its measures, or whether it senses
+  /// Its measures, which have shifted its centre, or whether it senses.
+  void Changed(Collider& collider, const glm::dvec3& shift);
 
   /// Calls visit(body) once for everything whose box reaches into this one, at its present place.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit visit) {

@@ -57,6 +57,7 @@ class Mixer::Voice {
   std::shared_ptr<SoundClip> clip;
   Sounding sounding;
   bool taken = false;
+  int ending = 0;                                  // frames in which it may still fade out
 
   // Of a long clip:
   std::unique_ptr<SoundStream> stream;
@@ -122,6 +123,7 @@ Mixer::Voice& Mixer::Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, 
   }
   Voice& voice = *free;
   voice.taken = true;
+  voice.ending = 0;
   if (voice.clip != clip) {
     Release(voice);
     voice.clip = std::move(clip);
@@ -216,6 +218,7 @@ void Mixer::FeedOne(Voice& voice) {
 void Mixer::Feed() {
   for (const std::unique_ptr<Voice>& voice : voices_) {
     if (!voice->clip) continue;
+    if (voice->ending > 0 && --voice->ending == 0) alSourceStop(voice->source);
     if (voice->taken || voice->Sounds()) {
       if (voice->stream) FeedOne(*voice);
     } else {
@@ -231,8 +234,11 @@ void Mixer::Release(Voice& voice) {
   voice.clip.reset();
 }
 
+/// Cut off in the middle it would click. OpenAL carries the gain down within the samples that it mixes next.
 void Mixer::Stop(Voice& voice) {
-  alSourceStop(voice.source);
+  constexpr int frames = 3;
+  alSourcef(voice.source, AL_GAIN, 0);
+  voice.ending = frames;
   voice.taken = false;
 }
 

@@ -110,7 +110,7 @@ void Sounds::ChooseHeard() {
 void Sounds::Voice(Playing& playing) {
   const SoundSource& source = *playing.source;
   const auto place = static_cast<std::int64_t>(source.place_);
-  if (playing.clip != source.playing_.get()) Silence(playing);
+  if (playing.clip != source.playing_.get() || playing.jumps != source.jumps_) Silence(playing);     // what it breaks off fades out
   if (!playing.voice) {
     playing.voice = &mixer_->Play(source.playing_.shared(), place, playing.sounding);
     playing.clip = source.playing_.get();
@@ -122,7 +122,7 @@ void Sounds::Voice(Playing& playing) {
     double drift = std::abs(static_cast<double>(heard - place));
     if (source.loop) drift = std::min(drift, std::abs(static_cast<double>(clip.samples - clip.loopStart) - drift));
     const bool over = heard < 0 && (source.loop || static_cast<double>(clip.samples - place) > allowed);
-    if (playing.jumps != source.jumps_ || over || (heard >= 0 && drift > allowed)) mixer_->Seek(*playing.voice, place);
+    if (over || (heard >= 0 && drift > allowed)) mixer_->Seek(*playing.voice, place);
   }
 }
 

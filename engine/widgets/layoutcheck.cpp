@@ -228,7 +228,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
 
   for (const Label* label : layout.GetAllBelow<Label>(true)) CheckKey(label->key, *label, faults);
   for (const TextField* field : layout.GetAllBelow<TextField>(true)) CheckKey(field->hint, *field, faults);
-  for (const std::string_view language : allLanguages) {       // outside, so that the texts are set once for all shapes
+  for (const auto& [language, name] : allLanguages) {          // outside, so that the texts are set once for all shapes
     faults.language = language;
     Font::SetLanguage(language);
     Label::LanguageChanged();

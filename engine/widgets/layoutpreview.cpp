@@ -168,8 +168,8 @@ class LayoutPreview : public Component {
   void Press(KeyPress press) {
     if (keyboard->open()) return;                  // a text is being edited
     if (press.key == Key::Tab) {
-      const auto now = std::find(std::begin(allLanguages), std::end(allLanguages), Font::language()) - std::begin(allLanguages);
-      Font::SetLanguage(allLanguages[static_cast<std::size_t>(now + (press.shift ? 11 : 1)) % std::size(allLanguages)]);
+      const auto now = std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
+      Font::SetLanguage(allLanguages[static_cast<std::size_t>(now + (press.shift ? 11 : 1)) % std::size(allLanguages)].code);
       Label::LanguageChanged();
     }
     if (press.key == Key::End) {
@@ -219,9 +219,19 @@ class LayoutPreview : public Component {
 };
 DEFINE(LayoutPreview)
 
+/// By either name.
+static void ChooseLanguage(std::string_view wanted) {
+  std::vector<std::string_view> names;
+  for (const auto& [code, name] : allLanguages) {
+    if (EqualInAnyCase(wanted, code) || EqualInAnyCase(wanted, name)) return Font::SetLanguage(code);
+    names.push_back(name);
+  }
+  throw std::runtime_error("There is no language \"" + std::string(wanted) + "\"" + NearestOf(wanted, names) + ".");
+}
+
 int ShowLayouts(Program& program, const Options& options) {
   const std::vector<std::string> layouts = FindLayouts(options.layout);
-  if (!options.language.empty()) Font::SetLanguage(options.language);
+  if (!options.language.empty()) ChooseLanguage(options.language);
   if (!options.pictures.empty()) {
     DrawLayouts(layouts, options.pictures);
     return 0;

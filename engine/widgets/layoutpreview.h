@@ -14,8 +14,15 @@ class Program;
 
 // Layouts without the game around them.
 
+/// How the fonts and the files of texts call a language.
+struct LanguageNames {
+  std::string_view code, name;
+};
 /// The languages of the game, in the order in which they are shown.
-inline constexpr std::string_view allLanguages[] = {"en", "de", "fr", "es", "pt", "pt-BR", "tr", "id", "ru", "ja", "zh-Hans", "zh-Hant"};
+inline constexpr LanguageNames allLanguages[] = {
+    {"en", "English"},              {"de", "German"},  {"fr", "French"},     {"es", "Spanish"}, {"pt", "Portuguese"},
+    {"pt-BR", "Portuguese_Brasil"}, {"tr", "Turkish"}, {"id", "Indonesian"}, {"ru", "Russian"}, {"ja", "Japanese"},
+    {"zh-Hans", "Chinese"},         {"zh-Hant", "chinese_traditional"}};
 
 /// What a key says in the language of the fonts, for previews of the game's own layouts. The game sets it before it starts.
 inline std::optional<std::string> (*previewTexts)(const std::string& key) = nullptr;

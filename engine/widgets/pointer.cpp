@@ -146,7 +146,8 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
     return;
   }
   if (finger.target.area && !finger.target.area->Running()) {  // switched off under the finger
-    Tell(finger, object, "Pressed", [](Component& component) { component.Pressed(false); });
+    LetGo(finger);
+    if (finger.over) Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
     finger.target.object = nullptr;
     return;
   }
@@ -173,6 +174,11 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
   if (finger.view) finger.view->DragMoved(finger.pointer, way);
 }
 
+void Pointers::LetGo(Finger& finger) {
+  if (finger.drags) Tell(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
+  Tell(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(false); });
+}
+
 void Pointers::End(Finger& ended, bool cancelled) {
   const auto found = std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
   const std::unique_ptr<Finger> kept = std::move(*found);      // a step may begin or end other touches
@@ -181,8 +187,7 @@ void Pointers::End(Finger& ended, bool cancelled) {
   const auto object = [&] { return finger.target.object.get(); };
   const bool clicks = !cancelled && finger.clicks && !finger.drags && object();
   if (finger.view) finger.view->DragOver(finger.pointer);
-  if (finger.drags) Tell(finger, object(), "DragEnded", [](Component& component) { component.DragEnded(); });
-  Tell(finger, object(), "Pressed", [](Component& component) { component.Pressed(false); });
+  LetGo(finger);
   if (clicks && IsOver(finger)) Tell(finger, object(), "Clicked", [](Component& component) { component.Clicked(); });
   if (finger.over) Tell(finger, object(), "Hovered", [](Component& component) { component.Hovered(false); });
   for (const Ref<ScrollView>& view : finger.held)

@@ -53,6 +53,7 @@ class Pointers : public Listener {
   void Read();
   void Begin(const Touch& touch);
   void Move(Finger& finger, const Touch& touch);
+  void LetGo(Finger& finger);
   void End(Finger& finger, bool cancelled);
   bool IsOver(const Finger& finger) const;
   void Select(Finger& finger);

@@ -19,7 +19,8 @@ std::optional<std::string> ScreenSight::Front() {
   const std::span<const int> sorted = order->Sorted();
   for (std::size_t i = sorted.size(); i-- > 0;) {
     const Order::Place& place = (*order)[sorted[i]];
-    if (!place.object || !((place.widget && place.widget->Running()) || (place.area && place.area->Running()))) continue;
+    const bool drawn = place.widget && place.widget->Running() && typeid(*place.widget) != typeid(Widget);     // that one only measures
+    if (!place.object || !(drawn || (place.area && place.area->Running()))) continue;
     const Object* top = place.object;
     while (top->parent() && top->parent() != &place.root->object()) top = top->parent();
     if (top->parent()) return top->name;

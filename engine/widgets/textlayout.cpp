@@ -212,7 +212,7 @@ bool TextLayout::FitsAt(float size) {
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
-  if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return;
+  if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return Even();
   if (!family_) return void(Break(static_cast<float>(wanted), 0));
   int lowest = (wanted + 1) / 2, beyond = wanted;
   if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));
@@ -221,6 +221,20 @@ void TextLayout::Fit() {
     (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
   }
   FitsAt(static_cast<float>(lowest));
+  Even();
+}
+
+/// Makes a few lines about equally long, so that no single word is left for the last one.
+void TextLayout::Even() {
+  constexpr std::size_t few = 3;
+  const std::size_t count = lines_.size();
+  if (wish_.box.x <= 0 || count < 2 || count > few) return;
+  int tooNarrow = 0, enough = wish_.box.x;
+  while (enough - tooNarrow > 1) {
+    const int middle = (tooNarrow + enough) / 2;
+    (Break(size_, static_cast<float>(middle)) && lines_.size() == count ? enough : tooNarrow) = middle;
+  }
+  Break(size_, static_cast<float>(enough));
 }
 
 void TextLayout::CutAt(float size) {

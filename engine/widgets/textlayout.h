@@ -68,6 +68,7 @@ class TextLayout {
   void Fit();
   bool Break(float size, float width);             // false: a word is too long for its line
   bool FitsAt(float size);
+  void Even();
   void CutAt(float size);
 
   std::string text_, font_;                        // of the last wish

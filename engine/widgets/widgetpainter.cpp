@@ -205,10 +205,13 @@ void WidgetPainter::AddModels(int number, const View& view) {
     const Bounds bounds = renderer->Bounds();
     if (!bounds.empty() && bounds.low().z < camera.object().position().z + camera.far) all.Grow(bounds);
   }
-  if (all.empty() || !(view.alpha > 0)) return;
+  const float alpha = view.alpha * ((*order)[number].object ? passed_[static_cast<std::size_t>(number)].alpha : 1);
+  if (all.empty() || !(alpha > 0.002f)) return;
   const Rectangle place = ToScreen(all);
   if (!place.Meets(RectangleOf(view.cut).Cut(screen_))) return;
-  NewBatch(Holds(view.cut, place) ? Cut() : view.cut, place).models = number;
+  Batch& batch = NewBatch(Holds(view.cut, place) ? Cut() : view.cut, place);
+  batch.models = number;
+  batch.cut.alpha = alpha;
 }
 
 // ---- calls

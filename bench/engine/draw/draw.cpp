@@ -66,6 +66,7 @@ void Run(benchmark::State& state) {
   street.FillForARun();
   frame->draw.Add([] { drawingAsked = allocations - drawingAsked; });
   for (int i = 0; i < 3; ++i) window->Shoot();
+  while (graphics->programs().CompileNext()) {}    // as the menu's frames have done before a run
   for (auto _ : state) window->Shoot();
   const Graphics::Cost& cost = graphics->cost;
   state.counters["calls"] = cost.calls;

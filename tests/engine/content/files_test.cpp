@@ -6,6 +6,10 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/draw/model.h"
+#include "engine/draw/texture.h"
+#include "engine/motion/clip.h"
+#include "engine/sound/soundclip.h"
 
 namespace play {
 namespace {
@@ -31,6 +35,30 @@ const bool registered = [] {
 }();
 
 TEST(Content, HasNoPathsThatDifferOnlyInCase) { EXPECT_EQ(Join(ContentThatDiffersInCase(), "\n"), ""); }
+
+/// Code names many of them, so that no layout would tell.
+TEST(Content, HasOnlyModelsSoundsAndPicturesThatCanBeRead) {
+  GlobalBase::ResetAll();
+  SetLogQuiet(true);
+  for (const std::string& path : AllContent()) {
+    const std::string name = path.substr(0, path.rfind('.'));
+    if (path.ends_with(".glb")) {
+      const AssetSource source{path, "", ReadContent(path)};
+      try {
+        for (const std::string& fault : ModelFile(source).faults) ADD_FAILURE() << fault;
+        if (!Gltf(source, Gltf::Animations).animations.empty()) Load<Clip>(name);
+      } catch (const std::exception& fault) {
+        ADD_FAILURE() << path << ": " << fault.what();
+      }
+    }
+    if (path.ends_with(".ogg")) Load<SoundClip>(name);
+    if (path.ends_with(".png") || path.ends_with(".jpg")) Load<Texture>(name);
+    if (path.starts_with("materials/")) Load<Material>(name);
+  }
+  for (const LogLine& line : LogLines())
+    if (line.level == LogLevel::Error) ADD_FAILURE() << line.text;
+  GlobalBase::ResetAll();
+}
 
 TEST(Content, HasSettingsWithAFirstScene) {
   GlobalBase::ResetAll();

@@ -11,12 +11,12 @@ namespace play {
 namespace {
 
 /// Writes down each of its steps, and does something in one of them when asked.
-class Recorder : public Component {
+class StepRecorder : public Component {
  public:
-  COMPONENT(Recorder, label, other, others)
-  ACTIONS(Recorder, Note, Add)
+  COMPONENT(StepRecorder, label, other, others)
+  ACTIONS(StepRecorder, Note, Add)
   std::string label;
-  OptionalRef<Recorder> other;
+  OptionalRef<StepRecorder> other;
   std::vector<Ref<Object>> others;
   std::function<void()> onCreated, onStep;
 
@@ -38,14 +38,14 @@ class Recorder : public Component {
   void Disabled() override { Note("disabled"); }
   void Destroyed() override { Note("destroyed"); }
 };
-DEFINE(Recorder)
+DEFINE(StepRecorder)
 
-class LabelledRecorder : public Recorder {
+class LabelledStepRecorder : public StepRecorder {
  public:
-  COMPONENT(LabelledRecorder, size)
+  COMPONENT(LabelledStepRecorder, size)
   int size = 3;
 };
-DEFINE(LabelledRecorder)
+DEFINE(LabelledStepRecorder)
 
 using Steps = std::vector<std::string>;
 
@@ -54,20 +54,20 @@ class ObjectTest : public testing::Test {
   ObjectTest() {
     GlobalBase::ResetAll();
     clock = {};
-    Recorder::steps.clear();
+    StepRecorder::steps.clear();
     SetLogQuiet(true);
   }
-  static Recorder& Make(const std::string& name, Object* parent = nullptr) {
-    return MakeObject(name, parent).Add<Recorder>([&](Recorder& recorder) { recorder.label = name; });
+  static StepRecorder& Make(const std::string& name, Object* parent = nullptr) {
+    return MakeObject(name, parent).Add<StepRecorder>([&](StepRecorder& recorder) { recorder.label = name; });
   }
-  static Steps Taken() { return std::exchange(Recorder::steps, {}); }
+  static Steps Taken() { return std::exchange(StepRecorder::steps, {}); }
   static void Run(int frames = 1) {
     for (int i = 0; i < frames; ++i) frame->Run(1.0 / 60);
   }
 };
 
 TEST_F(ObjectTest, StepsComeInTheirOrder) {
-  Recorder& one = Make("a");
+  StepRecorder& one = Make("a");
   Make("b", &one.object());
   EXPECT_EQ(Taken(), (Steps{"a created", "a enabled", "b created", "b enabled"}));
   Run();
@@ -89,8 +89,8 @@ TEST_F(ObjectTest, StepsComeInTheirOrder) {
 TEST_F(ObjectTest, WhatBecomesActiveTogetherIsCreatedFirstAndEnabledThen) {
   Object& top = MakeObject("top");
   top.SetActive(false);
-  Recorder& one = Make("a", &top);
-  Recorder& two = Make("b", &top);
+  StepRecorder& one = Make("a", &top);
+  StepRecorder& two = Make("b", &top);
   EXPECT_EQ(Taken(), Steps{});
   one.onCreated = [&] { two.object().SetActive(false); };
   top.SetActive(true);
@@ -102,7 +102,7 @@ TEST_F(ObjectTest, WhatBecomesActiveTogetherIsCreatedFirstAndEnabledThen) {
 TEST_F(ObjectTest, SwitchedOffInCreatedIsEnabledLater) {
   Object& top = MakeObject("top");
   top.SetActive(false);
-  Recorder& one = Make("a", &top);
+  StepRecorder& one = Make("a", &top);
   one.onCreated = [&] { one.SetEnabled(false); };
   top.SetActive(true);
   Run();
@@ -112,8 +112,21 @@ TEST_F(ObjectTest, SwitchedOffInCreatedIsEnabledLater) {
   EXPECT_EQ(Taken(), (Steps{"a enabled", "a started", "a step", "a late"}));
 }
 
+TEST_F(ObjectTest, AddingAComponentLeavesTheOthersInTheirTurn) {
+  Object& top = MakeObject("top");
+  top.SetActive(false);
+  StepRecorder& one = Make("a", &top);
+  Make("b", &one.object());
+  one.onCreated = [&] {
+    one.object().Add<StepRecorder>([](StepRecorder& added) { added.label = "c"; });
+    one.Note("ready");
+  };
+  top.SetActive(true);
+  EXPECT_EQ(Taken(), (Steps{"a created", "c created", "c enabled", "a ready", "b created", "a enabled", "b enabled"}));
+}
+
 TEST_F(ObjectTest, WhatIsMadeDuringAStepStartsInTheNextFrame) {
-  Recorder& one = Make("a");
+  StepRecorder& one = Make("a");
   one.onStep = [&] {
     one.onStep = nullptr;
     Make("b");
@@ -125,9 +138,9 @@ TEST_F(ObjectTest, WhatIsMadeDuringAStepStartsInTheNextFrame) {
 }
 
 TEST_F(ObjectTest, DestroyedReadsAsNoneAtOnceAndTheCallRunsOn) {
-  Recorder& one = Make("a");
-  Recorder& child = Make("b", &one.object());
-  const Ref<Recorder> reference = child;
+  StepRecorder& one = Make("a");
+  StepRecorder& child = Make("b", &one.object());
+  const Ref<StepRecorder> reference = child;
   bool ranOn = false;
   one.onStep = [&] {
     Destroy(&one.object());
@@ -161,15 +174,15 @@ TEST_F(ObjectTest, DestroyedLaterByGameTime) {
 }
 
 TEST_F(ObjectTest, ACopyHasTheFieldsAndItsReferencesPointIntoIt) {
-  LabelledRecorder& original = MakeObject("a").Add<LabelledRecorder>();
-  Recorder& inside = Make("inside", &original.object());
-  Recorder& outside = Make("outside");
+  LabelledStepRecorder& original = MakeObject("a").Add<LabelledStepRecorder>();
+  StepRecorder& inside = Make("inside", &original.object());
+  StepRecorder& outside = Make("outside");
   original.size = 7;
   original.label = "copied";
   original.other = inside;
   original.others = {inside.object(), outside.object()};
   original.onStep = [] {};
-  LabelledRecorder& copy = Copy(original);
+  LabelledStepRecorder& copy = Copy(original);
   EXPECT_EQ(copy.size, 7);
   EXPECT_EQ(copy.label, "copied");
   EXPECT_EQ(copy.object().name, "a");
@@ -199,40 +212,45 @@ TEST_F(ObjectTest, PosesAreSeenAtOnceAndKeptWhenAsked) {
 TEST_F(ObjectTest, LooksUpDepthFirst) {
   Object& top = MakeObject("top");
   Object& a = MakeObject("a", &top);
-  Recorder& deep = Make("deep", &a);
+  StepRecorder& deep = Make("deep", &a);
   Make("b", &top);
-  EXPECT_EQ(top.GetBelow<Recorder>(), &deep);
-  EXPECT_EQ(top.GetAllBelow<Recorder>().size(), 2u);
+  EXPECT_EQ(top.GetBelow<StepRecorder>(), &deep);
+  EXPECT_EQ(top.GetAllBelow<StepRecorder>().size(), 2u);
   a.SetActive(false);
-  EXPECT_EQ(top.GetBelow<Recorder>()->label, "b");
-  EXPECT_EQ(top.GetBelow<Recorder>(true), &deep);
+  EXPECT_EQ(top.GetBelow<StepRecorder>()->label, "b");
+  EXPECT_EQ(top.GetBelow<StepRecorder>(true), &deep);
   EXPECT_EQ(top.Child("a/deep"), &deep.object());
   EXPECT_EQ(top.Below("deep")->Path(), "/top/a/deep");
-  EXPECT_EQ(deep.GetAbove<Recorder>(true), &deep);
-  EXPECT_EQ(FindOne<Recorder>()->label, "b");
-  EXPECT_EQ(FindOne<LabelledRecorder>(), nullptr);
-  EXPECT_EQ(LogLines().back().text, "Could not find object of type " + TypeName<LabelledRecorder>() + ".");
+  EXPECT_EQ(deep.GetAbove<StepRecorder>(true), &deep);
+  EXPECT_EQ(FindOne<StepRecorder>()->label, "b");
+  EXPECT_EQ(FindOne<LabelledStepRecorder>(), nullptr);
+  EXPECT_EQ(LogLines().back().text, "Could not find object of type " + TypeName<LabelledStepRecorder>() + ".");
 }
 
 TEST_F(ObjectTest, AnExceptionEndsTheStepAndNotTheFrame) {
-  Recorder& one = Make("a");
+  StepRecorder& one = Make("a");
   Make("b");
   one.onStep = [] { throw std::runtime_error("broken"); };
   Run(2);
-  EXPECT_EQ(std::count(Recorder::steps.begin(), Recorder::steps.end(), "b step"), 2);
+  EXPECT_EQ(std::count(StepRecorder::steps.begin(), StepRecorder::steps.end(), "b step"), 2);
   EXPECT_EQ(LogLines().back().text, "Step: broken");
   EXPECT_EQ(LogLines().back().path, "/a");
   EXPECT_EQ(LogLines().back().count, 2);
 }
 
 TEST_F(ObjectTest, OperationsAreCalledByName) {
-  Recorder& one = Make("a");
+  StepRecorder& one = Make("a");
   Taken();
   EXPECT_TRUE(CallAction(one, "Note", std::string("hello")));
   EXPECT_TRUE(CallAction(one, "Add", 5.0));
   EXPECT_FALSE(CallAction(one, "Unknown"));
   EXPECT_THROW(CallAction(one, "Add", true), std::invalid_argument);
   EXPECT_EQ(Taken(), (Steps{"a hello", "a 5"}));
+}
+
+/// Content names them without a namespace, so the second one would take the place of the first.
+TEST_F(ObjectTest, TwoClassesOfOneNameEndTheProgram) {
+  EXPECT_DEATH(ComponentType("StepRecorder", typeid(int), nullptr, nullptr, {}, 0, nullptr), "Two classes of components are called StepRecorder");
 }
 
 }  // namespace

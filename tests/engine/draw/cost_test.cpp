@@ -25,6 +25,8 @@ TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
   frame->draw.Add(&watch, &Watch::After);
   street.FillForARun();
   for (int i = 0; i < 20; ++i) window->Shoot();    // until all meshes are sent
+  while (graphics->programs().CompileNext()) {}
+  window->Shoot();
   const Graphics::Cost& cost = graphics->cost;
   EXPECT_LE(cost.calls, 130);                      // the interface has the rest of 150
   EXPECT_LE(cost.triangles, 150'000);

@@ -2,6 +2,7 @@
 
 #include "engine/core/object.h"
 #include "engine/device/window.h"
+#include "engine/draw/graphics.h"
 #include "engine/draw/light.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/shadervalues.h"
@@ -176,6 +177,13 @@ TEST(Look, ParticlesAndTrails) {
   }
   Shot("particles");
   EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST(Look, EveryShaderCompiles) {
+  Drawn drawn;
+  graphics->BeginFrame();
+  while (graphics->programs().CompileNext()) {}
+  EXPECT_EQ(drawn.stage.Errors(), 0);
 }
 
 }  // namespace

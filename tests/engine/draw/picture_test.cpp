@@ -103,10 +103,15 @@ TEST(Picture, FlattenedShadowsDarkenOnce) {
   drawn.camera.object().SetAngles({60, 0, 0});
   commonValues->SetVector(ShaderValue("_LightDir"), {1, 1, 0, 0});
   commonValues->SetColor(ShaderValue("_ShadowColor"), {0, 0, 0, 0.5f});
-  drawn.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object().SetAngles({90, 0, 0});
+  Object& ground = drawn.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object();
+  ground.SetAngles({90, 0, 0});
   for (const float z : {10.0f, 10.2f, 10.4f}) drawn.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
   const glm::vec2 under(drawn.camera.ToScreen({-5, 0, 10}));
   EXPECT_NEAR(Drawn::At(window->Shoot(), under).r, 128, 2);
+  ground.SetPosition({0, -20, 10});
+  ground.SetLocalScale(100);
+  EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255) << "beside a roof it doesn't hang in the air";
+  ground.SetPosition({0, 0, 10});
   commonValues->SetVector(ShaderValue("_LightDir"), glm::vec4(0));
   EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255);
 }

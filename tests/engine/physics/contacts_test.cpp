@@ -134,6 +134,19 @@ TEST_F(ContactsTest, AJumpCountsOnlyWhereItEnds) {
   EXPECT_EQ(feeler.Began(), Notes{"between"});
 }
 
+/// A runner who rolls on a roof and stands up hasn't come out of it.
+TEST_F(ContactsTest, AChangeOfShapeIsNoWay) {
+  Box("Roof", {0, -10, 0}, {20, 20, 100});
+  body.SetHeight(4);
+  body.SetCenter({0, 2.1f, 0});
+  stage.Frames(2);
+  runner.SetPosition({0, 1, 2});
+  body.SetHeight(14);
+  body.SetCenter({0, 7.1f, 0});
+  stage.Frames(2);
+  EXPECT_EQ(feeler.Began(), Notes{});
+}
+
 TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
   BoxCollider& tunnel = Box("tunnel", {0, 7, 0}, {50, 50, 50});
   BoxCollider& coin = Box("coin", {0, 7, 0}, {2, 2, 2});

@@ -294,6 +294,34 @@ TEST(ModelView, PanelsCutModelsAndCarryThoseWithoutAView) {
   EXPECT_NE(drawn.At({0, 60}).x, 255);
 }
 
+TEST(ModelView, ModelsFadeWithWhatTheyStandOn) {
+  Drawn drawn;
+  drawn.Plain("ground", {0, 0}, {400, 400}, white);
+  Object& popup = MakeObject("popup", &drawn.root);
+  Panel& panel = popup.Add<Panel>();
+  Widget& card = drawn.Plain("card", {0, 0}, {400, 400}, white, &popup);
+  Object& hero = MakeObject("hero", &card.object());
+  hero.Add<ModelView>();
+  for (const auto& [color, z] : {std::pair(red, 0.0f), std::pair(green, 100.0f)})
+    PutModel(hero, 200, color, {0, 0, z}).Get<MeshRenderer>()->materials[0]->queue = queues::solid;
+  panel.alpha = 0.5f;
+  drawn.Shoot("fading");
+  const auto expect = [&](int rest, const char* why) {
+    EXPECT_EQ(drawn.At({0, 0}).x, 255);
+    EXPECT_NEAR(drawn.At({0, 0}).y, rest, 2) << why;
+    EXPECT_NEAR(drawn.At({0, 0}).z, rest, 2) << why;
+  };
+  expect(128, "half of the panel, and nothing of the model behind");
+  card.color.a = 0.5f;
+  drawn.Shoot();
+  expect(191, "the card's alpha holds for its models, too");
+
+  for (const Object* model : hero.children()) model->Get<MeshRenderer>()->materials = {std::make_shared<Material>("BlobShadow")};
+  panel.alpha = 0.01f;
+  drawn.Shoot();
+  EXPECT_GT(drawn.At({0, 0}).x, 250) << "a shadow grows lighter, not black";
+}
+
 // ---- what it costs
 
 int Calls(Drawn& drawn, const std::string& name = {}) {

@@ -73,7 +73,8 @@ TEST(Label, BreaksAsItsScriptDoes) {
   };
   for (const Case& each : std::vector<Case>{{"well-known words", 120, "well-|known |words"},
                                             {"at -5 degrees", 100, "at -5 |degrees"},
-                                            {"コインを集める。はい", 280, "コインを集め|る。はい"},
+                                            {"no word stays alone here", 340, "no word stays |alone here"},
+                                            {"コインを集める。はい", 280, "コインを集|める。はい"},
                                             {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
                                             {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
                                             {"收集500枚金币", 160, "收集500|枚金币"}}) {

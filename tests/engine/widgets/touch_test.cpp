@@ -117,7 +117,14 @@ TEST(Touch, TheTouchedObjectKeepsItsTouch) {
   button.Get<TouchArea>()->SetEnabled(false);
   screens.Move({5, 0});
   screens.Up({5, 0});
-  EXPECT_EQ(witness.Take(), "over down up") << "switched off under the finger";
+  EXPECT_EQ(witness.Take(), "over down up off") << "switched off under the finger";
+  button.Get<TouchArea>()->SetEnabled(true);
+  screens.Down({0, 0});
+  screens.Move({40, 0});
+  button.Get<TouchArea>()->SetEnabled(false);
+  screens.Move({50, 0});
+  screens.Up({50, 0});
+  EXPECT_EQ(witness.Take(), "over down drag 40 end up off") << "a drag that has begun ends, too";
   button.Get<TouchArea>()->SetEnabled(true);
 
   screens.Down({0, 0});
