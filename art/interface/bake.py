@@ -1,11 +1,12 @@
-"""Bakes all sprites of the interface into atlas pages and one list: python3 bake.py [folder]
+"""Bakes all sprites of the interface into atlas pages and one list: /usr/bin/python3 art/interface/bake.py
 
-Takes the drawings of icons.py and widgets.py and every SVG and PNG file below pictures/, which is drawn at twice its
-size in units. Writes interface.png and large.png with premultiplied colour, and sprites.json, the same bytes each time.
+Draws icons.py and widgets.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
+from their pages as they are. Writes the pages with premultiplied colour, and sprites.json, the same bytes each time.
 Needs rsvg-convert (librsvg2-bin), python3-pil and python3-numpy.
 """
 import io
 import json
+import os
 import re
 import subprocess
 import sys
@@ -15,20 +16,32 @@ from pathlib import Path
 import numpy
 from PIL import Image
 
+sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), ".."))
+import changes
 from draw import Sprite, box, disc
 from icons import ICONS
 from widgets import WIDGETS
 
-HERE = Path(__file__).resolve().parent
+ART = Path(__file__).resolve().parent.parent
+SPRITES = ART.parent / "content/sprites"
+PORTRAITS = ART.parent / "build/art/portraits"   # drawn, and not on a page yet
 SCALE = 2                # pixels for each unit
 EDGE = 4                 # pixels around each sprite that repeat its outermost ones: neighbours never shine in, even when
                          # it is drawn at a quarter of its size
 WIDTH = 2048
+HIGHEST = 4096           # what every phone can take
 LARGE = 250_000          # with more pixels a sprite goes to the page that only celebrations need
 MAGNIFIED = {"_large": 3}   # what is shown much larger than it is drawn, by the end of its name
 
+# The faces that players have in lists, from the first to the 24th; they lie on a page of their own, as the menu shows one.
+HEADS = """courier baker diver gardener fox stargazer tubist beekeeper lamplighter clockmaker fishmonger painter mountaineer
+           librarian astronaut knight magician pirate penguin cat robot owl frog panda""".split()
+
+# The loading screen's own copies lie on a small page, which is there long before the others: "loading_panel".
+LOADING = "panel", "bar", "bar_buy", "mail", "star"
+
 # Second names of a picture, for tables and code.
-ALSO = {}
+ALSO = {"board_postcart": ("board_normal",)} | {f"face_{name}": (f"tx_icon{number:02}",) for number, name in enumerate(HEADS, 1)}
 
 
 def fillings():
@@ -48,16 +61,16 @@ def icons():
     for name, draw in ICONS.items():
         for suffix, weight in (("", 1), ("_large", .5)) if name.startswith("chest") else (("", 1),):
             sprite = Sprite(weight=weight)
-            draw(sprite)
+            try:
+                draw(sprite)
+            except Exception as fault:
+                raise SystemExit(f"The icon {name}: {type(fault).__name__} {fault}") from fault
             yield name + suffix, sprite
 
 
 def drawings():
-    """All sprites as (name, SVG text or PNG file)."""
-    yield from ((name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **fillings()}.items()])
-    for file in sorted((HERE / "pictures").rglob("*")):
-        if file.suffix in (".svg", ".png"):
-            yield file.stem, file.read_text() if file.suffix == ".svg" else file
+    """All that is drawn here, as (name, SVG text)."""
+    return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **fillings()}.items()]]
 
 
 def magnified(name):
@@ -66,12 +79,10 @@ def magnified(name):
 
 def render(name, drawing):
     """Its pixels with premultiplied colour."""
-    if isinstance(drawing, Path):
-        picture = Image.open(drawing)
-    else:
-        png = subprocess.run(["rsvg-convert", "--zoom", str(SCALE * magnified(name))], input=drawing.encode(), capture_output=True, check=True).stdout
-        picture = Image.open(io.BytesIO(png))
-    pixels = numpy.asarray(picture.convert("RGBA")).astype(numpy.uint16)
+    if isinstance(drawing, str):
+        drawing = io.BytesIO(subprocess.run(["rsvg-convert", "--zoom", str(SCALE * magnified(name))], input=drawing.encode(), capture_output=True,
+                                            check=True).stdout)
+    pixels = numpy.asarray(Image.open(drawing).convert("RGBA")).astype(numpy.uint16)
     pixels[..., :3] = (pixels[..., :3] * pixels[..., 3:] + 127) // 255
     return pixels.astype(numpy.uint8)
 
@@ -84,6 +95,8 @@ def cut(name, drawing):
     if not len(rows):
         sys.exit(f"{name} is empty")
     left, top, right, bottom = columns[0], rows[0], columns[-1] + 1, rows[-1] + 1
+    if right - left + 2 * EDGE > WIDTH or bottom - top + 2 * EDGE > HIGHEST:
+        sys.exit(f"{name} is larger than a page")
     entry = {"size": [width / SCALE, height / SCALE],
              "margins": [int(side) / SCALE for side in (left, top, width - right, height - bottom)]}
     slices = isinstance(drawing, str) and re.search(r'data-slice="(.+?)"', drawing)
@@ -111,29 +124,70 @@ def pack(sprites):
     return page
 
 
-def main(folder=HERE.parent.parent / "content/sprites"):
-    folder = Path(folder)
-    folder.mkdir(parents=True, exist_ok=True)
-    named = list(drawings())
-    names = [name for name, _ in named] + [name for names in ALSO.values() for name in names]
+def portraits():
+    """Every portrait as its page, its entry and its pixels, and what it was made from."""
+    listed = SPRITES / "sprites.json"
+    before = json.loads(listed.read_text()) if listed.exists() else {}
+    drawn = PORTRAITS / "list.json"
+    made = json.loads(drawn.read_text()) if drawn.exists() else {file.partition("#")[2]: origin for file, origin in changes.known().items() if "#" in file}
+    pages, found = {}, {}
+    for name, origin in made.items():
+        if (PORTRAITS / f"{name}.png").exists():
+            entry, pixels = cut(name, PORTRAITS / f"{name}.png")
+        elif name in before:
+            page, entry = before[name]["page"], {key: value for key, value in before[name].items() if key not in ("page", "place")}
+            if page not in pages:
+                pages[page] = numpy.asarray(Image.open(SPRITES / f"{page}.png"))
+            left, top, width, height = before[name]["place"]
+            pixels = pages[page][top:top + height, left:left + width]
+        else:
+            sys.exit(f"{name} isn't drawn yet: art/bake sprites does it")
+        kind = "heads" if name.removeprefix("face_") in HEADS else "boards" if name.startswith("board_") else "outfits" if name[-1].isdigit() else "faces"
+        found[name] = kind, entry, pixels
+    return found, made
+
+
+def write(file, data):
+    """Whole or not at all."""
+    half = file.with_suffix(".half")
+    half.write_bytes(data)
+    half.replace(file)
+
+
+def main():
+    SPRITES.mkdir(parents=True, exist_ok=True)
+    faces, made = portraits()
+    made_from = changes.origin("interface", ("bake",), made)
+    if not changes.changed("sprites/sprites.json", made_from) and not list(PORTRAITS.glob("*.png")):
+        return
+    drawn = drawings()
+    with ThreadPoolExecutor(3) as pool:
+        cuts = list(pool.map(lambda each: cut(*each), drawn))
+    sprites = [(name, "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
+    sprites += [(f"loading_{name}", "loading", dict(entry), pixels) for name, _, entry, pixels in sprites if name in LOADING]
+    sprites += [(name, *sprite) for name, sprite in faces.items()]
+    names = [name for name, *_ in sprites] + [name for names in ALSO.values() for name in names]
     twice = sorted({name for name in names if names.count(name) > 1})
     if twice:
         sys.exit("More than one sprite is called " + ", ".join(twice))
-    with ThreadPoolExecutor() as pool:
-        sprites = dict(zip((name for name, _ in named), pool.map(lambda each: cut(*each), named)))
 
-    entries = {}
-    for page in ("interface", "large"):
-        group = {name: sprite for name, sprite in sprites.items() if (sprite[1].size // 4 > LARGE) == (page == "large")}
-        if not group:
-            continue
-        Image.fromarray(pack(group)).save(folder / f"{page}.png", compress_level=9)
-        for name, (entry, _) in group.items():
-            entries[name] = {"page": page, **entry}
-            entries.update({other: entries[name] for other in ALSO.get(name, ())})
+    entries, pages = {}, {}
+    for page in sorted({page for _, page, _, _ in sprites}):
+        pages[page] = pack({name: (entry, pixels) for name, on, entry, pixels in sprites if on == page})
+        if len(pages[page]) > HIGHEST:
+            sys.exit(f"The page {page} would be {len(pages[page])} pixels high; {HIGHEST} is the most: give some of its sprites a page of their own")
+    for name, page, entry, _ in sprites:
+        entries |= {each: {"page": page, **entry} for each in (name, *ALSO.get(name, ()))}
+    for page, pixels in pages.items():
+        png = io.BytesIO()
+        Image.fromarray(pixels).save(png, "PNG", compress_level=9)
+        write(SPRITES / f"{page}.png", png.getvalue())
     lines = (f'  {json.dumps(name)}: {re.sub(r"[.]0(?=[],])", "", json.dumps(entries[name]))}' for name in sorted(entries))
-    (folder / "sprites.json").write_text("{\n" + ",\n".join(lines) + "\n}\n")
+    write(SPRITES / "sprites.json", ("{\n" + ",\n".join(lines) + "\n}\n").encode())
+    changes.keep({f"sprites#{name}": origin for name, origin in made.items()} | {"sprites/sprites.json": made_from})
+    for file in PORTRAITS.glob("*"):
+        file.unlink()
 
 
 if __name__ == "__main__":
-    main(*sys.argv[1:])
+    main()

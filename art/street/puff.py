@@ -1,22 +1,53 @@
-"""Writes content/street/puff.png, the soft ball that dust is made of."""
+"""Writes what particles are made of: content/street/puff.png, a soft ball; star.png, a glint; toy_star.png, as on coins; ring.png,
+a ripple."""
 import struct
 import zlib
+from math import atan2, cos, hypot, pi, sin
 from pathlib import Path
 
 SIZE = 64
 
 
-def alpha(x, y):
-    away = ((x - SIZE / 2 + .5) ** 2 + (y - SIZE / 2 + .5) ** 2) ** .5 / (SIZE / 2)
-    near = min(max((1 - away) / .45, 0), 1)            # a fat ball with a soft rim
-    return round(255 * near * near * (3 - 2 * near))
+def soft(near):
+    near = min(max(near, 0), 1)
+    return near * near * (3 - 2 * near)
+
+
+def puff(x, y):
+    return soft((1 - (x * x + y * y) ** .5) / .45)         # a fat ball with a soft rim
+
+
+def star(x, y):
+    """Four long points, and a bright middle."""
+    return max(soft(1 - abs(x) - 9 * abs(y) * (.25 + abs(x))), soft(1 - abs(y) - 9 * abs(x) * (.25 + abs(y))), soft(1.3 - 4 * (x * x + y * y) ** .5))
+
+
+def toy_star(x, y):
+    """Five fat points with a darker rim."""
+    angle = abs((atan2(x, -y) + pi / 5) % (2 * pi / 5) - pi / 5)
+    point, notch = (0, .74), (.42 * sin(pi / 5), .42 * cos(pi / 5))
+    x, y = hypot(x, y) * sin(angle), hypot(x, y) * cos(angle)
+    along = notch[0] - point[0], notch[1] - point[1]
+    outside = ((y - point[1]) * along[0] - (x - point[0]) * along[1]) / hypot(*along)
+    return soft((.14 - outside) / .06), .72 + .28 * soft((-.02 - outside) / .06)
+
+
+def ring(x, y):
+    return soft(1 - abs((x * x + y * y) ** .5 - .8) / .18)
 
 
 def chunk(name, data):
     return struct.pack(">I", len(data)) + name + data + struct.pack(">I", zlib.crc32(name + data))
 
 
-rows = b"".join(b"\0" + b"".join(bytes((255, 255, 255, alpha(x, y))) for x in range(SIZE)) for y in range(SIZE))
-target = Path(__file__).parents[2] / "content/street/puff.png"
-target.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", SIZE, SIZE, 8, 6, 0, 0, 0))
-                   + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
+def pixel(alpha, light=1):
+    return bytes((*[round(255 * light)] * 3, round(255 * alpha)))
+
+
+for shape in (puff, star, toy_star, ring):
+    places = [(i - SIZE / 2 + .5) / (SIZE / 2) for i in range(SIZE)]
+    rows = b"".join(b"\0" + b"".join(pixel(*numbers) for x in places for made in [shape(x, y)]
+                             for numbers in [made if isinstance(made, tuple) else (made,)]) for y in places)
+    target = Path(__file__).parents[2] / f"content/street/{shape.__name__}.png"
+    target.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", SIZE, SIZE, 8, 6, 0, 0, 0))
+                       + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))

@@ -5,6 +5,7 @@ The nose looks towards -Y. Places on the deck are (x, y) with the middle of the 
 from dataclasses import dataclass
 from math import cos, pi, sin
 
+import palette
 from shape import ball, block, build, curve, lathe, loft, plate, ring, total, tube
 
 LONG, WIDE, ROWS = 15.0, 5.4, 12             # a board's size when its record scales nothing, and the cuts of its deck
@@ -349,8 +350,17 @@ BOARDS = (
 )
 
 
-def shape(b):
-    part = hull(b) + rings_of_light(b)
+def template(b):
+    """The board as the game takes it: the model, and two bands of its light that it draws behind itself."""
+    aside, tail, colour = round(b.wide * WIDE * .3, 2), round(-LONG * b.long * .42, 2), palette.COLOURS[b.light][1:]
+    bands = {side: {"position": [x, 1.2, tail], "Trail": {"materials": ["materials/fire"], "time": .16, "width": [[0, 1.1], [1, .2]],
+                                                          "colors": [[0, f"{colour}A0"], [1, f"{colour}00"]]}}
+             for side, x in (("left", -aside), ("right", aside))}
+    return {"template": f"models/boards/{b.name}", "children": bands}
+
+
+def shape(b, glides=True):
+    part = hull(b) + rings_of_light(b) if glides else hull(b)
     for kind, *settings in b.mounts:
         part += MOUNTS[kind](b, *settings)
     return part.move(z=1.0)

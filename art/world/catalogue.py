@@ -1,6 +1,7 @@
 """Every model of the streets by the name of its file."""
 import board
 import boosts
+import held
 import horizon
 import houses
 import lanes
@@ -17,7 +18,7 @@ from cities import CITIES, STAGE_SUN
 from model import Model
 
 # What stands on the track, in any city.
-MODELS = {f"things/{name}": model for subject in (vehicles, obstacles, lanes, boosts, pickups, wildlife, mine, water)
+MODELS = {f"things/{name}": model for subject in (vehicles, obstacles, lanes, boosts, pickups, wildlife, mine, water, passages)
           for name, model in subject.MODELS.items()}
 
 # What has the colours of one city: its ground, its passages, its horizon and what stands beside the track.
@@ -39,6 +40,7 @@ def staged(model, triangles=1500, **more):
     return Model(model, triangles, sun=STAGE_SUN, **more)
 
 
+MODELS |= {f"stage/{name}": model for name, model in held.MODELS.items()}
 MODELS |= {
     "stage/turntable": staged(lambda: street.turntable(CITIES["start"])), "stage/luggage": staged(street.luggage),
     "stage/train": staged(vehicles.train, 2500), "stage/wagon": staged(lambda: vehicles.train(face=False)),

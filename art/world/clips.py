@@ -13,8 +13,9 @@ import moves_run
 import skeleton
 from motion import RATE, stands
 
-FAMILIES = {"run": moves_run.CLIPS, "jumps": moves_jump.CLIPS, "hits": moves_hits.CLIPS, "board": moves_board.CLIPS, "car": moves_car.CLIPS,
-            "flight": moves_flight.CLIPS, "menu": moves_menu.CLIPS, "chaser": moves_chaser.CLIPS}
+SOURCES = {"run": moves_run, "jumps": moves_jump, "hits": moves_hits, "board": moves_board, "car": moves_car, "flight": moves_flight,
+           "menu": moves_menu, "chaser": moves_chaser}
+FAMILIES = {name: module.CLIPS for name, module in SOURCES.items()}
 CLIPS = {name: clip for family in FAMILIES.values() for name, clip in family.items()}
 
 
@@ -22,3 +23,4 @@ def hold(bones, clip, moment):
     """Stands a figure of Blender as it is at a moment of a clip, for a picture."""
     stand = stands(CLIPS[clip])[round(moment * RATE)]
     skeleton.pose(bones, stand.turns, stand.moves)
+    bones.pose.bones["pack"].scale = (stand.load,) * 3

@@ -4,10 +4,10 @@ FOLDER/palette.png               the colours of everything
 FOLDER/colliders.json            the boxes that the runner meets, by model
 FOLDER/things/<name>.glb         what stands on the track, with its shadow plate; looks at the runner
 FOLDER/<city>/<name>.glb         what has the colours of one city; looks at the runner, houses are turned when they are laid
-FOLDER/boards/<name>.glb         looks along the track
+FOLDER/boards/<name>.glb         looks along the track; FOLDER/../boards/<name>.json adds its trail
 FOLDER/stage/<name>.glb          what stands on the stage of the menu
 
-A NAME is a model (things/hurdle) or a folder (things); without one everything is made. --report makes nothing:
+A NAME is a model (things/hurdle) or a folder (things); without one, what changed is made. --report makes nothing:
 it compares what lies in FOLDER with the budgets.
 """
 import contextlib
@@ -16,9 +16,12 @@ import os
 import struct
 import sys
 import traceback
+from types import ModuleType
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+sys.path[:0] = [os.path.dirname(os.path.abspath(__file__)), os.path.dirname(os.path.dirname(os.path.abspath(__file__)))]
 
+import board
+import changes
 import palette
 from catalogue import MODELS
 from model import write
@@ -44,16 +47,39 @@ def colliders():
     return "{\n" + ",\n".join(f'"{name}": [\n  ' + ",\n  ".join(boxes) + "]" for name, boxes in records.items()) + "\n}\n"
 
 
+def board_templates(folder):
+    os.makedirs(folder, exist_ok=True)
+    for record in board.BOARDS:
+        made = board.template(record)
+        bands = ",\n".join(f"    {json.dumps(name)}: {json.dumps(band)}" for name, band in made["children"].items())
+        replace(f"{folder}/{record.name}.json", f'{{\n  "template": {json.dumps(made["template"])},\n  "children": {{\n{bands}\n  }}\n}}\n')
+
+
+def origin(model):
+    """The modules whose shapes it is made of, and its record."""
+    make = model.make
+    named = (make.__globals__.get(name) for name in make.__code__.co_names)
+    modules = {made_in.__name__ for made_in in named if isinstance(made_in, ModuleType)} | {make.__module__} - {"catalogue"}
+    values = [cell.cell_contents for cell in make.__closure__ or ()] + list(make.__defaults__ or ())
+    record = {name: value for name, value in vars(model).items() if name not in ("make", "triangles")}
+    return changes.origin("world", sorted(modules | {"model"}), make, make.__code__.co_names, make.__code__.co_consts, values, record)
+
+
 def export(folder, names):
     broken = []
     os.makedirs(folder, exist_ok=True)
     palette.write(f"{folder}/palette.png.half")
     os.replace(f"{folder}/palette.png.half", f"{folder}/palette.png")
     replace(f"{folder}/colliders.json", colliders())
+    board_templates(f"{folder}/../boards")
     for name in chosen(names):
+        made_from = origin(MODELS[name])
+        if not names and not changes.changed(f"models/{name}.glb", made_from):
+            continue
         try:
             with contextlib.redirect_stdout(None):                       # the exporter tells more than anybody asked
                 write(f"{folder}/{name}.glb", name.split("/")[1], MODELS[name])
+            changes.keep({f"models/{name}.glb": made_from})
         except Exception as error:
             traceback.print_exc()
             broken.append(f"{name}: {error}")

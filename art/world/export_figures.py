@@ -5,17 +5,18 @@ FOLDER/figures/<name>_<n>.glb    the same figure in its n-th other outfit
 FOLDER/clips/<family>.glb        the clips of one family on that skeleton; each says in its extras whether it loops
 FOLDER/clips/boards.glb          what a board does while its rider plays the clip of the same name; rafts.glb the same for rafts
 
-Without names it writes everything. A recipe that fails is named, and its file stays as it was. --report makes nothing:
+Without names it writes what changed. A recipe that fails is named, and its file stays as it was. --report makes nothing:
 it compares what lies in FOLDER with the budgets.
 """
 import os
 import sys
 import traceback
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+sys.path[:0] = [os.path.dirname(os.path.abspath(__file__)), os.path.dirname(os.path.dirname(os.path.abspath(__file__)))]
 
 import bpy
 
+import changes
 import clips
 import gltf
 import look
@@ -28,24 +29,23 @@ from motion import RATE, stands
 
 
 def recipes():
-    """What can be made: the path below the folder, and how it is written."""
-    def wear(make):
+    """What can be made: the path below the folder, how it is written, and what it is made from."""
+    def wear(make, *record):
         def write(path):
             look.clear()
-            gltf.figure(make(bpy.data.materials.new("solid")), path)
-        return write
+            gltf.figure(make(*record, bpy.data.materials.new("solid")), path)
+        return write, changes.origin("world", (make.__module__, "gltf"), *record)
 
-    def move(family):
-        return lambda path: gltf.clips(family, stands, RATE, path)
+    def move(family, module):
+        return lambda path: gltf.clips(family, stands, RATE, path), changes.origin("world", (module, "gltf"))
 
     def carry(family, deck):
-        return lambda path: gltf.board_clips(family, stands, RATE, deck, path)
-    made = {f"figures/{record.name}": wear(lambda material, record=record: figure(record, material)) for record in CAST}
+        return lambda path: gltf.board_clips(family, stands, RATE, deck, path), changes.origin("world", ("moves_board", "gltf"))
+    made = {f"figures/{record.name}": wear(figure, record) for record in CAST}
     for name, outfits in OUTFITS.items():
-        for n, record in enumerate(outfits, 1):
-            made[f"figures/{name}_{n}"] = wear(lambda material, record=record: figure(record, material))
+        made |= {f"figures/{name}_{n}": wear(figure, record) for n, record in enumerate(outfits, 1)}
     made["figures/chaser"] = wear(chaser)
-    made |= {f"clips/{name}": move(family) for name, family in clips.FAMILIES.items()}
+    made |= {f"clips/{name}": move(family, clips.SOURCES[name].__name__) for name, family in clips.FAMILIES.items()}
     return made | {"clips/boards": carry(moves_board.BOARD, moves_board.DECK), "clips/rafts": carry(moves_board.RAFT, moves_board.LOGS)}
 
 
@@ -56,9 +56,12 @@ def export(folder, names):
     for name in names:
         if name not in chosen and not any(os.path.basename(path) == name for path in chosen):
             faults.append(f"{name}: there is no figure and no family of clips of this name")
-    for path, write in chosen.items():
+    for path, (write, made_from) in chosen.items():
+        if not names and not changes.changed(f"models/{path}.glb", made_from):
+            continue
         try:
             write(f"{folder}/{path}.glb")
+            changes.keep({f"models/{path}.glb": made_from})
         except ValueError as fault:
             faults.append(f"{path}: {fault}")
         except Exception as fault:                         # a recipe's own mistake: say where

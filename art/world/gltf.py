@@ -199,6 +199,7 @@ def clips(family, stands_of, rate, path):
             movement.move(bones[bone], [start(bone) + stand.moves[bone] for stand in stands])
         for bone in bones:
             movement.turn(bones[bone], [stand.turns[bone] for stand in stands])
+        movement.track(bones["pack"], "scale", [[stand.load] * 3 for stand in stands])   # in each clip, as the last one's size would stay
         movement.end(name, clip.loops)
     file.save(path)
 

@@ -160,17 +160,18 @@ def bend(drop):
         bpy.context.scene.collection.objects.link(bpy.data.objects.new(mesh.name, mesh))
 
 
-def file_settings(compression=100):
-    """Plain numbers into a small file: no colour management, RGB."""
+def file_settings(compression=100, colours="RGB"):
+    """Plain numbers into a small file: no colour management."""
     scene = bpy.context.scene
     scene.view_settings.view_transform = "Raw"
     settings = scene.render.image_settings
-    settings.file_format, settings.color_mode, settings.compression = "PNG", "RGB", compression
+    settings.file_format, settings.color_mode, settings.compression = "PNG", colours, compression
     return scene
 
 
-def render(path, width=720, height=1280, samples=64, compression=100):
-    scene = file_settings(compression)
+def render(path, width=720, height=1280, samples=64, compression=100, background=True):
+    scene = file_settings(compression, "RGB" if background else "RGBA")
+    scene.render.film_transparent = not background
     scene.render.engine = "CYCLES"
     scene.cycles.samples, scene.cycles.use_denoising, scene.cycles.filter_width = samples, False, 1.3
     scene.cycles.max_bounces, scene.cycles.transparent_max_bounces = 0, 24

@@ -24,6 +24,7 @@ class Clip:
     loops: bool = False
     wind: tuple = RUSH
     floor: str = "free"                      # "above": nothing sinks into the ground; "on": something always lies on it
+    tuck: float = 1                          # to which share the load shrinks while one lies on it: tall ones would reach into the ground
 
     @property
     def length(self):
@@ -249,6 +250,12 @@ def follow(stands, clip):
                 swinging.pose(stands[i])
 
 
+def load(clip, moment):
+    """The size of what hangs on the back: it ducks after the start and is whole again at the end."""
+    near = min(moment / .1, (clip.length - moment) / .14, 1)
+    return 1 - (1 - clip.tuck) * near * near * (3 - 2 * near)
+
+
 @lru_cache(None)
 def stands(clip):
     """The clip as one Stand for each frame."""
@@ -256,7 +263,7 @@ def stands(clip):
     for i in range(round(clip.length * RATE) + 1):
         now = {name: [at(i / RATE) for at in track] for name, track in tracks.items()}
         stand = Stand({bone: turned(bone, *now.get(bone, ())) for bone in BONES}, now["move"], now.get("ground", (0, 0, 0)))
-        stand.board = turned("root", *now.get("board", ()))
+        stand.board, stand.load = turned("root", *now.get("board", ())), load(clip, i / RATE)
         for name in STANCE:
             if name in now:
                 set_foot(stand, name[-1], *now[name])

@@ -79,7 +79,7 @@ def roll(turns, length):
                  (length, {**about(middle, 360 * turns), "spine": (24, 0, 0), "chest": (10, 0, 0), "head": (-18, 0, 0),
                            "arm.L": (-50, 28, 0), "forearm.L": (78, 0, 0), "arm.R": (46, 26, 0), "forearm.R": (88, 0, 0),
                            "thigh.L": (50, 4, 0), "shin.L": (-30, 0, 0), "foot.L": (10, 0, 0), "thigh.R": (-20, 4, 0),
-                           "shin.R": (-60, 0, 0), "foot.R": (-20, 0, 0)}, (0, 0, 0))), floor="on")
+                           "shin.R": (-60, 0, 0), "foot.R": (-20, 0, 0)}, (0, 0, 0))), floor="on", tuck=.38)
 
 
 CLIPS = {

@@ -1,5 +1,6 @@
 """On the stage of the menu: breathing, idle moves, hellos and celebrations. Feet stay where they stand."""
 from motion import Clip, step
+from moves_run import RUN
 from poses import arms
 
 AIR = (8, 22, 6)
@@ -110,6 +111,16 @@ def point_ahead():
                 (1.6, {"step.R": step(.8, 1.1, .5, -10, 6)}, (0, -.2, 0)))
 
 
+def toss():
+    """Heads or tails? What flies is a coin, see held.py."""
+    palm = {"chest": (2, 0, 4), "arm.R": (34, 10, 0), "forearm.R": (64, 0, 0), "hand.R": (0, 0, 0), "arm.L": (10, 20, 0), "head": (16, 0, 8)}
+    up = palm | {"arm.R": (52, 10, 0), "forearm.R": (74, 0, 0), "chest": (-4, 0, 6), "head": (-26, 0, 6)}
+    return idle((.3, palm, (.1, 0, 0)), (.5, palm | {"arm.R": (22, 10, 0), "head": (20, 0, 8)}, (.1, 0, -.35)), (.6, up, (.1, 0, .15)),
+                (.9, up | {"head": (-34, 0, 6)}, (.15, 0, .05)), (1.2, palm | {"head": (4, 0, 8)}, (.1, 0, 0)),
+                (1.3, palm | {"arm.R": (24, 10, 0)}, (.1, 0, -.3)), (1.5, palm | {"head": (24, 0, 10)}, (.1, 0, -.1)),
+                (1.8, palm | {"head": (-6, 12, 4), "chest": (-6, 0, 0)}, (.2, 0, .1)))
+
+
 LEAP = arms(18, 140, 8)
 
 
@@ -160,7 +171,19 @@ def ready():
                  (.74, REST | {"spine": (10, 0, 0), **arms(0, 30, 30)}, (0, 0, -.5)), (1.1, REST, (.12, 0, 0))), False, AIR)
 
 
-CLIPS = {"idle": BREATH, "start": ready(), "hello": hello(), "look_around": look_around(), "stretch": stretch(), "hitch_load": hitch_load(),
-         "tap_foot": tap_foot(), "dance": dance(), "yawn": yawn(), "warm_up": warm_up(), "point_ahead": point_ahead(),
+def leave():
+    """The work begins: a leap off the turntable, down into the first step of the run."""
+    down = -3.6                                                          # from its planks to the street
+    low = {"spine": (26, 0, 0), "chest": (10, 0, 0), "head": (-22, 0, 0), **arms(-56, 24, 30), "step.R": step(-.8, 1.15, 0, -20, 6)}
+    leap = {"hips": (6, 0, 8), "spine": (4, 0, 0), "chest": (-6, 0, 6), "head": (-4, 0, -8), "arm.L": (-40, 60, 0), "arm.R": (60, 96, 0),
+            "forearm.L": (50, 0, 0), "forearm.R": (30, 0, 0)}
+    return Clip(((0, REST, (.12, 0, 0)), (.12, REST | low, (0, -.4, -1.1)),
+                 (.24, leap | {"ground": (0, 0, 1.0), "step.L": step(2.2, 1.0, 1.4, 10), "step.R": step(-2.4, 1.0, .4, -70)}, (0, -.3, .5)),
+                 (.38, leap | {"ground": (0, 0, -.5), "step.L": step(2.8, 1.0, .8, 16), "step.R": step(-2.6, 1.0, 2.0, -70)}, (0, -.2, .3)),
+                 (.5, RUN.keys[0][1] | {"ground": (0, 0, down)}, RUN.keys[0][2])), False, AIR)
+
+
+CLIPS = {"idle": BREATH, "start": ready(), "leave": leave(), "hello": hello(), "look_around": look_around(), "stretch": stretch(), "hitch_load": hitch_load(),
+         "tap_foot": tap_foot(), "dance": dance(), "toss": toss(), "yawn": yawn(), "warm_up": warm_up(), "point_ahead": point_ahead(),
          "unlocked": unlocked(1), "unlocked2": unlocked(-1), "B_Celebrate": celebrate(), "B_Celebrate_alert": cheer("hop"),
          "B_Celebrate_alert2": cheer("proud")}

@@ -184,6 +184,14 @@ def hall(c, seed=1):
     return (lanes + side(False) + side(True) + ceiling + lamps).move(z=-DEPTH)
 
 
+def brick():
+    """Of the hall's ceiling, where somebody flew through it; as large as its particle says."""
+    return block((1, .62, .44), "brick", .08).shade(.35, .9).turn(x=8, z=14)
+
+
+MODELS = {"brick": Model(brick, 60, reach=0, stands=False)}
+
+
 def models(c):
     def way(make, boxes=(), triangles=3000):
         return Model(make, triangles, boxes, reach=10, stands=False)

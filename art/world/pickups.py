@@ -241,7 +241,7 @@ ITEMS = {make.__name__: make for make in (magnet, key, jetpack, super_shoes, mul
 
 MODELS = {
     "glow": Model(lambda: halo("magenta", 8), 100, material="glow"), "coin_glow": Model(lambda: halo("gold", 5), 100, material="glow"),
-    "hint": Model(hint, 100, reach=0),
+    "hint": Model(hint, 100, reach=0), "shoe": Model(shoe, 500, ahead=True),
     "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
     **{name: pickup(make, name) for name, make in ITEMS.items()},
     **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},

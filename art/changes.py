@@ -1,0 +1,66 @@
+"""Remembers what each baked file was made from, so that only what changed is made again.
+
+art/baked.json has a line for every file below content/: its recipe, the module with that recipe, and all modules of ours that
+this one builds on, as one short sum.
+"""
+import ast
+import hashlib
+import json
+import os
+from functools import cache
+
+ART = os.path.dirname(os.path.abspath(__file__))
+CONTENT = os.path.join(os.path.dirname(ART), "content")
+LIST = os.path.join(ART, "baked.json")
+
+
+@cache
+def texts(module, folder):
+    """The text of a module and of ours that it imports, by name."""
+    path = os.path.join(folder, module.replace(".", "/") + ".py")
+    if not os.path.exists(path):
+        return {}
+    with open(path, encoding="utf-8") as file:
+        found = {module: file.read()}
+    for step in ast.walk(ast.parse(found[module])):
+        for name in [each.name for each in step.names] if isinstance(step, ast.Import) else [step.module] if isinstance(step, ast.ImportFrom) else []:
+            if name not in found:
+                found |= texts(name, folder)
+    return found
+
+
+def plain(recipe):
+    """A recipe as text that is the same in every run; functions count by their names."""
+    if isinstance(recipe, dict):
+        return [[key, plain(value)] for key, value in recipe.items()]
+    if isinstance(recipe, (list, tuple)):
+        return [plain(each) for each in recipe]
+    return getattr(recipe, "__qualname__", None) or getattr(recipe, "co_name", None) or repr(recipe)
+
+
+def origin(folder, modules, *recipe):
+    """What a file is made from: modules of a folder of art/, with all that they import, and its own recipe."""
+    whole = {}
+    for module in modules:
+        whole |= texts(module, os.path.join(ART, folder))
+    return hashlib.sha256(json.dumps([sorted(whole.items()), plain(recipe)]).encode()).hexdigest()[:16]
+
+
+def known():
+    if not os.path.exists(LIST):
+        return {}
+    with open(LIST, encoding="utf-8") as file:
+        return json.load(file)
+
+
+def changed(path, made_from):
+    """Whether a file below content/ has to be made again. 'sprites#coin' is a part of what lies in sprites."""
+    return known().get(path) != made_from or not os.path.exists(os.path.join(CONTENT, path.partition("#")[0]))
+
+
+def keep(made):
+    """Called when files are written: what each was made from, by its path below content/."""
+    with open(f"{LIST}.half", "w", encoding="utf-8") as file:
+        json.dump(dict(sorted((known() | made).items())), file, indent=0)
+        file.write("\n")
+    os.replace(f"{LIST}.half", LIST)

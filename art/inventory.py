@@ -1,0 +1,75 @@
+"""What the baked files weigh together, and which of them nobody names."""
+import json
+import os
+import re
+import struct
+
+from changes import CONTENT
+
+TOP = os.path.dirname(CONTENT)
+MOST = 80_000_000                            # bytes
+BAKED = (".glb", ".png", ".jpg", ".ogg")
+
+
+def files(folder, ends):
+    for place, _, names in sorted(os.walk(folder)):
+        yield from (os.path.join(place, name) for name in sorted(names) if name.endswith(ends))
+
+
+def texts():
+    """Everything that can name something: content, and code but for tests."""
+    yield from (path for path in files(CONTENT, (".json", ".txt")) if not path.endswith("sprites/sprites.json"))
+    for folder in ("engine", "game"):
+        yield from files(os.path.join(TOP, folder), (".h", ".cpp"))
+
+
+def named():
+    """All words in quotes, and those with a gap in them as patterns."""
+    words, patterns = set(), []
+    for path in texts():
+        with open(path, encoding="utf-8") as file:
+            text = file.read().replace("\\", "")                                 # tables hold JSON in texts in JSON
+        words |= set(re.findall(r'(?<=")[\w/#{}:. -]+(?=")', text))
+        if path.endswith(".txt"):
+            words |= set(re.findall(r"\[ATLAS_\w+\] (\w+)", text))          # each language may have sprites of its own
+    for word in words:
+        if re.fullmatch(r"\w{2,}[\w/]*[{]\d[\w:]*[}]\w*", word, re.ASCII):
+            patterns.append(re.sub(r"\\[{]\d.*?\\[}]", r"\\w+", re.escape(word)))
+    return words, re.compile("|".join(patterns) or "$^")
+
+
+def unused():
+    words, pattern = named()
+    paths = {word.partition("#")[0] for word in words} | {"models/palette"}
+    for path in files(CONTENT, BAKED):
+        name = os.path.splitext(os.path.relpath(path, CONTENT))[0]
+        plain = re.sub(r"_\d$", "", name) if name.startswith("models/figures/") else name.removesuffix("_far")   # what the engine finds itself
+        if not name.startswith("sprites/") and plain not in paths and not pattern.fullmatch(name):
+            yield name
+    with open(os.path.join(CONTENT, "sprites/sprites.json"), encoding="utf-8") as file:
+        for name in json.load(file):
+            plain = re.sub("_(down|large|open)(?=_|$)", "", name)        # states of a sprite, which the engine finds by itself
+            if not any(each in words or pattern.fullmatch(each) for each in (name, plain)):
+                yield f"sprites#{name}"
+
+
+def texture_bytes(path):
+    """In the memory of the graphics card."""
+    with open(path, "rb") as file:
+        wide, high = struct.unpack(">II", file.read(24)[16:])
+    return wide * high * 4
+
+
+def report():
+    whole = sum(os.path.getsize(path) for path in files(CONTENT, BAKED))
+    print(f"{'texture':32}{'bytes as drawn':>16}{'bytes':>10}")
+    for path in files(CONTENT, ".png"):
+        print(f"{os.path.relpath(path, CONTENT):32}{texture_bytes(path):16}{os.path.getsize(path):10}")
+    print(f"all baked files together {whole / 1e6:.1f} MB of {MOST / 1e6:.0f}", "  too many" * (whole > MOST))
+    lonely = list(unused())
+    print("\n  ".join([f"nothing names these {len(lonely)}", *lonely]))
+    return whole <= MOST
+
+
+if __name__ == "__main__":
+    report()

@@ -1,0 +1,161 @@
+"""The street band: plays written notes on the instruments of a SoundFont.
+
+A bar is a row of equal steps:   "A4 B4 D5 . F5 - E5 ."   is eight of them.
+    A4   a note; F is F sharp, and C does not exist       .   rest       -   hold
+    x    the chord of the bar, or a drum                  1 2 3...   one tone of that chord, counted upwards
+    !    after any of these: louder                       ,   after any of these: softer
+Bars are divided by |. A part with fewer bars than its section starts again from its first.
+"""
+import os
+import struct
+import subprocess
+import tempfile
+import zlib
+from concurrent.futures import ThreadPoolExecutor
+
+import numpy as np
+from scipy.io import wavfile
+
+import base
+
+FILES = subprocess.run(["dpkg", "-L", "fluid-soundfont-gm"], capture_output=True, text=True, check=True).stdout
+FONT = next(line for line in FILES.splitlines() if line.endswith("GM.sf2"))
+
+CHORDS = {"D": "DFA", "Bm": "BDF", "G": "GBD", "Em": "EGB", "A": "ADE",  # A without its third, which would be C sharp
+          "D6": "DFAB", "Bm7": "BDFA", "G6": "GBDE", "Em7": "EGBD", "A7": "ADEG"}
+
+# name: (program, bank)
+INSTRUMENTS = {
+    "celesta": (8, 0), "glockenspiel": (9, 0), "music box": (10, 0), "vibraphone": (11, 0), "marimba": (12, 0),
+    "xylophone": (13, 0), "accordion": (21, 0), "musette": (21, 8), "harmonica": (22, 0), "guitar": (24, 0),
+    "ukulele": (24, 8), "mandolin": (25, 16), "bass": (32, 0), "violin": (40, 0), "pizzicato": (45, 0),
+    "harp": (46, 0), "strings": (48, 0), "trumpet": (56, 0), "trombone": (57, 0), "tuba": (58, 0),
+    "muted trumpet": (59, 0), "horn": (60, 0), "oboe": (68, 0), "bassoon": (70, 0), "clarinet": (71, 0),
+    "piccolo": (72, 0), "flute": (73, 0), "whistle": (78, 0), "ocarina": (79, 0), "banjo": (105, 0),
+}
+# name: (kit, key)
+DRUMS = {
+    "kick": (40, 36), "brush": (40, 38), "slap": (40, 39), "snare": (48, 38), "clap": (0, 39), "tambourine": (0, 54),
+    "shaker": (0, 82), "tick": (0, 76), "tock": (0, 77), "triangle": (0, 81), "cymbal": (40, 49), "bass drum": (48, 35),
+}
+BREATH = {"accordion", "musette", "trumpet", "muted trumpet", "trombone", "tuba", "clarinet", "bassoon", "oboe"}
+
+
+def closing(bar, last, bars=8):
+    """The same bar again and again, and another one to close the phrase."""
+    return " | ".join([bar] * (bars - 1) + [last])
+
+
+def keys_of(sign, chord, lowest):
+    """The keys that a sign stands for, in a part whose chords lie above `lowest`."""
+    if lowest is None:
+        return [None]  # a drum
+    if sign[0] in base.KEY:
+        return [base.key_number(sign)]
+    chord, _, ground = chord.partition("/")
+    tones = [base.KEY[tone] for tone in CHORDS[chord]]
+    if sign == "x":
+        return sorted(lowest + (tone - lowest) % 12 for tone in tones)
+    first = lowest + (base.KEY[ground or CHORDS[chord][0]] - lowest) % 12
+    return [[first, *(key for key in range(first + 1, first + 37) if key % 12 in tones)][int(sign) - 1]]
+
+
+def read(text, chords, lowest):
+    """Turn written bars into notes: [bar, place in the bar, length in bars, keys, force]."""
+    notes, bars = [], [bar.split() for bar in text.split("|")]
+    for number, chord in enumerate(chords):
+        steps = bars[number % len(bars)]
+        for place, step in enumerate(steps):
+            sign, force = step.rstrip("!,"), 1 + 0.25 * step.count("!") - 0.25 * step.count(",")
+            if sign == "-":
+                notes[-1][2] += 1 / len(steps)
+            elif sign != ".":
+                notes.append([number, place / len(steps), 1 / len(steps), keys_of(sign, chord, lowest), force])
+    return notes
+
+
+def midi(events):
+    """A MIDI file in which one tick is one millisecond, from (time, bytes)."""
+    body, now = b"", 0
+    for time, event in events + [(events[-1][0] + 500, b"\xff\x2f\x00")]:
+        ticks, wait = time - now, [time - now & 127]
+        while ticks := ticks >> 7:
+            wait.insert(0, ticks & 127 | 128)
+        body, now = body + bytes(wait) + event, time
+    return b"MThd" + struct.pack(">IHHH", 6, 0, 1, 500) + b"MTrk" + struct.pack(">I", len(body)) + body
+
+
+def play(instrument, notes, seconds):
+    """Mono sound of notes given as (start, length, key, force), in seconds and from 0 to 1."""
+    drum = instrument in DRUMS
+    program, other = DRUMS[instrument] if drum else INSTRUMENTS[instrument]
+    channel, events = 9 if drum else 0, []
+    for start, length, key, force in notes:
+        key, start, size = other if drum else key, round(start * 1000), max(round(length * 1000), 30)
+        events += [(start, 2, bytes([0x90 | channel, key, int(np.clip(force * 100, 1, 127))])),
+                   (start + size, 1, bytes([0x90 | channel, key, 0]))]
+        if instrument in BREATH:  # a long note swells a little, then sinks
+            events += [(start + now, 0, bytes([0xB0, 11, round(np.interp(now, [0, 150, 900], [112, 127, 84]))]))
+                       for now in range(0, size, 25)]
+    setup = [(0, bytes([0xB0 | channel, 0, 0 if drum else other])), (0, bytes([0xC0 | channel, program]))]
+    with tempfile.TemporaryDirectory() as folder:
+        score, wave = os.path.join(folder, "notes.mid"), os.path.join(folder, "sound.wav")
+        with open(score, "wb") as file:
+            file.write(midi(setup + [(time, event) for time, _, event in sorted(events)]))
+        subprocess.run(["fluidsynth", "-niq", "-R", "0", "-C", "0", "-g", "0.3", "-r", str(base.RATE), "-O", "s24",
+                        "-T", "wav", "-F", wave, FONT, score], check=True, capture_output=True)
+        sound = wavfile.read(wave)[1] / 2 ** 31
+    out = np.zeros(round(seconds * base.RATE))
+    out[:len(sound)] = sound[:len(out)].mean(axis=1)
+    return out
+
+
+def played(step, notes, instrument):
+    """A voice for effects: the band plays one row of steps, each `step` seconds long."""
+    bar = len(notes.split()) * step
+    row = [(place * bar, length * bar, keys[0], 0.8 * force)
+           for _, place, length, keys, force in read(notes, ["D"], None if instrument in DRUMS else 57)]
+    sound = play(instrument, row, row[-1][0] + row[-1][1] + 0.6)
+    sound *= np.minimum(np.arange(len(sound))[::-1] / (0.5 * base.RATE), 1)
+    return sound / np.abs(sound).max()
+
+
+def stems(tune):
+    """Play every part of a tune by itself. Returns {part: sound} and the sample at which the loop starts.
+
+    The file holds intro, loop and, once more, the first two bars of the loop. The loop starts after these two: there
+    the echo of the intro has died away, and the last sample of the file leads on to exactly what followed it before.
+    """
+    beat = round(60 / tune.TEMPO / 0.004) * 0.004  # so that every pass falls on the same samples
+    bar, again = beat * tune.BEATS, 2
+    order = [tune.INTRO, *tune.LOOP, tune.LOOP[0]]
+    sizes = [len(section["chords"].split()) for section in order]
+    whole = sum(sizes[:-1]) + again
+
+    def stem(part):
+        instrument, loud, side, lowest = tune.BAND[part]
+        notes, first = [], 0
+        for section, size in zip(order, sizes):
+            dice = np.random.default_rng(zlib.crc32(f"{part}{order.index(section)}".encode()))
+            for number, place, length, keys, force in read(section.get(part, "."), section["chords"].split(), lowest):
+                on_beat = place * tune.BEATS % 1 < 0.01
+                force *= 0.70 + 0.08 * on_beat + 0.06 * (place == 0) + dice.uniform(-.04, .04)
+                force += 0.07 * np.sin(np.pi * (number % 4 + place) / 4)  # four bars are one breath
+                force *= section.get("force", 1)  # a thin section plays up, a full one holds back
+                start = (first + number + place) * bar + dice.uniform(0, 0.008)
+                if first + number < whole:
+                    notes += [(start + 0.012 * string, length * bar * 0.93, key, force)
+                              for string, key in enumerate(keys)]
+            first += size
+        sound = play(instrument, notes, whole * bar)
+        angle = (side + 1) * np.pi / 4
+        return sound[:, None] * base.level(loud - base.loudness(sound)) * np.array([np.cos(angle), np.sin(angle)])
+
+    with ThreadPoolExecutor(3) as pool:
+        return dict(zip(tune.BAND, pool.map(stem, tune.BAND))), round((sizes[0] + again) * bar * base.RATE)
+
+
+def mix(parts):
+    """Put the parts into one street and set the loudness."""
+    dry = sum(parts.values())
+    return base.finish(base.passband(base.room(dry, 0.8, 0.2)[:len(dry)], 45), -20, base.loudness)

@@ -1,0 +1,127 @@
+"""Make the sounds and measure them: /usr/bin/python3 art/sound/build.py [names...]. Without names it makes what changed.
+
+--report makes nothing and measures what is there.
+"""
+import importlib
+import inspect
+import os
+import pkgutil
+import sys
+import zlib
+
+import numpy as np
+
+sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), ".."))
+import changes
+import band
+import base
+import tunes
+import voices
+from effects import EFFECTS, FAMILY
+
+HOME = os.path.join(changes.CONTENT, "sounds")
+TUNES = [module.name for module in pkgutil.iter_modules(tunes.__path__)]
+
+
+def make_effect(name):
+    """Mix the layers, add the room, end in silence, set the loudness."""
+    voices.shake(zlib.crc32(name.encode()))
+    family, *layers = EFFECTS[name]
+    loud, longest, share = FAMILY[family]
+    sound = base.lay([(start, voice(*how) * base.level(db)) for start, db, voice, *how in layers])
+    sound = base.passband(sound, 60)
+    if family == "loop":
+        sound = base.endless(sound)
+    else:
+        if share:
+            sound = base.room(sound, 0.9, share)
+        heard = np.abs(sound).reshape(len(sound), -1).max(axis=1) > np.abs(sound).max() * base.level(-55)
+        size = min(np.nonzero(heard)[0][-1] + 1, int(longest * base.RATE))
+        fade = np.minimum(np.arange(size)[::-1] / (0.15 * size), 1) ** 2
+        sound = (sound[:size].T * fade).T
+    return base.finish(sound, loud, base.loudest)
+
+
+def make_tune(name):
+    parts, start = band.stems(importlib.import_module("tunes." + name))
+    return band.mix(parts), start
+
+
+def coin_above(music):
+    """How many dB a coin stands above the louder moments of a tune, where the coins sing."""
+    power = [base.passband(sound, 1100, 3000, 4) ** 2 for sound in (make_effect("coin"), music.mean(axis=1) * 2 ** .5)]
+    size = int(0.08 * base.RATE)
+    moments = power[1][:len(music) // size * size].reshape(-1, size).mean(axis=1)
+    return 10 * np.log10(power[0][:size].mean() / np.percentile(moments, 90))
+
+
+def bake(name):
+    """Writes a sound. Gives a line of measurements."""
+    path = os.path.join(HOME, name + ".ogg")
+    if name in EFFECTS:
+        sound, measure = make_effect(name), base.loudest
+        remark = f"{measure(base.passband(sound, 400, order=4)) - measure(sound):5.1f} dB on a small loudspeaker"
+        base.write(path, sound, 5)
+    else:
+        (sound, start), measure = make_tune(name), base.loudness
+        remark = f"{coin_above(sound):5.1f} dB below a coin, loops from {start / base.RATE:.2f} s"
+        base.write(path, sound, 4, LOOPSTART=start)
+    return (f"{name:18}{len(sound) / base.RATE:6.2f} s {measure(sound):6.1f} LUFS, peak {base.peak(sound):5.1f} dB,"
+            f" {remark}")
+
+
+def origin(name):
+    if name in EFFECTS:
+        return changes.origin("sound", ("voices", "band"), EFFECTS[name], FAMILY[EFFECTS[name][0]], inspect.getsource(make_effect))
+    return changes.origin("sound", ("band", f"tunes.{name}"))
+
+
+def seam(sound, start):
+    """How far a loop is from going on after its end as it did before its start, in dB: -20 is not heard."""
+    size = base.RATE // 20
+    before, end = sound[start - size:start], sound[-size:]
+    return 10 * np.log10(((end - before) ** 2).mean() / ((before ** 2).mean() + 1e-12) + 1e-9)
+
+
+def report(names):
+    """Measures the files as they are. Gives what is missing or too loud."""
+    faults = []
+    print(f"{'sound':18}{'seconds':>9}{'LUFS':>8}{'peak':>7}  loop")
+    for name in (*EFFECTS, *TUNES):
+        path = os.path.join(HOME, name + ".ogg")
+        if names and name not in names:
+            continue
+        if not os.path.exists(path):
+            faults.append(f"{name}: is not there")
+            continue
+        sound, start = base.read(path)
+        loud, peak = (base.loudest if name in EFFECTS else base.loudness)(sound), base.peak(sound)
+        loop = f"from {start / base.RATE:.2f} s, seam {seam(sound, start):.0f} dB" if start else \
+            "whole" if name in EFFECTS and EFFECTS[name][0] == "loop" else ""
+        print(f"{name:18}{len(sound) / base.RATE:9.2f}{loud:8.1f}{peak:7.1f}  {loop}")
+        if peak > -2:
+            faults.append(f"{name}: its peak is {peak:.1f} dB, which clips on some phones")
+    return faults
+
+
+def main(names):
+    """What is wrong, a line for each recipe; its file stays as it was."""
+    faults = [f"{name}: there is no such effect or tune" for name in names if name not in (*EFFECTS, *TUNES)]
+    for name in (*EFFECTS, *TUNES):
+        if names and name not in names:
+            continue
+        try:
+            path, made_from = f"sounds/{name}.ogg", origin(name)
+            if names or changes.changed(path, made_from):
+                print(bake(name), flush=True)
+                changes.keep({path: made_from})
+        except Exception as fault:                         # a recipe's own mistake
+            faults.append(f"{name}: {type(fault).__name__} {fault}")
+    return faults
+
+
+if __name__ == "__main__":
+    words = [word for word in sys.argv[1:] if word != "--report"]
+    wrong = (main if len(words) == len(sys.argv) - 1 else report)(words)
+    print("\n".join(wrong), file=sys.stderr)
+    sys.exit(1 if wrong else 0)

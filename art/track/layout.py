@@ -1,0 +1,99 @@
+"""Reads the picture of a piece: a line for each lane, a letter for each ten units, and a line for the coins.
+
+    left    ....h.........t.....w.........
+    middle  .......r....w......H..........
+    right   .........x..?.............g...
+    coins   ..mmmmmmmmmmmmmmmmm>>>rrrrr...
+
+A letter is a thing of things.THINGS; what stands in a row has to leave it the room of its length. "?" is a place where a pickup may
+be, "~" open water. The coins tell the way: l, m and r lay one in that lane, on the ground or on what stands there; ">" and "<" lead
+them into the next lane within three letters. Over what one has to jump they fly.
+"""
+from things import THINGS, Thing
+
+CELL, LANES = 10, (-20, 0, 20)
+GAP = Thing("", jump=True)
+ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
+
+
+def name(model):
+    return "".join(word.capitalize() for word in model.split("/")[1].split("_"))
+
+
+def template(thing, city):
+    return thing.name or (name(thing.model) if thing.model.startswith("things/") else city + name(thing.model))
+
+
+def coins(x, y, z, length, pitch=0, yaw=0):
+    line = {"position": [x, round(y, 1), round(z, 1)]}
+    if pitch or yaw:
+        line["rotation"] = [pitch, yaw, 0]
+    return line | {"TrackObject": {}, "CoinLine": length}
+
+
+class Layout:
+    """The objects of one picture. `height` tells how high the ground is at a distance along the piece."""
+
+    def __init__(self, city, rows, way, pickups, height):
+        self.city, self.pickups, self.height, self.objects, self.count = city, pickups, height, {}, {}
+        self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]       # for each lane: what stands on which letter, and since where
+        self.trail(way + ".")
+
+    def add(self, kind, thing):
+        self.count[kind] = self.count.get(kind, -1) + 1
+        x, y, z = thing["position"]
+        thing["position"] = [x, round(y + self.height(z), 1), z]
+        self.objects[f"{kind}{self.count[kind]}"] = thing
+
+    def lane(self, x, row):
+        standing, end, shift, gap = {}, 0, 0, 0          # what stands in a row needs a little more room than its letters
+        for i, letter in enumerate(row):
+            if letter == "?":
+                self.add("pickup", {"template": f"run/{self.pickups}", "position": [x, standing[i][0].over if i in standing else 0, i * CELL + 5]})
+            if letter == "~" and row[i:i + 2] == "~~" and i % 4 == 1:
+                standing[i + 1] = GAP, (i + 1) * CELL, 0
+            if letter in ".~?":
+                continue
+            if i < end:
+                raise ValueError(f"{letter} stands in something else: {row}")
+            thing = THINGS[letter]
+            shift = shift + gap if i == end else 0
+            gap = 2 if thing.length >= 40 and not thing.climb else 0
+            z = i * CELL + shift
+            place = round(z + thing.length - (thing.back or thing.length / 2) if thing.length else z + 5, 1)
+            self.add(name(thing.model), {"template": f"City/things/{template(thing, self.city)}", "position": [x, 0, place]})
+            for k in range(max(thing.length // CELL, 1)):
+                standing[i + k] = thing, place, shift
+            end = i + thing.length // CELL if thing.length else 0
+        return standing
+
+    def trail(self, way):
+        """Coins in lines, each of one height, and arcs."""
+        begin = None                                     # lane, thing below and letter of the line that has begun
+        at, change = 0, 0                                # lane of the latest coins; letters left of a change
+        for i, letter in enumerate(way):
+            lane = "lmr".find(letter)
+            at, change = lane if lane >= 0 else at, max(change - 1, 0)
+            thing, place, shift = self.standing[lane].get(i, (None, 0, 0)) if lane >= 0 else (None, 0, 0)
+            below = thing if thing and (thing.over or thing.climb) else None
+            if begin and (lane != begin[0] or below is not begin[1] or (thing and thing.jump)):
+                self.line(*begin, i)
+                begin = None
+            if lane >= 0 and thing and thing.jump:
+                self.add("coins", {"position": [LANES[lane], 0, place], "TrackObject": {}, "CoinJumpCurve": dict(ARC)})
+            elif lane >= 0 and not begin:
+                begin = lane, below, i, shift
+            if letter in "<>" and not change:
+                self.add("coins", coins(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
+                at, change = at + (1 if letter == ">" else -1), 3
+
+    def line(self, lane, below, start, shift, end):
+        x, z, length = LANES[lane], start * CELL + shift, (end - start) * CELL
+        if below and below.climb:
+            self.add("coins", coins(x, 3, z, length, pitch=-below.climb))
+        else:
+            self.add("coins", coins(x, below.over if below else 0, z, length))
+
+
+def mirrored(rows, way):
+    return rows[::-1], way.translate(str.maketrans("<>lr", "><rl"))

@@ -1,0 +1,23 @@
+"""What figures hold in clips of the menu. It moves in a clip of the same name with _other, and is seen only meanwhile."""
+from model import Model
+from motion import RATE, stands
+from moves_menu import CLIPS
+from pickups import coin
+from skeleton import end, start
+
+THROWN, CAUGHT, HIGH = .56, 1.24, 7.5        # of the coin: seconds, and how high it flies
+
+
+def flight():
+    """The coin lies in the right hand, turns over in the air and lies there again."""
+    poses, keys = stands(CLIPS["toss"]), []
+    for i in range(0, len(poses), 2):
+        moment, share = i / RATE, min(max((i / RATE - THROWN) / (CAUGHT - THROWN), 0), 1)
+        hand = poses[i].places["hand.R"] + poses[i].ways["hand.R"] @ (end("hand.R") - start("hand.R")) * .9
+        arc = 4 * share * (1 - share)
+        keys.append((moment, (80 + 1080 * share, 0, 0), (hand.x - 1.3 * arc, hand.y - 1.2 * arc, hand.z + .35 + HIGH * arc)))
+    return keys
+
+
+MODELS = {"tossed_coin": Model(lambda: coin().move(z=-3.2).scale(.28), 350, reach=1, stands=False, ahead=True,
+                               clips={"toss_other": {"tossed_coin": flight()}})}
