@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+namespace play {
+
+/// The tabs at the foot of a screen.
+class IFootHandler : public Component {
+ public:
+  COMPONENT(IFootHandler)
+  virtual void OnButtonClick(int /*selected*/) {}  // the tab that stands for the screen
+};
+
+}  // namespace play

@@ -1,0 +1,42 @@
+#include "game/ui/language.h"
+
+#include <algorithm>
+#include <iterator>
+#include <optional>
+#include <string_view>
+
+#include "engine/widgets/font.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/layoutpreview.h"
+#include "game/data/strings.h"
+
+namespace play {
+
+namespace {
+
+std::optional<std::string> PreviewText(const std::string& key) {
+  if (!Strings::Exists(key)) return {};
+  Strings::SetLanguage(std::string(std::ranges::find(allLanguages, Font::language(), &LanguageNames::code)->name));
+  return Strings::Get(key);
+}
+const bool previewsKnowTheTexts = (previewTexts = PreviewText) != nullptr;
+
+void Follow(const std::string& name) {
+  const auto* known = std::ranges::find(allLanguages, name, &LanguageNames::name);
+  Font::SetLanguage(known == std::end(allLanguages) ? "en" : known->code);
+  Label::LanguageChanged();
+}
+
+}  // namespace
+
+void Language::Set(const std::string& name) {
+  try {
+    Strings::SetLanguage(name);
+  } catch (...) {
+    if (Strings::Language() == name) Follow(name);   // incomplete, but that's what is shown now
+    throw;
+  }
+  Follow(name);
+}
+
+}  // namespace play

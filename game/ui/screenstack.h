@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace play {
+
+class UIBaseScreen;
+class UIScreenController;
+
+/// The way that the player has come through the screens. The last one is on show.
+class ScreenStack {
+ public:
+  explicit ScreenStack(UIScreenController& owner) : owner_(owner) {}
+
+  std::string top() const { return names_.empty() ? std::string() : names_.back(); }
+  const std::vector<std::string>& names() const { return names_; }
+  void Add(std::string_view name) { names_.emplace_back(name); }
+
+  UIBaseScreen* Activate(const std::string& name);             // the present one leaves first
+  UIBaseScreen* ActivateOver(const std::string& name);
+  void Back();
+
+ private:
+  UIBaseScreen* AddAndShow(const std::string& name);
+  void Trim(const std::string& name);
+
+  UIScreenController& owner_;
+  std::vector<std::string> names_;
+};
+
+}  // namespace play

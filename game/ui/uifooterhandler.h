@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/data/proptype.h"
+#include "game/ui/ifoothandler.h"
+
+namespace play {
+
+/// The three tabs of the shop, each a place of the dock, with dots that tell of news; and the way out.
+class UIFooterHandler : public IFootHandler {
+ public:
+  COMPONENT(UIFooterHandler, upgradesTab, shopTab, offersTab)
+  ACTIONS(UIFooterHandler, OnClickLeave)
+  Ref<Object> upgradesTab, shopTab, offersTab;
+
+  void OnButtonClick(int selected) override;       // 1, 2 or 3 in this order
+  void OnClickLeave();
+
+  // The dots
+  void UpdateShopTip();                            // a chest waits
+  void UpdateUpgradeTip() { CheckUpgraderRedPointTip(); }
+  void CloseUpgradeTip();
+  void CheckUpgraderRedPointTip();                 // a power-up can be improved
+  void CheckOffersShopRedPointTip();               // today's first offer waits
+  static int GetUpgradeNeedMoney(PropType type);   // at least 600; -1 when there is nothing to buy
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void freshTip() { CheckOffersShopRedPointTip(); }
+  static void FreshOffersPoolTime();
+};
+
+}  // namespace play

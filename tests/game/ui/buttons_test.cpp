@@ -1,0 +1,209 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/calls.h"
+#include "engine/motion/clipplayer.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/toucharea.h"
+#include "game/progression/rewardmanager.h"
+#include "game/run/gamestats.h"
+#include "game/run/runcontext.h"
+#include "game/screens/hud/gameovernewui.h"
+#include "game/screens/hud/gameoverscreen.h"
+#include "game/season/collectupgrademanager.h"
+#include "game/season/dailywordsdata.h"
+#include "game/shop/checkrewardvideo.h"
+#include "game/shop/shopmanager.h"
+#include "game/social/gameoverhornorrank.h"
+#include "game/ui/chestchain.h"
+#include "game/ui/myanibutton.h"
+#include "game/ui/textcolor.h"
+#include "game/ui/uibuttonchangescreen.h"
+#include "game/ui/uibuttonoverlayoff.h"
+#include "tests/game/ui/recorder.h"
+
+namespace play {
+namespace {
+
+using enum ScreenChangeType;
+
+struct Buttons : ScreensStage {
+  void Use(ScreenChangeType type, const std::string& target) {
+    Object& object = MakeObject("button");
+    object.Add<UIButtonChangeScreen>([&](UIButtonChangeScreen& made) {
+      made.screenChangeType = type;
+      made.ScreenNameToOpen = target;
+    }).Clicked();
+  }
+  std::string State() const { return screens.GetTopScreenName() + " " + screens.GetCurrentPopupName(); }
+};
+
+TEST(UIButtonChangeScreen, DoesWhatItsLayoutSays) {
+  Buttons buttons;
+  const struct {
+    ScreenChangeType type;
+    const char *target, *after;
+  } cases[] = {{PushScreen, "FrontUI", "FrontUI "},   {SwitchScreen, "HelmScreen", "HelmScreen "}, {None, "FrontUI", "HelmScreen "},
+               {QueuePopup, "A", "HelmScreen A"},     {QueuePopup, "B", "HelmScreen A"},           {PushPopup, "C", "HelmScreen C"},
+               {ChangePopup, "D", "HelmScreen D"},    {ClosePopup, "D", "HelmScreen A"},           {ClosePopup, "", "HelmScreen B"},
+               {PushScreen, "PauseUI", "HelmScreen B"}};
+  for (const auto& [type, target, after] : cases) {
+    buttons.Use(type, target);
+    EXPECT_EQ(buttons.State(), after) << Text(type) << " " << target;
+  }
+}
+
+TEST(UIButtonChangeScreen, ATapBesideThePlayersLevelClosesIt) {
+  Buttons buttons;
+  buttons.Use(PushScreen, "FrontUI");
+  buttons.stage().Frames(1);
+  buttons.Use(PushPopup, "PlayerLevelPopup");
+  EXPECT_EQ(buttons.State(), "FrontUI PlayerLevelPopup");
+  buttons.Use(PushPopup, "Task_popup");
+  EXPECT_EQ(buttons.State(), "FrontUI ");
+  buttons.Use(PushPopup, "PlayerLevelPopup");      // the same tap
+  EXPECT_EQ(buttons.State(), "FrontUI ");
+  buttons.stage().Seconds(0.2);
+  buttons.Use(PushPopup, "PlayerLevelPopup");
+  EXPECT_EQ(buttons.State(), "FrontUI PlayerLevelPopup");
+  buttons.screens.ClosePopup();
+  buttons.stage().Seconds(0.2);
+  buttons.Use(PushScreen, "CoinsUI_shop");
+  buttons.Use(PushPopup, "PlayerLevelPopup");
+  EXPECT_EQ(buttons.State(), "CoinsUI_shop ");
+}
+
+class Counter : public Component {
+ public:
+  COMPONENT(Counter)
+  ACTIONS(Counter, Count)
+  int count = 0;
+  void Count() { ++count; }
+};
+DEFINE(Counter)
+
+TEST(MyAniButton, ActsOnceAfterItsDipHoweverOftenItIsTapped) {
+  Buttons buttons;
+  Object& object = MakeObject("button");
+  object.Add<Widget>();
+  Counter& counter = object.Add<Counter>();
+  MyAniButton& button = object.Add<MyAniButton>([&](MyAniButton& made) {
+    for (Calls* calls : {&made.onClick, &made.onClickAfter}) calls->calls.push_back({counter, {}, Counter::componentType.FindAction("Count"), {}});
+    made.changeScreenOrPopup = true;
+    made.screenChangeType = PushPopup;
+    made.ScreenNameToOpen = "A";
+  });
+  button.Clicked();
+  buttons.stage().Frames(3);
+  EXPECT_LT(object.localScale().x, 1);
+  button.Clicked();
+  EXPECT_EQ(counter.count, 0);
+  buttons.stage().Seconds(0.5);
+  EXPECT_EQ(counter.count, 2);
+  EXPECT_EQ(object.localScale().x, 1);
+  buttons.screens.ClosePopup();
+  EXPECT_TRUE(buttons.screens.IsNoPop());
+}
+
+TEST(UIButtonOverlayOff, FillsDarkenUnderTheFinger) {
+  Buttons buttons;
+  Object& object = MakeObject("button");
+  Sprite& fill = object.Add<Sprite>();
+  TouchArea& area = object.Add<TouchArea>();
+  UIButtonOverlayOff& button = object.Add<UIButtonOverlayOff>([&](UIButtonOverlayOff& made) {
+    made.fillSprite = fill;
+    made.buttonType = ButtonType::Primary;
+  });
+  const auto color = [&] { return glm::ivec3(glm::round(glm::vec3(fill.color) * 255.0f)); };
+  EXPECT_EQ(color(), glm::ivec3(70, 157, 43));
+  button.Pressed(true);
+  buttons.stage().Seconds(0.2);
+  EXPECT_EQ(color(), glm::ivec3(40, 127, 13));
+  button.Pressed(false);
+  buttons.stage().Seconds(0.2);
+  EXPECT_EQ(color(), glm::ivec3(70, 157, 43));
+
+  button.GoToNotAvailableState();
+  EXPECT_EQ(color(), glm::ivec3(118, 118, 118));
+  EXPECT_FALSE(area.enabled());
+  button.LockState(true);
+  button.GoToNormalState();
+  EXPECT_FALSE(area.enabled());
+}
+
+TEST(TextColor, PutsColorsAroundBothParts) {
+  EXPECT_EQ(TextColor::SetTwoColorText_Mixed("Reach {0} m", 500, "234A7D", "EC7500", false), "[234A7D]Reach [EC7500]500[-] m[-]");
+  EXPECT_EQ(TextColor::SetTwoColorText_Mixed("Reach {0} m", 500, "234A7D", "EC7500", true), "<color=#234A7D>Reach <color=#EC7500>500</color> m</color>");
+  EXPECT_EQ(TextColor::SetTwoColorText_InOneLanguageKey("{0} / {1}", "a", "b", "FFDF00", "FFDF00", false), "[FFDF00]a[-] / [FFDF00]b[-]");
+}
+
+// ---- what follows the result of a run
+
+class Result : public GameOverScreen {
+ public:
+  COMPONENT(Result)
+  static inline Global<int> counted;
+  void SetupAfterChest() override { ++*counted; }
+  // and nothing of its own
+  void Init() override { UIBaseScreen::Init(); }
+  void Show() override { UIBaseScreen::Show(); }
+  void Hide() override { UIBaseScreen::Hide(); }
+  void PrepareHide() override {}
+  void OnGainFocus() override { UIBaseScreen::OnGainFocus(); }
+  void OnLooseFocus() override { UIBaseScreen::OnLooseFocus(); }
+  void Enabled() override {}
+  void Disabled() override {}
+};
+DEFINE(Result)
+
+struct Chain : ScreensStage {
+  Chain() : ScreensStage({}, {{"screens/GameoverUI", R"({ "Result": {} })"}}) { screens.PushScreen("GameoverUI"); }
+  /// Closes one popup after another until the result counts up.
+  std::string Play(const std::string& first) {
+    screens.QueuePopup(first);
+    std::string seen;
+    for (const int before = *Result::counted; *Result::counted == before;) {
+      const std::string popup = screens.GetCurrentPopupName();
+      if (popup.empty()) return seen + "and nothing more";
+      seen += popup + (popup == "Box_Open" ? "(" + Text(ShopManager::Instance().chestType) + ") " : " ");
+      GameStats::Instance().SetChestPickups(0);    // as opening a chest does
+      screens.ClosePopup();
+    }
+    return seen;
+  }
+};
+
+TEST(ChestChain, OpensOneChestAfterAnotherAndThenCountsUp) {
+  Chain chain;
+  EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup ");
+
+  GameStats::Instance().weeklyCollectCompleted = true;
+  DailyWordsData::Instance() = {{{ChestType::Normal, 1}, {ChestType::Gold, 2}}, 7, true};
+  EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup Box_Open(Gold) Box_Open(Free) ");
+  EXPECT_TRUE(ShopManager::Instance().LetterGoldChest);
+}
+
+TEST(ChestChain, MakesOneOfferInTheLifeOfTheProcess) {
+  Chain chain;
+  CollectUpgradeManager::Instance().packs = {{"005", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) ");
+  EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) SuperDiamondPopup ");
+  EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) ");
+}
+
+TEST(ChestChain, RunChestsAreGoldenOnTwoDaysOfTheWeek) {
+  Chain chain;
+  for (const bool activity : {false, true}) {
+    if (activity) preferences->Write("HadShowActivityPopup", 1);
+    std::string golden;
+    for (runContext->dayOfWeek = 0; runContext->dayOfWeek < 7; ++runContext->dayOfWeek) {
+      GameStats::Instance().SetChestPickups(1);
+      ASSERT_TRUE(ChestChain::OpenRunChests());
+      golden += ShopManager::Instance().chestType == ChestType::Gold ? 'G' : '-';
+    }
+    EXPECT_EQ(golden, activity ? "--G--G-" : "-------");
+  }
+}
+
+}  // namespace
+}  // namespace play

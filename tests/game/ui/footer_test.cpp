@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "engine/widgets/toucharea.h"
+#include "game/shop/offersdatas.h"
+#include "game/ui/uifooterhandler.h"
+#include "tests/game/ui/recorder.h"
+
+namespace play {
+namespace {
+
+/// The shop with its footer, whose tabs are as bare as they can be.
+struct Footer : ScreensStage {
+  Footer()
+      : ScreensStage({}, {{"screens/CoinsUI_shop", R"({ "UIBaseScreen": { "FooterPrefab": "Prefabs/Footer", "selectedFooterButton": 2 } })"},
+                          {"Footer", R"({ "UIFooterHandler": {}, "children": {
+                             "upgradesTab": { "template": "Prefabs/Tab" }, "shopTab": { "template": "Prefabs/Tab" }, "offersTab": { "template": "Prefabs/Tab" } } })"},
+                          {"Tab", R"({ "TouchArea": {}, "children": { "chosen": {}, "news": {} } })"}}) {
+    screens.PushScreen("CoinsUI_shop");
+    footer = *At("CoinsUI_shop").GetBelow<UIFooterHandler>();
+  }
+  std::string Tabs(const char* child) const {
+    std::string on;
+    for (const Ref<Object>& tab : {footer->upgradesTab, footer->shopTab, footer->offersTab}) on += tab->Child(child)->active() ? 'x' : '-';
+    return on;
+  }
+  Ref<UIFooterHandler> footer;
+};
+
+TEST(Footer, ShowsTheTabOfItsScreen) {
+  Footer shop;
+  EXPECT_EQ(shop.Tabs("chosen"), "-x-");
+  EXPECT_FALSE(shop.footer->shopTab->Get<TouchArea>()->enabled());
+  EXPECT_TRUE(shop.footer->offersTab->Get<TouchArea>()->enabled());
+}
+
+TEST(Footer, TellsOfWhatCanBeBought) {
+  Footer shop;
+  PlayerInfo& player = shop.stage().player();
+  player.SetAmountOfLevel(3);
+  const struct {
+    int coins;
+    float claimed;
+    const char* dots;
+  } cases[] = {{0, 0, "--x"}, {100000, 0, "x-x"}, {100000, 1, "x--"}};
+  for (const auto& [coins, claimed, dots] : cases) {
+    player.SetAmountOfCoins(coins);
+    OffersDatas::Instance().TodayThreeReward_1.y = claimed;
+    shop.footer->UpdateUpgradeTip();
+    shop.footer->CheckOffersShopRedPointTip();
+    EXPECT_EQ(shop.Tabs("news"), dots) << coins;
+  }
+}
+
+TEST(Footer, LeadsBackToWhereTheShopWasOpened) {
+  Footer shop;
+  shop.footer->OnClickLeave();
+  EXPECT_EQ(shop.screens.GetTopScreenName(), "FrontUI");
+
+  shop.screens.PushScreen("CoinsUI_shop");
+  *UIScreenController::leavetoEventScreen = true;
+  shop.footer->OnClickLeave();
+  EXPECT_EQ(shop.screens.GetTopScreenName(), "EventScreen");
+
+  shop.screens.PushScreen("GameoverUI");
+  shop.stage().player().lastScreenIsGameOver = true;
+  shop.screens.PushScreen("CoinsUI_shop");
+  shop.footer->OnClickLeave();
+  EXPECT_EQ(shop.screens.GetTopScreenName(), "GameoverUI");
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/widgetcamera.h"
+#include "game/ui/uibasescreen.h"
+#include "game/ui/uiscreencontroller.h"
+#include "tests/engine/content/testcontent.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+
+using Told = std::vector<std::string>;
+
+/// A screen that tells what happens to it.
+class Recorder : public UIBaseScreen {
+ public:
+  COMPONENT(Recorder)
+  static inline Global<Told> told;
+
+  void Init() override { Tell("Init"), UIBaseScreen::Init(); }
+  void Show() override { Tell("Show"), UIBaseScreen::Show(); }
+  void AfterShow() override { Tell("AfterShow"); }
+  void OnLooseFocus() override { Tell("OnLooseFocus"), UIBaseScreen::OnLooseFocus(); }
+  void OnGainFocus() override { Tell("OnGainFocus"), UIBaseScreen::OnGainFocus(); }
+  void PrepareHide() override { Tell("PrepareHide"); }
+  void Hide() override { Tell("Hide"), UIBaseScreen::Hide(); }
+
+ private:
+  void Tell(const char* step) { told->push_back(object().name + " " + step); }
+};
+
+/// A controller whose screens are all recorders. Those with "Slow" in their name take 0.1 s to leave.
+class ScreensStage : public Listener {
+ public:
+  using Layouts = std::map<std::string, std::string>;          // what stands in "popups/A"
+  explicit ScreensStage(const std::vector<std::string>& slow = {}, const Layouts& layouts = {}) : screens(Begin(slow, layouts)) {
+    screens.OnChangedScreen.Add(this, [](const std::string& name) { Recorder::told->push_back("changed " + name); });
+    screens.OnPopupShown.Add(this, [](const std::string& name) { Recorder::told->push_back("shown " + name); });
+    screens.OnPopupClosed.Add(this, [](const std::string& name) { Recorder::told->push_back("closed " + name); });
+    screens.OnLastPopupClosed.Add(this, [] { Recorder::told->push_back("last closed"); });
+    Told();
+  }
+
+  /// What has been told since the last call.
+  static play::Told Told() { return std::exchange(*Recorder::told, {}); }
+  UIBaseScreen& At(std::string_view name) const { return *screens.GetScreenFromCache(name); }
+  /// The way back, from the present screen on.
+  play::Told Way() {
+    play::Told way;
+    for (std::string name = screens.GetTopScreenName(); way.empty() || way.back() != name; name = screens.GetTopScreenName()) {
+      way.push_back(name);
+      screens.BackToPrevious();
+    }
+    return way;
+  }
+
+ private:
+  /// The profile needs the game's tables, the screens nothing but a place.
+  struct Content : TestContent {
+    Content(const std::vector<std::string>& slow, const Layouts& layouts) {
+      for (const char* part : {"Text", "Characters", "settings.json"})
+        std::filesystem::copy(real / part, std::filesystem::path(ContentFolder()) / part, std::filesystem::copy_options::recursive);
+      for (const char* plain : {"PlainPopup", "PlainScreen"}) Write(std::string("Prefabs/") + plain + ".json", R"({ "Recorder": {}, "Panel": {}, "TouchArea": {} })");
+      for (const std::string& name : slow)
+        for (const char* folder : {"popups/", "screens/"})
+          Write(std::string("Prefabs/") + folder + name + ".json", R"({ "Recorder": {}, "Panel": {}, "ScaleTween": { "duration": 0.1 } })");
+      for (const auto& [name, layout] : layouts) Write("Prefabs/" + name + ".json", layout);
+    }
+    static inline const std::filesystem::path real = ContentFolder();
+  };
+  UIScreenController& Begin(const std::vector<std::string>& slow, const Layouts& layouts) {
+    content_.emplace(slow, layouts);
+    stage_.emplace();
+    Object& root = MakeScreens();
+    return root.Add<UIScreenController>([&](UIScreenController& made) {
+      made.backgroundAnchor = MakeObject("background", &root);
+      made.screenAnchor = MakeObject("screens", &root);
+      made.popupAnchor = MakeObject("popups", &root);
+      made.superPopupAnchor = MakeObject("superPopups", &root);
+      made.CameraOverlay2d = root.GetBelow<WidgetCamera>();
+    });
+  }
+  std::optional<Content> content_;
+  std::optional<PlayerStage> stage_;
+
+ public:
+  PlayerStage& stage() { return *stage_; }
+  UIScreenController& screens;
+};
+
+}  // namespace play
