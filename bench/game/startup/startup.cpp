@@ -4,12 +4,14 @@
 #include <filesystem>
 
 #include "engine/content/scenes.h"
+#include "engine/content/settings.h"
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/device/application.h"
 #include "engine/device/files.h"
+#include "engine/device/pace.h"
 #include "engine/device/window.h"
 #include "game/startup/globalinit.h"
 #include "game/startup/loadscene.h"
@@ -47,43 +49,53 @@ void Step(benchmark::State& state, std::size_t number) {
   }
 }
 
-/// From an open window to the loading screen on it.
-void FirstPicture(benchmark::State& state) {
+/// What the player waits for until the loading screen is there.
+struct Part {
+  const char* name;
+  void (*run)();
+};
+constexpr Part firstPicture[] = {
+    {"the window", [] { window->OpenOffscreen({720, 1280}); }},
+    {"the first scene", [] { LoadSceneNow(FirstScene()); }},
+    {"its first frame", [] {
+       application->Launched();
+       application->Advance(1.0 / 60);
+     }},
+    {"drawing it", [] { window->Shoot(); }},
+};
+
+void FirstPicture(benchmark::State& state, const Part& part) {
   for (auto _ : state) {
     BeginProgram();
-    window->OpenOffscreen({720, 1280});
-    Time(state, [] {
-      LoadSceneNow("Launch");
-      application->Launched();
-      application->Advance(1.0 / 60);
-      window->Shoot();
-    });
+    for (const Part& before : std::span(firstPicture, &part)) before.run();
+    Time(state, part.run);
   }
 }
 
-/// The work of all frames until the menu is there, and of the longest one. Nothing is drawn.
+/// From the first scene to the menu in real time, and the longest of its frames, without their drawing.
 void Menu(benchmark::State& state) {
+  double longest = 0;
   for (auto _ : state) {
     BeginProgram();
-    double longest = 0;
     Time(state, [&] {
-      LoadSceneNow("Launch");
+      LoadSceneNow(FirstScene());
       application->Launched();
-      for (int frames = 0; !*LoadScene::finished && frames < 1000; ++frames) {
+      for (pace->Wait(); !*LoadScene::finished;) {
+        const double passed = pace->Wait();
         const auto begin = std::chrono::steady_clock::now();
-        application->Advance(1.0 / 60);
+        application->Advance(passed);
         longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
       }
     });
-    state.counters["longest frame, ms"] = longest;
   }
+  state.counters["longest frame, ms"] = longest;
 }
 
 const bool registered = [] {
   const auto add = [](const std::string& name, auto run) { benchmark::RegisterBenchmark(("startup/" + name).c_str(), run)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond); };
   for (std::size_t i = 0; i < GlobalInit::startUpSteps().size(); ++i)
     add(std::string("step: ") + GlobalInit::startUpSteps()[i].name, [i](benchmark::State& state) { Step(state, i); });
-  add("the first picture", FirstPicture);
+  for (const Part& part : firstPicture) add(std::string("first picture: ") + part.name, [&part](benchmark::State& state) { FirstPicture(state, part); });
   add("the menu", Menu);
   return true;
 }();

@@ -1,0 +1,161 @@
+#include <algorithm>
+#include <ctime>
+#include <vector>
+
+#include "bench/allocations.h"
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "game/profile/playerinfo.h"
+#include "game/run/character.h"
+#include "game/run/game.h"
+#include "game/run/states/characterstate.h"
+#include "game/startup/globalinit.h"
+#include "game/startup/loadscene.h"
+#include "game/track/trackcontroller.h"
+#include "game/ui/uiscreencontroller.h"
+#include "tests/game/track/autoplayer.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+constexpr int warmUp = 20 * 60 * 60, length = 2 * 60 * 60;       // frames
+constexpr int rounds = 5;
+
+/// Of this thread: what else the machine does doesn't count.
+double Now() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+}
+
+struct Took {
+  double seconds;
+  std::size_t allocations;
+  const char* does;                                // most of that time
+};
+
+/// The whole game without its pictures, in which one run follows the other.
+class Runs : public Listener {
+ public:
+  explicit Runs(const char* city) {
+    SetLogQuiet(true);
+    LoadSceneNow(FirstScene());
+    GlobalInit& settings = *GlobalInit::Instance();
+    settings.debug = true;
+    settings.cityScenename = city;
+    PlayerInfo::Instance().tutorialStep.Set(6);
+    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage_.Frames();
+  }
+
+  /// Through everything, until each piece has been there and the runner has done all that he can.
+  void RunThrough() {
+    constexpr SwipeDir dance[] = {SwipeDir::Left, SwipeDir::Up, SwipeDir::Right, SwipeDir::Down, SwipeDir::Right, SwipeDir::Up, SwipeDir::Left, SwipeDir::Down};
+    for (int i = 0; i < warmUp; ++i) {
+      Game& game = *Game::Instance();
+      if (game.isDead || !game.IsInGame()) Begin(game);
+      if (i % 40 == 0) game.characterState()->HandleSwipe(dance[i / 40 % std::size(dance)]);
+      TrackController::Instance()->LayEmptyPieces(Character::Instance()->z, 34);
+      stage_.Frames();
+    }
+  }
+
+  /// After all others that listen.
+  void WatchPhases() {
+    for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"}, Phase{frame->physics, "finds contacts"},
+                               Phase{frame->animation, "steps and animates"}, Phase{frame->particles, "steps late"}, Phase{frame->over, "tidies up"}})
+      phase.end.Add(this, [this, does = phase.does] {
+        const double now = Now();
+        if (now - phaseBegan_ > longest_) longest_ = now - phaseBegan_, does_ = does;
+        phaseBegan_ = now;
+      });
+  }
+
+  /// What the player does is found out once, and then done again.
+  std::vector<Took> Play(std::vector<SwipeDir>& moves) {
+    const bool knows = !moves.empty();
+    std::vector<Took> frames;
+    frames.reserve(length);
+    for (int i = 0; i < length; ++i) {
+      Game& game = *Game::Instance();
+      if (game.isDead || !game.IsInGame()) Begin(game);
+      if (knows) {
+        if (moves[i] != SwipeDir::None) game.characterState()->HandleSwipe(moves[i]);
+      } else {
+        const int before = player_.moves;
+        player_.Play();
+        moves.push_back(player_.moves == before ? SwipeDir::None : player_.last);
+      }
+      frames.push_back(Measure());
+    }
+    return frames;
+  }
+
+ private:
+  struct Phase {
+    Event<>& end;
+    const char* does;
+  };
+
+  void Begin(Game& game) {
+    game.StartTopMenu();
+    stage_.Frames(2);
+    game.StartNewRun(false, false);
+    UIScreenController::Instance().PushScreen("IngameUI");
+    while (Character::Instance()->z <= 0) stage_.Frames();
+  }
+
+  Took Measure() {
+    const std::size_t before = allocations;
+    const double began = phaseBegan_ = Now();
+    longest_ = 0;
+    stage_.Frames();
+    return {Now() - began, allocations - before, does_};
+  }
+
+  Stage stage_;
+  AutoPlayer player_;
+  double phaseBegan_ = 0, longest_ = 0;
+  const char* does_ = "";
+};
+
+void Report(benchmark::State& state, std::vector<Took>& frames) {
+  double sum = 0, allocated = 0;
+  for (const Took& frame : frames) sum += frame.seconds, allocated += static_cast<double>(frame.allocations);
+  std::ranges::sort(frames, std::greater(), &Took::seconds);
+  state.SetIterationTime(sum);
+  state.counters["times real time"] = length / 60.0 / sum;
+  state.counters["median us"] = 1e6 * frames[length / 2].seconds;
+  state.counters["allocations a frame"] = allocated / length;
+  std::string slowest;
+  for (std::size_t i = 0; i < 5; ++i) slowest += Format("{0}{1} us {2}", {i ? ", " : "slowest: ", static_cast<int>(1e6 * frames[i].seconds), frames[i].does});
+  state.SetLabel(slowest);
+}
+
+/// The same runs several times over, and of each frame the fastest: the machine has other things to do, too.
+void PlayRuns(benchmark::State& state, const char* city) {
+  for (auto _ : state) {
+    std::vector<SwipeDir> moves;
+    std::vector<Took> best;
+    for (int round = 0; round < rounds; ++round) {
+      Runs runs(city);
+      runs.RunThrough();
+      runs.WatchPhases();
+      const std::vector<Took> frames = runs.Play(moves);
+      if (best.empty()) best = frames;
+      for (std::size_t i = 0; i < best.size(); ++i)
+        if (frames[i].seconds < best[i].seconds) best[i] = frames[i];
+      state.counters["objects"] = static_cast<double>(FindAll<Component>(true).size());
+    }
+    Report(state, best);
+  }
+}
+BENCHMARK_CAPTURE(PlayRuns, start, "Start")->Name("runs/two minutes in the start city")->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayRuns, water, "Water")->Name("runs/two minutes in the water city")->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace play

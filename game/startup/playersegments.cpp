@@ -1,0 +1,70 @@
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "game/profile/playerinfo.h"
+#include "game/startup/globalinit.h"
+
+// Players are told apart by how much they play, and by how often they watch a video to double their coins: segments
+// 0 to 3, which only rise. They are found anew on each day that follows a day of play.
+
+namespace play {
+
+void GlobalInit::ChangeDay() {
+  PlayerInfo& player = Player();
+  const DateTime now = clock.utc();
+  const int days = (now.midnight() - player.lastPlayDate().midnight()).days();
+  if (days == 0) {
+    player.playDailyTimes.Set(player.playDailyTimes() + player.playOnceTimes());
+    player.openAppCountDaily.Set(player.openAppCountDaily() + 1);
+    return;
+  }
+  if (days == 1) {
+    CheckPlayerLevel();
+    CheckGameOverDoubleVideo();
+  }
+  player.lastPlayDate.Set(now);
+  player.playDailyTimes.Set(0);
+  if (days != 1) return player.openAppCountDaily.Set(1);
+  player.SaveIfDirty();
+  LogInfo("The profile was saved for the new day", this);
+}
+
+void GlobalInit::CheckPlayerLevel() {
+  PlayerInfo& player = Player();
+  const int starts = player.openAppCountDaily();   // of the day before
+  int segment = player.playerLevel();
+  if (starts == 1 && segment == 0) segment = 1;
+  else if ((starts == 2 || starts == 3) && segment <= 1) segment = 2;
+  else if (starts >= 4) segment = 3;
+
+  if (segment < 3) {
+    const double seconds = player.playDailyTimes() * 0.001 / std::max(starts, 1);
+    if (segment == 0 && seconds < 180) segment = 1;
+    else if (segment <= 1 && seconds <= 360) segment = 2;
+    else segment = 3;
+  }
+  player.SetPlayerLevel(segment);
+}
+
+void GlobalInit::CheckGameOverDoubleVideo() {
+  PlayerInfo& player = Player();
+  int segment = player.watchDoublePlayerLevel();
+  if (segment == 3) return;
+  const int days = player.UpdateSpanDays();
+  if (days == 0) return;
+  player.CheckGameOverDoubleCoinsSpanDays();
+
+  const int yesterday = player.gameOverDoubleCoinsShowCountLastDay();
+  if (yesterday == 1 && segment == 0) segment = 1;
+  else if ((yesterday == 2 || yesterday == 3) && segment <= 1) segment = 2;
+  else if (yesterday >= 4) segment = 3;
+
+  if (days > 3 && segment != 3) {
+    const int lately = player.LastThreeDaysGameOverDoubleCoinsCount();
+    if (lately >= 1 && lately <= 4 && segment == 0) segment = 1;
+    else if (lately <= 9 && segment <= 1) segment = 2;
+    else segment = 3;
+  }
+  player.watchDoublePlayerLevel.Set(segment);
+}
+
+}  // namespace play

@@ -1,0 +1,44 @@
+#include "game/startup/settings.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/global.h"
+#include "engine/device/preferences.h"
+#include "engine/sound/soundlistener.h"
+
+namespace play {
+
+DEFINE(Settings)
+
+namespace {
+
+constexpr const char* soundKey = "OPTION_SOUND";
+
+struct Options {
+  bool loaded = false, sound = true;
+};
+Global<Options> options;
+
+void Apply(bool sound) {
+  options->sound = sound;
+  SoundListener::SetVolume(sound ? 1 : 0);
+}
+
+}  // namespace
+
+void Settings::LoadOptionsIfNeeded() {
+  if (std::exchange(options->loaded, true)) return;
+  Apply(preferences->ReadInt(soundKey, 1) != 0);
+}
+
+bool Settings::optionSound() {
+  LoadOptionsIfNeeded();
+  return options->sound;
+}
+
+void Settings::SetOptionSound(bool on) {
+  options->loaded = true;
+  Apply(on);
+  preferences->Write(soundKey, on ? 1 : 0);
+}
+
+}  // namespace play
