@@ -1,0 +1,142 @@
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/object.h"
+#include "engine/motion/clipplayer.h"
+#include "game/presentation/audioplayer.h"
+#include "game/presentation/characterrendering.h"
+#include "game/run/boss.h"
+#include "game/run/character.h"
+#include "game/run/charactercamera.h"
+#include "game/run/game.h"
+#include "game/run/gamestats.h"
+#include "game/run/revive.h"
+#include "game/run/states/die.h"
+#include "game/run/states/minecar.h"
+#include "game/run/states/running.h"
+#include "game/track/characterattachmentcollection.h"
+#include "game/track/fadeshowfadehide.h"
+#include "game/track/movingo.h"
+#include "game/track/trackcontroller.h"
+
+namespace play {
+
+// ---- the runner tells of a hit; what it means depends on the movement state
+
+void Game::OnCriticalHit(CriticalHitType type) {
+  if (!state_) return;
+  hit_ = type;
+  const bool falls = type == CriticalHitType::FallIntoWater;
+  if (falls && !Helmet::Instance().IsActive && !MineCar::Instance()->isActive && character_->allowWater)
+    DelayInvoke::delayDo([] { AudioPlayer::Instance().PlaySound("fall_into_water", true); }, 0.5f);
+  else AudioPlayer::Instance().PlaySound("vesko_Hr_death", true);
+  handlesHit_ = true;
+  state_->HandleCriticalHit(!falls);
+}
+
+void Game::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
+  if (character_->isStumbling && state_) Start(StumbleDeathSequence());
+}
+
+Routine Game::StumbleDeathSequence() {
+  currentSpeed_ = speed.min;
+  co_await Seconds(0.2);
+  if (!IsInGame() || IsInFlypackMode() || IsInSpringJumpMode() || IsInBoundJumpMode()) co_return;
+  if (!std::exchange(handlesHit_, false)) CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
+  if (state_) state_->HandleCriticalHit(true);
+}
+
+void Game::WillDie() {
+  if (attachment().IsActive(Helmet::Instance())) {
+    SaveByBoard();
+  } else if (track_->IsRunningOnTutorialTrack) {
+    if (!goingBackToCheckpoint_) Start(BackToCheckPointSequence());
+  } else {
+    EndRun();
+  }
+}
+
+void Game::SaveByBoard() {
+  boss_->Restart(true);
+  Helmet::Instance().Stop = StopFlag::STOP;
+  boss_->MuteProximityLoop();
+  boss_->ResetCatchUp();
+  if (character_->isStumbling) character_->StopStumble();
+  GameStats::Instance().RemoveHoverHelmPowerup();
+  RepairHeight();
+  if (hit_ == CriticalHitType::HitB1Wall) character_->SetFrontToCheckPoint();
+}
+
+/// Brings him back up from where he has fallen.
+void Game::RepairHeight() {
+  Object& runner = character_->object();
+  glm::vec3 place = runner.position();
+  if (hit_ == CriticalHitType::FallIntoWater) place.y = place.y < -45 ? -168 : 2;
+  else if (place.y < -190) place.y += 80;
+  runner.SetPosition(place);
+}
+
+Routine Game::BackToCheckPointSequence() {
+  goingBackToCheckpoint_ = true;
+  Running::Instance()->Pause = true;
+  co_await Seconds(backToCheckpointDelayTime);
+  Running::Instance()->Pause = false;
+  if (IsInGame()) {
+    character_->SetBackToCheckPoint(backToCheckpointZoomTime);
+    co_await Seconds(backToCheckpointZoomTime);
+  }
+  goingBackToCheckpoint_ = false;
+}
+
+void Game::EndRun() {
+  GameStats::Instance().pausePowerups = true;
+  MovingO::ActivateAutoPilot();
+  boss_->SetEnabled(false);
+  if (boss_->isShowing()) {
+    ClipPlayer& figure = *CharacterRendering::Instance()->characterAnimation();
+    const auto plays = [&](std::string_view clip) {
+      const ClipState* state = figure.State(clip);
+      return state && state->enabled();
+    };
+    if (plays("death_moving")) boss_->ShowEnemies(false);
+    else if (plays("intoWater")) boss_->FallIntoWater();
+    else boss_->CatchPlayer(figure);
+  }
+  isDead = true;
+  GameStats::Instance().duration = GetDuration();
+  OnGameEnded();
+  StopRoutines();
+  ChangeState(Die::Instance());
+}
+
+// ---- a revive, or none
+
+void Game::Revive1() {
+  ResetEnemy();
+  if (character_->isStumbling) character_->StopStumble();
+  character_->ResetWalls();
+  handlesHit_ = false;
+  GameStats::Instance().pausePowerups = false;
+  IsInGame.Set(true);
+  StopRoutines();
+  RepairHeight();
+  camera_->Revive();
+  if (hit_ == CriticalHitType::HitB1Wall) character_->SetFrontToCheckPoint();
+  if (MineCar::Instance()->isActive) ChangeState(MineCar::Instance());
+  else ChangeState(Running::Instance());
+  isDead = false;
+  setTrackFadeShow();
+}
+
+Routine Game::SkipRevive() {
+  co_await Seconds(0.1);
+  Die::Instance()->SkipRevive();
+}
+
+void Game::setTrackFadeShow() {
+  const float limit = character_->z + Revive::Instance()->RemoveObstaclesDistance * NormalizedGameSpeed();
+  for (const Ref<TrackPiece>& piece : track_->activeTrackPieces)
+    for (const Ref<FadeShowFadeHide>& faded : piece->fadeShowFadeHides)
+      if (faded->object().position().z < limit) faded->Show();
+}
+
+}  // namespace play

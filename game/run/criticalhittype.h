@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+/// What ended the run, or would have.
+ENUMERATION(CriticalHitType,
+  Train = 0, Barrier, MovingTrain, FallIntoWater, Bus, MovingBus, Car, MovingCar, FlowerBed,
+  None,
+  HitB1Wall)                           // a wall across all lanes, behind which the runner can go on
+
+// How and where the runner stumbled.
+ENUMERATION(StumbleType, Normal = 0, Bush, Side)
+ENUMERATION(StumbleHorizontalHit, Left = 0, LeftCorner, Center, RightCorner, Right)
+ENUMERATION(StumbleVerticalHit, Upper = 0, Middle, Lower)
+
+}  // namespace play

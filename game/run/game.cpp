@@ -1,0 +1,419 @@
+#include "game/run/game.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+#include "engine/device/back.h"
+#include "engine/device/preferences.h"
+#include "engine/device/touches.h"
+#include "engine/draw/camera.h"
+#include "engine/motion/clipplayer.h"
+#include "engine/physics/charactercontroller.h"
+#include "game/presentation/audioplayer.h"
+#include "game/presentation/charactermodel.h"
+#include "game/presentation/characterrendering.h"
+#include "game/presentation/topmenuanimations.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/tasksmanager.h"
+#include "game/run/boss.h"
+#include "game/run/character.h"
+#include "game/run/charactercamera.h"
+#include "game/run/followz.h"
+#include "game/run/gamestats.h"
+#include "game/run/savememanager.h"
+#include "game/run/spawnupgrademanager.h"
+#include "game/run/states/boundjump.h"
+#include "game/run/states/characterstate.h"
+#include "game/run/states/flypack.h"
+#include "game/run/states/minecar.h"
+#include "game/run/states/mineboundjump.h"
+#include "game/run/states/running.h"
+#include "game/run/states/speedup.h"
+#include "game/run/states/springjump.h"
+#include "game/run/states/traversingcity.h"
+#include "game/run/states/wallwalking.h"
+#include "game/shop/adstrategy.h"
+#include "game/startup/initassets.h"
+#include "game/startup/loadscene.h"
+#include "game/track/characterattachmentcollection.h"
+#include "game/track/inaircoinsmanager.h"
+#include "game/track/jumpcoinsmanager.h"
+#include "game/track/pickupparticles.h"
+#include "game/track/pointsmanager.h"
+#include "game/track/supershoes.h"
+#include "game/track/trackcontroller.h"
+#include "game/track/wall.h"
+#include "game/ui/uiscreencontroller.h"
+
+namespace play {
+
+DEFINE(Game)
+
+namespace {
+
+Global<Ref<Game>> present;
+
+void Show(const OptionalRef<Object>& scenery, bool visible) {
+  if (scenery) scenery->SetActive(visible);
+}
+
+}  // namespace
+
+Game* Game::Instance() { return present->get(); }
+CharacterController* Game::Charactercontroller() { return Character::Instance()->Get<CharacterController>(); }
+CharacterAttachmentCollection& Game::attachment() const { return CharacterAttachmentCollection::Instance(); }
+
+void Game::Created() {
+  *present = this;
+  character_ = Character::Instance();
+  character_->Initialize();
+  track_ = TrackController::Instance();
+  camera_ = CharacterCamera::Instance();
+  boss_ = Boss::Instance();
+  boss_->Initialize();
+  character_->OnStumble.Add(this, &Game::OnStumble);
+  character_->OnCriticalHit.Add(this, &Game::OnCriticalHit);
+  currentLevelSpeed = speed.At(0);
+  startGameTime_ = clock.gameTime;
+  runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer, CharacterType::fox};
+  runContext->helmetTypes = {HelmType::dinghy, HelmType::rail, HelmType::mattress, HelmType::clock_hand,
+                             HelmType::comb, HelmType::lantern, HelmType::comet, HelmType::lightning};
+  awakeDone = true;
+}
+
+void Game::Started() {
+  runContext->dayOfWeek = clock.utc().weekDay();
+  Show(endless, true);
+  Show(crazy, false);
+  Show(teamwork, false);
+  firstStart_ = true;
+  StartTopMenu();
+}
+
+// ---- the menu
+
+/// What belongs to the phase before ends, wherever it was.
+void Game::EnterPhase(Routine phase) {
+  StopRoutines();
+  ChangeState(nullptr);
+  goingBackToCheckpoint_ = handlesHit_ = false;
+  Running::Instance()->Pause = false;
+  Start(std::move(phase));
+}
+
+void Game::StartTopMenu() { EnterPhase(TopMenu()); }
+
+Routine Game::TopMenu() {
+  MineCar& car = *MineCar::Instance();
+  car.IntoNewCar = false;
+  IsInGame.Set(false);
+  IsInTopMenu.Set(true);
+  AudioPlayer::Instance().PlayMusic("Start_station_bg", 1);
+  car.EndMineCar(false);
+  if (followZ) followZ->SetEnabled(false);
+  boss_->MuteProximityLoop();
+  track_->DeactivateTrackPieces();
+  attachment().Resume();
+  attachment().StopWithNoEnding();
+  attachment().Update();
+  GameStats::Instance().ClearPowerups();
+  if (InAirCoinsManager* trail = InAirCoinsManager::Instance()) trail->ReleaseCoins();
+  JumpCoinsManager::Instance().ReleaseCoins();
+
+  StageMenuSequence();
+  camera_->SetCameraToTopMenu();
+  Show(endless, true);
+  Show(crazy, false);
+  Show(teamwork, false);
+  if (firstStart_) co_await LaunchPan();
+}
+
+/// The first look at the stage. Each touch hurries it up.
+Routine Game::LaunchPan() {
+  co_await Until([] { return *LoadScene::finished; });
+  ClipPlayer* pans = camera_->animation();
+  ClipState* pan = pans ? pans->State("introPan") : nullptr;
+  float left = 0;
+  if (pan) {
+    pan->SetSpeed(1);
+    pans->Play("introPan");
+    left = pan->length();
+  }
+  while (left > 0) {
+    if (touches->primaryPressed()) {
+      pan->SetSpeed(pan->speed() * 2);
+      left /= 2;
+    }
+    co_await NextFrame();
+    left -= clock.frameTime;
+  }
+  firstStart_ = false;
+  if (UIScreenController::isInstanced()) UIScreenController::Instance().ShowMainMenu();
+}
+
+void Game::StageMenuSequence() {
+  boss_->ShowEnemies(false);
+  if (!boss_->enemies.empty()) boss_->enemies.front()->SetLocalPosition(glm::vec3(0));
+  boss_->StopRoutines();
+  boss_->SetEnabled(false);
+  character_->GoToStart();
+  character_->characterModel->ResetFactor();
+  topMenu->StartPlayIdleRummagesAnimation();
+  camera_->SetEnabled(false);
+  camera_->camera().fieldOfView = menuFieldOfView / camera_->Aspect();
+  OnStageMenuSequence();
+  if (SuperShoes::Instance().IsActive) {
+    SuperShoes::Instance().StopUse();
+    character_->isJumpingHigher = false;
+  }
+  Helmet::Instance().HardReset();
+  Flypack::Instance()->activateHeadstart = false;
+  GameStats::Instance().ClearPowerups();
+  GameStats::Instance().pausePowerups = false;
+}
+
+// ---- a new run
+
+void Game::StartGame() {
+  StartNewRun(false, false);
+  UIScreenController::Instance().PushScreen("IngameUI");
+  SaveMeManager::ResetSaveMeForNewRun();
+}
+
+void Game::StartNewRun(bool /*duel*/, bool tryRole) {
+  if (!IsInTopMenu()) StageMenuSequence();         // that is where the runner comes from
+  firstStart_ = InLevelUpPop = false;
+  canshowScoreBooster = canshowHead2000 = true;
+  IsInTopMenu.Set(false);
+  IsInGame.Set(true);
+  AudioPlayer::Instance().PlaySound("ChristmasGameStart", 0.5f, 1, 1);
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.ResetLevelUpTask();
+  if (player.amountOfLevel() >= 4) InDailyChallenge = true;
+  playType = player.tutorialCompleted() ? "endless" : "tutorial";
+  runContext->dayOfWeek = clock.utc().weekDay();
+  preferences->Write("NewPlayCanEnterMineAmount", preferences->ReadInt("NewPlayCanEnterMineAmount") + 1);
+  EnterPhase(Intro());
+  if (InitAssets* air = InitAssets::Instance(); air && !tryRole) air->SetCharacterShadowLight(InitAssets::menuHeight);
+}
+
+/// The camera swings in behind the runner, while he and the chaser leave the stage.
+Routine Game::Intro() {
+  PrepareRun();
+  ClipPlayer* pans = camera_->animation();
+  ClipState* pan = pans ? pans->State("startPan") : nullptr;
+  constexpr float speedOfPan = 0.6f, blend = 0.6f;
+  if (pan) {
+    pan->SetSpeed(speedOfPan);
+    pans->Play("startPan");
+  }
+  topMenu->OnNewGameStart();
+  if (InitAssets* air = InitAssets::Instance()) air->SetSkyFogRate(1);
+  MineCar::Instance()->IntoNewCar = false;
+  *UIScreenController::isGetBtnPressed = true;
+  OnIntroRun();
+
+  const double end = clock.gameTime + (pan ? pan->length() / speedOfPan : 0);
+  Camera& camera = camera_->camera();
+  const float from = camera.fieldOfView, to = camera_->currentCameraFollowPlayerConfig.NormalConfig.Angle();
+  for (co_await NextFrame(); clock.gameTime < end; co_await NextFrame())
+    camera.fieldOfView = Lerp(to, from, static_cast<float>(end - clock.gameTime) / blend);
+
+  newHightNext = false;
+  camera.fieldOfView = to;
+  camera_->StartRun(character_->object().position(), {1, 0, 0, 0});
+  boss_->SetEnabled(true);
+  if (followZ) followZ->SetEnabled(true);
+  topMenu->Continue();
+  if (track_->IsRunningOnTutorialTrack) boss_->ResetCatchUp();
+  isReadyForSlideinPowerups = Helmet::Instance().isAllowed = !track_->IsRunningOnTutorialTrack;
+  ChangeState(Running::Instance());
+}
+
+void Game::PrepareRun() {
+  GameStats::Instance().Reset();
+  attachment().Stop();
+  attachment().Update();
+  introEnd_ = isDead = false;
+  boss_->MuteProximityLoop();
+  if (PickupParticles* particles = character_->CharacterPickupParticleSystem()) particles->RestCoinEffect();
+  boss_->ShowEnemies(true);
+  boss_->PlayIntro();
+  track_->Restart();
+  track_->ResetALLtrack();
+  track_->LayTrackPieces(0);
+  curCityType = preCityType = 0;
+  currentLevelSpeed = speed.At(0);
+  currentHelmLevelSpeed = 0;
+  startTime_ = internalStartTime_ = clock.gameTime;
+  lastRunSecond_ = 0;
+  character_->Restart();
+  SpawnUpgradeManager::Instance().Restart();
+}
+
+void Game::GameStart() {
+  introEnd_ = true;
+  const City* city = track_->GetCurrentCity();
+  character_->allowWater = city && city->allowWaterPs;
+  startGameTime_ = clock.gameTime;
+  *UIScreenController::isGetBtnPressed = false;
+  OnGameStarted();
+}
+
+void Game::TriggerPause(bool pauseGame) {
+  paused_ = pauseGame;
+  clock.timeScale = pauseGame ? 0 : 1;
+  OnPauseChange(pauseGame);
+}
+
+// ---- each frame
+
+void Game::Step() {
+  if (!state_) PlayerInfo::Instance().CheckSave();
+  UpdateClocks();
+  for (const OptionalRef<PointsManager>& manager : PointsManagers)
+    if (manager) manager->OnUpdate();
+  if (state_) thread_.Step();
+  if (!paused_ && state_) attachment().Update();
+  GameStats::Instance().UpdatePowerupTimes(clock.frameTime);
+  HandleBackKey();
+}
+
+void Game::UpdateClocks() {
+  if (*SaveMeManager::IS_PURCHASE_RUNNING_INGAME || track_->IsRunningOnTutorialTrack) {
+    for (double* time : {&startTime_, &startGameTime_, &internalStartTime_, &internalHelmStartTime}) *time += clock.frameTime;
+    return;
+  }
+  currentLevelSpeed = speed.At(static_cast<float>(clock.gameTime - internalStartTime_));
+  if (TasksManager::Instance().inRun()) ReportSeconds();
+  if (!RidesFastBoard()) return;
+  const float passed = static_cast<float>(clock.gameTime - internalHelmStartTime);
+  currentHelmLevelSpeed = Lerp(initHelmLevelSpeed, superSpeed, passed);
+}
+
+void Game::ReportSeconds() {
+  const int second = Truncate(clock.gameTime - startTime_);
+  if (second <= lastRunSecond_) return;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::TimeDeath, second - lastRunSecond_);
+  lastRunSecond_ = second;
+}
+
+void Game::HandleBackKey() {
+  if (!BackPressed()) return;
+  UIScreenController& screens = UIScreenController::Instance();
+  if (IsInGame() && screens.GetTopScreenName() != "PauseUI") {
+    if (TakeBack()) screens.PopPauseInGame();
+  } else if (screens.GetCurrentPopupName() == "ExitPopup") {
+    if (TakeBack()) screens.ClosePopup();
+  } else if (screens.GetTopScreenName() == "FrontUI") {
+    if (!TakeBack()) return;
+    AdStrategy::ExitShowAd();
+    screens.PushPopup("ExitPopup");
+  }
+}
+
+// ---- speed, distance, cities
+
+bool Game::RidesFastBoard() const { return Helmet::Instance().IsActive && Helmet::Instance().useSpeed; }
+float Game::currentSpeed() const {
+  return RidesFastBoard() && currentHelmLevelSpeed > currentLevelSpeed ? currentHelmLevelSpeed : currentSpeed_;
+}
+void Game::ChangeCurrentSpeed(float timeOffset) { internalStartTime_ -= timeOffset; }
+float Game::GetDuration() const { return static_cast<float>(clock.gameTime - startTime_); }
+float Game::GetStartGameDuration() const { return static_cast<float>(clock.gameTime - startGameTime_); }
+
+void Game::LayTrackChunks() {
+  track_->ChangeBackgroundMusic(character_->z);
+  track_->LayTrackPieces(character_->z);
+}
+void Game::UpdateMeters() { GameStats::Instance().meters = std::round(character_->z / distancePerMeter); }
+
+void Game::ResetEnemy() {
+  boss_->SetEnabled(true);
+  boss_->MuteProximityLoop();
+  boss_->ResetCatchUp();
+  boss_->ResetModelRootPosition();
+  boss_->ShowEnemies(false);
+}
+
+void Game::SetCurrentCityType(float type) {
+  preCityType = std::exchange(curCityType, type);
+  cityOnceShowCount = 0;
+}
+
+// ---- the movement state
+
+void Game::ChangeState(CharacterState* state) {
+  if (state_) state_->Leave();
+  state_ = state;
+  thread_ = state ? state->Begin() : Routine();
+}
+
+bool Game::IsInRunningMode() const { return state_ && (state_ == Running::Instance() || state_ == MineCar::Instance()); }
+bool Game::IsInFlypackMode() const { return state_ && state_ == Flypack::Instance(); }
+bool Game::IsInSpringJumpMode() const { return state_ && state_ == SpringJump::Instance(); }
+bool Game::IsInBoundJumpMode() const { return state_ && state_ == BoundJump::Instance(); }
+bool Game::HasSuperShoes() const { return attachment().IsActive(SuperShoes::Instance()); }
+
+void Game::StartFlypack() {
+  Flypack& flight = *Flypack::Instance();
+  flight.headStart = false;
+  flight.powerType = PropType::flypack;
+  ChangeState(&flight);
+}
+void Game::PickupFlypack() {
+  StartFlypack();
+  ++GameStats::Instance().flypackPickups;
+}
+
+void Game::Megaheadstart() {
+  Flypack& flight = *Flypack::Instance();
+  if (!flight.activateHeadstart) {
+    if (isDead) return;
+    flight.headStart = true;
+    flight.powerType = PropType::headstart2000;
+    ChangeState(&flight);
+  }
+  OnTurboHeadstartInput();
+}
+
+void Game::StartSpringJump(bool willShowPickup) {
+  SpringJump::Instance()->willShowPickup = willShowPickup;
+  ChangeState(SpringJump::Instance());
+}
+void Game::PickupPogostick(bool willShowPickup) {
+  StartSpringJump(willShowPickup);
+  ++GameStats::Instance().powerJumperPickups;
+}
+
+void Game::StartBoundJump(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position) {
+  BoundJump::Instance()->SetBoundJumpData(jumpHeight, jumpDistance, totalDistance, position);
+  ChangeState(BoundJump::Instance());
+}
+void Game::PickupBound(float jumpHeight, float jumpDistance, float totalDistance, float startY) {
+  StartBoundJump(jumpHeight, jumpDistance, totalDistance, {character_->x, startY, character_->z});
+  ++GameStats::Instance().powerJumperPickups;
+}
+
+void Game::StartMineBoundJump(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position, bool isOutCtl,
+                              float curSpeed, Object* endPos) {
+  MineBoundJump::Instance()->SetBoundJumpData(jumpHeight, jumpDistance, totalDistance, position, isOutCtl, curSpeed, endPos);
+  ChangeState(MineBoundJump::Instance());
+}
+void Game::PickupMineBound(float jumpHeight, float jumpDistance, float totalDistance, float startY, bool isOutCtl, float curSpeed,
+                           Object* endPos) {
+  StartMineBoundJump(jumpHeight, jumpDistance, totalDistance, {character_->x, startY, character_->z}, isOutCtl, curSpeed, endPos);
+  ++GameStats::Instance().powerJumperPickups;
+}
+
+void Game::PickupTransition() { ChangeState(TraversingCity::Instance()); }
+void Game::StartSpeedUp() { ChangeState(SpeedUp::Instance()); }
+void Game::OnStartWall(SwipeDir dir, Wall& wall) {
+  WallWalking::Instance()->SetData(dir, wall.height, wall.Bounds().high().z);
+  ChangeState(WallWalking::Instance());
+}
+
+}  // namespace play

@@ -1,0 +1,9 @@
+#include "game/run/ontriggerobject.h"
+
+#include "engine/core/fields.h"
+
+namespace play {
+
+DEFINE(OnTriggerObject)
+
+}  // namespace play

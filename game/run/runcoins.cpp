@@ -1,0 +1,37 @@
+#include "game/run/runcoins.h"
+
+#include <utility>
+
+#include "engine/core/numbers.h"
+#include "game/profile/playerinfo.h"
+#include "game/run/gamestats.h"
+#include "game/screens/menu/charactersentanglementcontroller.h"
+
+namespace play {
+
+int RunCoins::WithBonus(int coins) {
+  using Bonds = CharactersEntanglementController;
+  constexpr float all = 100, bonus = 100;          // percent
+  const float bond = Bonds::GetEntanglementValue(EntanglementAbility::CoinBoost) ? static_cast<float>(Bonds::GetAbilityValue(EntanglementAbility::CoinBoost)) : 0;
+  return Truncate((bond + all + bonus) * static_cast<float>(coins) * 0.01f);
+}
+
+void RunCoins::Keep() {
+  GameStats& run = GameStats::Instance();
+  if (std::exchange(run.coinsAreKept, true) || run.coins() <= 0) return;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.unclaimedCoins.Set(player.unclaimedCoins() + WithBonus(run.coins()));
+  player.Save();
+}
+
+int RunCoins::Claim(int extra) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int coins = player.unclaimedCoins() + extra;
+  if (coins <= 0) return 0;
+  player.unclaimedCoins.Set(0);
+  player.SetAmountOfCoins(player.amountOfCoins() + coins);
+  player.Save();
+  return coins;
+}
+
+}  // namespace play

@@ -1,0 +1,84 @@
+#include "game/run/states/die.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/device/preferences.h"
+#include "engine/device/touches.h"
+#include "engine/physics/charactercontroller.h"
+#include "game/platform/tavrosdk.h"
+#include "game/run/character.h"
+#include "game/run/charactercamera.h"
+#include "game/run/game.h"
+#include "game/run/runcoins.h"
+#include "game/run/savememanager.h"
+#include "game/run/theone.h"
+#include "game/shop/adstrategy.h"
+#include "game/ui/uiscreencontroller.h"
+
+namespace play {
+
+DEFINE(Die)
+
+Die* Die::Instance() { return TheOne<Die>(); }
+
+Routine Die::Begin() {
+  skipRevive_ = false;
+  Character& runner = *Character::Instance();
+  if (Game::Instance()->HitType() != CriticalHitType::FallIntoWater) {
+    for (float time = 0; !runner.characterController()->Grounded() && time < 1; time += clock.frameTime) {
+      runner.MoveWithGravity();
+      Follow();
+      co_await NextFrame();
+    }
+  } else {
+    co_await FollowFor(0.5f);
+  }
+  co_await FollowFor(0.5f);
+
+  const bool offered = OffersRevive();
+  if (offered) UIScreenController::Instance().QueuePopup("SaveMePopup");
+  for (float time = 0; time < waitTimeBeforeScreen && !touches->primaryReleased() && !skipRevive_; time += clock.frameTime)
+    co_await NextFrame();
+  // A revive makes another state current, and this goes no further.
+  if (offered) co_await Until([this] { return skipRevive_; });
+
+  runner.touchWater = false;
+  ShowResult();
+}
+
+Routine Die::FollowFor(float seconds) {
+  for (float time = 0; time < seconds; time += clock.frameTime) {
+    Follow();
+    co_await NextFrame();
+  }
+}
+
+void Die::Follow() const {
+  CharacterCamera::Instance()->UpdatePosition(Character::Instance()->object().position(), {1, 0, 0, 0}, clock.frameTime, true, false);
+}
+
+/// The maker can limit a run to two revives for keys.
+bool Die::OffersRevive() const {
+  const bool limited = ParseInt(TavroSdk::Instance().GetRemoteConfigString("Show_revive_time_one_run_config")).value_or(0) == 2;
+  return !limited || SaveMeManager::numberOfUsedKeysInCurrentRun() < 5;
+}
+
+/// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
+Routine Die::DelayGameOverScreen() {
+  RunCoins::Keep();
+  if (preferences->ReadInt("IsNewPlayerStatus") == 1) preferences->Write("IsNewPlayerStatus", 2);      // his first run is over
+  if (preferences->ReadInt("newplayercanshowAD") != 0) AdStrategy::ShowGameOverFullAd();
+  else AdStrategy::ShowGameOverFullAdInTeaching();
+  Game& game = *Game::Instance();
+  resumed_ = false;
+  UIScreenController::OnApplicationResumed->Once(this, &Die::Resumed);
+  const double limit = clock.realTime + longestAdvertisement;
+  co_await Until([&] { return !game.closePopupOnAdEvent || resumed_ || clock.realTime > limit; });
+  game.closePopupOnAdEvent = false;
+  UIScreenController::Instance().GameOverTriggered();
+  co_await NextFrame();
+  game.StartTopMenu();
+}
+
+}  // namespace play

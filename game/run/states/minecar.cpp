@@ -1,0 +1,12 @@
+#include "game/run/states/minecar.h"
+
+#include "engine/core/fields.h"
+#include "game/run/theone.h"
+
+namespace play {
+
+DEFINE(MineCar)
+
+MineCar* MineCar::Instance() { return TheOne<MineCar>(); }
+
+}  // namespace play

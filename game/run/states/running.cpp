@@ -1,0 +1,302 @@
+#include "game/run/states/running.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/motion/clipplayer.h"
+#include "engine/physics/capsulecollider.h"
+#include "engine/physics/charactercontroller.h"
+#include "engine/physics/physics.h"
+#include "game/presentation/charactermodel.h"
+#include "game/presentation/characterrendering.h"
+#include "game/presentation/topmenuanimations.h"
+#include "game/profile/playerinfo.h"
+#include "game/progression/tasksmanager.h"
+#include "game/run/camerashakecontroller.h"
+#include "game/run/character.h"
+#include "game/run/charactercamera.h"
+#include "game/run/game.h"
+#include "game/run/gamestats.h"
+#include "game/run/states/minecar.h"
+#include "game/run/theone.h"
+#include "game/startup/globalinit.h"
+#include "game/startup/initassets.h"
+#include "game/track/characterattachmentcollection.h"
+#include "game/track/helmet.h"
+
+namespace play {
+
+DEFINE(Running)
+
+namespace {
+
+struct Surface {
+  std::string_view tag;
+  RunPositions position;
+  bool vehicle = false;
+};
+constexpr Surface surfaces[] = {
+    {"Ground", RunPositions::ground},
+    {"Station", RunPositions::station},
+    {"HitFlowerBed", RunPositions::flowerBed},
+    {"HitTrain", RunPositions::train, true},
+    {"HitMovingTrain", RunPositions::movingTrain, true},
+    {"HitBus", RunPositions::bus, true},
+    {"HitMovingBus", RunPositions::movingBus, true},
+    {"HitCar", RunPositions::car, true},
+    {"HitMovingCar", RunPositions::movingCar, true},
+};
+
+constexpr glm::quat ahead{1, 0, 0, 0};
+
+}  // namespace
+
+Running* Running::Instance() { return TheOne<Running>(); }
+
+void Running::Created() {
+  grindedTrains_.reserve(8);
+  game_ = FindOne<Game>(*this);
+  character_ = Character::Instance();
+  camera_ = CharacterCamera::Instance();
+  game_->OnIntroRun.Add(this, &Running::OnIntroRun);
+  character_->OnLanding.Add(this, &Running::UpdateGroundTag);
+  character_->OnStumble.Add(this, &Running::ShakeCamera);
+}
+
+// ---- the intro: he walks from the menu's stage into the street
+
+void Running::OnIntroRun() {
+  intro_ = true;
+  game_->topMenu->PlayerStopped().Add(this, &Running::IntroEnd);
+}
+
+void Running::IntroEnd() {
+  intro_ = false;
+  if (character_->isStumbling) character_->StopStumble();
+  game_->GameStart();
+  game_->topMenu->PlayerStopped().Remove(this, &Running::IntroEnd);
+}
+
+void Running::EndIntroOnTheTrack() {
+  if (character_->z > 0) IntroEnd();
+  const GlobalInit* settings = GlobalInit::Instance();
+  if (settings && settings->debug && settings->cityScenename == "Mine") game_->ChangeState(MineCar::Instance());
+}
+
+// ---- each frame
+
+Routine Running::Begin() {
+  Descent descent;
+  Enter(descent);
+  for (;; co_await NextFrame()) {
+    if (Pause) continue;
+    if (intro_) EndIntroOnTheTrack();
+    if (!intro_) {
+      game_->SetCurrentSpeed(game_->currentLevelSpeed);
+      if (!game_->GoingBackToCheckpoint()) {
+        game_->LayTrackChunks();
+        game_->HandleControls();
+        character_->ApplyGravity();
+      }
+      character_->MoveForward();
+    }
+    Follow(descent, FollowedHeight());
+    if (intro_) continue;
+    character_->CheckInAirJump();
+    game_->UpdateMeters();
+    if (!character_->IsGrounded()) currentRunPosition = RunPositions::air;
+    else if (currentRunPosition == RunPositions::air) UpdateGroundTag(character_->object());     // he has come down without a landing
+    UpdateRunStateMeters();
+  }
+}
+
+void Running::Enter(Descent& descent) {
+  inStair = transitionFromHeight = false;
+  if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(1);
+  const float y = character_->object().position().y;
+  if (y > 70 && y < 125) {                         // down from a flight
+    descent.length = transitionTimeFlypack;
+    transitionFromHeight = true;
+  }
+  if (transitionFromPogostick) {
+    descent.length = transitionTimeMax;
+    transitionFromHeight = true;
+    descent.withRoll = y < 160;
+  }
+  character_->characterCollider->SetEnabled(true);
+  camera_->SetEnabled(true);
+  character_->lastGroundedY = y;
+  CharacterController& controller = *character_->characterController();
+  wasGrounded_ = controller.Grounded();
+  controller.Move({0, -2, 0});
+  tunnelStart_ = glm::vec3(0);
+}
+
+// ---- the camera
+
+/// It stays on the height of the ground while he jumps, goes down with him, and half the way up with super shoes.
+float Running::FollowedHeight() {
+  const float y = character_->object().position().y, ground = character_->lastGroundedY;
+  const bool grounded = character_->characterController()->Grounded();
+  const bool touchesDown = grounded && !std::exchange(wasGrounded_, grounded);
+  if (game_->GoingBackToCheckpoint()) return ground;
+  if (inStair && !grounded) return y;
+  if (character_->InSuperShoesJump() && !transitionFromHeight) return (y + ground) / 2;
+  if (touchesDown) return y;
+  return grounded ? ground : std::min(y, ground);
+}
+
+float Running::Descent::Progress() const { return length > 0 ? std::clamp(time / length, 0.0f, 1.0f) : 1; }
+
+void Running::Follow(Descent& descent, float height) {
+  const glm::vec3 place = character_->object().position();
+  CharacterCamera& camera = *camera_;
+  camera.currentTunnelProgress = camera.LomtraEnterCameraProgress = camera.LomtraExitCameraProgress = (place.z - tunnelStart_.z) / tunnelLength_;
+  if (character_->isInsideLomtra()) camera.SetMaxCameraHeight(character_->lomtraMaxY());
+
+  if (transitionFromHeight) {
+    const bool landed = character_->IsGrounded();
+    if (landed) descent.length -= clock.frameTime * (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime);
+    descent.time += clock.frameTime;
+    if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
+    else transitionFromPogostick = false;
+    descent.withRoll = false;
+    if (landed || (character_->inAirJump && character_->characterController()->Grounded())) {
+      transitionFromHeight = transitionFromPogostick = false;
+      descent.fast = true;
+      height = place.y;
+      character_->ForceLeaveLomtra();
+    }
+  } else if (descent.fast) {
+    descent.time += 2 * clock.frameTime;
+  } else {
+    camera.UpdatePosition({place.x, height, place.z}, ahead, clock.frameTime, true, false);
+    return;
+  }
+  camera.currentSpringProgress = descent.Progress();
+  camera.UpdatePosition({place.x, height, place.z}, ahead, clock.frameTime, false, false);
+  if (!transitionFromHeight && descent.time >= descent.length) descent.fast = false;
+}
+
+void Running::ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) { camera_->shake->Shake(); }
+
+// ---- what the player does
+
+void Running::HandleSwipe(SwipeDir swipeDir) {
+  if (intro_) return;
+  switch (swipeDir) {
+    case SwipeDir::Up:
+      if (!inStair) character_->Jump();
+      break;
+    case SwipeDir::Down: character_->Roll(); break;
+    case SwipeDir::Left:
+    case SwipeDir::Right:
+      if (character_->forceToOneway()) break;
+      if (Wall* wall = character_->CanWallWithSwipeDir(swipeDir)) game_->OnStartWall(swipeDir, *wall);
+      else character_->ChangeTrack(swipeDir == SwipeDir::Left ? -1 : 1, characterChangeTrackLength / game_->currentSpeed());
+      break;
+    case SwipeDir::None: break;
+  }
+}
+
+void Running::HandleDoubleTap() {
+  Helmet& board = Helmet::Instance();
+  if (intro_ || !board.isAllowed || PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) <= 0) return;
+  if (!game_->attachment().IsActive(board)) game_->attachment().Add(board);
+}
+
+void Running::HandleCriticalHit(bool isShake) {
+  if (isShake) camera_->shake->Shake();
+  game_->WillDie();
+}
+
+// ---- what he runs on
+
+void Running::UpdateGroundTag(Object&) {
+  const RayHit below = Physics::Ray(character_->characterModel->object().position(), {0, -1, 0});
+  if (!below) return;
+  for (const Surface& surface : surfaces) {
+    if (surface.tag != below.collider->object().tag) continue;
+    currentRunPosition = surface.position;
+    if (surface.vehicle) LandedOnTrain(*below.collider);
+  }
+}
+
+void Running::LandedOnTrain(Collider& vehicle) {
+  constexpr std::size_t remembered = 6;
+  if (Helmet::Instance().IsActive && std::ranges::find(grindedTrains_, &vehicle) == grindedTrains_.end()) {
+    if (grindedTrains_.size() == remembered) grindedTrains_.erase(grindedTrains_.begin());
+    grindedTrains_.emplace_back(vehicle);
+    ++GameStats::Instance().grindedTrains;
+  }
+  TasksManager::Instance().PlayerDidThis(TaskTarget::LandOnTrainInRow, 1);
+}
+
+void Running::UpdateRunStateMeters() {
+  GameStats& stats = GameStats::Instance();
+  const float way = game_->currentSpeed() * clock.frameTime;
+  if (currentRunPosition == RunPositions::air) {
+    stats.metersFly += way;
+    return;
+  }
+  float* const lanes[] = {&stats.metersRunLeftTrack, &stats.metersRunCenterTrack, &stats.metersRunRightTrack};
+  if (character_->trackIndex >= 0 && character_->trackIndex < 3) *lanes[character_->trackIndex] += way;
+  if (currentRunPosition == RunPositions::ground) stats.metersRunGround += way;
+  if (currentRunPosition == RunPositions::station) stats.metersRunStation += way;
+  if (currentRunPosition == RunPositions::train || currentRunPosition == RunPositions::movingTrain) stats.metersRunTrain += way;
+}
+
+// ---- tunnels and stairs
+
+void Running::StartTunnel(float tunnelLength) {
+  tunnelStart_ = character_->object().position();
+  tunnelLength_ = tunnelLength;
+  camera_->SetCameraToTunnleTransition();
+}
+
+void Running::StartStair(float length, float slope, CameraFollowMode mode) {
+  inStair = true;
+  slope_ = slope;
+  tunnelStart_ = character_->object().position();
+  tunnelLength_ = length;
+  camera_->SetCameraTransition(mode, 1);
+}
+void Running::StartUpstair(float stairLength, float slopeOfTunnel) { StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairUp); }
+void Running::StartDownstair(float stairLength, float slopeOfTunnel) { StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairDown); }
+
+void Running::EndUpstair() { inStair = false; }
+void Running::EndDownstair() {
+  inStair = false;
+  character_->lastGroundedY = character_->object().position().y;
+}
+
+float Running::GetStairYAtZ(float z) const { return tunnelStart_.y + (z - tunnelStart_.z) * slope_; }
+
+// ---- a pause that holds his pose
+
+void Running::OnPause(bool pause) {
+  Pause = pause;
+  ClipPlayer& figure = *CharacterRendering::Instance()->characterAnimation();
+  if (pause) {
+    for (ClipState* state : figure.States()) {
+      const bool queued = state->name().ends_with("Queued Clone");
+      if (state->enabled()) paused_.push_back({state, {}, state->time()});
+      else if (queued) paused_.push_back({state, state->clip()->name, 0});
+      state->SetEnabled(false);
+    }
+    figure.Sample();
+    return;
+  }
+  for (const Playing& each : paused_) {
+    if (!each.clip.empty()) {
+      figure.QueueCrossFade(each.clip, 0.2f);
+    } else if (each.state) {
+      each.state->SetTime(each.time);
+      each.state->SetEnabled(true);
+    }
+  }
+  paused_.clear();
+}
+
+}  // namespace play

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+namespace play {
+
+/// Shows over an obstacle where to swipe. It makes itself small before it comes between the runner and the camera, and is there
+/// again for whoever is sent back to try once more.
+class SwipeHint : public Component {
+ public:
+  COMPONENT(SwipeHint, arrow)
+  Ref<Object> arrow;
+
+  void Step() override;
+};
+
+}  // namespace play

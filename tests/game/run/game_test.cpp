@@ -1,0 +1,174 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/device/preferences.h"
+#include "game/progression/tasksmanager.h"
+#include "game/run/boss.h"
+#include "game/run/charactercamera.h"
+#include "game/run/gamestats.h"
+#include "game/run/states/die.h"
+#include "game/run/states/running.h"
+#include "game/track/trackcontroller.h"
+#include "game/ui/uiscreencontroller.h"
+#include "tests/game/run/plainstreet.h"
+
+namespace play {
+namespace {
+
+constexpr SpeedInfo usual{};
+
+TEST(Speed, GrowsForTwoHundredSeconds) {
+  PlainStreet street;
+  Game& game = street.game();
+  game.speed = usual;
+  street.Frame();
+  EXPECT_NEAR(game.currentSpeed(), 110, 1);
+  game.ChangeCurrentSpeed(100);
+  street.Frame();
+  EXPECT_NEAR(game.currentSpeed(), 165, 1);
+  EXPECT_NEAR(game.NormalizedGameSpeed(), 1.5f, 0.01f);
+  game.ChangeCurrentSpeed(500);
+  street.Frame();
+  EXPECT_EQ(game.currentSpeed(), 220);
+}
+
+TEST(Speed, StandsStillOnTheFirstTrackAndGoesOnFromThere) {
+  PlainStreet street;
+  Game& game = street.game();
+  game.speed = usual;
+  game.ChangeCurrentSpeed(50);
+  street.Frame();
+  const float speed = game.currentSpeed();
+  TasksManager::Instance().SetInRun(true);
+  TrackController::Instance()->IsRunningOnTutorialTrack = true;
+  street.RunFor(10);
+  EXPECT_FLOAT_EQ(game.currentSpeed(), speed);
+  TrackController::Instance()->IsRunningOnTutorialTrack = false;
+  street.RunFor(2);
+  EXPECT_NEAR(game.currentSpeed(), speed + 2 * 0.55f, 0.1f);
+}
+
+/// Coordinates are coarse there.
+TEST(FarAhead, NothingJitters) {
+  PlainStreet street(220);
+  const auto place = [](Component& of) { return of.object().position(); };
+  street.runner().z = 112000;
+  street.runner().object().SetPosition({0, 0, 112000});
+  street.RunFor(1);
+  const float from = street.runner().z;
+  const float distance = from - place(*CharacterCamera::Instance()).z;
+  for (int i = 0; i < 120; ++i) {
+    street.Frame();
+    EXPECT_NEAR(street.runner().z - place(*CharacterCamera::Instance()).z, distance, 0.02f);
+  }
+  EXPECT_NEAR(street.runner().z - from, 440, 0.5f);
+}
+
+// ---- the end of a run
+
+TEST(Crash, EndsTheRunOffersARevivalAndShowsTheResult) {
+  PlainStreet street;
+  street.Put("blocker", 0, street.runner().z + 40);
+  street.RunFor(1);
+  EXPECT_TRUE(street.game().isDead);
+  EXPECT_EQ(street.game().characterState(), Die::Instance());
+  EXPECT_EQ(GameStats::Instance().barrierHit(), 1);
+  street.RunFor(5);
+  EXPECT_EQ(UIScreenController::Instance().GetCurrentPopupName(), "SaveMePopup");
+  EXPECT_TRUE(street.game().IsInGame());           // as long as the offer is open
+  Die::Instance()->SkipRevive();
+  street.RunFor(0.5);
+  EXPECT_FALSE(street.game().IsInGame());
+  EXPECT_TRUE(street.game().IsInTopMenu());
+}
+
+/// The message of its end never comes.
+TEST(Crash, TheResultDoesNotWaitForeverForAnAdvertisement) {
+  PlainStreet street;
+  street.Put("blocker", 0, street.runner().z + 40);
+  street.RunFor(2);
+  street.game().closePopupOnAdEvent = true;
+  Die::Instance()->SkipRevive();
+  street.RunFor(30);
+  EXPECT_TRUE(street.game().IsInGame());
+  street.RunFor(Die::Instance()->longestAdvertisement);
+  EXPECT_TRUE(street.game().IsInTopMenu());
+}
+
+TEST(Crash, ARevivalGoesOnFromThere) {
+  PlainStreet street;
+  Object& blocker = street.Put("blocker", 0, street.runner().z + 40);
+  street.RunFor(2);
+  Destroy(&blocker);
+  const float z = street.runner().z;
+  street.game().Revive1();
+  street.RunFor(1);
+  EXPECT_FALSE(street.game().isDead);
+  EXPECT_NEAR(street.runner().z, z + 110, 3);
+}
+
+TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
+  PlainStreet street;
+  TrackController::Instance()->IsRunningOnTutorialTrack = true;
+  street.RunFor(2);
+  Object& blocker = street.Put("blocker", 0, street.runner().z + 20);
+  street.RunFor(0.5);
+  EXPECT_TRUE(street.game().GoingBackToCheckpoint());
+  EXPECT_FALSE(street.game().isDead);
+  const float crashed = street.runner().z;
+  street.RunFor(1.6);
+  EXPECT_LT(street.runner().z, crashed - 50);
+  Destroy(&blocker);
+  street.RunFor(1);
+  EXPECT_FALSE(street.game().GoingBackToCheckpoint());
+  EXPECT_TRUE(street.game().IsInRunningMode());
+}
+
+/// In the middle of whatever he does.
+TEST(Leaving, NothingOfARunReachesIntoTheNext) {
+  PlainStreet street;
+  TrackController::Instance()->IsRunningOnTutorialTrack = true;
+  Object& blocker = street.Put("blocker", 0, street.runner().z + 20);
+  street.RunFor(0.4);
+  Destroy(&blocker);
+  ASSERT_TRUE(Running::Instance()->Pause);
+  TrackController::Instance()->IsRunningOnTutorialTrack = false;
+  street.game().StartTopMenu();
+  street.RunFor(0.3);
+  EXPECT_EQ(street.game().characterState(), nullptr);
+  street.StartRun();
+  street.RunFor(1.5);
+  EXPECT_GT(street.runner().z, 150);
+  EXPECT_FALSE(street.game().GoingBackToCheckpoint());
+}
+
+TEST(Starting, TwiceBeginsOneRun) {
+  PlainStreet street;
+  street.game().StartNewRun(false, false);
+  street.RunFor(1);
+  street.StartRun();
+  street.RunFor(1);
+  EXPECT_NEAR(street.runner().z, 111, 4);
+  EXPECT_EQ(preferences->ReadInt("NewPlayCanEnterMineAmount"), 3);
+}
+
+// ---- the chaser
+
+TEST(Chaser, ClosesInOnAStumbleAndFallsBackWhenItIsOver) {
+  PlainStreet street;
+  Boss& boss = *Boss::Instance();
+  street.RunFor(6);
+  EXPECT_EQ(boss.distanceToCharacter(), 50);
+  EXPECT_FALSE(boss.isShowing());
+  street.Put("bush", 0, street.runner().z + 20);
+  street.RunFor(1.2);
+  EXPECT_EQ(boss.distanceToCharacter(), 10);
+  EXPECT_TRUE(boss.isShowing());
+  street.RunFor(6.5);
+  EXPECT_EQ(boss.distanceToCharacter(), 50);
+  street.RunFor(2);
+  EXPECT_FALSE(boss.isShowing());
+}
+
+}  // namespace
+}  // namespace play

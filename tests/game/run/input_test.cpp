@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+#include "game/run/runinput.h"
+#include "game/run/states/characterstate.h"
+#include "tests/game/run/plainstreet.h"
+
+namespace play {
+namespace {
+
+/// Writes down what the player does: u, d, l, r, and 2 for a double tap.
+class Listening : public CharacterState {
+ public:
+  Routine Begin() override {
+    for (;; co_await NextFrame()) Game::Instance()->HandleControls();
+  }
+  void HandleSwipe(SwipeDir direction) override { heard += "udlr"[static_cast<int>(direction)]; }
+  void HandleDoubleTap() override { heard += '2'; }
+  std::string heard;
+};
+
+class Input : public testing::Test {
+ protected:
+  Input() { street.game().ChangeState(&listening); }
+  void Tap(double seconds) {
+    touches->Down(1, {300, 300});
+    street.RunFor(seconds);
+    touches->Up(1, {300, 300});
+    street.Frame();
+  }
+  PlainStreet street;
+  Listening& listening = MakeObject("listening").Add<Listening>();
+};
+
+TEST_F(Input, ASwipeIsHeardWhileTheFingerStillMovesAndOnce) {
+  touches->Down(1, {300, 300});
+  street.Frame();
+  for (int x = 300; x < 700; x += 40) {
+    touches->Move(1, {x, 310});
+    street.Frame();
+  }
+  EXPECT_EQ(listening.heard, "r");
+  touches->Up(1, {700, 310});
+  street.RunFor(0.1);
+  EXPECT_EQ(listening.heard, "r");
+}
+
+TEST_F(Input, TheLargerWayDecidesAndOfEqualOnesTheUprightOne) {
+  const float enough = RunInput::AnalyzeSwipe({0, 0}, {60, 0}, 0.1f) == SwipeDir::Right ? 60 : 0;
+  ASSERT_GT(enough, 0);
+  struct Way { glm::vec2 way; SwipeDir direction; };
+  for (const Way& each : {Way{{60, 60}, SwipeDir::Up}, Way{{-60, 60}, SwipeDir::Up}, Way{{61, -60}, SwipeDir::Right},
+                          Way{{-60, -60}, SwipeDir::Down}, Way{{-90, 20}, SwipeDir::Left}, Way{{20, 20}, SwipeDir::None}})
+    EXPECT_EQ(RunInput::AnalyzeSwipe({100, 100}, glm::vec2(100) + each.way, 0.1f), each.direction) << each.way.x << " " << each.way.y;
+}
+
+TEST_F(Input, TwoQuickTapsAreADoubleTap) {
+  Tap(0.05);
+  street.RunFor(0.05);
+  Tap(0.05);
+  EXPECT_EQ(listening.heard, "2");
+  street.RunFor(0.5);
+  Tap(0.05);
+  street.RunFor(0.3);
+  Tap(0.05);
+  EXPECT_EQ(listening.heard, "2");                 // these were too slow
+}
+
+TEST_F(Input, ALoneTapDoesNotSpoilTheNextDoubleTap) {
+  Tap(0.05);
+  street.RunFor(1);
+  Tap(0.05);
+  street.RunFor(0.05);
+  Tap(0.05);
+  EXPECT_EQ(listening.heard, "2");
+}
+
+TEST_F(Input, ASwipeCancelsAHalfDoubleTap) {
+  Tap(0.03);
+  touches->Swipe({0, 1}, {300, 300});
+  street.RunFor(0.15);
+  Tap(0.03);
+  EXPECT_EQ(listening.heard, "u");
+}
+
+TEST_F(Input, NothingIsHeardInAPause) {
+  street.game().TriggerPause(true);
+  touches->Swipe({0, 1}, {300, 300});
+  for (int i = 0; i < 20; ++i) street.Frame();
+  EXPECT_EQ(listening.heard, "");
+}
+
+}  // namespace
+}  // namespace play

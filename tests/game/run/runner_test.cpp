@@ -1,0 +1,190 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/device/touches.h"
+#include "engine/physics/charactercontroller.h"
+#include "game/run/gamestats.h"
+#include "game/run/states/running.h"
+#include "tests/game/run/plainstreet.h"
+
+namespace play {
+namespace {
+
+constexpr auto Up = SwipeDir::Up, Down = SwipeDir::Down, Left = SwipeDir::Left, Right = SwipeDir::Right;
+
+float WorldX(const PlainStreet& street) { return street.runner().object().position().x; }
+
+// ---- lanes
+
+TEST(Lanes, AChangeCoversTheSameWayAtEverySpeed) {
+  for (const float speed : {110.0f, 220.0f}) {
+    PlainStreet street(speed, 120);
+    const float from = street.runner().z;
+    street.Swipe(Right);
+    while (street.runner().trackIndex == 1) street.Frame();
+    EXPECT_NEAR(street.runner().z - from, 30, speed / 120 + 0.1f);
+    street.Frame();
+    EXPECT_NEAR(WorldX(street), 20, 0.01f);
+  }
+}
+
+TEST(Lanes, AFingerIsAnsweredInTheSameFrame) {
+  PlainStreet street;
+  street.RunFor(0.2);
+  touches->Down(1, {300, 300});
+  street.Frame();
+  touches->Move(1, {400, 300});
+  street.Frame();
+  EXPECT_GT(WorldX(street), 1);
+}
+
+TEST(Lanes, ASecondSwipeTheSameWayWaitsAndOneBackTurnsHimAtOnce) {
+  PlainStreet street;
+  street.Swipe(Left);
+  street.RunFor(0.5);
+  street.Swipe(Right);
+  street.Swipe(Right);
+  street.RunFor(0.8);
+  EXPECT_EQ(street.runner().trackIndex, 2);
+  EXPECT_EQ(GameStats::Instance().trackChanges, 3);
+
+  street.Swipe(Left);
+  street.RunFor(0.1);
+  const float reached = WorldX(street);
+  street.Swipe(Right);
+  street.RunFor(0.05);
+  EXPECT_GT(WorldX(street), reached);
+  street.RunFor(0.3);
+  EXPECT_NEAR(WorldX(street), 20, 0.01f);
+  EXPECT_EQ(street.story, "");
+}
+
+TEST(Lanes, BeyondTheOuterLaneHeStumblesAndStays) {
+  PlainStreet street;
+  street.Swipe(Left);
+  street.RunFor(0.5);
+  street.Swipe(Left);
+  street.RunFor(0.5);
+  EXPECT_EQ(street.story, "Left Middle");
+  EXPECT_NEAR(WorldX(street), -20, 0.01f);
+  street.Swipe(Right);
+  street.RunFor(0.5);
+  EXPECT_EQ(street.runner().trackIndex, 1);
+}
+
+// ---- jumps and rolls
+
+TEST(Jumps, AreTheSameAtEveryFrameRate) {
+  for (const double framesPerSecond : {30.0, 60.0, 120.0}) {
+    SCOPED_TRACE(framesPerSecond);
+    PlainStreet street(110, framesPerSecond);
+    street.Swipe(Up);
+    const double begin = clock.gameTime;
+    float top = 0;
+    do {
+      street.Frame();
+      top = std::max(top, street.y());
+    } while (street.runner().isJumping);
+    EXPECT_NEAR(top, 20, 0.15f);
+    EXPECT_NEAR(clock.gameTime - begin, 0.894, 2.1 / framesPerSecond);
+  }
+}
+
+TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
+  struct Ask {
+    double after;                                  // seconds since the edge
+    bool atOnce;
+  };
+  for (const Ask& ask : {Ask{0.08, true}, Ask{0.3, false}}) {
+    SCOPED_TRACE(ask.after);
+    PlainStreet street;
+    street.runner().object().SetPosition({0, 25, street.runner().z + 10});
+    street.Put("train", 0, street.runner().z - 20);
+    while (street.runner().characterController()->Grounded() || street.y() > 24.99f) street.Frame();
+    street.RunFor(ask.after);
+    const float height = street.y();
+    street.Swipe(Up);
+    street.RunFor(0.1);
+    EXPECT_EQ(street.y() > height, ask.atOnce);
+    street.RunFor(0.35);
+    EXPECT_TRUE(street.runner().isJumping);        // the late one begins when he lands
+    EXPECT_EQ(GameStats::Instance().jumps(), 1);
+  }
+}
+
+TEST(Jumps, OverACarCountAndLandingOnItDoesNot) {
+  PlainStreet street(220);
+  street.RunFor(0.1);
+  street.Put("car", 0, street.runner().z + 60);
+  street.Swipe(Up);
+  street.RunFor(1.2);
+  EXPECT_EQ(GameStats::Instance().jumpsOverCars(), 1);
+  EXPECT_EQ(Running::Instance()->currentRunPosition, RunPositions::ground);
+
+  PlainStreet other(110);
+  other.Put("car", 0, other.runner().z + 78);
+  other.Swipe(Up);
+  other.RunFor(0.85);
+  EXPECT_EQ(Running::Instance()->currentRunPosition, RunPositions::car);
+  other.RunFor(1);
+  EXPECT_EQ(GameStats::Instance().jumpsOverCars(), 0);
+}
+
+TEST(Rolls, MakeHimSmallForTheirClipAndBringHimDownFast) {
+  PlainStreet street;
+  street.Swipe(Up);
+  street.RunFor(0.45);
+  ASSERT_GT(street.y(), 19);
+  street.Swipe(Down);
+  EXPECT_EQ(street.runner().characterController()->height, 4);
+  street.RunFor(0.25);
+  EXPECT_LT(street.y(), 0.1f);
+  EXPECT_TRUE(street.runner().isRolling);
+  street.RunFor(0.5);
+  EXPECT_FALSE(street.runner().isRolling);
+  EXPECT_EQ(street.runner().characterController()->height, 14);
+}
+
+TEST(Roofs, HeRunsUpARampAndAlongATrain) {
+  PlainStreet street;
+  const float z = street.runner().z;
+  street.Put("ramp", 0, z + 50);
+  for (const float at : {96.0f, 158.0f, 220.0f}) street.Put("wagon", 0, z + at);
+  street.RunTo(z + 130);
+  EXPECT_NEAR(street.y(), 25, 0.1f);
+  street.RunTo(z + 270);
+  EXPECT_NEAR(street.y(), 25, 0.1f);               // over the gaps, too
+  EXPECT_FALSE(street.runner().isFalling);
+  street.RunFor(1);
+  EXPECT_NEAR(street.y(), 0, 0.1f);
+  EXPECT_EQ(street.story, "");
+}
+
+// ---- stumbles
+
+TEST(Stumbles, ASecondOneEndsTheRunUnlessTheFirstIsOver) {
+  for (const bool inTime : {true, false}) {
+    SCOPED_TRACE(inTime);
+    PlainStreet street;
+    street.Put("bush", 0, street.runner().z + 20);
+    street.Put("bush", 0, street.runner().z + (inTime ? 400 : 640));
+    street.RunFor(7);
+    EXPECT_EQ(street.game().isDead, inTime);
+  }
+}
+
+/// The first one's end doesn't end the second.
+TEST(Stumbles, EachLastsItsWholeTime) {
+  PlainStreet street;
+  street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "");
+  street.RunFor(3);
+  street.runner().StopStumble();
+  street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "");
+  street.RunFor(4.8);
+  EXPECT_TRUE(street.runner().isStumbling);
+  street.RunFor(0.4);
+  EXPECT_FALSE(street.runner().isStumbling);
+}
+
+}  // namespace
+}  // namespace play
