@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+namespace play {
+
+/// Marks an obstacle that may be taken out of the runner's way.
+class FlagObject : public Component {
+ public:
+  COMPONENT(FlagObject)
+};
+
+}  // namespace play

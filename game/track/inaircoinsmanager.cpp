@@ -1,0 +1,51 @@
+#include "game/track/inaircoinsmanager.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "game/run/states/flypack.h"
+#include "game/run/theone.h"
+#include "game/track/coinpool.h"
+#include "game/track/trackcontroller.h"
+
+namespace play {
+
+DEFINE(InAirCoinsManager)
+
+InAirCoinsManager* InAirCoinsManager::Instance() { return TheOne<InAirCoinsManager>(); }
+
+void InAirCoinsManager::Spawn(float startZ, float length, float height) {
+  const TrackController& track = *TrackController::Instance();
+  const float change = Flypack::Instance()->characterChangeTrackLength;
+  curve_ = {};
+  int lane = 1;
+  for (float z = startZ; z < startZ + length; z += stayInTrackDistance + change) {
+    curve_.Add(z, track.GetTrackX(lane));
+    curve_.Add(z + stayInTrackDistance, track.GetTrackX(lane));
+    lane = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
+    curve_.Add(z + stayInTrackDistance + change, track.GetTrackX(lane));
+  }
+  placing_ = Start(MoveCoins(startZ, length, height));
+}
+
+/// One a frame.
+Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
+  for (float z = startZ; z < startZ + length; z += coinDistance) {
+    TrackObject& coin = CoinPool::Instance()->GetCoin();
+    coin.object().SetPosition(TrackController::Instance()->GetPosition(curve_(z), z) + glm::vec3(0, height, 0));
+    coin.object().SetLocalScale(1);
+    coin.Activate();
+    coins_.emplace_back(coin);
+    co_await NextFrame();
+  }
+}
+
+/// Also those that would still come.
+void InAirCoinsManager::ReleaseCoins() {
+  Stop(placing_);
+  if (!coins_.empty()) CoinPool::Instance()->Release(coins_);
+}
+
+}  // namespace play

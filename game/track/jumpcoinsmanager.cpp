@@ -1,0 +1,31 @@
+#include "game/track/jumpcoinsmanager.h"
+
+#include "engine/core/global.h"
+#include "engine/core/object.h"
+#include "game/track/coinpool.h"
+#include "game/track/trackcontroller.h"
+
+namespace play {
+
+JumpCoinsManager& JumpCoinsManager::Instance() {
+  static Global<JumpCoinsManager> instance;
+  return *instance;
+}
+
+void JumpCoinsManager::placeRow(float z, float height) {
+  for (const float x : {0.0f, 20.0f, 40.0f}) MoveCoin(TrackController::Instance()->GetPosition(x, z) + glm::vec3(0, height, 0));
+}
+
+void JumpCoinsManager::MoveCoin(const glm::vec3& position) {
+  TrackObject& coin = CoinPool::Instance()->GetCoin();
+  coin.object().SetPosition(position);
+  coin.object().SetLocalScale(1);
+  coin.Activate();
+  coins_.emplace_back(coin);
+}
+
+void JumpCoinsManager::ReleaseCoins() {
+  if (!coins_.empty()) CoinPool::Instance()->Release(coins_);
+}
+
+}  // namespace play

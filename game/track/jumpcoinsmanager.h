@@ -1,0 +1,24 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "engine/core/listener.h"
+
+namespace play {
+
+class TrackObject;
+
+/// The rows of coins of a spring jump.
+class JumpCoinsManager {
+ public:
+  static JumpCoinsManager& Instance();
+  void placeRow(float z, float height);            // a coin over each lane
+  void MoveCoin(const glm::vec3& position);
+  void ReleaseCoins();
+
+ private:
+  std::vector<Ref<TrackObject>> coins_;
+};
+
+}  // namespace play

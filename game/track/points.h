@@ -1,0 +1,120 @@
+#pragma once
+
+#include "engine/content/assets.h"
+#include "engine/motion/clip.h"
+#include "game/presentation/audioclipinfo.h"
+#include "game/track/pointlist.h"
+
+namespace play {
+
+class PointAnimationCtrl;
+
+/// A step that plays one clip, and takes it from the figure at the end of the sequence if it is told to.
+class ClipPoint : public Point {
+ public:
+  COMPONENT(ClipPoint, animClip, removeClipAtLast)
+  Asset<Clip> animClip;
+  bool removeClipAtLast = false;
+
+  void OnInit(PointsManager& manager) override;
+  void OnWholeEnd(PointsManager& manager) override;
+
+ protected:
+  void PlayClip(PointsManager& manager, float speed) const;    // speed 0: as it is
+};
+
+/// Stays on the ground below its master.
+class PointConstraint : public Component {
+ public:
+  COMPONENT(PointConstraint, master)
+  Ref<Object> master;
+  void LateStep() override;
+};
+
+/// Content names the steps without this namespace.
+namespace points {
+
+/// He walks to the place.
+class Move : public ClipPoint {
+ public:
+  COMPONENT(Move, animSpeed, moveSpeed, audioClip, onStop)
+  float animSpeed = 1;
+  float moveSpeed = 0;                             // units a second
+  AudioClipInfo audioClip;
+  bool onStop = false;                             // twice as fast
+
+  Move() { move = true; }
+  void OnStart(PointsManager& manager) override;
+  bool OnUpdate(PointsManager& manager) override;
+  void OnEnd(PointsManager& manager) override;
+  void OnImility(PointsManager& manager) override;
+};
+
+/// He walks to the place faster and faster, or slower and slower. His sound goes on.
+class VariableMove : public ClipPoint {
+ public:
+  COMPONENT(VariableMove, animSpeed, audioClip, initialSpeed, acc, maxSpeed)
+  float animSpeed = 1;                             // at the initial speed
+  AudioClipInfo audioClip;
+  float initialSpeed = 0, acc = 0, maxSpeed = 0;
+
+  VariableMove() { move = true; }
+  void OnStart(PointsManager& manager) override;
+  bool OnUpdate(PointsManager& manager) override;
+  void OnImility(PointsManager& manager) override;
+
+ private:
+  float speed_ = 0;
+};
+
+/// He stands there for some seconds.
+class Idel : public ClipPoint {
+ public:
+  COMPONENT(Idel, minInterval, maxInterval)
+  float minInterval = 0, maxInterval = 0;
+  void OnStart(PointsManager& manager) override;
+  bool OnUpdate(PointsManager& manager) override;
+
+ private:
+  float time_ = 0;
+};
+
+/// The sequence's model appears after some seconds.
+class Create : public Point {
+ public:
+  COMPONENT(Create, minInterval, maxInterval)
+  float minInterval = 0, maxInterval = 0;
+  void OnStart(PointsManager& manager) override;
+  bool OnUpdate(PointsManager& manager) override;
+  void OnImility(PointsManager& manager) override;
+
+ private:
+  float time_ = 0;
+};
+
+/// He is there at once.
+class MoveTo : public Point {
+ public:
+  COMPONENT(MoveTo)
+  void OnStart(PointsManager& manager) override;
+  bool OnUpdate(PointsManager& manager) override;
+  void OnImility(PointsManager& manager) override;
+};
+
+/// The sequence rests until it is told to go on.
+class Wait : public Point {
+ public:
+  COMPONENT(Wait)
+  void OnStart(PointsManager& manager) override;
+  bool OnUpdate(PointsManager&) override { return false; }
+};
+
+/// … until the main menu is open, with nothing in front of it.
+class WaitUntil : public Point {
+ public:
+  COMPONENT(WaitUntil)
+  bool OnUpdate(PointsManager& manager) override;
+};
+
+}  // namespace points
+}  // namespace play

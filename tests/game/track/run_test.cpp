@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "engine/content/assets.h"
+#include "engine/content/scenes.h"
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "game/run/character.h"
+#include "game/run/game.h"
+#include "game/run/gamestats.h"
+#include "game/startup/initassets.h"
+#include "game/track/coinpool.h"
+#include "game/track/trackcontroller.h"
+#include "tests/allocations.h"
+#include "tests/game/profile/player.h"
+#include "tests/game/track/autoplayer.h"
+
+namespace play {
+namespace {
+
+/// Runs that play themselves through a city.
+class Runs : public PlayerStage {
+ public:
+  explicit Runs(const std::string& city, int tutorialStep = 1) {
+    player().tutorialStep.Set(tutorialStep);
+    MakeObject("air").Add<InitAssets>();
+    Copy(*Load<Template>("run/Run")->root);
+    Load<City>("City/" + city)->order = 0;         // runs begin here
+    LoadSceneNow(city);
+    Frames(3);
+    game().StartNewRun(false, false);
+  }
+  Game& game() const { return *Game::Instance(); }
+  TrackController& track() const { return *TrackController::Instance(); }
+  float z() const { return Character::Instance()->z; }
+
+  /// Counts what the game asks for in the frames, not what the player does between them.
+  void RunFor(double seconds) {
+    for (const double end = clock.gameTime + seconds; clock.gameTime < end && !game().isDead;) {
+      auto_.Play();
+      const std::size_t before = Allocations();
+      Frame(1.0 / 60);
+      const std::size_t asked = Allocations() - before;
+      allocations += asked;
+      framesWithAllocations += asked > 0;
+    }
+  }
+  std::string Place() const {
+    std::string place = Format("at {0}", {z()});
+    for (const Ref<TrackPiece>& piece : track().activeTrackPieces)
+      if (piece->object().position().z <= z() && piece->End() > z()) place += Format(", {0} along {1}", {z() - piece->object().position().z, piece->object().name});
+    return place;
+  }
+  std::size_t allocations = 0;
+  int framesWithAllocations = 0;
+
+ private:
+  AutoPlayer auto_;
+};
+
+class InCity : public testing::TestWithParam<const char*> {};
+
+/// Through all parts of the city, with all its pieces.
+TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
+  Runs runs(GetParam());
+  const double minutes = std::getenv("MINUTES") ? std::atof(std::getenv("MINUTES")) : 3;   // MINUTES=60 ./test ARunGoesOn
+  runs.RunFor(100);
+  ASSERT_FALSE(runs.game().isDead) << runs.Place();
+  runs.allocations = 0;
+  runs.framesWithAllocations = 0;
+  const int coins = CoinPool::Instance()->numberOfActiveCoins_high;
+  runs.RunFor(minutes * 60 - 100);
+  EXPECT_FALSE(runs.game().isDead) << runs.Place();
+  EXPECT_EQ(runs.allocations, 0u) << "in " << runs.framesWithAllocations << " frames";
+  EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 60);
+  EXPECT_EQ(runs.Errors(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Cities, InCity, testing::Values("Start", "Water"), [](const auto& info) { return std::string(info.param); });
+
+TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
+  Runs runs("Start", 0);
+  runs.RunFor(10);
+  EXPECT_TRUE(runs.track().IsRunningOnTutorialTrack);
+  EXPECT_GT(runs.track().GetLastCheckPoint(runs.z()), 300);
+  runs.RunFor(14);
+  EXPECT_FALSE(runs.game().isDead) << runs.Place();
+  EXPECT_FALSE(runs.track().IsRunningOnTutorialTrack);
+  EXPECT_EQ(runs.player().tutorialStep(), 1);
+}
+
+}  // namespace
+}  // namespace play
