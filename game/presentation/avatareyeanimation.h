@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/core/random.h"
+
+namespace play {
+
+class Renderer;
+
+/// Makes a face blink.
+class AvatarEyeAnimation : public Component {
+ public:
+  COMPONENT(AvatarEyeAnimation, closedEyes, openEyes, animating, blinkTime, blinkWaitTimeMax, blinkWaitTimeMin)
+  ACTIONS(AvatarEyeAnimation, StartAnimatingEyes, StopAnimatingEyes, ForceBlink)
+  OptionalRef<Renderer> closedEyes, openEyes;      // shown in turn
+  bool animating = false;
+  float blinkTime = 0.1f;                          // seconds that they stay closed
+  float blinkWaitTimeMax = 5.7f, blinkWaitTimeMin = 0.6f;      // and open
+
+  bool IsAnimating() const { return animating; }
+  void StartAnimatingEyes();
+  void StopAnimatingEyes();
+  void ForceBlink();                               // in the next frame
+
+  void Created() override;
+  void Step() override;
+
+ private:
+  void Plan();
+  void Show(bool closed) const;
+  double closeAt_ = 0, openAt_ = 0;
+  Random chance_{1};                               // its own: what is only seen never changes the game's
+};
+
+}  // namespace play

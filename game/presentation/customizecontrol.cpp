@@ -1,0 +1,40 @@
+#include "game/presentation/customizecontrol.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/skinrenderer.h"
+#include "engine/motion/clipplayer.h"
+
+namespace play {
+
+DEFINE(CustomizeControl)
+
+void CustomizeControl::Enabled() {
+  ClipPlayer* figure = GetAbove<ClipPlayer>(true);
+  if (!animClip || !figure) return;
+  figure->Add(animClip);
+  figure->clip = animClip;
+  const float moment = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
+  const auto freeze = [moment](ClipPlayer* player, const std::string& clip) {
+    ClipState* state = player ? player->State(clip) : nullptr;
+    if (!state) return;
+    state->SetNormalizedTime(moment);
+    state->SetSpeed(0);
+    player->Play(clip);
+  };
+  freeze(figure, animClip->name);
+  freeze(animOther.get(), animClip->name + "_other");
+  freeze(animOther1.get(), animClip->name + "_other");
+}
+
+void CustomizeControl::Disabled() {
+  if (ClipPlayer* figure = GetAbove<ClipPlayer>(true); figure && animClip) figure->Remove(animClip->name);
+}
+
+void CustomizeControl::ChangeSkin(int CustomIndx) {
+  if (Skins.empty()) return;
+  for (std::size_t i = 0; i < Skins.size(); ++i) Skins[i]->object().SetActive(static_cast<int>(i) == CustomIndx);
+  if (animOther) animOther->object().SetActive(CustomIndx == 0);
+  if (animOther1) animOther1->object().SetActive(CustomIndx != 0);
+}
+
+}  // namespace play

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+ENUMERATION(PerformanceLevel, Low = 0, Medium, High)
+
+/// How much effect the device gets.
+struct DeviceInfo {
+  static const DeviceInfo& Instance();             // as the device was at its first use
+
+  DeviceInfo();
+  PerformanceLevel performanceLevel = PerformanceLevel::High;
+  std::string deviceModel;
+  float dpi = 300;
+};
+
+}  // namespace play

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/content/assets.h"
+#include "engine/core/component.h"
+#include "engine/draw/material.h"
+
+namespace play {
+
+class Renderer;
+
+/// Stripes that fly past the camera while the runner is very fast. They fade in and are gone at once.
+class SpeedStripes : public Component {
+ public:
+  COMPONENT(SpeedStripes, _fadeInTime, _renderer, _animator, _OriginalMaterial)
+  float _fadeInTime = 0.5f;                        // seconds
+  Ref<Renderer> _renderer;
+  OptionalRef<Object> _animator;                   // moves them
+  Asset<Material> _OriginalMaterial;               // stays as it is
+
+  static SpeedStripes* Instance();                 // null without one in the scene
+  void Activate() { Activate(_fadeInTime); }
+  void Activate(float time);
+  void Deactivate();
+  void MineStartSpeedUp() { Activate(); }
+  void MineStopSpeedUp() { Deactivate(); }
+
+  void Started() override;
+
+ private:
+  void OnStopTuboHeadstart();
+  void OnStartFlypack(bool isHeadstart);
+  void OnStartHelmet();
+  void Show(bool visible);
+  Asset<Material> material_;
+  RoutineHandle fade_;
+};
+
+}  // namespace play

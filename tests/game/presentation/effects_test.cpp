@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/fields.h"
+#include "engine/device/facts.h"
+#include "engine/draw/meshrenderer.h"
+#include "game/presentation/flowlight.h"
+#include "game/presentation/glow.h"
+#include "game/presentation/shaders.h"
+#include "game/presentation/speedstripes.h"
+#include "game/run/game.h"
+#include "game/run/states/flypack.h"
+#include "game/track/helmet.h"
+#include "tests/game/run/plainstreet.h"
+
+namespace play {
+namespace {
+
+TEST(Effects, LightSweepsPausesAndSweepsAgain) {
+  Stage stage;
+  Object& sign = MakeObject("sign");
+  MeshRenderer& mesh = sign.Add<MeshRenderer>();
+  sign.Add<EffectFlowLoightForMesh>([&](EffectFlowLoightForMesh& light) {
+    light.render = mesh;
+    light.mCurMaterial = std::make_shared<Material>("Flow");
+  });
+  const auto shines = [&] { return mesh.material()->Number(Shaders::Instance().IsOpenFlowLight) == 1; };
+  stage.Frames(45);
+  EXPECT_TRUE(shines());
+  stage.Frames(1);
+  EXPECT_FALSE(shines());
+  stage.Seconds(2.9);
+  EXPECT_FALSE(shines());
+  stage.Seconds(0.2);
+  EXPECT_TRUE(shines());
+}
+
+TEST(Effects, CoinsGlowOnStrongDevicesOnly) {
+  for (const int processors : {8, 1}) {
+    Stage stage;
+    facts->processorCount = processors;
+    for (const char* of : {"coin", "key"}) {
+      Object& thing = MakeObject(of);
+      Object& glow = MakeObject("glow", &thing);
+      MakeObject("halo", &glow).Add<MeshRenderer>();
+      Glow& shown = glow.Add<Glow>();
+      shown.SetVisible(true);
+      EXPECT_EQ(static_cast<bool>(shown.meshRenderer), processors == 8 || std::string_view(of) == "key") << of << processors;
+    }
+  }
+}
+
+TEST(Effects, StripesShowSpeedAndNothingElse) {
+  PlainStreet street;
+  const SpeedStripes& stripes = *SpeedStripes::Instance();
+  const auto shown = [&] { return stripes._renderer->enabled() && stripes._animator->active(); };
+  Flypack& flight = *Flypack::Instance();
+  flight.OnStart(false);
+  EXPECT_FALSE(shown());
+  flight.OnStart(true);
+  EXPECT_TRUE(shown());
+  Helmet::Instance().IsActive = true;
+  flight.OnDeactivateTurboHeadstart();
+  EXPECT_TRUE(shown());
+  street.game().OnStageMenuSequence();
+  street.RunFor(0.6);                              // no fade goes on
+  EXPECT_FALSE(shown());
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,137 @@
+#include "game/track/points.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "game/track/pointsmanager.h"
+#include "tests/stage.h"
+
+namespace play {
+namespace {
+
+/// Tells what happens to it, and ends when it is told to.
+class Told : public Point {
+ public:
+  COMPONENT(Told)
+  std::string* story = nullptr;
+  bool over = false;
+  void OnStart(PointsManager&) override { Tell("start"); }
+  bool OnUpdate(PointsManager& manager) override {
+    if (over) manager.GoToNextPoint();
+    return false;
+  }
+  void OnEnd(PointsManager&) override { Tell("end"); }
+  void OnImility(PointsManager&) override { Tell("skip"); }
+  void OnWholeEnd(PointsManager&) override { Tell("over"); }
+
+ private:
+  void Tell(std::string_view what) const { *story += object().name + " " + std::string(what) + ", "; }
+};
+DEFINE(Told)
+
+class PointsTest : public testing::Test {
+ protected:
+  Stage stage;
+  Object& list = MakeObject("list");
+  std::string story;
+  PointsManager* manager = nullptr;
+
+  Told& Step(int group) {
+    Told& step = MakeObject(std::to_string(list.children().size()), &list).Add<Told>([&](Told& made) { made.group = group; });
+    step.story = &story;
+    return step;
+  }
+  PointsManager& Manager() {
+    PointList& points = list.Add<PointList>();
+    return *(manager = &MakeObject("manager").Add<PointsManager>([&](PointsManager& made) {
+      made.list = points;
+      made.trans = made.object();
+    }));
+  }
+  std::string Story() { return std::exchange(story, {}); }
+};
+
+TEST_F(PointsTest, WhatFollowsIsSaidByTheGroup) {
+  struct Case {
+    std::vector<int> groups;
+    std::vector<int> order;                        // from the first step on, for as long as it is watched
+  };
+  for (const Case& each : {Case{{0, 0, 0}, {0, 1, 2, -1}}, Case{{0, 2, 0, 2, 0}, {0, 1, 3, 1, 3, 1}}, Case{{0, 2, 0}, {0, 1, 1, 1}},
+                           Case{{1, 0, 1, 0}, {0, 2, -1}}, Case{{-1, 0, -1, 0}, {0, 2, -1}}}) {
+    Object& steps = MakeObject("steps");
+    for (int group : each.groups) MakeObject("step", &steps).Add<Told>([&](Told& made) { made.group = group; });
+    PointList& points = steps.Add<PointList>();
+    points.Play();
+    std::vector<int> order{0};
+    while (order.size() < each.order.size()) order.push_back(points.Next());
+    EXPECT_EQ(order, each.order);
+  }
+}
+
+TEST_F(PointsTest, ALoopIsBrokenOffToWhatStandsBehindIt) {
+  Step(0).over = true;
+  Step(2).over = true;
+  Step(2).over = true;
+  Step(-1).over = true;
+  PointsManager& manager = Manager();
+  bool stopped = false;
+  manager.onStop.Add(&manager, std::function<void()>([&] { stopped = true; }));
+
+  manager.Play();
+  for (int i = 0; i < 4; ++i) manager.OnUpdate();
+  EXPECT_EQ(Story(), "0 start, 0 end, 1 start, 1 end, 2 start, 2 end, 1 start, 1 end, 2 start, ");
+  manager.BreakLoop();
+  EXPECT_EQ(Story(), "2 end, 3 start, ");
+  EXPECT_FALSE(stopped);
+  manager.OnUpdate();
+  EXPECT_EQ(Story(), "3 end, 0 over, 1 over, 2 over, 3 over, ");
+  EXPECT_TRUE(stopped);
+  manager.OnUpdate();                              // nothing any more
+  EXPECT_EQ(Story(), "");
+}
+
+TEST_F(PointsTest, ARestIsEndedOrReachedFromOutside) {
+  Step(0);
+  Step(0);
+  MakeObject("rest", &list).Add<points::Wait>();
+  Step(0);
+  PointsManager& manager = Manager();
+  manager.Play();
+  Story();
+  manager.SetWait(false);                          // not there yet: all up to it is skipped
+  EXPECT_EQ(Story(), "0 skip, 1 skip, 3 start, ");
+
+  manager.Play();
+  manager.GoToNextPoint();
+  manager.GoToNextPoint();
+  Story();
+  for (int i = 0; i < 5; ++i) manager.OnUpdate();
+  EXPECT_TRUE(manager.Wait());
+  manager.SetWait(false);
+  EXPECT_EQ(Story(), "3 start, ");
+}
+
+/// Whatever the way was in the last frame, he ends exactly at the place.
+TEST_F(PointsTest, HeArrives) {
+  MakeObject("0", &list).SetPosition({3, 2, -80});
+  list.children().front()->Add<points::MoveTo>();
+  Object& far = MakeObject("1", &list);
+  points::VariableMove& run = far.Add<points::VariableMove>();
+  run.acc = 60;                                    // from standing
+  run.maxSpeed = 110;
+  MakeObject("2", &list).Add<points::MoveTo>();
+  PointsManager& manager = Manager();
+  manager.Play();
+  int frames = 0;
+  for (bool over = false; !over && frames < 600; ++frames) {
+    manager.onStop.Set(&manager, std::function<void()>([&] { over = true; }));
+    stage.Frames(1);
+    manager.OnUpdate();
+  }
+  EXPECT_NEAR(frames / 60.0, std::sqrt(2 * 80 / 60.0), 0.1);
+  EXPECT_EQ(manager.object().position(), glm::vec3(0));
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "engine/core/fields.h"
+#include "engine/motion/clipplayer.h"
+#include "game/presentation/characterrendering.h"
+#include "game/presentation/charactermodel.h"
+#include "game/run/revive.h"
+#include "game/run/states/flypack.h"
+#include "game/run/states/minecar.h"
+#include "game/run/states/speedup.h"
+#include "game/run/states/wallwalking.h"
+#include "game/track/helmet.h"
+#include "game/track/raft.h"
+#include "game/track/supershoes.h"
+#include "tests/game/run/plainstreet.h"
+
+namespace play {
+namespace {
+
+/// What is seen of a player: the clips that have faded in, "|" between them. Copies of the queue count as their clip, and a
+/// number at the end of a name as nothing: it tells variants apart.
+std::string Seen(ClipPlayer& player) {
+  std::string seen;
+  for (const ClipState* state : player.States()) {
+    if (!state->enabled()) continue;
+    std::string name = state->name().substr(0, state->name().find(' '));
+    while (!name.empty() && std::isdigit(static_cast<unsigned char>(name.back()))) name.pop_back();
+    if (!seen.empty()) seen += "|";
+    seen += name;
+  }
+  return seen;
+}
+
+void PutOnBoard(PlainStreet& street) {
+  Helmet::Instance().IsActive = true;
+  street.runner().characterModel->AddHelmetModel([](Object* board) { Helmet::Instance().OnSwitchToHelmet(board); });
+  street.RunFor(0.8);
+}
+void PutOnRaft(PlainStreet& street) {
+  Raft::Instance().IsActive = true;
+  Object& raft = Copy(*Load<Template>("figures/Raft")->root);
+  street.runner().characterModel->SetRaft(&raft);
+  Raft::Instance().OnSwitchToRoft(&raft);
+  street.RunFor(0.8);
+}
+void PutInCar(PlainStreet&) { MineCar::Instance()->OnMineCarStart(); }
+
+std::function<void(PlainStreet&)> Stumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, std::string what = "crate") {
+  return [=](PlainStreet& street) { street.runner().OnStumble(type, horizontal, vertical, what); };
+}
+std::function<void(PlainStreet&)> Swiped(SwipeDir way) {
+  return [way](PlainStreet& street) { street.Swipe(way); };
+}
+
+TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
+  using enum StumbleType;
+  using H = StumbleHorizontalHit;
+  using V = StumbleVerticalHit;
+  struct Case {
+    const char* name;
+    std::function<void(PlainStreet&)> before, act;
+    const char *soon, *later;                      // after 0.35 and after 1.2 seconds
+  };
+  for (const Case& each : {
+           Case{"to the left", {}, Swiped(SwipeDir::Left), "run", "run"},
+           {"a jump", {}, Swiped(SwipeDir::Up), "jump", "run"},
+           {"a roll", {}, Swiped(SwipeDir::Down), "roll", "run"},
+           {"over a kerb", {}, Stumble(Normal, H::Center, V::Lower), "stumble", "run"},
+           {"against a bar", {}, Stumble(Normal, H::Center, V::Upper), "hitUpper", "hitUpper"},
+           {"along a wall", {}, Stumble(Side, H::Left, V::Middle), "stumbleLeftSide", "run"},
+           {"a corner", {}, Stumble(Normal, H::RightCorner, V::Middle), "stumbleRightCorner", "run"},
+           {"a bush", {}, Stumble(Bush, H::Center, V::Upper), "stumbleMix", "run"},
+           {"a signal", {}, Stumble(Normal, H::Left, V::Upper, "lightSignal"), "stumbleMix", "run"},
+           {"into water", {}, [](PlainStreet& street) { street.runner().OnFallIntoWater(); }, "intoWater", "intoWater"},
+           {"a chest", {}, [](PlainStreet&) { CharacterRendering::Instance()->OnLevelup(); }, "pickChest", "run"},
+           {"along a house", {}, [](PlainStreet&) { WallWalking::Instance()->OnJumpAheadStart(SwipeDir::Right); }, "startWallRunRight", "wallRunRight"},
+           {"very fast", {}, [](PlainStreet&) { SpeedUp::Instance()->OnStart(); }, "superRun", "superRun"},
+           {"a flight", {}, [](PlainStreet&) { Flypack::Instance()->OnStart(false); }, "fly", "fly"},
+           {"new shoes", {}, [](PlainStreet&) { SuperShoes::Instance().IsActive = true, SuperShoes::Instance().OnSwitchToSuperShoes(); }, "shoesRun", "shoesRun"},
+           {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "ride", "ride"},
+           {"a board rolls", PutOnBoard, Swiped(SwipeDir::Down), "rideRoll", "ride"},
+           {"a board along a wall", PutOnBoard, Stumble(Normal, H::Center, V::Upper), "ride", "ride"},
+           {"a raft rolls", PutOnRaft, Swiped(SwipeDir::Down), "raftRoll", "raftRun"},
+           {"into the car", {}, PutInCar, "intoMineCar", "carRun"},
+       }) {
+    SCOPED_TRACE(each.name);
+    PlainStreet street;
+    street.RunFor(0.5);
+    if (each.before) each.before(street);
+    each.act(street);
+    ClipPlayer& figure = *street.runner().characterModel->GetAnimation();
+    street.RunFor(0.35);
+    EXPECT_NE(Seen(figure).find(each.soon), std::string::npos) << Seen(figure);      // a light stumble leaves the legs to the run
+    street.RunFor(0.85);
+    EXPECT_EQ(Seen(figure), each.later);
+  }
+}
+
+/// The board does what he does, and is gone with its clips when it ends.
+TEST(Reactions, ABoardRidesAlong) {
+  PlainStreet street;
+  PutOnBoard(street);
+  const Ref<Object> board = street.runner().characterModel->currentHelmet;
+  ClipPlayer& companion = *board->Get<ClipPlayer>();
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.3);
+  EXPECT_EQ(Seen(companion), Seen(*street.runner().characterModel->GetAnimation()));
+  EXPECT_EQ(Seen(companion), "rideJump");
+  street.RunFor(1.2);
+  Helmet::Instance().IsActive = false;
+  Helmet::Instance().OnEndHelmet();
+  Helmet::Instance().OnRun();
+  street.RunFor(0.5);
+  EXPECT_FALSE(board);
+  EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), "run");
+}
+
+TEST(Reactions, ARaftIsOnlyMovedWhileHeIsOnIt) {
+  PlainStreet street;
+  PutOnRaft(street);
+  const Ref<Object> raft = street.runner().characterModel->currentRaft;
+  Raft::Instance().IsActive = false;
+  Raft::Instance()._OnEndRaft();
+  street.RunFor(1);
+  const std::string before = Seen(*raft->Get<ClipPlayer>());
+  street.Swipe(SwipeDir::Down);
+  street.RunFor(0.2);
+  EXPECT_EQ(Seen(*raft->Get<ClipPlayer>()), before);
+}
+
+/// A roll that is cut off has ended.
+TEST(Reactions, ARevivalEndsARoll) {
+  PlainStreet street;
+  street.Swipe(SwipeDir::Down);
+  street.RunFor(0.1);
+  ASSERT_TRUE(street.runner().isRolling);
+  Revive::Instance()->OnRevive();
+  EXPECT_FALSE(street.runner().isRolling);
+}
+
+}  // namespace
+}  // namespace play
