@@ -30,10 +30,10 @@ class AbsRecycle : public Component {
 
  protected:
   virtual std::unique_ptr<AbsRecycleItem> NewRecycleItem(Object& copy) = 0;
+  AbsRecycleItem& Instantiate();
 
  private:
   Routine WarmUpC();
-  AbsRecycleItem& Instantiate();
   std::vector<std::unique_ptr<AbsRecycleItem>> recycleItems_;
 };
 

@@ -12,6 +12,8 @@ struct ServeTimeUpdate {
   std::optional<DateTime> atAnswer;                // what it said
   double answeredAt = 0;                           // real time
 
+  void RequestServerTime() {}                      // asks for it anew
+
   bool ServerTimeValid() const { return atAnswer.has_value(); }
   DateTime ServerDateTime() const { return atAnswer.value() + Span::Seconds(clock.realTime - answeredAt); }
 };

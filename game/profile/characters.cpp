@@ -29,8 +29,17 @@ bool Holds(const Map& lists, const Key& key, int value) {
   return found != lists.end() && std::ranges::find(found->second, value) != found->second.end();
 }
 
-/// The four whose extra outfits come as a bonus, and how many of them.
-constexpr std::pair<int, int> bonusOutfits[] = {{6, 2}, {7, 2}, {29, 1}, {30, 1}};
+/// The four whose extra outfits come as a bonus. How tokens unlock them is reported.
+struct Bonus {
+  int character, outfits;
+  bool outfitsAreReported;
+};
+constexpr Bonus bonuses[] = {{6, 2, true}, {7, 2, true}, {29, 1, true}, {30, 1, false}};
+
+const Bonus* BonusOf(CharacterType type) {
+  const auto found = std::ranges::find(bonuses, static_cast<int>(type), &Bonus::character);
+  return found == std::end(bonuses) ? nullptr : found;
+}
 
 }  // namespace
 
@@ -53,6 +62,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   const int before = word;
   word = WithCount(word, CountIn(word) + amount);
   dirty = true;
+  const Bonus* bonus = BonusOf(type);
   const auto celebrate = [&](int outfit) { UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, true); };
 
   if (row.unlockType != Characters::UnlockType::symbols) {
@@ -60,7 +70,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   } else if (before < row.Price && word >= row.Price) {
     word = WithCount(word, CountIn(word) - row.Price) | ownedFlag;
     TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
-    StatisticsRoles(type, 0);
+    if (bonus) StatisticsRoles(type, 0);
     UpdateGoogleAchievement_UnlockedCharacterCount();
     celebrate(0);
   } else if (const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type); outfits && IsUnlockCharacterType(type)) {
@@ -69,7 +79,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
       if (IsThemeUnlockedForCharacter(type, outfit) || price > CountIn(word)) continue;
       word = WithCount(word, CountIn(word) - price);
       UnlockTheme(type, outfit);
-      StatisticsRoles(type, outfit);
+      if (bonus && bonus->outfitsAreReported) StatisticsRoles(type, outfit);
       celebrate(outfit);
     }
   }
@@ -79,13 +89,11 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
 void PlayerInfo::DecreaseSymbol(CharacterType type, int amount) { Token(type) = WithCount(Token(type), GetCollectedSymbols(type) - amount); }
 
 bool PlayerInfo::CheckSymbol(CharacterType type) const {
-  for (const auto& [number, outfits] : bonusOutfits) {
-    if (static_cast<int>(type) != number || !IsCollectionComplete(type)) continue;
-    for (int outfit = 1; outfit <= outfits; ++outfit)
-      if (!IsThemeUnlockedForCharacter(type, outfit)) return false;
-    return true;
-  }
-  return false;
+  const Bonus* bonus = BonusOf(type);
+  if (!bonus || !IsCollectionComplete(type)) return false;
+  for (int outfit = 1; outfit <= bonus->outfits; ++outfit)
+    if (!IsThemeUnlockedForCharacter(type, outfit)) return false;
+  return true;
 }
 
 // ---- outfits

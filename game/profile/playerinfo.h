@@ -197,6 +197,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
   Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
   Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
+  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, Marks::Always};            // of a run, see RunCoins; the file has it only while there are any
   Statistics stats;                                // kept last, under Key::Stats
 
   // Stocks of consumables and tiers of power-ups; their keys say which types are which.

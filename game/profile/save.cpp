@@ -3,6 +3,7 @@
 #include "engine/content/settings.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/core/numbers.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "game/data/characters.h"
@@ -92,21 +93,31 @@ void PlayerInfo::Read(const std::string& payload) {
   fit(taskRewardPayedOut.quiet(), 3);
   if (currentTaskSet() >= 0) fit(currentTaskProgress_.quiet(), 3);
 
+  const auto& characters = Characters::characterData();
+  if (!characters.empty() && !characters.contains(static_cast<CharacterType>(currentCharacter()))) currentCharacter.quiet() = 0;
+
   const auto statistics = texts.find(Key::Stats);
   stats.Parse(statistics == texts.end() ? "" : statistics->second);
   for (const auto& [type, amount] : amounts) upgradeAmounts[type] = amount;
   for (const auto& [type, tier] : tiers)
     if (upgradeTiers.contains(type)) upgradeTiers[type] = tier;
   immediatelySave = dirty = false;
+  if (unclaimedCoins() <= 0) return;               // else the program ended before the player could take them
+  coins_.Set(Saturated(std::int64_t{coins_()} + unclaimedCoins()));
+  unclaimedCoins.Set(0);
 }
 
-/// The next saves would write over what may still be rescued by hand.
+/// The next saves would write over what may still be rescued by hand. Moving needs no room on a full disk.
 void PlayerInfo::SetAside() const {
   const std::string stamp = Text(clock.utc().unixSeconds());
-  for (const std::string& file : FileUtil::GetFilesForPath(path))
-    if (const std::optional<Bytes> bytes = files->ReadBytes(file)) {
-      if (files->Write("damaged/" + stamp + "-" + file, *bytes)) files->Delete(file);
+  files->MakeFolder("damaged");
+  for (const std::string& file : FileUtil::GetFilesForPath(path)) {
+    try {
+      Rename(files->Resolve(file), files->Resolve("damaged/" + stamp + "-" + file));
+    } catch (const std::runtime_error& failure) {
+      LogError("A damaged save file stays where it is: " + std::string(failure.what()));
     }
+  }
 }
 
 void PlayerInfo::InitNew() {
@@ -125,6 +136,7 @@ std::string PlayerInfo::Payload() const {
   OrderedMap<PlayerInfoKey, std::string> texts;
   for (const KeptBase* value : all) {
     if (value == &currentTaskProgress_ && currentTaskSet() < 0) continue;
+    if (value == &unclaimedCoins && unclaimedCoins() <= 0) continue;
     texts.insert_or_assign(value->key, value == &level_ ? Text(amountOfLevel()) : value->ToText());
   }
   texts.insert_or_assign(Key::Stats, stats.ToString());

@@ -3,6 +3,7 @@
 #include "engine/content/records.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "game/data/characters.h"
 #include "game/data/characterthemes.h"
 #include "game/profile/playerinfo.h"
@@ -157,7 +158,8 @@ template <class Key, class Row> void LoadTable(OrderedMap<Key, Row>& rows, const
   rows.clear();
   const std::optional<Json> file = ReadTable(path);
   if (!file) {
-    LogError("the table " + std::string(path) + " is missing; an empty one serves");
+    const std::string_view name = std::string_view(path).substr(std::string_view(path).rfind('/') + 1);
+    LogError(Format("The {0} file is not exist at /{0}.", name));
     for (const Key key : AllOf<Key>())
       if (key != Key::None) rows.insert_or_assign(key, empty(key));
     return;

@@ -25,13 +25,14 @@ struct Calendar {
 Global<Calendar> calendar;
 
 struct AwardReader : RowReader {
-  using RowReader::RowReader;
+  explicit AwardReader(const Json& award) : RowReader(award), award(award) {}
+  const Json& award;
   using RowReader::operator();
   template <Enumerated E> void operator()(const char* name, E& value) const {
     const std::string* text = TextAt(name);
     if (!text) return;
     if (const std::optional<E> known = FromName<E>(*text)) value = *known;
-    else LogError("a day of the login calendar has a " + std::string(name) + " that doesn't exist: " + *text);
+    else LogError(Written(award) + "Parse Error.");
   }
 };
 

@@ -10,6 +10,7 @@
 #include "game/progression/tasksmanager.h"
 #include "game/screens/menu/characterscreenmanager.h"
 #include "game/screens/menu/uimodelcontroller.h"
+#include "game/screens/menu/uiposscalesandatlas.h"
 #include "game/season/battlepassmanager.h"
 #include "game/season/collectupgrademanager.h"
 #include "game/startup/globalinit.h"
@@ -109,7 +110,8 @@ void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, 
 }
 
 void FreeRewardManager::SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3, Callback callback) {
-  SetRewardType(type, method, event3, type == RewardType::coins ? 400 : 2, std::move(callback));
+  const UIPosScalesAndAtlas& amounts = UIPosScalesAndAtlas::Instance();
+  SetRewardType(type, method, event3, type == RewardType::coins ? amounts.freeViewCoinReward : amounts.freeViewGemReward, std::move(callback));
 }
 
 void FreeRewardManager::SetCollectReward(std::string_view method, std::string_view event3, int amount, Callback callback) {

@@ -24,7 +24,7 @@ bool IsTrial(const CelebrationReward& reward) {
 
 void RewardManager::AddRewardToUnlock(CelebrationReward reward) {
   if (reward.origin == CelebrationRewardOrigin::Notset || reward.rewardType == CelebrationRewardType::_notset) {
-    LogWarning("a reward without an origin or a type can't be celebrated");
+    LogWarning("RewardManager You can't add a not set reward to unlock");
     return;
   }
   if (reward.Uid < 1) reward.Uid = clock.local().ticks() + random.Below(std::numeric_limits<int>::max());

@@ -4,7 +4,7 @@ namespace play {
 
 void EachRow(const std::string& path, const ReadEach& read) {
   const std::optional<Json> table = ReadTable(path);
-  if (!table || !table->is_structured() || table->empty()) throw JsonError(path + " is missing or empty");
+  if (!table || !table->is_structured() || table->empty()) throw JsonError("The file is not exist. " + path);
   EachRow(path, *table, read);
 }
 

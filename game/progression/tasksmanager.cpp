@@ -134,6 +134,15 @@ void TasksManager::RemoveProgressForThis(TaskTarget target) {
   ForEachThatCounts(target, [&](int slot) { if (!GetTaskInfo(slot).complete) Forget(slot); });
 }
 
+/// A change of lane takes the progress back; whatever else interrupts him only begins the count anew.
+void TasksManager::ReportLane() {
+  RunContext& run = *runContext;
+  PlayerDidThis(TaskTarget::StayInOneLane, Truncate(clock.gameTime - run.sameLaneTimeStamp));
+  PlayerDidThis(TaskTarget::StayInOneLaneWithScore, run.score - run.sameLaneScoreStamp);
+  run.sameLaneTimeStamp = clock.gameTime;
+  run.sameLaneScoreStamp = run.score;
+}
+
 void TasksManager::TryRemoveProgressForThis(TaskTarget target) {
   ForEachThatCounts(target, [&](int slot) {
     const auto& [task, rule] = SlotAt(slot);
@@ -219,9 +228,8 @@ void TasksManager::SetInRun(bool running) {
     Complete(slot);
   }
 
-  PlayerDidThis(TaskTarget::StayInOneLane, Truncate(clock.gameTime - runContext->sameLaneTimeStamp));
+  ReportLane();
   RemoveProgressForThis(TaskTarget::StayInOneLane);
-  PlayerDidThis(TaskTarget::StayInOneLaneWithScore, runContext->score - runContext->sameLaneScoreStamp);
   RemoveProgressForThis(TaskTarget::StayInOneLaneWithScore);
   runContext->sameLaneScoreStamp = 0;
   runProgress_.clear();

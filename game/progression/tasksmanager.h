@@ -25,6 +25,7 @@ class TasksManager : public Listener {
   void RemoveProgressForThis(TaskTarget target);   // of the slots that are not complete
   void TryRemoveProgressForThis(TaskTarget target);            // only where an event would still count
   bool IsTaskTargetActive(TaskTarget target) const;            // the first slot that counts it is below its aim
+  void ReportLane();                               // how long, and for how many points, the runner has kept to his lane
   void OnChangeIsCharacterOnGround(Object& character);         // the runner has landed, maybe on a roof
 
   // ---- the run, within which some goals count

@@ -1,5 +1,8 @@
 #include "game/season/battlepassmanager.h"
 
+#include "engine/core/clock.h"
+#include "game/startup/globalinit.h"
+
 namespace play {
 
 namespace {
@@ -9,5 +12,9 @@ Global<BattlePassManager> battlePassManager;
 }  // namespace
 
 BattlePassManager& BattlePassManager::Instance() { return *battlePassManager; }
+BattlePassManager::BattlePassManager() : CurSeasonName(GlobalInit::BattlePassSeasonName) {}
+
+bool BattlePassManager::IsInBattlePass() const { return campaignInfoFromServer && startPackTime < clock.local() && clock.local() < endPackTime; }
+bool BattlePassManager::isOver() const { return endPackTime < clock.local(); }
 
 }  // namespace play

@@ -22,6 +22,8 @@ struct CollectUpgradeManager {
   std::vector<Pack> packs;
   const Pack* GetPack(std::string_view title) const;           // null when there is none
 
+  void RequestCampaignInfo() {}                    // asks the server, unless they are known
+
   std::optional<std::string> activeRolePack;       // the title of the one that is running
   int GetTokens(const std::string& title) const;
   void AddToActiveRolePack(int tokens);            // nothing when there is none

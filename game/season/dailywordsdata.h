@@ -15,6 +15,7 @@ struct DailyWordsData {
     int num = 0;                                   // of chests
   };
   bool HasLetterLeft() const { return false; }     // to collect today
+  bool isDailyWordComplete() const { return !HasLetterLeft(); }
   std::vector<Reward> WordsReward;                 // for each further day in a row
   int current_dayRewardID = 0;                     // how many days there were
   bool GameOverGetChest = false;                   // the run has completed the word

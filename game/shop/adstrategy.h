@@ -15,7 +15,10 @@ struct AdStrategy {
   static void NewShow20sAd(bool /*canshowChangeScreenAD*/) {}
   static void ShowBanner(int /*pos*/, std::string_view /*position*/, std::string_view /*reason*/) {}
   static void CloseBanner();
+  static bool isShowingBanner() { return false; }
+  static void CloseNativeAd() {}
   static void ExitShowAd() {}                      // the player is about to leave
+  static void Revive() {}                          // a video has paid for a revive
   static void ShowGameOverFullAd() {}
   static void ShowGameOverFullAdInTeaching() {}
 };

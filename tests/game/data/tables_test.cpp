@@ -1,13 +1,21 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <set>
 
 #include "engine/content/folder.h"
 #include "engine/content/json.h"
+#include "engine/core/random.h"
+#include "engine/widgets/spriteinfo.h"
 #include "game/data/characters.h"
 #include "game/data/characterthemes.h"
 #include "game/data/helmets.h"
+#include "game/data/nametools.h"
 #include "game/data/upgrades.h"
+#include "game/progression/achievements.h"
+#include "game/progression/chestsdata.h"
+#include "game/progression/dailylandingawards.h"
+#include "game/progression/levelexpmanager.h"
 #include "game/run/runcontext.h"
 #include "game/season/battlepassmanager.h"
 #include "tests/engine/content/testcontent.h"
@@ -48,7 +56,27 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
 TEST_F(GameTables, HaveEveryBoardWithItsModel) {
   EXPECT_EQ(Helmets::helmData().size(), AllOf<HelmType>().size());
   EXPECT_EQ(Helmets::helmOrder().size(), Helmets::helmData().size() - 1);
-  for (const HelmType type : Helmets::helmOrder()) EXPECT_TRUE(HasModel(Helmets::helmData().at(type).helmModelName)) << Text(type);
+  for (const HelmType type : Helmets::helmOrder()) EXPECT_TRUE(Load<Template>(Helmets::helmData().at(type).helmModelName)) << Text(type);
+}
+
+TEST_F(GameTables, NameSpritesThatExist) {
+  const auto expect = [](const std::string& sprite) { EXPECT_TRUE(SpriteInfo::Find(sprite)) << sprite; };
+  for (const auto& [type, row] : Characters::characterData()) {
+    expect(row.buttonBgSpriteName);
+    expect(row.buttonIconSpriteName);
+    if (!row.symbolSprite2dName.empty()) expect(row.symbolSprite2dName);
+  }
+  for (const auto& [type, outfits] : CharacterThemes::characterCustomThemes())
+    for (const CharacterTheme& outfit : outfits) {
+      expect(outfit.buttonBgSpriteName);
+      expect(outfit.buttonIconSpriteName);
+    }
+  for (const auto& [type, row] : Upgrades::upgrades())
+    if (!row.iconName.empty()) expect(row.iconName);
+  for (const auto& [type, prize] : ChestsData::prizeEntryTemplates())
+    for (const std::string& sprite : {prize.bg_small, prize.bg_large, prize.icon}) expect(sprite);
+  for (const HelmType type : Helmets::helmOrder()) expect("board_" + std::string(Text(type)));
+  for (int head = 1; head <= 24; ++head) expect(NameTools::GetHeadSprite(head));
 }
 
 TEST_F(GameTables, PriceEveryTierThatTheShopOffers) {
@@ -153,6 +181,33 @@ TEST(Tables, LoseNoOutfitsToAFaultyNeighbour) {
   EXPECT_EQ(outfit(1)->title, LanguageKey::COURIER_RAINCOAT_THEME_TITLE);
   EXPECT_EQ(outfit(2)->price, 7);
   for (const int index : {-1, 0, 3}) EXPECT_EQ(outfit(index), nullptr);
+}
+
+/// A fuzzer's worth of damaged tables: each is read, or refused with a reason.
+TEST(Tables, SurviveAnyDamage) {
+  const std::pair<const char*, std::function<void()>> tables[] = {
+      {"Characters/data", Characters::LoadFile},       {"Characters/levelExp", LevelExpManager::LoadFile}, {"Text/Helm", Helmets::Load},
+      {"Text/HelmOrder", Helmets::Load},               {"Text/Upgrades", Upgrades::LoadFile},              {"Text/CharacterThemes", CharacterThemes::LoadFile},
+      {"Text/dailyLanding", DailyLandingAwards::LoadFile}, {"Text/Task/Achievements", Achievements::LoadFile}, {"Text/Task/taskTemplates", TasksData::LoadFiles},
+      {"Text/Task/storylineTasks", TasksData::LoadFiles},  {"Text/Chest/chest", ChestsData::LoadFile},         {"Text/Chest/chestTemplate", ChestsData::LoadFile}};
+  std::vector<std::string> texts;
+  for (const auto& [path, load] : tables) texts.push_back(ReadContentText(std::string(path) + ".json"));
+  TestContent content;
+  Random chance(9);
+  constexpr std::string_view likely = "\"\\{}[],:-0189.eN";
+  for (std::size_t table = 0; table < texts.size(); ++table)
+    for (int round = 0; round < 60; ++round) {
+      std::string damaged = texts[table];
+      const auto place = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size()))); };
+      for (int i = chance.From(1).UpTo(4); i > 0; --i) damaged[place()] = likely[static_cast<std::size_t>(chance.Below(static_cast<int>(likely.size())))];
+      if (round % 4 == 0) damaged.resize(place());
+      content.Write(std::string(tables[table].first) + ".json", damaged);
+      try {
+        tables[table].second();
+      } catch (const std::runtime_error& refused) {
+        EXPECT_STRNE(refused.what(), "");
+      }
+    }
 }
 
 TEST(CharacterTheme, ReadsColours) {

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/content/settings.h"
 #include "engine/core/random.h"
 #include "game/profile/fileutil.h"
 #include "tests/game/profile/player.h"
@@ -114,8 +115,9 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
 TEST(Save, OneBadTextCostsOneValue) {
   PlayerStage stage;
   stage.player().SetAmountOfCoins(777);
+  stage.player().SetAmountOfKeys(25);
   stage.player().InitCurrentTaskSet(1, 3, true);
-  stage.player().topRunData.Set(stage.player().topRunData());
+  stage.player().SetCurrentTaskProgress(0, 4);
   stage.player().Save();
   std::string payload = Bytes("playerdata.1").substr(28);
   const auto replace = [&](std::string_view from, std::string_view to) {
@@ -123,13 +125,17 @@ TEST(Save, OneBadTextCostsOneValue) {
     ASSERT_NE(at, std::string::npos) << from;
     payload.replace(at, from.size(), to);
   };
-  replace("CurrentMissionSetProgress\x05" "0,0,0", "CurrentMissionSetProgress\x05" "0,x,0");
-  replace("AmountOfKeys\x02" "10", "AmountOfKeys\x02" "zz");
+  replace("CurrentMissionSetProgress\x05" "4,0,0", "CurrentMissionSetProgress\x05" "4,x,0");
+  replace("AmountOfKeys\x02" "25", "AmountOfKeys\x02" "zz");
   replace("{\"playerName\"", "{!playerName\"");
-  FileUtil::Save("playerdata", payload, "secret", 0, 5);                   // whole but for the wrong secret: an older copy serves
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 777);
-  EXPECT_EQ(stage.player().amountOfKeys(), 10);
-  EXPECT_TRUE(stage.player().HasTaskProgress());
+  FileUtil::Save("playerdata", payload, Setting("saveSecret"), 0, 5);
+  const PlayerInfo& again = stage.StartAgain();
+  EXPECT_EQ(again.amountOfCoins(), 777);
+  EXPECT_EQ(again.amountOfKeys(), 10);
+  EXPECT_EQ(again.currentTaskSet(), 1);
+  EXPECT_EQ(again.GetCurrentTaskProgress(0), 0);
+  EXPECT_TRUE(again.HasTaskProgress());
+  EXPECT_TRUE(stage.Logged("the saved value of CurrentMissionSetProgress can't be read"));
 }
 
 TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
@@ -146,6 +152,12 @@ TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
   EXPECT_EQ(files->List("damaged").size(), 4u);
 }
 
+void Damage(std::string& bytes, Random& chance, int round) {
+  const auto place = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(bytes.size()))); };
+  for (int i = chance.From(1).UpTo(4); i > 0; --i) bytes[place()] = static_cast<char>(chance.Below(256));
+  if (round % 3 == 0) bytes.resize(place());
+}
+
 /// A fuzzer's worth of damage: no crash, no memory taken by a length that only the file claims.
 TEST(Save, SurvivesAnyDamage) {
   PlayerStage stage;
@@ -155,8 +167,7 @@ TEST(Save, SurvivesAnyDamage) {
   Random chance(7);
   for (int round = 0; round < 2000; ++round) {
     std::string damaged = whole;
-    for (int i = chance.From(1).UpTo(4); i > 0; --i) damaged[static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size())))] = static_cast<char>(chance.Below(256));
-    if (round % 3 == 0) damaged.resize(static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size()))));
+    Damage(damaged, chance, round);
     if (round % 5 == 0 && damaged.size() > 30) damaged.replace(24, 4, "\xFF\xFF\xFF\x7F");
     Put("playerdata.0", damaged);
     const std::optional<std::string> read = FileUtil::TryLoadFile("playerdata.0", "any");
@@ -164,12 +175,37 @@ TEST(Save, SurvivesAnyDamage) {
   }
 }
 
+/// The same behind a valid tag, as a faulty version of the game might write it.
+TEST(Save, MakesTheBestOfWhateverItReads) {
+  PlayerStage stage;
+  stage.player().InitCurrentTaskSet(2, 3, true);
+  stage.player().UnlockTheme(CharacterType::courier, 1);
+  stage.player().AddPendingReward({.origin = CelebrationRewardOrigin::NewHighScore, .rewardType = CelebrationRewardType::highscore, .Uid = 7});
+  stage.player().Save();
+  const std::string whole = Bytes("playerdata.0").substr(28);
+  Random chance(8);
+  for (int round = 0; round < 100; ++round) {
+    std::string damaged = whole;
+    Damage(damaged, chance, round);
+    FileUtil::Save("playerdata", damaged, Setting("saveSecret"), 0, 5);
+    PlayerInfo& player = stage.player();
+    player.Load();
+    player.GetAllAchievementAward();
+    player.multiplier();
+    EXPECT_GE(player.taskRewardPayedOut().size(), 3u);
+  }
+  stage.player().Save();
+  EXPECT_FALSE(stage.player().dirty);
+}
+
 TEST(Save, KeepsWhatALargerTableKnew) {
   PlayerStage stage;
   stage.player().collectedCharacterTokens.quiet().push_back(0x10005);
+  stage.player().currentCharacter.Set(static_cast<int>(Characters::characterData().size()));
   stage.player().Save();
   stage.StartAgain().Save();
   EXPECT_EQ(stage.StartAgain().collectedCharacterTokens().back(), 0x10005);
+  EXPECT_EQ(stage.player().currentCharacter(), 0) << "nobody can run as somebody who isn't there";
 }
 
 }  // namespace

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace play {
+
+/// The day's challenges. There are none yet.
+struct DailyChallengeDatas {
+  static bool Has_chan_RewardToGet_InTask(bool /*insideVideoReward*/) { return false; }
+  static bool Has_coin_RewardToGet_InTask(bool /*insideVideoReward*/) { return false; }
+  static bool Has_rank_RewardToGet_InTask() { return false; }
+  static bool Has_rank_ToJoin_InTask() { return false; }
+};
+
+}  // namespace play

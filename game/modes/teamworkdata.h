@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/clock.h"
+#include "game/profile/remembered.h"
+
+namespace play {
+
+/// The special run for which friends lend their characters. It can't be started yet.
+struct TeamWorkData {
+  static constexpr Remembered InTeamWorkGame{"InTeamWorkGame"};
+  static bool AredayDidHightestScore() { return false; }       // the period's last reward is reached
+  static DateTime NextFreeDTime() { return clock.local() + Span::Days(1); }      // the period's end
+  static void SetTeamWork() { Remembered("AutoShowTeamworkStartPopup").Set(0); } // begins the next one
+  static bool Has_chan_RewardToGet_InTask(bool /*insideVideoReward*/) { return false; }
+};
+
+}  // namespace play

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <string_view>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Label;
+class Sprite;
+
+/// A card that slides in from above, can be read and slides out again.
+class UISlideIn : public Component {
+ public:
+  COMPONENT(UISlideIn, icon, line1, line2, aroundText, posOff, posOn)
+  Ref<Sprite> icon;
+  OptionalRef<Label> line1;                        // says what has happened
+  Ref<Label> line2;                                // the notification's own text, of any length …
+  int aroundText = 0;                              // … and how much higher than that the card is
+  glm::vec3 posOff{0, 250, 0}, posOn{0};
+
+  void SetUp(std::string_view sprite, std::string_view title, std::string_view text);
+  /// From coming in to being gone; for whoever has set it up, on an object of his own.
+  static Routine Pass(Ref<UISlideIn> card);
+
+  void Created() override;
+};
+
+}  // namespace play

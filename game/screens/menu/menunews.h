@@ -1,0 +1,10 @@
+#pragma once
+
+namespace play {
+
+/// What waits for the player on the main menu, for the badge on the way there.
+struct MenuNews {
+  static int Count();
+};
+
+}  // namespace play

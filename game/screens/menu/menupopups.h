@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+namespace play {
+
+/// The popups that the main menu opens by itself, the more important ones first. Most give way when another one is open.
+class MenuPopups {
+ public:
+  void Show();                                     // with the menu
+  void OnGainFocus(bool teaches);                  // the last popup over it has closed; teaches: the introduction has steps left
+  void TeachBonds();                               // once, when the player is old enough
+
+ private:
+  void RollSeason() const;
+  bool DailyRewardIsDue() const;
+  void OpenDaily();
+  void OpenDailyRewards();
+  void OpenTeamWork();
+  void Offer(std::string_view popup, bool due, std::string_view key, int value = 1);
+  bool Open(std::string_view popup);
+  bool OpenPlayerMenu();
+
+  bool autoShowPopup_ = false;                     // since the menu last gained focus
+  bool canOpenDailyOnce_ = true;
+};
+
+}  // namespace play

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <string>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+/// Where a model stands on a screen, in the units of that screen.
+struct ModelPlace {
+  RECORD(ModelPlace, position, scale, rotation)
+  glm::vec3 position{0}, scale{22}, rotation{0, 180, 0};
+};
+
+/// Where the pointing finger lies beside what it points at: units from its middle, and degrees.
+struct FingerPlace {
+  RECORD(FingerPlace, offset, angle)
+  glm::vec3 offset{0};
+  float angle = 0;
+  glm::vec3 OffsetOn(const Object& screen) const;  // in the world
+};
+
+/// Measures and names that many screens share, in one place for whoever arranges them.
+class UIPosScalesAndAtlas : public Component {
+ public:
+  COMPONENT(UIPosScalesAndAtlas, characterScreenCharacterModelLocal, teamworkCharacterModelLocal, helmetScreenCharacterModelLocal,
+            celebrationCharacterUnlockCharacterModelLocal, gameoverCharacterUnlockCharacterModelLocal, celebrationHelmUnlockCharacterModelLocal,
+            celebrationHighScoreCharacterModelLocal, tryCharacterModelLocal, dayCharacterModelLocal, dailyCharacterModelLocal,
+            levelupCharacterModelLocal, characterScreenSelectedButtonPos, mainScreenPlayFinger, mainScreenCharFinger, mainScreenChestFinger,
+            characterBondSystemFinger, mainScreenRankFinger, mainScreenTaskFinger, mainScreenOnlineFinger, characterScreenShifterFinger,
+            characterScreenSelectFinger, shopScreenFreeFinger, chestPopupButtoneFinger, taskPopupButtoneFinger, ingameUIHeadStartFinger,
+            ingameUIScoreboostFinger, gameOverUpgradeFinger, coin, key, fillSpriteNameFormat, achievementCellFillSpriteName, slotFormat,
+            dayLblActive, dayLblInactive, rewardLblActive, rewardLblInactive, freeViewCoinReward, freeViewGemReward)
+
+  /// That of the loaded scenes; the values below where there is none.
+  static const UIPosScalesAndAtlas& Instance();
+
+  // ---- models
+  ModelPlace characterScreenCharacterModelLocal{{0, -40, 0}};
+  ModelPlace teamworkCharacterModelLocal{{0, -40, 0}, glm::vec3(15)};
+  ModelPlace helmetScreenCharacterModelLocal{{0, 0, 0}, glm::vec3(22), {20, 154.5f, 358}};
+  ModelPlace celebrationCharacterUnlockCharacterModelLocal;
+  ModelPlace gameoverCharacterUnlockCharacterModelLocal{{-110, 100, 0}, glm::vec3(20)};
+  ModelPlace celebrationHelmUnlockCharacterModelLocal{{0, -90, 0}, glm::vec3(22), {0, 60, 0}};
+  ModelPlace celebrationHighScoreCharacterModelLocal{{0, -90, 0}, glm::vec3(22), {0, 60, 0}};
+  ModelPlace tryCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPlace dayCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPlace dailyCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPlace levelupCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  glm::vec3 characterScreenSelectedButtonPos{0, -145, 0};
+
+  // ---- the pointing finger
+  FingerPlace mainScreenPlayFinger{{0, 212, 0}, 100};
+  FingerPlace mainScreenCharFinger{{-66, 194, 0}, 120};
+  FingerPlace mainScreenChestFinger{{22, 185, 0}, 80};
+  FingerPlace characterBondSystemFinger{{22, 185, 0}, 80};
+  FingerPlace mainScreenRankFinger{{230, 450, 0}, 0};
+  FingerPlace mainScreenTaskFinger{{22, 185, 0}, 80};
+  FingerPlace mainScreenOnlineFinger{{22, 5, 0}, 80};
+  FingerPlace characterScreenShifterFinger{{-105, 69, 0}, 175};
+  FingerPlace characterScreenSelectFinger{{145, -40, 0}, 0};
+  FingerPlace shopScreenFreeFinger{{101, -49, 0}, 0};
+  FingerPlace chestPopupButtoneFinger{{119, -37, 0}, 0};
+  FingerPlace taskPopupButtoneFinger{{119, -37, 0}, 0};
+  FingerPlace ingameUIHeadStartFinger{{0, 212, 0}, 100};
+  FingerPlace ingameUIScoreboostFinger{{-66, 194, 0}, 120};
+  FingerPlace gameOverUpgradeFinger{{100, -40, 0}, 0};
+
+  // ---- sprites
+  std::string coin = "coin", key = "key";
+  std::string fillSpriteNameFormat = "button_{0}";             // of the button that chooses a character
+  std::string achievementCellFillSpriteName = "button_{0}";
+  std::string slotFormat = "pip_{0}";              // a power-up's tiers: 1 a place, 2 a reached one, 3 the last of them
+
+  // ---- the calendar of daily rewards
+  glm::vec4 dayLblActive{0}, dayLblInactive{0}, rewardLblActive{0}, rewardLblInactive{0};
+
+  // ---- what a free video brings
+  int freeViewCoinReward = 400;
+  int freeViewGemReward = 2;                       // keys
+};
+
+}  // namespace play

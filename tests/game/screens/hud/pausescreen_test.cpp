@@ -1,0 +1,56 @@
+#include "game/screens/hud/pausescreen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "game/progression/tasksdata.h"
+#include "game/progression/tasksmanager.h"
+#include "game/run/runcontext.h"
+#include "tests/game/screens/hud/runscreens.h"
+
+namespace play {
+namespace {
+
+TEST(PauseScreen, CountsHowLongTheRunnerHasKeptToHisLane) {
+  RunScreens run;
+  TasksData::singleuseTasks().at(1) = {Task{TaskType::StayInOneLane, 100}, Task{TaskType::PickupKeys, 1000}, Task{TaskType::BumpBush, 1000}};
+  TasksManager::Instance().SetCurrentTaskSet(1);
+  const auto progress = [] { return TasksManager::Instance().GetTaskInfo(0).progress; };
+  runContext->sameLaneTimeStamp = clock.gameTime;
+  run.RunFor(12.7);
+  run.screens.PushScreen("PauseUI");
+  EXPECT_EQ(progress(), 12);
+  EXPECT_TRUE(run.game().isPaused());
+  run.Seconds(5);
+  run.screens.SwitchScreen("IngameUI");
+  run.Seconds(4);
+  run.screens.PushScreen("PauseUI");
+  run.Seconds(0.2);
+  EXPECT_EQ(progress(), 12 + 2) << "from the first pause on, and only while he runs";
+}
+
+/// Also when nobody ever says that the advertisement at the end of the run is over.
+TEST(PauseScreen, LeavingTheRunLeadsToItsResult) {
+  for (const bool silentAdvertisement : {false, true}) {
+    RunScreens run;
+    run.screens.PushScreen("PauseUI");
+    run.Seconds(0.2);
+    PauseScreen& pause = *run.screens.GetScreen<PauseScreen>("PauseUI");
+    EXPECT_FALSE(run.Sees("PauseUI/Leaving"));
+    pause.OnMenuClick();
+    pause.LeavingClose();
+    EXPECT_TRUE(run.game().isPaused());
+    pause.OnMenuClick();
+    EXPECT_TRUE(run.Sees("PauseUI/Leaving"));
+
+    run.game().closePopupOnAdEvent = silentAdvertisement;
+    pause.LeavingOK();
+    run.Seconds(silentAdvertisement ? 95 : 1);
+    EXPECT_EQ(run.screens.GetTopScreenName(), "GameoverUI");
+    EXPECT_FALSE(run.game().isPaused());
+    EXPECT_FALSE(TasksManager::Instance().inRun());
+  }
+}
+
+}  // namespace
+}  // namespace play
