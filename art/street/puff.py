@@ -40,14 +40,15 @@ def chunk(name, data):
     return struct.pack(">I", len(data)) + name + data + struct.pack(">I", zlib.crc32(name + data))
 
 
-def pixel(alpha, light=1):
+def pixel(made):
+    """A shape says how opaque it is at a place, and how light if not white."""
+    alpha, light = made if isinstance(made, tuple) else (made, 1)
     return bytes((*[round(255 * light)] * 3, round(255 * alpha)))
 
 
 for shape in (puff, star, toy_star, ring):
     places = [(i - SIZE / 2 + .5) / (SIZE / 2) for i in range(SIZE)]
-    rows = b"".join(b"\0" + b"".join(pixel(*numbers) for x in places for made in [shape(x, y)]
-                             for numbers in [made if isinstance(made, tuple) else (made,)]) for y in places)
+    rows = b"".join(b"\0" + b"".join(pixel(shape(x, y)) for x in places) for y in places)
     target = Path(__file__).parents[2] / f"content/street/{shape.__name__}.png"
     target.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", SIZE, SIZE, 8, 6, 0, 0, 0))
                        + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))

@@ -48,9 +48,9 @@ def piece(city, street, record):
     ground = record.get("ground", "s" * tiles)
     rows, length = [row.ljust(tiles * 4, ".") for row in rows], tiles * TILE
     missing = ["".join("~" if row[i * 4:i * 4 + 4] == "~~~~" else "." for row in rows) for i in range(tiles)]
-    about = {"zSize": length} | {key: record[key] for key in ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "zMaximumActive", "CheckPoints")
-                                 if key in record}
-    content = [Layout(city.NAME, *picture, "Pickup", partial(height, ground)).objects for picture in
+    about = {"zSize": length} | {key: record[key] for key in ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum",
+                                                              "zMaximumActive", "CheckPoints") if key in record}
+    content = [Layout(city.NAME, *picture, "Pickup", partial(height, ground), "once" in record).objects for picture in
                ([(rows, way)] if record.get("once") or "~" in "".join(rows) else [(rows, way), mirrored(rows, way)])]
     return {
         "position": [0, -1000, 0], "TrackPiece": about,

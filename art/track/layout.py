@@ -7,12 +7,13 @@
 
 A letter is a thing of things.THINGS; what stands in a row has to leave it the room of its length. "?" is a place where a pickup may
 be, "~" open water. The coins tell the way: l, m and r lay one in that lane, on the ground or on what stands there; ">" and "<" lead
-them into the next lane within three letters. Over what one has to jump they fly.
+them into the next lane within three letters. Over what one has to jump they fly. Without a "?" a pickup may be where they end.
 """
 from things import THINGS, Thing
 
 CELL, LANES = 10, (-20, 0, 20)
 GAP = Thing("", jump=True)
+ALIKE = {"x": "xzxyx", "g": "gglg"}          # the usual ones take turns with what works like them, by their place
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
 
 
@@ -34,10 +35,13 @@ def coins(x, y, z, length, pitch=0, yaw=0):
 class Layout:
     """The objects of one picture. `height` tells how high the ground is at a distance along the piece."""
 
-    def __init__(self, city, rows, way, pickups, height):
+    def __init__(self, city, rows, way, pickups, height, plain=False):
+        self.alike = {} if plain else ALIKE
         self.city, self.pickups, self.height, self.objects, self.count = city, pickups, height, {}, {}
         self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]       # for each lane: what stands on which letter, and since where
         self.trail(way + ".")
+        if not plain and "?" not in "".join(rows):
+            self.reward(way.rstrip("."))
 
     def add(self, kind, thing):
         self.count[kind] = self.count.get(kind, -1) + 1
@@ -56,7 +60,7 @@ class Layout:
                 continue
             if i < end:
                 raise ValueError(f"{letter} stands in something else: {row}")
-            thing = THINGS[letter]
+            thing = THINGS[self.alike[letter][i % len(self.alike[letter])] if letter in self.alike else letter]
             shift = shift + gap if i == end else 0
             gap = 2 if thing.length >= 40 and not thing.climb else 0
             z = i * CELL + shift
@@ -86,6 +90,12 @@ class Layout:
             if letter in "<>" and not change:
                 self.add("coins", coins(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
                 at, change = at + (1 if letter == ">" else -1), 3
+
+    def reward(self, way):
+        """A place for a pickup where the coins have led, if nothing stands there."""
+        lane, i = "lmr".find(way[-1:]), len(way) + 1
+        if way and lane >= 0 and not any(place in self.standing[lane] for place in range(i - 1, i + 2)):
+            self.add("pickup", {"template": f"run/{self.pickups}", "position": [LANES[lane], 0, i * CELL]})
 
     def line(self, lane, below, start, shift, end):
         x, z, length = LANES[lane], start * CELL + shift, (end - start) * CELL

@@ -7,7 +7,7 @@ CITY = {
     "minLength": 3000, "minIntervalLength": 4000, "maxIntervalLength": 9000,
     "levelCityIcon": "city_start", "cityImage": "pictures/city_start",
     "subScenes": [{"mainMusic": "city", "minLength": 4500, "maxLength": 6500, "order": 0},
-                  {"mainMusic": "city", "minLength": 1600, "maxLength": 2600, "order": 1}]}
+                  {"mainMusic": "mine", "minLength": 1600, "maxLength": 2600, "order": 1}]}
 LIGHT = {"ramp": ["EBCBCB", "D3ABC0", "FFF0DA", "FFFCF2"], "crease": "7A4A7C", "fog": [150, 750], "zenith": [0.447, 0.867, 1.095, 1]}
 
 # Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
@@ -87,7 +87,7 @@ STREET = [
     # ---- up and over
     dict(name="Platform", side="corso", rows=[
         "....n...............h...........",
-        "..........x........g............",
+        "..........x.............g.......",
         ".....g..................x......."],
         way="..llllllllll....>>>mmmmmmmmm...."),
     dict(name="Roof", zMinimum=600, rows=[
@@ -195,7 +195,7 @@ STATION = [
         "......h..................h......"],
         way="..mmmmmmm<<<lll>>>mmmm<<<llllll."),
     dict(name="Express", zMinimum=1500, rows=[
-        "........g..............x........",
+        "........g..................x....",
         "......T.........................",
         "............h...........x......."],
         way="..rrrrrr....r.....rrr..........."),

@@ -79,8 +79,10 @@ class Street:
                 for lane, x in enumerate((-20, 0, 20)):
                     for gap, i, tiles in runs([each[lane] for each in missing[first:first + count]]):
                         z, size = start + (i + tiles / 2) * TILE, tiles * TILE
-                        name = f"{'water' if gap == '~' else 'floor'}{lane}{i}"
-                        made[name] = self.water(x, z, size) if gap == "~" else self.floor(x, 0, z, 20, size)
+                        if gap == "~":
+                            made[f"water{lane}{i}"], made[f"rafts{lane}{i}"] = self.water(x, z, size), self.rafts(x, z, size)
+                        else:
+                            made[f"floor{lane}{i}"] = self.floor(x, 0, z, 20, size)
             elif letter in "sh":
                 made[f"floor{first}"] = self.floor(0, BELOW if letter == "h" else 0, start + length / 2, 60, length)
             else:
@@ -99,6 +101,13 @@ class Street:
     def water(self, x, z, length):
         return {"position": [x, -6.2, z], "children": {
             "water": {"tag": "FallIntoWater", "layer": "Obstacle", "BoxCollider": {"size": [20, 10, length], "trigger": True}}}}
+
+    def rafts(self, x, z, length):
+        """They come up when somebody has been pulled out of the water, who would only fall in again."""
+        count = round(length / 20)
+        return {"position": [x, 0, z], "FadeShowFadeHide": {}, "children": {
+            "floor": {"tag": "Ground", "position": [0, -.5, 0], "BoxCollider": {"size": [20, 1, length]}},
+            **{f"raft{i}": {"template": "models/things/raft", "position": [0, -2.2, (i + .5) * 20 - length / 2]} for i in range(count)}}}
 
     def stairs(self, way, start):
         slope, space = COLLIDERS[f"{self.city}/way_{way}"]

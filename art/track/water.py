@@ -44,7 +44,7 @@ CANALS = [
         way="..m....m.......mmmmmmmmmmmmm...."),
     dict(name="Landing", side="harbour", rows=[
         "....n...............x...........",
-        "...........x........g...........",
+        "...........x............g.......",
         ".....g..............h..........."],
         way="..llllllllll....>>>mmmmmmmmmm..."),
     dict(name="Wardrobes", rows=[

@@ -51,13 +51,13 @@ def run_wall(c, side, length=80):
 
 
 def underpass(length=60):
-    """A scaffold over one lane: too low to jump below it, flat to run on above."""
+    """A scaffold over one lane: too low to jump below it, flat to run on above. Only rungs, since the camera looks down through it."""
     posts = total(tube([(8.4, y, 0), (8.4, y, 19)], .7, "plum", 6) for y in range(1, length + 1, 14)).both_sides()
-    deck = total(block((18.4, 5.4, 1.2), ("plank", "kraft")[i % 2], .2).shade(.4, .9).move(0, i * 6 + 3, 18.8) for i in range(length // 6))
-    net = bar(.4, 6, "aubergine", 8.6, 12.4, 0, length, .3, .8, 20).both_sides()
+    deck = total(block((18.4, 1.5, .8), ("plank", "kraft")[i % 2], .2).shade(.4, .9).move(0, i * 7.5 + 7.5, 19.2) for i in range(length * 2 // 15)) \
+        + bar(1.4, 1.2, "plank", 8.5, 18.8, 0, length, .4, .9).both_sides()
     front = block((18.6, 1.2, 3.4), "plum", .3).shade(.3, .9).move(0, -.2, 15.6) \
         + total(arrow("cream", .62).move(x, -.9, 17.3) for x in (-5.4, 0, 5.4))
-    return posts + deck + net + front
+    return posts + deck + front
 
 
 def funnel(side):

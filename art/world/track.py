@@ -72,7 +72,8 @@ def sides(c, open_sides):
 def ground(c, open_sides=True, gaps=()):
     """A piece of track: three lanes to walk on at height 0, and kerbs or open ground to both sides. Lanes in `gaps` are missing."""
     parts = [strip(side * 10, 6, .02, c["ground"], slope=1.9, low=.5, light=.5) for side in (-1, 1)]
-    parts += [strip(x, 15, .02, c["ground"], low=.5, light=.5) if x in gaps else LANES[c["lanes"]](c, x) for x in (-LANE, 0, LANE)]
+    parts += [strip(x, 17.4, .02, c["ground"], -1, TILE + 1, low=.5, light=.5) if x in gaps else LANES[c["lanes"]](c, x)
+              for x in (-LANE, 0, LANE)]
     parts += sides(c, open_sides)
     return total(parts + [ripples()] if c["ground"] == "lagoon" and open_sides else parts).move(z=-SURFACE[c["lanes"]])
 

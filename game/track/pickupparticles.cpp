@@ -55,6 +55,7 @@ float PickupParticles::PitchAt(float height) {
 
 void PickupParticles::PickedupPowerUp() {
   AudioPlayer::Instance().PlaySound("vesko_Hr_powerUp", true);
+  if (powerupPs) powerupPs->Play();
   if (powerupEffect.target) Start(Flash());
 }
 

@@ -21,11 +21,11 @@ class PickupParticles : public Component {
     float duration = 0.05f;                        // seconds
     KeyCurve scaleCurve{{0, 1}};
   };
-  COMPONENT(PickupParticles, CoinEFX, compressCurve, powerupEffect, coinPs)
+  COMPONENT(PickupParticles, CoinEFX, compressCurve, powerupEffect, coinPs, powerupPs)
   OptionalRef<Object> CoinEFX;                     // holds the sparkle of coins
   KeyCurve compressCurve;                          // the pitch along a flight, in octaves
   EffectDetails powerupEffect;                     // a flash
-  OptionalRef<Particles> coinPs;
+  OptionalRef<Particles> coinPs, powerupPs;        // stars
 
   void PickedupCoin(const IPickup& coin);          // on an arc each one sounds higher than the one before
   void PickedupPowerUp();

@@ -234,7 +234,7 @@ void TrackController::Begin(TrackPiece& piece) {
   trackPieceZ_ += piece.zSize;
   activeTrackPieces.emplace_back(piece);
   switch (piece.trackPieceType) {
-    case TrackPieceType::SubsceneTransition: ChangeSubscene(currentTrack_->ChangeToNextSubScene(piece.subscene)); break;
+    case TrackPieceType::SubsceneTransition: ChangeSubscene(piece.subscene); break;
     case TrackPieceType::CityTransition:
       lastPortalZ_ = trackPieceZ_;
       ++GameStats::Instance().sceneryViewInGame;
@@ -246,12 +246,14 @@ void TrackController::Begin(TrackPiece& piece) {
   piece.RestoreHiddenObstacles();
 }
 
-void TrackController::ChangeSubscene(int subId) {
+void TrackController::ChangeSubscene(int left) {
+  SubScene& next = currentTrack_->GetSubSceneByName(currentTrack_->ChangeToNextSubScene(left));
   lastSubsceneZ_ = trackPieceZ_;
-  trackPieces_.SetTrackPieces(currentTrack_->GetSubSceneByName(subId));
+  trackPieces_.SetTrackPieces(next);
   trackPieces_.Initialize(0);
   if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
-  willChangeMainMusic_ = true;
+  // One tune for both goes on, instead of beginning anew.
+  willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(left).mainMusic;
 }
 
 // ---- checkpoints

@@ -94,7 +94,7 @@ class TrackController : public Component {
   void TakeUp(TrackPiece& piece);
   Routine LayTrackPieceAsync(Ref<TrackPiece> laid);
   void Begin(TrackPiece& piece);
-  void ChangeSubscene(int subId);
+  void ChangeSubscene(int left);
   bool IsChestNear() const;
 
   // contentpass.cpp

@@ -40,7 +40,12 @@ void TrackPiece::Created() {
   else LogError("a piece of track needs a Track above it", this);
 }
 
-/// Not in Created: everything on it has to be on for once, or it would be set up in the middle of a run.
+/// In the frame after its start: everything on it has to be on for once, or it would be set up in the middle of a run.
+Routine TrackPiece::PrepareLater() {
+  co_await NextFrame();
+  Prepare();
+}
+
 void TrackPiece::Prepare() {
   if (std::exchange(isPrepared_, true)) return;
   std::ranges::stable_sort(objects, {}, [](const Ref<TrackObject>& each) { return each->object().position().z; });

@@ -59,9 +59,10 @@ class TrackPiece : public Component {
   std::vector<Placed> toActivate, spawnPoints;
 
   void Created() override;
-  void Started() override { Prepare(); }
+  void Started() override { Start(PrepareLater()); }
 
  private:
+  Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
   struct Hidden {
     Ref<Object> object;

@@ -12,9 +12,12 @@ class AutoPlayer {
   SwipeDir last = SwipeDir::None;
 
  private:
-  SwipeDir Choose() const;
-  float decided_ = -1e9f;                          // where it last looked
-  double rolledAt_ = -1e9;
+  void Plan();
+  void Swipe(SwipeDir move);
+  float latest_ = 0, next_ = 0;                    // where it was, and where it swipes or looks again
+  SwipeDir planned_ = SwipeDir::None;              // what it does there
+  double swipedAt_ = -1e9;                         // seconds of the run
+  double surelyRolls_ = -1e9, mayRoll_ = -1e9;     // until then
 };
 
 }  // namespace play

@@ -22,7 +22,7 @@ class Pieces : public testing::TestWithParam<const char*> {
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
     ASSERT_TRUE(LoadSceneNow(GetParam()));
-    stage.Frames(2);
+    stage.Frames(3);
   }
 
   static std::vector<TrackPiece*> All() { return FindAll<TrackPiece>(true); }

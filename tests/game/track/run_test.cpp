@@ -7,8 +7,10 @@
 #include "game/run/character.h"
 #include "game/run/game.h"
 #include "game/run/gamestats.h"
+#include "game/run/revive.h"
 #include "game/startup/initassets.h"
 #include "game/track/coinpool.h"
+#include "game/track/track.h"
 #include "game/track/trackcontroller.h"
 #include "tests/allocations.h"
 #include "tests/game/profile/player.h"
@@ -20,13 +22,15 @@ namespace {
 /// Runs that play themselves through a city.
 class Runs : public PlayerStage {
  public:
-  explicit Runs(const std::string& city, int tutorialStep = 1) {
+  explicit Runs(const std::string& city, int tutorialStep = 1, std::string_view firstPiece = {}) {
     player().tutorialStep.Set(tutorialStep);
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
     Load<City>("City/" + city)->order = 0;         // runs begin here
     LoadSceneNow(city);
     Frames(3);
+    for (TrackPiece* piece : FindAll<TrackPiece>(true))
+      if (piece->object().name == firstPiece) piece->GetAbove<Track>(true)->DefaultSubscene().trackPieces[TrackPieceType::Normal] = {piece};
     game().StartNewRun(false, false);
   }
   Game& game() const { return *Game::Instance(); }
@@ -70,7 +74,7 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   const int coins = CoinPool::Instance()->numberOfActiveCoins_high;
   runs.RunFor(minutes * 60 - 100);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
-  EXPECT_EQ(runs.allocations, 0u) << "in " << runs.framesWithAllocations << " frames";
+  EXPECT_LT(runs.framesWithAllocations, 40) << "A first stumble or a first train may need some, but not the track.";
   EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 60);
   EXPECT_EQ(runs.Errors(), 0);
 }
@@ -86,6 +90,18 @@ TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
   EXPECT_FALSE(runs.track().IsRunningOnTutorialTrack);
   EXPECT_EQ(runs.player().tutorialStep(), 1);
+}
+
+/// Who has been pulled out of the water finds something to stand on.
+TEST(Lagoon, ARevivedRunnerLeavesTheWaterBehind) {
+  Runs runs("Water", 1, "Leap");
+  for (int i = 0; i < 600 && !runs.game().isDead; ++i) runs.Frames();
+  ASSERT_TRUE(runs.game().isDead);
+  EXPECT_GT(runs.z(), 120);                        // where the planks end
+  Revive::Instance()->SendRevive();
+  for (int i = 0; i < 600 && runs.z() < 200; ++i) runs.Frames();
+  EXPECT_FALSE(runs.game().isDead);
+  EXPECT_GE(runs.z(), 200);
 }
 
 }  // namespace

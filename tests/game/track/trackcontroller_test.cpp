@@ -9,14 +9,20 @@
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/physics/boxcollider.h"
+#include "engine/physics/capsulecollider.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
 #include "game/run/character.h"
 #include "game/run/game.h"
 #include "game/startup/initassets.h"
 #include "game/track/coinbag.h"
 #include "game/track/coinpool.h"
 #include "game/track/flagobject.h"
+#include "game/run/states/minecar.h"
 #include "game/track/kickedinfly.h"
+#include "game/track/mineblackcatcontroller.h"
 #include "game/track/movingtrain.h"
+#include "game/track/unlocknewscreenpopup.h"
 #include "tests/game/profile/player.h"
 
 namespace play {
@@ -125,6 +131,17 @@ TEST_F(TrackTest, ClearsTheWayAndPutsItBack) {
   EXPECT_EQ(standing(), all);
 }
 
+TEST_F(TrackTest, AnnouncesANewCityOnce) {
+  LoadSceneNow("Water");
+  stage.Frames(2);
+  stage.player().forceNextCityOrder.Set(1);
+  Object& layout = Copy(*Load<Template>("Prefabs/popups/UnlockNewScreenPopup")->root);
+  layout.Get<UnlockNewScreenPopup>()->Show();
+  EXPECT_EQ(layout.Get<UnlockNewScreenPopup>()->contentLbl->text, "Portals now lead here: Lagoon Quarter. Mind the gap.");
+  EXPECT_TRUE(layout.Get<UnlockNewScreenPopup>()->cityTexture->texture);
+  EXPECT_EQ(stage.player().forceNextCityOrder(), -1);
+}
+
 // ---- things on the track
 
 TEST_F(TrackTest, WhatIsKickedFarOutFliesAhead) {
@@ -152,6 +169,21 @@ TEST_F(TrackTest, ATrainMeetsTheRunnerAtItsPlaceAndStandsStillWhenHeHasCrashed) 
   runner.object().SetPosition({20, 0, 250});
   stage.Frames(1);
   EXPECT_NEAR(front(), 300, 1);
+}
+
+TEST_F(TrackTest, TheSceneInTheMineDoesWithoutACat) {
+  Object& scene = MakeObject("scene");
+  scene.Add<BoxCollider>([](BoxCollider& box) { box.trigger = true; });
+  scene.Add<TrackObject>();
+  auto& blast = scene.Add<MineBlackCatController>([](MineBlackCatController& made) { made.hide = true; });
+  stage.Frames(1);
+  Game::Instance()->currentLevelSpeed = 200;
+  scene.Get<TrackObject>()->Activate();
+  EXPECT_FLOAT_EQ(scene.Get<BoxCollider>()->center().z, -300);
+  blast.ContactBegan(*Character::Instance()->characterCollider);
+  EXPECT_TRUE(MineCar::Instance()->IntoNewCar);
+  stage.Seconds(1);
+  EXPECT_EQ(stage.Errors(), 0);
 }
 
 }  // namespace

@@ -15,7 +15,6 @@ namespace {
 
 // Of the runner, with a little room to spare.
 constexpr float gravity = 200, jump = 89.4f;       // units per second
-constexpr float rollTime = 0.55f;                  // seconds
 constexpr float wide = 3.8f, deep = 4;             // half his body
 constexpr float tall = 14.2f, small = 9.8f;
 constexpr int changeSteps = 6;                     // 30 units
@@ -65,41 +64,37 @@ void WayFinder::AddAllBelow(const Object& object) {
   }
 }
 
-template <class Visit> void WayFinder::ForBoxesAt(float z, Visit visit) const {
-  const auto found = cells_.find(static_cast<int>(std::floor(z / cell)));
-  if (found == cells_.end()) return;
-  for (const int number : found->second) visit(boxes_[static_cast<std::size_t>(number)]);
+void WayFinder::LookAt(float z) const {
+  here_.clear();
+  if (const auto found = cells_.find(static_cast<int>(std::floor(z / cell))); found != cells_.end())
+    for (const int number : found->second) here_.push_back(boxes_[static_cast<std::size_t>(number)]);
 }
 
 /// The highest thing to stand on that isn't higher than this.
 std::optional<float> WayFinder::GroundAt(float x, float z, float below) const {
   std::optional<float> ground;
-  ForBoxesAt(z, [&](const Box& box) {
-    if (box.kind != Box::Solid || x < box.low.x - 1 || x > box.high.x + 1 || z < box.low.z - 1 || z > box.high.z + 1) return;
+  for (const Box& box : here_) {
+    if (box.kind != Box::Solid || x < box.low.x - 1 || x > box.high.x + 1 || z < box.low.z - 1 || z > box.high.z + 1) continue;
     const float top = box.TopAt(z);
     if (top <= below && (!ground || top > *ground)) ground = top;
-  });
+  }
   return ground;
 }
 
 bool WayFinder::Hits(float x, float z, float y, float height) const {
-  bool hits = false;
-  ForBoxesAt(z, [&](const Box& box) {
+  return std::ranges::any_of(here_, [&](const Box& box) {
     const float away = deep + (box.ground ? 0 : room_);
-    if (hits || box.kind == Box::NoJumps || x + wide < box.low.x || x - wide > box.high.x || z + away < box.low.z || z - away - step > box.high.z) return;
+    if (box.kind == Box::NoJumps || x + wide < box.low.x || x - wide > box.high.x || z + away < box.low.z || z - away - step > box.high.z) return false;
     const float top = box.slope == 0 ? box.high.y : box.TopAt(std::clamp(z, box.low.z, box.high.z)) - deep * std::abs(box.slope);
     const float bottom = box.slope == 0 ? box.low.y : top - 1;
-    hits = y + climb < top && y + height > bottom;
+    return y + climb < top && y + height > bottom;
   });
-  return hits;
 }
 
 bool WayFinder::IsIn(Box::Kind kind, float x, float z, float y) const {
-  bool in = false;
-  ForBoxesAt(z, [&](const Box& box) {
-    in = in || (box.kind == kind && x > box.low.x - wide && x < box.high.x + wide && z > box.low.z - deep && z < box.high.z + deep && y < box.high.y);
+  return std::ranges::any_of(here_, [&](const Box& box) {
+    return box.kind == kind && x > box.low.x - wide && x < box.high.x + wide && z > box.low.z - deep && z < box.high.z + deep && y < box.high.y;
   });
-  return in;
 }
 
 // ---- one step
@@ -111,18 +106,26 @@ float WayFinder::X(const Place& place) const {
 /// From z - step to z; none when he runs into something.
 std::optional<WayFinder::Place> WayFinder::Advance(Place place, SwipeDir move, float z) const {
   const float seconds = step / speed_;
+  const auto steps = [&](float time) { return static_cast<std::int8_t>(std::min(std::ceil(time / seconds), 100.0f)); };
+  const auto endRoll = [&](float time) { place.roll = place.roll == 0 ? std::int8_t{0} : static_cast<std::int8_t>(-steps(time)); };
+  if (move != SwipeDir::None) {
+    if (place.rest > 0) return {};
+    place.rest = steps(pause_);
+  }
+  if (place.rest > 0) --place.rest;
   if (move == SwipeDir::Left || move == SwipeDir::Right) {
     const int target = place.lane + (move == SwipeDir::Left ? -1 : 1);
     if (place.target != place.lane || target < 0 || target > 2) return {};
     place.target = static_cast<std::int8_t>(target);
+    if (place.grounded) endRoll(Rolls::afterChange);
   } else if (move == SwipeDir::Up) {
     if (!place.grounded || IsIn(Box::NoJumps, X(place), z, place.y)) return {};
     place.grounded = false;
-    place.roll = 0;
+    endRoll(Rolls::afterJump);
     place.rise = jump;
   } else if (move == SwipeDir::Down) {
-    if (place.roll > 0) return {};
-    place.roll = static_cast<std::int8_t>(std::min(rollTime / seconds, 100.0f));
+    if (place.roll != 0) return {};
+    place.roll = static_cast<std::int8_t>(steps(Rolls::shortest) - 1);
     if (!place.grounded) place.rise = -jump;
   }
   if (place.target != place.lane && ++place.change == changeSteps) {
@@ -148,7 +151,8 @@ std::optional<WayFinder::Place> WayFinder::Advance(Place place, SwipeDir move, f
     if (place.y < deepest) return {};
   }
   if (Hits(x, z, place.y, place.roll > 0 ? small : tall)) return {};
-  if (place.roll > 0) --place.roll;
+  if (place.roll < 0) ++place.roll;
+  else if (place.roll > 0 && --place.roll == 0) place.roll = static_cast<std::int8_t>(-steps(Rolls::longest - Rolls::shortest));
   return place;
 }
 
@@ -162,6 +166,7 @@ float WayFinder::CoinsAt(const Place& place, float z) const {
 
 WayFinder::Place WayFinder::StandIn(int lane, float z) const {
   constexpr float low = 5;                         // above the ground, and below what stands on it
+  LookAt(z);
   Place place;
   place.lane = place.target = static_cast<std::int8_t>(lane);
   for (const float ground : {0.0f, -40.0f})
@@ -172,12 +177,13 @@ WayFinder::Place WayFinder::StandIn(int lane, float z) const {
 bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
   layers_.assign(1, {});
   for (const Place& start : starts) layers_[0].nodes.push_back({start, 0, -1, SwipeDir::None, false});
-  reached_ = from;
+  from_ = reached_ = from;
   firstMove_ = SwipeDir::None;
   std::unordered_map<std::uint64_t, int> known;
   for (float z = from + step; z <= to; z += step) {
     Layer next;
     known.clear();
+    LookAt(z);
     const std::vector<Node>& now = layers_.back().nodes;
     for (std::size_t i = 0; i < now.size(); ++i)
       for (const SwipeDir move : {SwipeDir::None, SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}) {
@@ -189,42 +195,42 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
         const Node node{*place, cost, static_cast<int>(i), move, false};
         if (isNew) next.nodes.push_back(node);
         else if (Node& other = next.nodes[static_cast<std::size_t>(found->second)]; cost < other.cost) other = node;
-        next.steps.emplace_back(i, found->second);
+        if (room_ == 0) next.steps.emplace_back(i, found->second);
       }
     if (next.nodes.empty()) return false;
     layers_.push_back(std::move(next));
     reached_ = z;
   }
   TakeFirstMove();
-  MarkCoins(from);
   return true;
 }
 
 /// Those that are as good as the same share a key.
 std::uint64_t WayFinder::KeyOf(const Place& place) {
   std::uint64_t key = place.grounded;
-  for (const long part : {long{place.lane}, long{place.target}, long{place.change}, long{place.roll}, std::lround(place.y), std::lround(place.rise / 8)})
+  for (const long part : {long{place.lane}, long{place.target}, long{place.change}, long{place.roll}, long{place.rest}, std::lround(place.y), std::lround(place.rise / 8)})
     key = key << 8 | static_cast<std::uint64_t>(part + 100);
   return key;
 }
 
 void WayFinder::TakeFirstMove() {
+  quietUntil_ = reached_;
   const std::vector<Node>& ends = layers_.back().nodes;
   auto at = static_cast<int>(std::ranges::min_element(ends, {}, &Node::cost) - ends.begin());
   for (std::size_t i = layers_.size() - 1; i > 0; --i) {
     const Node& node = layers_[i].nodes[static_cast<std::size_t>(at)];
-    firstMove_ = node.move;
+    if (node.move != SwipeDir::None) firstMove_ = node.move, quietUntil_ = from_ + static_cast<float>(i - 1) * step;
     at = node.before;
   }
 }
 
 /// All that lie on a way which leads to the end.
-void WayFinder::MarkCoins(float from) {
+void WayFinder::MarkCoins() {
   for (Node& node : layers_.back().nodes) node.leadsOn = true;
   for (std::size_t i = layers_.size() - 1; i > 0; --i) {
     for (const auto& [before, after] : layers_[i].steps)
       if (layers_[i].nodes[static_cast<std::size_t>(after)].leadsOn) layers_[i - 1].nodes[static_cast<std::size_t>(before)].leadsOn = true;
-    const float z = from + static_cast<float>(i) * step;
+    const float z = from_ + static_cast<float>(i) * step;
     for (Coin& coin : coins_)
       if (!coin.onAWay && std::abs(coin.place.z - z) <= step)
         coin.onAWay = std::ranges::any_of(layers_[i].nodes, [&](const Node& node) { return node.leadsOn && Takes(node.place, coin.place); });
@@ -235,7 +241,8 @@ bool WayFinder::Takes(const Place& place, const glm::vec3& coin) const {
   return std::abs(coin.x - X(place)) < 7 && coin.y + 7 > place.y + 2 && coin.y < place.y + (place.roll > 0 ? 6 : 12);
 }
 
-std::vector<glm::vec3> WayFinder::LostCoins() const {
+std::vector<glm::vec3> WayFinder::LostCoins() {
+  MarkCoins();
   std::vector<glm::vec3> lost;
   for (const Coin& coin : coins_)
     if (!coin.onAWay) lost.push_back(coin.place);

@@ -18,8 +18,13 @@ class Object;
 class WayFinder {
  public:
   static constexpr float step = 5;                 // along the track
+  /// Seconds that he rolls, and how long that may go on after another move.
+  struct Rolls {
+    static constexpr float shortest = 0.57f, longest = 0.74f, afterChange = 0.06f, afterJump = 0.18f;
+  };
+  static constexpr float pause = 0.25f;            // seconds from one swipe to the next, for which a thumb has time
   /// `room` is how far he stays away from what is before and behind him. Without it he has no eye for coins.
-  explicit WayFinder(float speed, float room = 0) : speed_(speed), room_(room) {}
+  explicit WayFinder(float speed, float room = 0, float pause = 0) : speed_(speed), room_(room), pause_(pause) {}
 
   void Add(const Collider& collider);
   void AddAllBelow(const Object& object);          // what is active, and its coins
@@ -28,7 +33,8 @@ class WayFinder {
   /// Where the runner is in one step. Change of lane: `change` of the steps that it takes are done.
   struct Place {
     std::int8_t lane = 1, target = 1, change = 0;
-    std::int8_t roll = 0;                          // steps that he still rolls
+    std::int8_t roll = 0;                          // steps that he still rolls; below 0: that he may still roll
+    std::int8_t rest = 0;                          // steps until the next swipe
     float y = 0, rise = 0;                         // height and vertical speed
     bool grounded = true;
   };
@@ -37,8 +43,9 @@ class WayFinder {
   bool Find(float from, float to, const std::vector<Place>& starts);
 
   SwipeDir FirstMove() const { return firstMove_; }            // of the best way
+  float quietUntil() const { return quietUntil_; }             // where he makes it
   float reached() const { return reached_; }                   // how far the longest way leads
-  std::vector<glm::vec3> LostCoins() const;        // that lie on no way which leads to the end
+  std::vector<glm::vec3> LostCoins();              // that lie on no way which leads to the end
 
  private:
   struct Box {
@@ -63,6 +70,7 @@ class WayFinder {
     std::vector<Node> nodes;                       // each place once, with the best way to it
     std::vector<std::pair<int, int>> steps;        // all from the layer before
   };
+  void LookAt(float z) const;                      // what the next questions are about
   std::optional<Place> Advance(Place place, SwipeDir move, float z) const;
   float X(const Place& place) const;
   std::optional<float> GroundAt(float x, float z, float below) const;
@@ -72,17 +80,17 @@ class WayFinder {
   bool Takes(const Place& place, const glm::vec3& coin) const;
   static std::uint64_t KeyOf(const Place& place);
   void TakeFirstMove();
-  void MarkCoins(float from);
-  template <class Visit> void ForBoxesAt(float z, Visit visit) const;
+  void MarkCoins();
 
-  float speed_, room_;
+  float speed_, room_, pause_;
   std::vector<Box> boxes_;
   std::unordered_map<int, std::vector<int>> cells_;            // of 20 along the track: the boxes in it
   std::vector<Coin> coins_;
   std::unordered_map<int, std::vector<int>> coinCells_;        // the same for coins
+  mutable std::vector<Box> here_;
   std::vector<Layer> layers_;
   SwipeDir firstMove_ = SwipeDir::None;
-  float reached_ = 0;
+  float from_ = 0, reached_ = 0, quietUntil_ = 0;
 };
 
 }  // namespace play
