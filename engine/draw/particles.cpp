@@ -85,6 +85,8 @@ void Particles::Enabled() {
   Renderer::Enabled();
   particleClock->Add(*this);
   random_.Seed(particleClock->NextSeed());
+  constexpr int usual = 64;
+  live_.reserve(static_cast<std::size_t>(std::clamp(most, 0, usual)));       // no burst of a run asks for memory
   if (autoPlay) PlayOwn();
 }
 

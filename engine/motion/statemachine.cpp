@@ -42,6 +42,8 @@ void StateMachine::SetTrigger(std::string_view name) {
   if (std::find(triggers_.begin(), triggers_.end(), name) == triggers_.end()) triggers_.emplace_back(name);
 }
 
+void StateMachine::ResetTrigger(std::string_view name) { std::erase(triggers_, name); }
+
 void StateMachine::SetNumber(std::string_view name, float value) {
   if (std::isfinite(value)) numbers_[std::string(name)] = value;
   else LogError("the number \"" + std::string(name) + "\" was given something that is no number", this);

@@ -46,6 +46,7 @@ class StateMachine : public Animated {
 
   void Play(std::string_view state);               // from its start, also when it is the current one
   void SetTrigger(std::string_view name);          // stays set until a transition uses it
+  void ResetTrigger(std::string_view name);        // none has used it, and none shall
   void SetNumber(std::string_view name, float value);
   const std::string& current();                    // each activation begins in the first state with no trigger set
   float CurrentLength();                           // of the current state, in seconds

@@ -102,7 +102,7 @@ void AudioPlayer::Play(SoundSource& source, bool restart, AudioPlayer& on) {
 
 Routine AudioPlayer::PlayAtEnd(Ref<SoundSource> source) {
   co_await Seconds(source->length());
-  if (!source) co_return;
+  if (!source || !source->IsPlaying()) co_return;  // it has been stopped meanwhile
   source->Stop();
   source->Play();
 }
@@ -178,7 +178,9 @@ void AudioPlayer::StopCurrent() {
 
 void AudioPlayer::PlayMusic(std::string_view name) {
   const Voice* next = Find(musicVoices_, name);
-  if (!next || next == music_ || next->source->IsPlaying()) return;
+  if (!next) return;
+  coming_ = nullptr;
+  if (next == music_ || next->source->IsPlaying()) return;
   // How loud the old piece was, measured by its own level, holds for the new one too.
   const float share = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
   StopCurrent();
@@ -214,12 +216,15 @@ Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {
 
 Routine AudioPlayer::CrossFade(const Voice* next, float fadeDownTime, float pauseTime, float fadeupTime) {
   isFading_ = true;
+  coming_ = next;
   co_await Fade(music_->source->volume(), 0, fadeDownTime);
   co_await Seconds(pauseTime);
-  StopCurrent();
-  if (next) music_ = next;
-  music_->source->SetVolume(0);
-  music_->source->Play();
+  if (coming_) {
+    StopCurrent();
+    music_ = std::exchange(coming_, nullptr);
+    music_->source->SetVolume(0);
+    music_->source->Play();
+  }
   co_await Seconds(pauseTime);
   co_await Fade(0, music_->level, fadeupTime);
   isFading_ = false;
@@ -229,7 +234,7 @@ void AudioPlayer::PlaySound(std::string_view name, float fadeDownTime, float pau
   SoundSource* source = GetAudioSource(name);
   if (!source) return;
   PlaySound(name, true);
-  if (!isFading_ && music_) Start(Duck(fadeDownTime, pauseTime, fadeupTime));
+  if (!isFading_ && music_ && MusicVolume() > 0) Start(Duck(fadeDownTime, pauseTime, fadeupTime));
 }
 
 Routine AudioPlayer::Duck(float fadeDownTime, float pauseTime, float fadeupTime) {

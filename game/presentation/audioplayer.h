@@ -91,6 +91,7 @@ class AudioPlayer : public Component {
   };
   std::vector<Pool> pools_;
   const Voice* music_ = nullptr;                   // the current piece
+  const Voice* coming_ = nullptr;                  // for which it fades, unless another one is asked for meanwhile
   bool isFading_ = false;
   bool pausedByApplication_ = false;
 };

@@ -29,6 +29,10 @@ void AvatarEyeAnimation::ForceBlink() {
   openAt_ = closeAt_ + blinkTime;
 }
 
+void AvatarEyeAnimation::ChangeMat(const Asset<Material>& material) {
+  if (closedEyes) closedEyes->materials = {material};
+}
+
 void AvatarEyeAnimation::Step() {
   if (!closedEyes || !animating) return;
   if (blinkWaitTimeMax < blinkWaitTimeMin) {

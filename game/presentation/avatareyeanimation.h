@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/content/assets.h"
 #include "engine/core/component.h"
 #include "engine/core/random.h"
 
 namespace play {
 
+class Material;
 class Renderer;
 
 /// Makes a face blink.
@@ -21,6 +23,7 @@ class AvatarEyeAnimation : public Component {
   void StartAnimatingEyes();
   void StopAnimatingEyes();
   void ForceBlink();                               // in the next frame
+  void ChangeMat(const Asset<Material>& material); // of the closed eyes
 
   void Created() override;
   void Step() override;

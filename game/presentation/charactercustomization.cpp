@@ -43,6 +43,7 @@ void CharacterCustomization::CustomizeSample(const std::string& name, int themeI
 
 void CharacterCustomization::Customize(const Wish& wish) {
   wanted_ = wish.name;
+  wantedTheme_ = wish.themeIndex;
   if (std::ranges::none_of(Customs, [&](const CustomControl& each) { return each.name == wish.name; })) MakeSlot(wish.name);
   for (const CustomControl& each : Customs) {
     AddressableCustomize& loader = *each.loader;
@@ -90,19 +91,22 @@ void CharacterCustomization::MakeSlot(const std::string& name) {
 }
 
 void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin) {
-  for (const CustomControl& each : Customs)
-    if (each.loader != &loader && each.name != wanted_) each.loader->UnLoadPrefab(true);
+  for (const CustomControl& each : Customs) {
+    if (each.loader == &loader || each.name == wanted_) continue;
+    if (AvatarAnimations* avatar = each.loader->GetBelow<AvatarAnimations>(true)) avatar->StopIdleAnimations();      // takes his clips along
+    each.loader->UnLoadPrefab(true);
+  }
   aCharacter->Wear(skin);
   LetBlink(skin);
 }
 
-/// A figure that could not be loaded would be invisible for a whole run: an outfit is stood in for by the character's first
-/// one, and he by the first character.
+/// A figure that could not be loaded would be invisible for a whole run, or stand there as another one: an outfit is stood in
+/// for by the character's first one, and he by the first character.
 Routine CharacterCustomization::StandIn(Wish wish, Ref<AddressableCustomize> loader) {
   co_await Until([&] { return !loader || !loader->isLoading(); });
-  const bool anyone = std::ranges::any_of(Customs, [](const CustomControl& each) { return each.loader->model() != nullptr; });
+  const bool isWanted = wanted_ == wish.name && wantedTheme_ == wish.themeIndex;
   const std::string& first = Characters::characterData().at(CharacterType::courier).modelName;
-  if (anyone || wanted_ != wish.name || (wish.themeIndex == 0 && wish.name == first)) co_return;
+  if (!isWanted || !loader || loader->selectAssetIndex() == wish.themeIndex || (wish.themeIndex == 0 && wish.name == first)) co_return;
   LogWarning(wish.name + " can't be shown in outfit " + std::to_string(wish.themeIndex), this);
   if (wish.themeIndex == 0) wish.name = first;
   wish.themeIndex = 0;

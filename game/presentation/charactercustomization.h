@@ -47,6 +47,7 @@ class CharacterCustomization : public Component {
   void Arrived(AddressableCustomize& loader, Object& skin);
   Routine StandIn(Wish wish, Ref<AddressableCustomize> loader);
   std::string wanted_;
+  int wantedTheme_ = 0;
 };
 
 }  // namespace play

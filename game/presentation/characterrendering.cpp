@@ -152,7 +152,7 @@ void CharacterRendering::OnSwitchToPogostickJump() {
 }
 
 void CharacterRendering::BackFromTheAir() {
-  if (Helmet::Instance().IsActive) {
+  if (Helmet::Instance().IsActive && currentHelmet_) {         // its model may not have come
     character_->isFalling = true;
     OnSwitchToHelmet(currentHelmet_.get());
   } else {
@@ -216,7 +216,7 @@ void CharacterRendering::OnSwitchToRaft(Object* raft) {
 
 void CharacterRendering::OnEndRaft() {
   raftAnimation_ = nullptr;
-  if (Helmet::Instance().IsActive) {
+  if (Helmet::Instance().IsActive && currentHelmet_) {
     OnSwitchToHelmet(currentHelmet_.get());
   } else {
     OnSwitchToRunning();

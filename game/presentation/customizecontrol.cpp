@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/draw/skinrenderer.h"
 #include "engine/motion/clipplayer.h"
+#include "game/presentation/avatareyeanimation.h"
 
 namespace play {
 
@@ -33,6 +34,11 @@ void CustomizeControl::Disabled() {
 void CustomizeControl::ChangeSkin(int CustomIndx) {
   if (Skins.empty()) return;
   for (std::size_t i = 0; i < Skins.size(); ++i) Skins[i]->object().SetActive(static_cast<int>(i) == CustomIndx);
+  if (body && CustomIndx >= 0 && CustomIndx < static_cast<int>(Skins.size())) {
+    const Asset<Material> colors = Skins[static_cast<std::size_t>(CustomIndx)]->material();
+    body->materials = {colors};
+    if (AvatarEyeAnimation* eyes = GetBelow<AvatarEyeAnimation>(true)) eyes->ChangeMat(colors);
+  }
   if (animOther) animOther->object().SetActive(CustomIndx == 0);
   if (animOther1) animOther1->object().SetActive(CustomIndx != 0);
 }

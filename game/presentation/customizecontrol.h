@@ -14,8 +14,9 @@ class SkinRenderer;
 /// A figure that has all its outfits in itself, and stands in one moment of a clip.
 class CustomizeControl : public Component {
  public:
-  COMPONENT(CustomizeControl, Skins, animClip, frame, totalFrame, animOther, animOther1)
+  COMPONENT(CustomizeControl, body, Skins, animClip, frame, totalFrame, animOther, animOther1)
   ACTIONS(CustomizeControl, ChangeSkin)
+  OptionalRef<SkinRenderer> body;                  // stays, and takes the colours of the outfit
   std::vector<Ref<SkinRenderer>> Skins;            // one of them is shown
   Asset<Clip> animClip;
   int frame = 0, totalFrame = 0;                   // the moment, as a part of the clip

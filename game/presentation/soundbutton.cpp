@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/widgets/label.h"
-#include "game/data/strings.h"
+#include "game/data/languagekey.h"
 #include "game/startup/settings.h"
 
 namespace play {
@@ -10,9 +10,9 @@ namespace play {
 DEFINE(SoundButton)
 
 void SoundButton::Enabled() {
-  musicLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_SETTING_MUSIC));
-  onLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_SETTING_MUSIC_OPEN));
-  offLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_SETTING_MUSIC_CLOSE));
+  musicLbl->SetKey(Text(LanguageKey::UI_POPUP_SETTING_MUSIC));
+  onLbl->SetKey(Text(LanguageKey::UI_POPUP_SETTING_MUSIC_OPEN));
+  offLbl->SetKey(Text(LanguageKey::UI_POPUP_SETTING_MUSIC_CLOSE));
 }
 
 void SoundButton::SetActive() {

@@ -192,6 +192,7 @@ class Character : public Component {
   bool EnterZone(Collider& other);
   bool TakeOrTouch(Collider& other);
   void EnterTrigger(Collider& other);
+  void RunInto(Collider& other);
   void HitSolid(Collider& other);
   glm::vec3 PlaceOfHit(const Bounds& body, const Bounds& obstacle) const;
   void ThrowBack(Collider& from, float duration);

@@ -96,14 +96,7 @@ void Character::OnCharacterColliderEnter(Collider& other) {
   } else if (other.trigger) {
     EnterTrigger(other);
   } else {
-    lastHitTag_ = thing.tag;
-    const bool flies = Game::Instance()->IsInFlypackMode();
-    if (!flies && (thing.tag == "HitLeftBoundSide" || thing.tag == "HitRightBoundSide")) {
-      ChangeTrack(thing.tag == "HitLeftBoundSide" ? 1 : -1, 0.2f);
-      forceToOneway_ = true;
-    } else {
-      HitSolid(other);
-    }
+    RunInto(other);
   }
 }
 
@@ -152,6 +145,14 @@ void Character::EnterTrigger(Collider& other) {
     HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Middle, StumbleNameOf(other));
     if (name == "HitB1Wall") NotifyCriticalHit();
   }
+}
+
+void Character::RunInto(Collider& other) {
+  const std::string& tag = lastHitTag_ = other.object().tag;
+  const bool leftSide = tag == "HitLeftBoundSide", flies = Game::Instance()->IsInFlypackMode();
+  if (flies || (!leftSide && tag != "HitRightBoundSide")) return HitSolid(other);
+  ChangeTrack(leftSide ? 1 : -1, 0.2f);
+  forceToOneway_ = true;
 }
 
 /// Where his front met the obstacle's, if that was on his last step: by now he may have fallen past its edge.
@@ -221,13 +222,15 @@ void Character::HitSolid(Collider& other) {
 /// A corner has thrown him back, and the player sends him there once more: he still touches it, so nothing begins anew.
 void Character::OnCharacterColliderStay(Collider& other) {
   constexpr float patience = 0.1f;
+  if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
   const Layers& layers = Layers::Instance();
   const int layer = other.object().layer;
-  if (held_ < patience || other.trigger || stopColliding || layer == layers.Default || layer == layers.KeepOnHelmet) return;
-  const bool getsPast = verticalSpeed > 0 || static_cast<float>(trackMovement_) * (other.Bounds().center.x - object().position().x) < 0;
-  if (getsPast || thrownBackFrom_ == &other) return;
+  const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
+  const float toItsMiddle = other.Bounds().center.x - object().position().x;
+  const bool getsPast = verticalSpeed > 0 || static_cast<float>(trackMovement_) * toItsMiddle < 0;
+  if (!isObstacle || getsPast || thrownBackFrom_ == &other) return;
   held_ = 0;
-  HitSolid(other);
+  RunInto(other);
 }
 
 void Character::OnCharacterColliderExit(Collider& other) {

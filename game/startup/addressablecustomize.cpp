@@ -30,6 +30,7 @@ void AddressableCustomize::Created() { anim_ = object().GetAbove<ClipPlayer>(tru
 
 void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther, Callback callback2, bool queue) {
   const Wish wish{CustomIndex, std::move(callback1), needAnim, needOther, std::move(callback2), queue};
+  ++wishes_;
   if (isLoading_) next_ = wish;
   else Begin(wish);
 }
@@ -53,8 +54,8 @@ void AddressableCustomize::Queue(const Wish& wish) {
   dispatcher.AddToQueue([self = Ref(this)] {
     if (self) RunAtOnce(self->LoadOthers(true));
   });
-  dispatcher.AddToQueue([self = Ref(this), wish] {
-    if (self) RunAtOnce(self->LoadModel(wish, true));
+  dispatcher.AddToQueue([self = Ref(this), wish, number = wishes_] {
+    if (self && self->wishes_ == number) RunAtOnce(self->LoadModel(wish, true));
   });
 }
 
@@ -158,7 +159,7 @@ void AddressableCustomize::Pose(const Asset<Clip>& clip) {
 void AddressableCustomize::Enabled() {
   isLoadingAnim_ = false;
   for (Other& other : others_) other.isLoading = false;
-  if (std::exchange(isLoading_, false)) Queue(next_ ? *std::exchange(next_, std::nullopt) : loading_);
+  if (std::exchange(isLoading_, false)) Begin(next_ ? *std::exchange(next_, std::nullopt) : loading_);
 }
 
 void AddressableCustomize::Disabled() {
@@ -171,6 +172,7 @@ void AddressableCustomize::Forget() {
   isLoading_ = isLoadingAnim_ = false;
   for (Other& other : others_) other.isLoading = false;
   next_.reset();
+  ++wishes_;
   StopRoutines();
   selectAssetIndex_ = -1;
 }

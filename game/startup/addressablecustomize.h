@@ -81,6 +81,7 @@ class AddressableCustomize : public Component {
   Callback animationCallback_;                     // of the latest who wants it
   Wish loading_;                                   // the last one begun
   std::optional<Wish> next_;                       // asked for meanwhile
+  unsigned wishes_ = 0;                            // so far: in the queue only the latest counts
 };
 
 }  // namespace play

@@ -17,7 +17,9 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
   if (!self) return;
   self->SetEnabled(true);
   AudioPlayer::Instance().PlaySound(sound, true);
-  if (self->current() != "enter") self->Play("enter");         // it was shown again while it left
+  // It may be shown again while it leaves, or before it has begun to.
+  self->ResetTrigger("trigger");
+  if (self->current() != "enter") self->Play("enter");
 
   // Each handler hears of its state in every frame and acts once.
   self->OnState("enter", [this, entered = std::move(entered), done = false](float time) mutable {

@@ -72,6 +72,7 @@ void UIBaseScreen::LooseFocus() {
 
 void UIBaseScreen::TryHide() {
   hiding_ = true;
+  Collider(false);                                 // a second tap belongs to what comes next
   const int number = ++hides_;
   const bool seen = object().ActiveInScene();
   if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {

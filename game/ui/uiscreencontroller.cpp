@@ -269,11 +269,12 @@ void UIScreenController::ChangePause(bool paused) {
 void UIScreenController::ChangeFocus(bool focus) {
   gameIsFocused_ = focus;
   PauseApplication(!focus);
+  const Game* game = Game::Instance();
   if (focus) {
-    if (const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt)) clock.timeScale = *before;
+    const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt);
+    if (before && !(game && game->isPaused())) clock.timeScale = *before;      // the pause screen may have come before the focus
     return;
   }
-  const Game* game = Game::Instance();
   if (scaleBeforeFocusLoss_ || GetTopScreenName() != "IngameUI" || (game && game->isDead)) return;
   scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
 }

@@ -6,6 +6,7 @@
 #include "engine/device/touches.h"
 #include "engine/motion/clipplayer.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/widgettween.h"
 #include "game/platform/orvelapp.h"
 #include "game/presentation/scorecountersoundplayer.h"
 #include "game/profile/playerinfo.h"
@@ -74,6 +75,8 @@ Routine GameOverScreen::CountUpCoins() {
   co_await Seconds(0.2);
   co_await CountTo(1, true);
   countingUpCoins_ = false;
+  scoreSwell->ToStart();
+  scoreSwell->PlayForward();
   Start(CountUpBonusCoins());
 }
 

@@ -7,6 +7,7 @@
 #include "engine/motion/clipplayer.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/widgettween.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/modes/crazyrunner.h"

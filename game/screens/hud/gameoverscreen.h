@@ -15,12 +15,13 @@ class GameoverHornorRank;
 class Label;
 class ScoreCounterSoundPlayer;
 class Sprite;
+class WidgetTween;
 
 /// The result of a run: "GameoverUI". A run is settled once, however often its result is shown. Then come its celebrations
 /// and chests, one popup after another; at last score and coins count up, and the panel offers more of them.
 class GameOverScreen : public UIBaseScreen {
  public:
-  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreTitleLbl, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect,
+  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect,
             hornorRank, gemsVideo, homeSpr, homeNews, homeNewsLbl, upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
   Ref<GameOverNewUI> panel;
@@ -28,6 +29,7 @@ class GameOverScreen : public UIBaseScreen {
   Ref<ClipPlayer> show;                            // brings them, and ends with StartCountUpCoins
   Ref<ClipPlayer> runner;                          // where he stands, and how he comes up
   Ref<Label> titleLbl, scoreLbl, scoreTitleLbl, coinLbl, keyLbl;
+  Ref<WidgetTween> scoreSwell;                     // when all is counted
   Ref<Object> newBest;                             // the title of a new high score
   OptionalRef<Label> scoreBond, coinBond;          // what bonds between characters have added
   Ref<ClipPlayer> bonus, coinEffect;               // while the coins double, and when more arrive

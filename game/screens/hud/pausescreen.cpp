@@ -40,6 +40,7 @@ void PauseScreen::Hide() {
 
 void PauseScreen::LeavingOK() {
   LeavingClose();
+  Collider(false);                                 // there is no run to go back to, however long an advertisement holds its result
   TasksManager::Instance().SetInRun(false);
   Game& game = *Game::Instance();
   game.StartTopMenu();

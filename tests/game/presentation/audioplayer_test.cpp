@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/sound/soundsource.h"
+#include "game/presentation/scorecountersoundplayer.h"
 #include "tests/stage.h"
 
 namespace play {
@@ -23,7 +24,7 @@ class AudioPlayerTest : public testing::Test {
       sound.loop = loop;
       return sound;
     };
-    made.musics = {sound("menu", "sounds/menu", 0.8f, true), sound("city", "sounds/city", 0.4f, true)};
+    made.musics = {sound("menu", "sounds/menu", 0.8f, true), sound("city", "sounds/city", 0.4f, true), sound("silence", "sounds/mine", 0, true)};
     made.sounds = {sound("coin", "sounds/coin", 1, false), sound("cart", "sounds/cart_loop", 1, true)};
   });
 
@@ -62,6 +63,29 @@ TEST_F(AudioPlayerTest, ASoundLowersTheMusic) {
   EXPECT_LE(Music(), 1);
 }
 
+TEST_F(AudioPlayerTest, TheLastPieceAskedForIsHeard) {
+  for (const char* last : {"menu", "silence"}) {
+    player.PlayMusic("menu");
+    player.PlayMusic("city", 0.5f, 0.5f, 0.5f);
+    stage.Seconds(0.2);
+    player.PlayMusic(last, 1);                     // he has left that place already
+    stage.Seconds(3);
+    EXPECT_EQ(player.currentMusic(), player.object().Child("Music")->Child(last)->Get<SoundSource>());
+  }
+  player.PlayMusic("city");                        // from silence: as loud as it is by itself
+  EXPECT_FLOAT_EQ(Music(), 0.4f);
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST_F(AudioPlayerTest, ALoopThatIsStoppedStaysSilent) {
+  player.PlaySound("cart", true);
+  player.PlaySound("cart", true);                  // anew at its end
+  stage.Seconds(0.5);
+  player.StopSound("cart");
+  stage.Seconds(player.GetAudioSource("cart")->length() + 1);
+  EXPECT_FALSE(player.IsPlaying("cart"));
+}
+
 TEST_F(AudioPlayerTest, WhoWantsNoMusicHearsNone) {
   player.PlayMusic("menu", 1);
   stage.Seconds(0.5);
@@ -74,8 +98,9 @@ TEST_F(AudioPlayerTest, WhoWantsNoMusicHearsNone) {
   stage.Seconds(1);
   EXPECT_EQ(Current(), "menu");
   EXPECT_EQ(Music(), 0);
+  player.PlaySound("coin", 0.5f, 0.5f, 0.5f);      // nothing has to give way
   AudioPlayer::SetMusicVolume(1);
-  stage.Frames(2);
+  stage.Seconds(2);
   EXPECT_EQ(Music(), 1);
 }
 
@@ -93,6 +118,21 @@ TEST_F(AudioPlayerTest, ManyOfOneSoundAtOnce) {
   EXPECT_EQ(playing(), 1);
   player.PlaySound("nobody", true);                // unknown names are silent
   EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST_F(AudioPlayerTest, OneCountTicksAtATime) {
+  ScoreCounterSoundPlayer& count = MakeObject("count").Add<ScoreCounterSoundPlayer>([](auto& made) { made.scoreSound = Load<SoundClip>("sounds/coin"); });
+  count.PlayCoinSound(0);
+  stage.Frames(2);
+  count.StopScoreSound();
+  count.PlayCoinSound(0);                          // the next one, before the last tick of the first
+  int ticks = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    const float before = count.Get<SoundSource>()->time();
+    stage.Frames(1);
+    ticks += count.Get<SoundSource>()->time() < before;
+  }
+  EXPECT_NEAR(ticks, 15, 1);
 }
 
 /// Whoever has put a "Sound" below the player has built a part of it himself.

@@ -3,12 +3,17 @@
 #include "engine/core/fields.h"
 #include "engine/device/facts.h"
 #include "engine/draw/meshrenderer.h"
+#include "engine/draw/skinrenderer.h"
+#include "game/presentation/charactermodel.h"
+#include "game/presentation/characterrendering.h"
+#include "game/presentation/characterrenderingeffects.h"
 #include "game/presentation/flowlight.h"
 #include "game/presentation/glow.h"
 #include "game/presentation/shaders.h"
 #include "game/presentation/speedstripes.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
+#include "game/run/theone.h"
 #include "game/track/helmet.h"
 #include "tests/game/run/plainstreet.h"
 
@@ -47,6 +52,25 @@ TEST(Effects, CoinsGlowOnStrongDevicesOnly) {
       EXPECT_EQ(static_cast<bool>(shown.meshRenderer), processors == 8 || std::string_view(of) == "key") << of << processors;
     }
   }
+}
+
+TEST(Effects, WhatComesAgainLastsAsLongAgain) {
+  PlainStreet street;
+  CharacterModel& figure = *street.runner().characterModel;
+  while (!figure.currentRender()) street.Frame();
+  const auto glows = [&] { return figure.currentRender()->material()->Number(Shaders::Instance().Factor) != 1; };
+  const auto celebrates = [] { return TheOne<CharacterRenderingEffects>()->CelebratePS->active(); };
+  for (int twice = 0; twice < 2; ++twice) {
+    figure.PlayLevelup();
+    CharacterRendering::Instance()->ActivateCelebratePs();
+    street.RunFor(0.4);
+  }
+  EXPECT_TRUE(glows());
+  street.RunFor(0.9);
+  EXPECT_FALSE(glows());
+  EXPECT_TRUE(celebrates());
+  street.RunFor(0.4);
+  EXPECT_FALSE(celebrates());
 }
 
 TEST(Effects, StripesShowSpeedAndNothingElse) {

@@ -57,7 +57,8 @@ TEST_F(FigureTest, SomebodyIsAlwaysToBeSeen) {
   EXPECT_EQ(Shown(), "knight1 ");
 
   WearAndWait("models/figures/fox", 7);            // an outfit that doesn't exist
-  EXPECT_NE(Shown(), "");
+  EXPECT_EQ(Shown(), "fox0 ");
+  EXPECT_NE(model.currentRender(), nullptr);
 }
 
 TEST_F(FigureTest, ASkinWithoutMenuAnimationsIsShown) {
@@ -86,6 +87,18 @@ TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
   model.StopIdleAnimations();
   EXPECT_FALSE(avatar->PlayIdleAnimations());
   EXPECT_FALSE(model.GetAnimation()->Has("idle"));             // he has left the menu's clips there
+}
+
+TEST_F(FigureTest, WhoeverComesNextWaitsAsWell) {
+  WearAndWait("models/figures/courier", 0);
+  model.StartIdleAnimations();
+  stage.Seconds(2);
+  model.ChangeCharacterModel("models/figures/fox", 0, false);
+  model.StartIdleAnimations();
+  Wait();
+  EXPECT_TRUE(model.GetAnimation()->Has("hello"));
+  model.StopIdleAnimations();
+  for (const char* clip : {"hello", "idle"}) EXPECT_FALSE(model.GetAnimation()->Has(clip)) << clip;
 }
 
 /// Under a popup the game stands still, and he breathes as always, whatever a frame takes.

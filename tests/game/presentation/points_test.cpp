@@ -4,6 +4,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/motion/clipplayer.h"
+#include "game/track/pointanimationctrl.h"
 #include "game/track/pointsmanager.h"
 #include "tests/stage.h"
 
@@ -120,8 +122,12 @@ TEST_F(PointsTest, HeArrives) {
   points::VariableMove& run = far.Add<points::VariableMove>();
   run.acc = 60;                                    // from standing
   run.maxSpeed = 110;
+  run.animClip = std::make_shared<Clip>();
   MakeObject("2", &list).Add<points::MoveTo>();
   PointsManager& manager = Manager();
+  ClipPlayer& figure = manager.object().Add<ClipPlayer>();
+  manager.targetAnim = manager.object().Add<PointAnimationCtrl>();
+  manager.targetAnim->anim = figure;
   manager.Play();
   int frames = 0;
   for (bool over = false; !over && frames < 600; ++frames) {
@@ -131,6 +137,7 @@ TEST_F(PointsTest, HeArrives) {
   }
   EXPECT_NEAR(frames / 60.0, std::sqrt(2 * 80 / 60.0), 0.1);
   EXPECT_EQ(manager.object().position(), glm::vec3(0));
+  EXPECT_EQ(stage.Errors(), 0);                    // such as a clip without a speed
 }
 
 }  // namespace

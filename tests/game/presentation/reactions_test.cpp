@@ -38,6 +38,12 @@ void PutOnBoard(PlainStreet& street) {
   street.runner().characterModel->AddHelmetModel([](Object* board) { Helmet::Instance().OnSwitchToHelmet(board); });
   street.RunFor(0.8);
 }
+void FlyWithABoardThatCannotBeSeen(PlainStreet& street) {
+  Helmet::Instance().IsActive = true;
+  Helmet::Instance().OnSwitchToHelmet(nullptr);
+  Flypack::Instance()->OnStart(false);
+  street.RunFor(0.5);
+}
 void PutOnRaft(PlainStreet& street) {
   Raft::Instance().IsActive = true;
   Object& raft = Copy(*Load<Template>("figures/Raft")->root);
@@ -82,6 +88,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
            {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "ride", "ride"},
            {"a board rolls", PutOnBoard, Swiped(SwipeDir::Down), "rideRoll", "ride"},
            {"a board along a wall", PutOnBoard, Stumble(Normal, H::Center, V::Upper), "ride", "ride"},
+           {"down from a flight", FlyWithABoardThatCannotBeSeen, [](PlainStreet& street) { Flypack::Instance()->OnStop(), street.Swipe(SwipeDir::Up); }, "jump", "run"},
            {"a raft rolls", PutOnRaft, Swiped(SwipeDir::Down), "raftRoll", "raftRun"},
            {"into the car", {}, PutInCar, "intoMineCar", "carRun"},
        }) {
@@ -117,17 +124,26 @@ TEST(Reactions, ABoardRidesAlong) {
   EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), "run");
 }
 
-TEST(Reactions, ARaftIsOnlyMovedWhileHeIsOnIt) {
+TEST(Reactions, ABoardRidesAlongAfterARaftToo) {
   PlainStreet street;
   PutOnRaft(street);
-  const Ref<Object> raft = street.runner().characterModel->currentRaft;
   Raft::Instance().IsActive = false;
   Raft::Instance()._OnEndRaft();
   street.RunFor(1);
-  const std::string before = Seen(*raft->Get<ClipPlayer>());
-  street.Swipe(SwipeDir::Down);
-  street.RunFor(0.2);
-  EXPECT_EQ(Seen(*raft->Get<ClipPlayer>()), before);
+  PutOnBoard(street);
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.3);
+  EXPECT_EQ(Seen(*street.runner().characterModel->currentHelmet->Get<ClipPlayer>()), "rideJump");
+}
+
+TEST(Reactions, ABoardWithAGapInItsClipsIsRiddenAll) {
+  PlainStreet street;
+  Object& board = Copy(*Load<Template>("figures/Board")->root);
+  board.Get<HelmetRendering>()->runAnimations.emplace_back();
+  Helmet::Instance().OnSwitchToHelmet(&board);
+  const RunnerAnimations& now = CharacterRendering::Instance()->animations;
+  EXPECT_EQ(now.Names(RunnerAction::Run), (std::vector<std::string>{"ride", "ride2"}));
+  EXPECT_EQ(now.Names(RunnerAction::GetOn), (std::vector<std::string>{"rideGetOn"}));
 }
 
 /// A roll that is cut off has ended.

@@ -4,6 +4,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
+#include "game/progression/tasksdata.h"
+#include "game/progression/tasksmanager.h"
 #include "game/run/gamestats.h"
 #include "game/run/savememanager.h"
 #include "game/run/states/die.h"
@@ -148,6 +150,22 @@ TEST(SaveMePopup, AVideoBringsTheRunnerBackHoweverLongItTakes) {
   EXPECT_EQ(SaveMeManager::numberOfViewInCurrentRun(), 1);
   EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 2);
   EXPECT_EQ(offer.screens.GetCurrentPopupName(), "Task_popup");
+}
+
+TEST(SaveMePopup, MissionsCountOnlyKeysThatWerePaid) {
+  for (const bool video : {false, true}) {
+    Offer offer(video);
+    TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendKeys, 100}, Task{TaskType::PickupKeys, 1000}, Task{TaskType::BumpBush, 1000}};
+    TasksManager::Instance().SetCurrentTaskSet(1);
+    if (video) {
+      offer.popup().WatchVideoOnClick();
+      offer.sdk.Send("onReceiveReward", "0|3|custom");
+    } else {
+      offer.popup().OnClick();
+    }
+    EXPECT_EQ(offer.Outcome(), "runs");
+    EXPECT_EQ(TasksManager::Instance().GetTaskInfo(0).progress, video ? 0 : 2);
+  }
 }
 
 TEST(SaveMePopup, NoVideoHoldsThePlayer) {

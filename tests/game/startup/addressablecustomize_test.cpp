@@ -64,6 +64,11 @@ TEST_F(Outfits, TakeTheirTurnInTheQueue) {
   }
   EXPECT_EQ(shown, (std::vector{1, 2}));
   EXPECT_EQ(std::ranges::count(counts, 1u), 2) << "both came in one frame";
+
+  Ask(one, 2, true);
+  Ask(one, 1, true);                               // back to what is there
+  WaitFor(one);
+  EXPECT_EQ(one.selectAssetIndex(), 1);
 }
 
 TEST_F(Outfits, GoOnLoadingWhenSwitchedOnAgain) {
@@ -74,6 +79,13 @@ TEST_F(Outfits, GoOnLoadingWhenSwitchedOnAgain) {
   WaitFor(slot);
   EXPECT_EQ(shown, std::vector{1});
   EXPECT_EQ(slot.object().children().size(), 2u) << "the model and what goes with it";
+
+  Ask(slot, 0);
+  slot.object().SetActive(false);
+  slot.object().SetActive(true);
+  Ask(slot, 2);
+  WaitFor(slot);
+  EXPECT_EQ(slot.selectAssetIndex(), 2);
 }
 
 TEST_F(Outfits, TellOfAModelThatIsMissing) {

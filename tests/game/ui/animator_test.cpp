@@ -16,6 +16,7 @@ struct Animated : ScreensStage {
       : ScreensStage({}, {{"Motion", R"({ "states": { "enter": { "clip": "Prefabs/Motion#move" }, "exit": { "clip": "Prefabs/Motion#move" } },
                                           "transitions": [{ "from": "enter", "to": "exit", "trigger": "trigger" }],
                                           "move": { "tracks": { "": { "position.x": [[0, 0], [0.2, 20]] } } } })"},
+                          {"screens/FrontUI", R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion" })"},
                           {"popups/A", R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion", "UIAnimatorController": { "animators": ["row0", "row1", "row2", "row3"] },
                                             "children": { "row": { "times": 4, "StateMachine": "Prefabs/Motion" } } })"}}) {}
   /// How far the rows are, each in tenths of its way.
@@ -45,6 +46,17 @@ TEST(UIAnimatorController, TellsWhenTheScreenHasEnteredAndLeft) {
   animated.screens.ClosePopup();
   animated.stage().Seconds(0.3);
   EXPECT_EQ(animated.Told(), (Told{"A Show", "shown A", "A PrepareHide", "A Hide", "closed A", "last closed"}));
+}
+
+TEST(UIAnimatorController, AScreenThatIsWantedBackAtOnceStays) {
+  Animated animated;
+  animated.screens.PushScreen("FrontUI");
+  animated.stage().Seconds(1);
+  animated.screens.PushScreen("Next");
+  animated.screens.PushScreen("FrontUI");
+  animated.stage().Seconds(1);
+  EXPECT_EQ(animated.screens.GetTopScreenName(), "FrontUI");
+  EXPECT_TRUE(animated.At("FrontUI").isActive());
 }
 
 TEST(UIAnimatorController, RowsEnterOneAfterAnother) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/device/application.h"
 #include "game/progression/tasksdata.h"
 #include "game/progression/tasksmanager.h"
 #include "game/run/runcontext.h"
@@ -50,6 +51,41 @@ TEST(PauseScreen, LeavingTheRunLeadsToItsResult) {
     EXPECT_FALSE(run.game().isPaused());
     EXPECT_FALSE(TasksManager::Instance().inRun());
   }
+}
+
+TEST(PauseScreen, ARunThatWasLeftCantGoOn) {
+  RunScreens run;
+  run.screens.PushScreen("PauseUI");
+  EXPECT_EQ(run.Play("wait 0.5; tap PauseUI/homeBtn; wait 0.5; tap PauseUI/Leaving/ok"), "");
+  EXPECT_NE(run.Play("tap PauseUI/resumeBtn"), "") << "it can still be touched";
+  run.Seconds(2);
+  EXPECT_EQ(run.screens.GetTopScreenName(), "GameoverUI");
+}
+
+/// Phones bring the game back first and give it the focus some frames later.
+TEST(PauseScreen, HoldsTheRunWhenTheFocusComesLate) {
+  RunScreens run;
+  application->SetFocus(false);
+  run.Frame();
+  application->Leave();
+  run.Frame();
+  application->Return();
+  run.Frames(3);
+  ASSERT_EQ(run.screens.GetTopScreenName(), "PauseUI");
+  application->SetFocus(true);
+  run.Frames(2);
+  EXPECT_EQ(clock.timeScale, 0);
+}
+
+TEST(PauseScreen, ASecondTapOnAPopupThatLeavesMeansNoOther) {
+  RunScreens run;
+  run.screens.PushScreen("PauseUI");
+  run.screens.PushPopup("SettingPopup");
+  run.screens.PushPopup("NoNetworkPopup");
+  EXPECT_EQ(run.Play("wait 0.5; tap NoNetworkPopup/closeBtn"), "");
+  run.Play("tap NoNetworkPopup/closeBtn");
+  run.Seconds(1);
+  EXPECT_EQ(run.screens.GetCurrentPopupName(), "SettingPopup");
 }
 
 }  // namespace

@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "engine/content/assets.h"
+#include "engine/draw/particles.h"
+#include "engine/sound/soundsource.h"
+#include "game/presentation/audioplayer.h"
+#include "game/run/gamestats.h"
+#include "game/track/coin.h"
+#include "game/track/pickupparticles.h"
+#include "game/track/trackobject.h"
+#include "tests/game/run/plainstreet.h"
+
+namespace play {
+namespace {
+
+struct Collecting : testing::Test {
+  Coin& PutCoin(const glm::vec3& place) {
+    Object& coin = Copy(*Load<Template>("run/Coin")->root);
+    coin.SetPosition(place);
+    coin.Get<TrackObject>()->Activate();
+    return *coin.Get<Coin>();
+  }
+  /// Of the coin that has just begun to sound; 0 when none has.
+  float Pitch() const {
+    const Object* copies = AudioPlayer::Instance().object().Child("Recycle/vesko_Hr_coin_recycle");
+    if (!copies) return 0;
+    for (const SoundSource* source : copies->GetAllBelow<SoundSource>())
+      if (source->IsPlaying() && source->time() == 0) return source->pitch();
+    return 0;
+  }
+  PlainStreet street;
+};
+
+TEST_F(Collecting, ACoinIsSeenAndHeard) {
+  const PickupParticles& seen = *street.runner().CharacterPickupParticleSystem();
+  PutCoin({0, 0, street.runner().z + 60});
+  ASSERT_FALSE(seen.coinPs->IsPlaying());
+  for (int i = 0; i < 60 && GameStats::Instance().coins() == 0; ++i) street.Frame();
+  EXPECT_EQ(GameStats::Instance().coins(), 1);
+  EXPECT_TRUE(seen.coinPs->IsPlaying());
+  EXPECT_EQ(Pitch(), 1);
+}
+
+TEST_F(Collecting, CoinsSoundHigherAndHigherAlongAnArc) {
+  const struct {
+    float height;
+    int halfTones;
+  } row[] = {{0, 0}, {4, 1}, {9, 2}, {12, 3}, {9, 4}, {0, 0}, {29, 0}, {31, 1}};
+  for (const auto& [height, halfTones] : row) {
+    street.runner().CharacterPickupParticleSystem()->PickedupCoin(PutCoin({0, height, -500}));
+    EXPECT_FLOAT_EQ(Pitch(), std::exp2(static_cast<float>(halfTones) / 12)) << "at " << height;
+    street.RunFor(0.1);
+  }
+}
+
+}  // namespace
+}  // namespace play
