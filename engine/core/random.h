@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
 
 #include <glm/vec3.hpp>
 
@@ -22,6 +23,9 @@ class Random {
   float Unit();                             // 0 and 1 are both possible
   double UnitBelow();                       // 0 is possible, 1 never
   glm::vec3 InsideUnitSphere();
+  template <class List> const auto& OneOf(const List& list) {          // which isn't empty
+    return list[static_cast<std::size_t>(Below(static_cast<int>(std::size(list))))];
+  }
 
  private:
   std::uint64_t Next();

@@ -145,7 +145,7 @@ void Steps::List::Forget() {
 
 void Steps::RunStarted() {
   while (!starting_.empty()) {
-    std::vector<Component*> batch;
+    std::vector<Component*> batch = std::move(spare_);
     batch.swap(starting_);
     std::sort(batch.begin(), batch.end(), Earlier);
     for (Component* component : batch) {
@@ -156,6 +156,8 @@ void Steps::RunStarted() {
       if (overrides & StepBit::LateStep) lateSteps_.Join(*component);
       if (overrides & StepBit::Started) Call(*component, &Component::Started, "Started");
     }
+    batch.clear();
+    spare_ = std::move(batch);
   }
 }
 

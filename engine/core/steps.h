@@ -52,6 +52,7 @@ class Steps {
   std::uint64_t number_ = 0;
   std::vector<Component*> batch_;                  // shared by nested switchings, each with its own range
   std::vector<Component*> starting_;
+  std::vector<Component*> spare_;                  // its memory, in turn with that of `starting_`
   List steps_{{}, {}, &Component::inSteps_};
   List lateSteps_{{}, {}, &Component::inLateSteps_};
   std::vector<Object*> endedObjects_;

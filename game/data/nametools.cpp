@@ -31,7 +31,7 @@ constexpr int heads = 24;
 
 }  // namespace
 
-std::string NameTools::SetRandomName() { return randomNames[random.Below(static_cast<int>(std::size(randomNames)))]; }
+std::string NameTools::SetRandomName() { return random.OneOf(randomNames); }
 int NameTools::GetHeadIDRandom() { return random.From(1).UpTo(heads); }
 
 int NameTools::GetHeadID() {

@@ -85,7 +85,7 @@ Message LeaderBoardMessage(std::string_view name) {
 void Reward(Said said) {
   const bool told = said.Has(2), finished = told && said.Succeeded(0);
   (*Hub::OnAdEvent)(finished ? AdEventType::RewardAdShowFinished : AdEventType::RewardAdShowFailed, told ? said.Number(1) : -1, said.Tag(2),
-                          TavroSdk::ADTYPE_VIDEO);
+                    TavroSdk::ADTYPE_VIDEO);
 }
 
 void AdShown(Said said) {
@@ -130,46 +130,45 @@ void Cached(Said said) {
 }
 
 std::span<const Message> Messages() {
-  using L = Hub;
   using Ad = AdEventType;
   using Sns = SnsEventType;
   using G = GoogleEventType;
   static const Message messages[] = {
-      For<L::OnAdEvent>("onReceiveReward", Reward),
-      For<L::OnAdEvent>("onAdShow", AdShown),
-      For<L::OnAdEvent>("onAdClicked", AdClicked),
-      For<L::OnAdEvent>("adLoaded", AdLoaded),
+      For<Hub::OnAdEvent>("onReceiveReward", Reward),
+      For<Hub::OnAdEvent>("onAdShow", AdShown),
+      For<Hub::OnAdEvent>("onAdClicked", AdClicked),
+      For<Hub::OnAdEvent>("adLoaded", AdLoaded),
       AdMessage<Ad::FullAdClosed, TavroSdk::ADTYPE_INTERTITIAL>("onFullAdClosed"),
       AdMessage<Ad::FullAdClicked, TavroSdk::ADTYPE_INTERTITIAL>("onFullAdClicked"),
       AdMessage<Ad::RewardAdClosed, TavroSdk::ADTYPE_VIDEO>("onVideoAdClosed"),
       AdMessage<Ad::BannerAdClicked, TavroSdk::ADTYPE_BANNER>("onBannerAdClicked"),
       AdMessage<Ad::CrossAdClicked, TavroSdk::ADTYPE_OTHER>("onCrossAdClicked"),
-      For<L::OnResumeAdEvent>("OnResumeAd", [](Said) { (*L::OnResumeAdEvent)(); }),
-      For<L::OnGlimbetIconClickEvent>("onGlimbetIconClicked", IconClicked),
+      For<Hub::OnResumeAdEvent>("OnResumeAd", [](Said) { (*Hub::OnResumeAdEvent)(); }),
+      For<Hub::OnGlimbetIconClickEvent>("onGlimbetIconClicked", IconClicked),
 
       SnsMessage<Sns::LoginSuccess, Sns::LoginFailed>("onReceiveLoginResult"),
       SnsMessage<Sns::InviteSuccess, Sns::InviteFailed>("onReceiveInviteResult"),
       SnsMessage<Sns::LikeSuccess, Sns::LikeFailed>("onReceiveLikeResult"),
-      For<L::OnSNSEvent>("onReceiveChallengeResult", [](Said said) {
+      For<Hub::OnSNSEvent>("onReceiveChallengeResult", [](Said said) {
         const int count = said.Number(0);
-        (*L::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
+        (*Hub::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
       }),
-      GoogleMessage<L::OnSilentLoginGoogleEvent, G::SilentLoginSuccess, G::SilentLoginFailed>("onSilentLoginGoogle"),
-      GoogleMessage<L::OnLoginGoogleEvent, G::LoginSuccess, G::LoginFailed>("onLoginGoogle"),
-      GoogleMessage<L::OnLogoutGoogleEvent, G::LogoutSuccess, G::LogoutFailed>("onLogoutGoogle"),
-      GoogleMessageWithId<L::OnUpdateLeaderBoardEvent, G::UpdateLeaderBoardSuccess, G::UpdateLeaderBoardFailed>("onUpdateLeaderBoard"),
-      GoogleMessageWithId<L::OnUpdateAchievementEvent, G::UpdateAchievementSuccess, G::UpdateAchievementFailed>("onUpdateAchievement"),
+      GoogleMessage<Hub::OnSilentLoginGoogleEvent, G::SilentLoginSuccess, G::SilentLoginFailed>("onSilentLoginGoogle"),
+      GoogleMessage<Hub::OnLoginGoogleEvent, G::LoginSuccess, G::LoginFailed>("onLoginGoogle"),
+      GoogleMessage<Hub::OnLogoutGoogleEvent, G::LogoutSuccess, G::LogoutFailed>("onLogoutGoogle"),
+      GoogleMessageWithId<Hub::OnUpdateLeaderBoardEvent, G::UpdateLeaderBoardSuccess, G::UpdateLeaderBoardFailed>("onUpdateLeaderBoard"),
+      GoogleMessageWithId<Hub::OnUpdateAchievementEvent, G::UpdateAchievementSuccess, G::UpdateAchievementFailed>("onUpdateAchievement"),
 
       LeaderBoardMessage<true, true>("onSubmitSuccess"),
       LeaderBoardMessage<true, false>("onSubmitFailure"),
       LeaderBoardMessage<false, false>("onLoadFailure"),
-      For<L::OnLeaderBoardEvent>("onLoadSuccess", [](Said said) { (*L::OnLeaderBoardEvent)(false, true, said.Words(0), said.Words(1)); }),
-      For<L::OnReceiveServerResult>("onServerResult", [](Said said) {
-        (*L::OnReceiveServerResult)(said.Number(0), said.Succeeded(1), said.Words(2));
+      For<Hub::OnLeaderBoardEvent>("onLoadSuccess", [](Said said) { (*Hub::OnLeaderBoardEvent)(false, true, said.Words(0), said.Words(1)); }),
+      For<Hub::OnReceiveServerResult>("onServerResult", [](Said said) {
+        (*Hub::OnReceiveServerResult)(said.Number(0), said.Succeeded(1), said.Words(2));
       }),
-      For<L::OnCacheUrlResult>("onCacheUrlResult", Cached),
-      For<L::OnReceiveServerExtra>("onReceiveServerExtra", [](Said said) { (*L::OnReceiveServerExtra)(said.all); }),
-      For<L::OnReceiveNotificationData>("onReceiveNotificationData", [](Said said) { (*L::OnReceiveNotificationData)(said.all); }),
+      For<Hub::OnCacheUrlResult>("onCacheUrlResult", Cached),
+      For<Hub::OnReceiveServerExtra>("onReceiveServerExtra", [](Said said) { (*Hub::OnReceiveServerExtra)(said.all); }),
+      For<Hub::OnReceiveNotificationData>("onReceiveNotificationData", [](Said said) { (*Hub::OnReceiveNotificationData)(said.all); }),
   };
   return messages;
 }

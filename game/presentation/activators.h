@@ -8,7 +8,6 @@
 namespace play {
 
 class ClipPlayer;
-class Particles;
 class Renderer;
 class SoundSource;
 

@@ -27,15 +27,6 @@ namespace {
 
 constexpr int loadingFrames = 10;
 
-void Add(PointsManager& manager, const std::vector<Asset<Clip>>& clips) {
-  if (PointAnimationCtrl* player = manager.TargetAnim())
-    for (const Asset<Clip>& clip : clips) player->AddClip(clip);
-}
-void Remove(PointsManager& manager, const std::vector<Asset<Clip>>& clips) {
-  if (PointAnimationCtrl* player = manager.TargetAnim())
-    for (const Asset<Clip>& clip : clips) player->RemoveClip(clip);
-}
-
 }  // namespace
 
 // ---- CreateCharacter
@@ -58,22 +49,18 @@ void CreateCharacter::InitializeModel(PointsManager& manager) const {
   for (std::size_t i = 0; i < characterName.size(); ++i)
     if (characterName[i] != Characters::characterData().at(own).modelName && !std::ranges::count(shown, characterName[i])) valid.push_back(i);
   if (valid.empty()) return LogError("No one valid characterName", this);
-  const std::size_t chosen = valid[static_cast<std::size_t>(random.Below(static_cast<int>(valid.size())))];
+  const std::size_t chosen = random.OneOf(valid);
   manager.InitializeCharacterModel(characterName[chosen], chosen < characterThemeId.size() ? characterThemeId[chosen] : 0);
 }
 
 // ---- Sample
 
-void Sample::OnInit(PointsManager& manager) { Add(manager, {idelClip}); }
 void Sample::OnStart(PointsManager& manager) {
   if (idelClip && manager.TargetAnim()) manager.TargetAnim()->Sample(idelClip, frame);
 }
 bool Sample::OnUpdate(PointsManager& manager) {
   manager.GoToNextPoint();
   return false;
-}
-void Sample::OnWholeEnd(PointsManager& manager) {
-  if (removeClipAtLast) Remove(manager, {idelClip});
 }
 
 // ---- PlayerAvatarAnimation
@@ -86,8 +73,6 @@ void PlayerAvatarAnimation::OnStart(PointsManager&) { Model()->StartIdleAnimatio
 void PlayerAvatarAnimation::OnEnd(PointsManager&) { Model()->StopIdleAnimations(); }
 
 // ---- IdelLoopRandomAnimation
-
-void IdelLoopRandomAnimation::OnInit(PointsManager& manager) { Add(manager, randomClip); }
 
 void IdelLoopRandomAnimation::OnStart(PointsManager& manager) {
   const int count = static_cast<int>(randomClip.size());
@@ -108,17 +93,11 @@ bool IdelLoopRandomAnimation::OnUpdate(PointsManager& manager) {
   return false;
 }
 
-void IdelLoopRandomAnimation::OnWholeEnd(PointsManager& manager) {
-  if (removeClipAtLast) Remove(manager, randomClip);
-}
-
 // ---- MoveRandomAnimation
-
-void MoveRandomAnimation::OnInit(PointsManager& manager) { Add(manager, clipNames); }
 
 void MoveRandomAnimation::OnStart(PointsManager& manager) {
   initPos_ = manager.object().position();
-  const Asset<Clip>& clip = clipNames[static_cast<std::size_t>(random.Below(static_cast<int>(clipNames.size())))];
+  const Asset<Clip>& clip = random.OneOf(clipNames);
   if (manager.TargetAnim()) manager.TargetAnim()->CrossFade(clip->name, 0.2f);
   time_ = clip->length;
 }
@@ -132,13 +111,8 @@ bool MoveRandomAnimation::OnUpdate(PointsManager& manager) {
 }
 
 void MoveRandomAnimation::OnEnd(PointsManager& manager) { manager.ResetRefrence(); }
-void MoveRandomAnimation::OnWholeEnd(PointsManager& manager) {
-  if (removeClipAtLast) Remove(manager, clipNames);
-}
 
 // ---- MoveAnimation
-
-void MoveAnimation::OnInit(PointsManager& manager) { Add(manager, {clip}); }
 
 void MoveAnimation::OnStart(PointsManager& manager) {
   if (PointAnimationCtrl* player = manager.TargetAnim()) {
@@ -166,8 +140,5 @@ bool MoveAnimation::OnUpdate(PointsManager& manager) {
 }
 
 void MoveAnimation::OnEnd(PointsManager& manager) { manager.SetTransformTo(object()); }
-void MoveAnimation::OnWholeEnd(PointsManager& manager) {
-  if (removeClipAtLast) Remove(manager, {clip});
-}
 
 }  // namespace play::points

@@ -29,17 +29,17 @@ class CreateCharacter : public Point {
 };
 
 /// He stands as in one frame of a clip.
-class Sample : public Point {
+class Sample : public ClipPoint {
  public:
-  COMPONENT(Sample, idelClip, frame, removeClipAtLast)
+  COMPONENT(Sample, idelClip, frame)
   Asset<Clip> idelClip;
   int frame = 0;
-  bool removeClipAtLast = false;
 
-  void OnInit(PointsManager& manager) override;
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager& manager) override;
-  void OnWholeEnd(PointsManager& manager) override;
+
+ protected:
+  std::vector<Asset<Clip>> Clips() const override { return {idelClip}; }
 };
 
 /// The player's character does what he does in menus, until the loop is broken.
@@ -56,16 +56,16 @@ class PlayerAvatarAnimation : public Point {
 };
 
 /// Plays clips, each to its end and never one twice, until the loop is broken.
-class IdelLoopRandomAnimation : public Point {
+class IdelLoopRandomAnimation : public ClipPoint {
  public:
-  COMPONENT(IdelLoopRandomAnimation, randomClip, removeClipAtLast)
+  COMPONENT(IdelLoopRandomAnimation, randomClip)
   std::vector<Asset<Clip>> randomClip;
-  bool removeClipAtLast = false;
 
-  void OnInit(PointsManager& manager) override;
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager& manager) override;
-  void OnWholeEnd(PointsManager& manager) override;
+
+ protected:
+  std::vector<Asset<Clip>> Clips() const override { return randomClip; }
 
  private:
   Asset<Clip> clip_;
@@ -73,19 +73,19 @@ class IdelLoopRandomAnimation : public Point {
 };
 
 /// Plays one of several clips that move the figure themselves.
-class MoveRandomAnimation : public Point {
+class MoveRandomAnimation : public ClipPoint {
  public:
-  COMPONENT(MoveRandomAnimation, clipNames, removeClipAtLast)
+  COMPONENT(MoveRandomAnimation, clipNames)
   std::vector<Asset<Clip>> clipNames;
-  bool removeClipAtLast = false;
 
   MoveRandomAnimation() { move = true; }
-  void OnInit(PointsManager& manager) override;
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager& manager) override;
   void OnEnd(PointsManager& manager) override;
   void OnImility(PointsManager& manager) override { OnEnd(manager); }
-  void OnWholeEnd(PointsManager& manager) override;
+
+ protected:
+  std::vector<Asset<Clip>> Clips() const override { return clipNames; }
 
  private:
   glm::vec3 initPos_{0};
@@ -93,23 +93,23 @@ class MoveRandomAnimation : public Point {
 };
 
 /// Plays a clip once and covers the way to the place during a part of it.
-class MoveAnimation : public Point {
+class MoveAnimation : public ClipPoint {
  public:
-  COMPONENT(MoveAnimation, clip, speed, animationDrive, front, frame, removeClipAtLast)
+  COMPONENT(MoveAnimation, clip, speed, animationDrive, front, frame)
   Asset<Clip> clip;
   float speed = 1;                                 // of the clip
   bool animationDrive = false;                     // the clip moves him
   bool front = false;                              // he stands for the first `frame` frames, else he walks in the first ones
   float frame = 0;
-  bool removeClipAtLast = false;
 
   MoveAnimation() { move = true; }
-  void OnInit(PointsManager& manager) override;
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager& manager) override;
   void OnEnd(PointsManager& manager) override;
   void OnImility(PointsManager& manager) override { OnEnd(manager); }
-  void OnWholeEnd(PointsManager& manager) override;
+
+ protected:
+  std::vector<Asset<Clip>> Clips() const override { return {clip}; }
 
  private:
   float moveSpeed_ = 0, moveTime_ = 0, time_ = 0;

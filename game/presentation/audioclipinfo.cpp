@@ -5,13 +5,18 @@
 
 namespace play {
 
+void AudioClipInfo::SetUp(SoundSource& source) const {
+  source.clip = Clip;
+  source.rolloff = Rollof;
+  source.SetVolume(random.From(minVolume).UpTo(maxVolume));
+  source.SetPitch(random.From(minPitch).UpTo(maxPitch));
+}
+
 void AudioClipInfo::PlayOn(SoundSource& source, bool loop) const {
   if (!Clip) return;
-  source.clip = Clip;
+  SetUp(source);
   source.loop = loop;
-  source.rolloff = Rollof;
-  source.SetVolume(random.From(minVolume).UpTo(maxVolume) * AudioPlayer::Instance().EffectVolume());
-  source.SetPitch(random.From(minPitch).UpTo(maxPitch));
+  source.SetVolume(source.volume() * AudioPlayer::EffectVolume());
   source.Play();
 }
 

@@ -14,6 +14,7 @@ struct AudioClipInfo {
   float minVolume = 0.5f, maxVolume = 0.7f;
   Rolloff Rollof = Rolloff::Linear;
 
+  void SetUp(SoundSource& source) const;
   void PlayOn(SoundSource& source, bool loop = false) const;   // as loud as the player wants effects
 };
 

@@ -4,7 +4,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/maths.h"
-#include "engine/core/random.h"
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"
 #include "engine/widgets/button.h"
@@ -59,12 +58,9 @@ std::vector<AudioPlayer::Voice> AudioPlayer::Build(const char* folder, const std
     SoundSource* source = place->Get<SoundSource>();
     if (!source)
       source = &place->Add<SoundSource>([&](SoundSource& made) {
-        made.clip = each.Clip;
-        made.SetVolume(random.From(each.minVolume).UpTo(each.maxVolume));
-        made.SetPitch(random.From(each.minPitch).UpTo(each.maxPitch));
+        each.SetUp(made);
         made.loop = each.loop;
         made.autoPlay = each.playOnAwake;
-        made.rolloff = each.Rollof;
       });
     voices.push_back({name, source, source->volume()});
   }

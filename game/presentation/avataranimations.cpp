@@ -20,7 +20,7 @@ constexpr float turnSpeed = 50;                    // degrees a second, of who i
 Asset<Clip> OneOf(const std::vector<Asset<Clip>>& clips) {
   std::vector<Asset<Clip>> present;
   std::ranges::copy_if(clips, std::back_inserter(present), [](const Asset<Clip>& clip) { return static_cast<bool>(clip); });
-  return present.empty() ? Asset<Clip>() : present[static_cast<std::size_t>(random.Below(static_cast<int>(present.size())))];
+  return present.empty() ? Asset<Clip>() : random.OneOf(present);
 }
 
 }  // namespace

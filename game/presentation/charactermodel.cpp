@@ -100,17 +100,16 @@ void CharacterModel::StartHighScoreAnimations() {
   StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartHighscoreAnimations(theme); });
 }
 void CharacterModel::StartUnscaleIdle(bool IsUnlock) {
-  if (IsUnlock) StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, true); });
-  else StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, false); });
+  StartWhenThere([IsUnlock](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, IsUnlock); });
 }
 
-void CharacterModel::StartWhenThere(void (*start)(AvatarAnimations&, int)) {
+void CharacterModel::StartWhenThere(Beginning start) {
   if (!object().ActiveInScene()) return;
   Stop(waiting_);
-  waiting_ = Start(WhenThere(start));
+  waiting_ = Start(WhenThere(std::move(start)));
 }
 
-Routine CharacterModel::WhenThere(void (*start)(AvatarAnimations&, int)) {
+Routine CharacterModel::WhenThere(Beginning start) {
   co_await Until([this] { return currentRender_ && currentAvatarAnimations_; });
   start(*currentAvatarAnimations_, themeIndex_);
 }

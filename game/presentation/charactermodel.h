@@ -89,8 +89,9 @@ class CharacterModel : public Component, public ICharacterModel {
 
  private:
   void TakeSkin(Object& skin);
-  Routine WhenThere(void (*start)(AvatarAnimations&, int themeIndex));
-  void StartWhenThere(void (*start)(AvatarAnimations&, int themeIndex));
+  using Beginning = std::function<void(AvatarAnimations&, int themeIndex)>;
+  void StartWhenThere(Beginning start);
+  Routine WhenThere(Beginning start);
   Routine Glow();
   void SetFactor(float value);
 

@@ -270,8 +270,7 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
     Show(Pick(StumbleMix), 0.05f);
     Then(Gait(), 0.5f);
   } else if (type == StumbleType::Side) {
-    const bool flies = game.IsInFlypackMode() || game.IsInSpringJumpMode() || game.IsInBoundJumpMode();
-    if (!boardRuns && !flies && horizontal != StumbleHorizontalHit::Center) Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
+    if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center) Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
     if (!character_->isJumping) Then(Gait(), boardRuns ? 0.4f : 0.02f);
   } else if (horizontal != StumbleHorizontalHit::Center) {
     const bool side = !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
@@ -295,7 +294,7 @@ void CharacterRendering::OnHitByTrain() {
 }
 
 void CharacterRendering::OnFallIntoWater() {
-  const bool inCar = MineCar::Instance()->isActive;
+  const bool inCar = MineCar::HasRunner();
   Show(Pick(inCar ? MineFalling : FallWater), 0);
   if (!inCar && effects_) effects_->PlayFallIntoWaterFX();
 }

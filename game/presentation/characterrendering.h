@@ -105,7 +105,7 @@ class CharacterRendering : public Component {
 
   // ---- playing. What he rides plays its own clip of the same name, or its default one.
   std::string Pick(RunnerAction action) const { return animations.Pick(action); }
-  const std::string& Gait();                    // a way to run, at its own speed
+  const std::string& Gait();                       // a way to run, at its own speed
   void Show(const std::string& clip, float fade);  // from its start
   void GoOn(const std::string& clip, float fade);  // from where it is, for what goes round
   void Then(const std::string& clip, float fade);  // when that has ended

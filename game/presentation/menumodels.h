@@ -6,9 +6,7 @@
 
 namespace play {
 
-class Camera;
 class CharacterModel;
-class ClipPlayer;
 
 /// Where in the interface a figure stands.
 ENUMERATION(ScaleAnchorType, CharacterAnchor = 0, GameOverAnchor, TutorialPupupAnchor, CelebrationPopupAnchor, BondSystemAnchor, LevelupAnchor,

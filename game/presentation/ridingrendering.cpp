@@ -23,8 +23,7 @@ void RaftRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* raftAnim
 void RidingRendering::HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
                                ClipPlayer* model) {
   using enum RunnerAction;
-  if (jumpAnimations.size() != hangtimeAnimations.size())
-    LogError(lengthsDiffer(), this);
+  if (jumpAnimations.size() != hangtimeAnimations.size()) LogError(lengthsDiffer(), this);
   rows.insert(rows.end(), {{Run, &runAnimations}, {Land, &landAnimations}, {Jump, &jumpAnimations}, {Hangtime, &hangtimeAnimations},
                            {Roll, &rollAnimations}, {DodgeLeft, &dodgeLeftAnimations}, {DodgeRight, &dodgeRightAnimations},
                            {Grind, &grindAnimations}, {GetOn, &getOn}});

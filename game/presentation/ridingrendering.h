@@ -32,8 +32,8 @@ class RidingRendering : public Component {
     RunnerAction action;
     const AnimationPairs* pairs;
   };
-  /// Writes the runner's clips into the table of his actions and gives both players theirs.
   virtual const char* lengthsDiffer() const = 0;   // as the log says it
+  /// Writes the runner's clips into the table of his actions and gives both players theirs.
   void HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
 
  private:

@@ -37,7 +37,7 @@ void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
 const std::string& RunnerAnimations::Pick(RunnerAction action) const {
   static const std::string none;                   // plays nothing
   const std::vector<std::string>& names = Names(action);
-  return names.empty() ? none : names[static_cast<std::size_t>(random.Below(static_cast<int>(names.size())))];
+  return names.empty() ? none : random.OneOf(names);
 }
 
 }  // namespace play

@@ -2,7 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
-#include "engine/core/random.h"
 
 namespace play {
 
@@ -32,10 +31,7 @@ Routine SoundInfo::Play(AudioClipInfo info, glm::vec3 position) {
   plays_ = true;
   source_->object().SetPosition(position);
   source_->object().name = info.Clip->name;
-  source_->clip = info.Clip;
-  source_->rolloff = info.Rollof;
-  source_->SetVolume(random.From(info.minVolume).UpTo(info.maxVolume));
-  source_->SetPitch(random.From(info.minPitch).UpTo(info.maxPitch));
+  info.SetUp(*source_);
   source_->Play();
   co_await Seconds(source_->length() + 0.1f);
   source_->Stop();

@@ -69,7 +69,7 @@ void RandomMode::StartPlayIdleRummagesAnimation() {
 Asset<Clip> RandomMode::Next() {
   std::vector<Asset<Clip>> others;
   std::ranges::copy_if(idelRummages, std::back_inserter(others), [this](const Asset<Clip>& clip) { return clip != selectClip_; });
-  if (!others.empty()) selectClip_ = others[static_cast<std::size_t>(random.Below(static_cast<int>(others.size())))];
+  if (!others.empty()) selectClip_ = random.OneOf(others);
   return selectClip_;
 }
 

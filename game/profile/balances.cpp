@@ -42,8 +42,8 @@ void PlayerInfo::SetAmountOfLevel(int level) {
 
 void PlayerInfo::SetAmountOfExp(int exp) {
   exp_.Set(std::max(exp, 0));
-  const auto need = [this](int level) { return GetExpCoefficient(level) * static_cast<float>(level - 1) + 50; };
-  for (float price = need(amountOfLevel()); price > 0 && price <= static_cast<float>(amountOfExp()); price = need(amountOfLevel())) {
+  const auto need = [this] { return LevelExpManager::GetNeededExp(amountOfLevel()); };
+  for (float price = need(); price > 0 && price <= static_cast<float>(amountOfExp()); price = need()) {
     SetAmountOfLevel(amountOfLevel() + 1);
     exp_.Set(Truncate(static_cast<float>(amountOfExp()) - price));
     hadLevelup = true;

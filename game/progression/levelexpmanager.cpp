@@ -84,6 +84,8 @@ float LevelExpManager::GetExpCoefficient(int level) {
   return static_cast<float>(band ? band->expCoefficient : 29);
 }
 
+float LevelExpManager::GetNeededExp(int level) { return GetExpCoefficient(level) * static_cast<float>(level - 1) + 50; }
+
 OrderedMap<LevelAwardType, int> LevelExpManager::GetTaskLevelRewards(float level) {
   OrderedMap<LevelAwardType, int> awards;
   if (const LevelExpData* band = BandOf(level))

@@ -52,6 +52,7 @@ struct LevelExpManager {
   /// Null when there is none.
   static const LevelExpData* BandOf(float level);
   static float GetExpCoefficient(int level);
+  static float GetNeededExp(int level);            // to reach the next one
   static OrderedMap<LevelAwardType, int> GetTaskLevelRewards(float level);
   /// The prizes of the free video box, two or three; none without a band.
   static std::vector<const PrizeEntry*> GetLevelFreeViewBox(float level, int count, bool withCollect);

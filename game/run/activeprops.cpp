@@ -21,10 +21,10 @@ std::shared_ptr<ActiveProp> GameStats::RegisterPowerup(PropType type) {
 void GameStats::UpdatePowerupTimes(float frameTime) {
   if (pausePowerups) return;
   const Game& game = *Game::Instance();
-  const bool flies = game.IsInFlypackMode(), offTheGround = flies || game.IsInSpringJumpMode() || game.IsInBoundJumpMode();
+  const bool flies = game.IsInFlypackMode(), offTheTrack = game.IsOffTheTrack();
   for (std::size_t i = listOfActivePowerups_.size(); i-- > 0;) {
     ActiveProp& each = *listOfActivePowerups_[i];
-    if (offTheGround && (each.type == PropType::helmet || each.type == PropType::supershoes)) continue;
+    if (offTheTrack && (each.type == PropType::helmet || each.type == PropType::supershoes)) continue;
     each.timeLeft -= frameTime;
     if (each.timeLeft >= 0 || (flies && each.type == PropType::flypack)) continue;
     if (each.type == PropType::helmet) {

@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
+#include "engine/core/mytween.h"
 #include "engine/core/random.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/clipplayer.h"
@@ -134,13 +135,7 @@ Routine Boss::FallBack(float duration) {
 }
 
 Routine Boss::ChangeDistance(float to, float duration) {
-  const float from = distance_;
-  const double begin = clock.gameTime;
-  for (float part = 0; part < 1;) {
-    co_await NextFrame();
-    part = std::min(static_cast<float>(clock.gameTime - begin) / duration, 1.0f);
-    distance_ = SmoothStep(from, to, part);
-  }
+  return myTween::To(duration, [this, from = distance_, to](float part) { distance_ = SmoothStep(from, to, part); });
 }
 
 void Boss::ShowEnemies(bool visible) {
@@ -176,7 +171,7 @@ void Boss::HandleOnPauseChange(bool pause) {
 
 const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
   static const std::string none;
-  return clips.empty() ? none : clips[static_cast<std::size_t>(random.Below(static_cast<int>(clips.size())))]->name;
+  return clips.empty() ? none : random.OneOf(clips)->name;
 }
 
 void Boss::OnJump() {
@@ -221,7 +216,7 @@ void Boss::OnChangeTrack(OnChangeTrackDirection direction) {
 // ---- the end of a run
 
 void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
-  if (game_->IsInFlypackMode() || game_->IsInSpringJumpMode() || game_->IsInBoundJumpMode()) return;
+  if (game_->IsOffTheTrack()) return;
   MuteProximityLoop();
   StopRoutines();
   caught_ = true;
@@ -234,7 +229,7 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
   if (debugging) fitting.push_back(&caughtSets[static_cast<std::size_t>(debugCatchAnimationToPlay)]);
   if (fitting.empty()) return ShowEnemies(false);
 
-  const CatchAnimationSet& chosen = *fitting[static_cast<std::size_t>(random.Below(static_cast<int>(fitting.size())))];
+  const CatchAnimationSet& chosen = *random.OneOf(fitting);
   guardAnimation->CrossFade(chosen.guard->name, 0.2f);
   const float seconds = chosen.catchAvatarAnimationPlayOffset / 25;
   OnCatchPlayer(chosen.avatar->name, seconds, chosen.waitTimeBeforeScreen);
@@ -254,13 +249,10 @@ Routine Boss::Drown() {
 
 /// To a place beside the runner.
 Routine Boss::MoveEnemies(float duration, glm::vec3 offset) {
-  const double begin = clock.gameTime;
-  for (float part = 0; part < 1;) {
-    co_await NextFrame();
-    part = duration > 0 ? std::min(static_cast<float>(clock.gameTime - begin) / duration, 1.0f) : 1;
+  return myTween::To(duration, [this, offset](float part) {
     const glm::vec3 to = character_->object().position() + offset;
     for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, part));
-  }
+  });
 }
 
 }  // namespace play

@@ -196,11 +196,10 @@ void Character::MoveForward() {
 
 void Character::SetBackToCheckPoint(float zoomTime) {
   const TrackController& track = *TrackController::Instance();
-  const float checkPoint = TrackController::Instance()->GetLastCheckPoint(z);
   trackIndexTarget = trackIndex;
   trackMovement_ = trackMovementNext_ = 0;
   trackIndexPosition_ = static_cast<float>(trackIndex);
-  Start(MoveCharacterToPosition(track.GetTrackX(trackIndex), checkPoint, zoomTime));
+  Start(MoveCharacterToPosition(track.GetTrackX(trackIndex), track.GetLastCheckPoint(z), zoomTime));
 }
 
 Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {

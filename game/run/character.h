@@ -4,7 +4,6 @@
 #include <glm/vec3.hpp>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/core/bounds.h"
@@ -27,7 +26,7 @@ class Particles;
 class PickupParticles;
 class Wall;
 
-/// The way round a lane change, as its listeners know it.
+/// To which side a change of lane leads.
 ENUMERATION(OnChangeTrackDirection, Left = 0, Right)
 /// Obstacles that are passed in a certain way.
 ENUMERATION(ObstacleType, JumpHighBarrier = 0, RollBarrier, JumpBarrier, None)
@@ -230,7 +229,7 @@ class Character : public Component {
   Ref<Collider> thrownBackFrom_;                   // while he is on the way back
   int untilRipple_ = 0;
   std::array<Ref<Wall>, 2> walls_;                 // on the left and on the right
-  RoutineHandle stumbleDecay_, newStumble_;
+  RoutineHandle stumbleDecay_;
 
   Ref<CharacterController> controller_;
   Ref<PickupParticles> pickupParticles_;

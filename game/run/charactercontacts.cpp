@@ -273,8 +273,7 @@ void Character::FallIntoWater(Collider& water) {
 /// A ripple at every fifth look.
 void Character::OnWaterColliderStay(Collider& other) {
   const Game& game = *Game::Instance();
-  const MineCar* car = MineCar::Instance();
-  if (!allowWater || !game.IsInGame() || game.isPaused() || game.isDead || (car && car->isActive)) return;
+  if (!allowWater || !game.IsInGame() || game.isPaused() || game.isDead || MineCar::HasRunner()) return;
   if (!other.trigger || other.object().name != "water" || --untilRipple_ >= 0) return;
   untilRipple_ = 4;
   CharacterRendering::Instance()->ShowLianYiPs(SurfaceOf(other) + 0.3f);
@@ -304,17 +303,15 @@ void Character::ResetWalls() {
 // ---- stumbles and crashes
 
 void Character::HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName) {
-  const Game& game = *Game::Instance();
-  if (game.IsInFlypackMode() || game.IsInSpringJumpMode() || game.IsInBoundJumpMode()) return;
+  if (Game::Instance()->IsOffTheTrack()) return;
   OnStumble(type, horizontal, vertical, colliderName);
   StartStumble();
 }
 
 void Character::StartStumble() {
   isStumbling = newIsInStumbling = true;
-  const MineCar* car = MineCar::Instance();
   Boss& boss = *Boss::Instance();
-  if (!TrackController::Instance()->IsRunningOnTutorialTrack && !(car && car->isActive)) boss.CatchUp();
+  if (!TrackController::Instance()->IsRunningOnTutorialTrack && !MineCar::HasRunner()) boss.CatchUp();
   // On the chaser, since a change of lane stops all that runs here.
   boss.Stop(stumbleDecay_);
   stumbleDecay_ = boss.Start(StumbleDecay());

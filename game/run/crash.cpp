@@ -26,7 +26,7 @@ void Game::OnCriticalHit(CriticalHitType type) {
   if (!state_) return;
   hit_ = type;
   const bool falls = type == CriticalHitType::FallIntoWater;
-  if (falls && !Helmet::Instance().IsActive && !MineCar::Instance()->isActive && character_->allowWater)
+  if (falls && !Helmet::Instance().IsActive && !MineCar::HasRunner() && character_->allowWater)
     DelayInvoke::delayDo([] { AudioPlayer::Instance().PlaySound("fall_into_water", true); }, 0.5f);
   else AudioPlayer::Instance().PlaySound("vesko_Hr_death", true);
   handlesHit_ = true;
@@ -40,7 +40,7 @@ void Game::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, cons
 Routine Game::StumbleDeathSequence() {
   currentSpeed_ = speed.min;
   co_await Seconds(0.2);
-  if (!IsInGame() || IsInFlypackMode() || IsInSpringJumpMode() || IsInBoundJumpMode()) co_return;
+  if (!IsInGame() || IsOffTheTrack()) co_return;
   if (!std::exchange(handlesHit_, false)) CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
   if (state_) state_->HandleCriticalHit(true);
 }
@@ -121,7 +121,7 @@ void Game::Revive1() {
   RepairHeight();
   camera_->Revive();
   if (hit_ == CriticalHitType::HitB1Wall) character_->SetFrontToCheckPoint();
-  if (MineCar::Instance()->isActive) ChangeState(MineCar::Instance());
+  if (MineCar::HasRunner()) ChangeState(MineCar::Instance());
   else ChangeState(Running::Instance());
   isDead = false;
   setTrackFadeShow();

@@ -86,9 +86,6 @@ void Game::Created() {
 
 void Game::Started() {
   runContext->dayOfWeek = clock.utc().weekDay();
-  Show(endless, true);
-  Show(crazy, false);
-  Show(teamwork, false);
   firstStart_ = true;
   StartTopMenu();
 }
@@ -119,7 +116,6 @@ Routine Game::TopMenu() {
   attachment().Resume();
   attachment().StopWithNoEnding();
   attachment().Update();
-  GameStats::Instance().ClearPowerups();
   if (InAirCoinsManager* trail = InAirCoinsManager::Instance()) trail->ReleaseCoins();
   JumpCoinsManager::Instance().ReleaseCoins();
 
@@ -356,6 +352,7 @@ bool Game::IsInRunningMode() const { return state_ && (state_ == Running::Instan
 bool Game::IsInFlypackMode() const { return state_ && state_ == Flypack::Instance(); }
 bool Game::IsInSpringJumpMode() const { return state_ && state_ == SpringJump::Instance(); }
 bool Game::IsInBoundJumpMode() const { return state_ && state_ == BoundJump::Instance(); }
+bool Game::IsOffTheTrack() const { return IsInFlypackMode() || IsInSpringJumpMode() || IsInBoundJumpMode(); }
 bool Game::HasSuperShoes() const { return attachment().IsActive(SuperShoes::Instance()); }
 
 void Game::StartFlypack() {

@@ -19,13 +19,10 @@ class Character;
 class CharacterAttachmentCollection;
 class CharacterCamera;
 class CharacterController;
-class CharacterRendering;
 class CharacterState;
 class Die;
 class FollowZ;
-class MineCar;
 class PointsManager;
-class Running;
 class TopMenuAnimations;
 class TrackController;
 class Wall;
@@ -78,6 +75,7 @@ class Game : public Component {
   bool IsInFlypackMode() const;
   bool IsInSpringJumpMode() const;
   bool IsInBoundJumpMode() const;
+  bool IsOffTheTrack() const;                      // in one of these three
   bool HasSuperShoes() const;
 
   // Those that pick something up count it.

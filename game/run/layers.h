@@ -11,7 +11,7 @@ struct Layers {
   static int FindLayer(const std::string& name);   // an error line for an unknown name
 
   Layers();
-  const int Default, HitBounceOnly, KeepOnHelmet, _3DGUI, CELEBRATION, _2DGUI, Character, LoadScreenLayer;
+  const int Default, HitBounceOnly, KeepOnHelmet, KeptOnTrack, _3DGUI, CELEBRATION, _2DGUI, Character, LoadScreenLayer;
 };
 
 }  // namespace play

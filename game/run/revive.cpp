@@ -33,7 +33,7 @@ Routine Revive::ReviveNow() {
   track.LayEmptyPieces(runner.z, RemoveObstaclesDistance * game.NormalizedGameSpeed());
   OnRevive();
   game.Revive1();
-  if (!MineCar::Instance()->isActive) OnSwitchToRunning();
+  if (!MineCar::HasRunner()) OnSwitchToRunning();
   co_await NextFrame();
 
   runner.isJumping = true;                         // he lands from above

@@ -10,9 +10,8 @@
 namespace play {
 
 int RunCoins::WithBonus(int coins) {
-  using Bonds = CharactersEntanglementController;
   constexpr float all = 100, bonus = 100;          // percent
-  const float bond = Bonds::GetEntanglementValue(EntanglementAbility::CoinBoost) ? static_cast<float>(Bonds::GetAbilityValue(EntanglementAbility::CoinBoost)) : 0;
+  const auto bond = static_cast<float>(CharactersEntanglementController::Bonus(EntanglementAbility::CoinBoost));
   return Truncate((bond + all + bonus) * static_cast<float>(coins) * 0.01f);
 }
 

@@ -8,9 +8,7 @@
 namespace play {
 
 int SaveMeManager::GetNumberOfKeysToSaveMe() {
-  constexpr EntanglementAbility cheaper = EntanglementAbility::GemReviveBoost;
-  const int bonus = CharactersEntanglementController::GetEntanglementValue(cheaper) ? CharactersEntanglementController::GetAbilityValue(cheaper) : 0;
-  return std::max(0, revives->keys - bonus);
+  return std::max(0, revives->keys - CharactersEntanglementController::Bonus(EntanglementAbility::GemReviveBoost));
 }
 
 void SaveMeManager::IncrementNumberOfUsedKeys() {

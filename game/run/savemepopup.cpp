@@ -119,7 +119,7 @@ void SaveMePopup::ChoosePresent() {
   const bool isGiven = WatchVideoBtn->active() && !fitting.empty();
   propAnim->SetActive(isGiven);
   PropType& present = *SaveMeManager::propType;
-  present = isGiven ? fitting[static_cast<std::size_t>(random.Below(static_cast<int>(fitting.size())))] : PropType::_notset;
+  present = isGiven ? random.OneOf(fitting) : PropType::_notset;
   if (isGiven) propIcon->SetSprite(Upgrades::upgrades().at(present).iconName);
 }
 

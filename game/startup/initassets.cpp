@@ -66,8 +66,7 @@ void InitAssets::SetSkyFogRate(float rate) {
 
 /// The mine car has a rate of its own.
 void InitAssets::ReapplySkyFog() {
-  const MineCar* car = MineCar::Instance();
-  if (!car || !car->isActive) SetSkyFogRate(lastSkyFogRate_);
+  if (!MineCar::HasRunner()) SetSkyFogRate(lastSkyFogRate_);
 }
 
 void InitAssets::SetDifferentSky(const City& city, float rate) {

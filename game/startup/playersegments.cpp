@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/profile/playerinfo.h"
@@ -7,6 +9,15 @@
 // 0 to 3, which only rise. They are found anew on each day that follows a day of play.
 
 namespace play {
+
+namespace {
+
+int RaisedBy(int timesYesterday, int segment) {
+  if (timesYesterday >= 4) return 3;
+  return std::max(segment, std::clamp(timesYesterday, 0, 2));
+}
+
+}  // namespace
 
 void GlobalInit::ChangeDay() {
   PlayerInfo& player = Player();
@@ -31,11 +42,7 @@ void GlobalInit::ChangeDay() {
 void GlobalInit::CheckPlayerLevel() {
   PlayerInfo& player = Player();
   const int starts = player.openAppCountDaily();   // of the day before
-  int segment = player.playerLevel();
-  if (starts == 1 && segment == 0) segment = 1;
-  else if ((starts == 2 || starts == 3) && segment <= 1) segment = 2;
-  else if (starts >= 4) segment = 3;
-
+  int segment = RaisedBy(starts, player.playerLevel());
   if (segment < 3) {
     const double seconds = player.playDailyTimes() * 0.001 / std::max(starts, 1);
     if (segment == 0 && seconds < 180) segment = 1;
@@ -53,11 +60,7 @@ void GlobalInit::CheckGameOverDoubleVideo() {
   if (days == 0) return;
   player.CheckGameOverDoubleCoinsSpanDays();
 
-  const int yesterday = player.gameOverDoubleCoinsShowCountLastDay();
-  if (yesterday == 1 && segment == 0) segment = 1;
-  else if ((yesterday == 2 || yesterday == 3) && segment <= 1) segment = 2;
-  else if (yesterday >= 4) segment = 3;
-
+  segment = RaisedBy(player.gameOverDoubleCoinsShowCountLastDay(), segment);
   if (days > 3 && segment != 3) {
     const int lately = player.LastThreeDaysGameOverDoubleCoinsCount();
     if (lately >= 1 && lately <= 4 && segment == 0) segment = 1;

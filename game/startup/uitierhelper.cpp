@@ -21,13 +21,11 @@ enum Kind { Slot = 1, ActiveSlot, CurSlot };
 }  // namespace
 
 Sprite& UITierHelper::MakeSprite(const std::string& name, int kind, int depth, float x) {
-  static const UIPosScalesAndAtlas usual;
-  const UIPosScalesAndAtlas* scales = FindAll<UIPosScalesAndAtlas>().empty() ? &usual : FindOne<UIPosScalesAndAtlas>();
   Object& made = MakeObject(name, &object());
   made.layer = object().layer;
   made.SetLocalPosition({x, 0, 0});
   return made.Add<Sprite>([&](Sprite& sprite) {
-    sprite.SetSprite(Format(scales->slotFormat, kind));
+    sprite.SetSprite(Format(UIPosScalesAndAtlas::Instance().slotFormat, kind));
     sprite.pivot = Side::BottomLeft;
     sprite.depth = depth;
   });

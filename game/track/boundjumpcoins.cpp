@@ -48,9 +48,7 @@ void BoundJumpCoins::ToggleCoinVisibility(bool active) {
 
 BoundJumpCoinManager* BoundJumpCoinManager::Instance() { return TheOne<BoundJumpCoinManager>(); }
 
-void BoundJumpCoinManager::Remove(BoundJumpCoins& line) {
-  std::erase_if(placed_, [&](const Ref<BoundJumpCoins>& each) { return each == &line; });
-}
+void BoundJumpCoinManager::Remove(BoundJumpCoins& line) { std::erase(placed_, &line); }
 
 void BoundJumpCoinManager::ClearTopLevelLines() {
   for (const Ref<BoundJumpCoins>& line : placed_) line->RemoveCoins();

@@ -31,10 +31,14 @@ void TrackController::RemoveTrack(const std::string& city, const Track& track) {
 City* TrackController::GetCurrentCity() const { return currentTrack_ ? currentTrack_->City().get() : nullptr; }
 SubScene* TrackController::GetCurrentSubScene() const { return currentTrack_ ? &currentTrack_->CurrentSubScene() : nullptr; }
 
-City* TrackController::GetCity(int order) const {
+Track* TrackController::TrackOf(int order) const {
   for (const auto& [name, track] : trackDict_)
-    if (track && track->City()->order == order) return track->City().get();
+    if (track && track->City()->order == order) return track.get();
   return nullptr;
+}
+City* TrackController::GetCity(int order) const {
+  const Track* track = TrackOf(order);
+  return track ? track->City().get() : nullptr;
 }
 City* TrackController::GetCacheCity(int order) const {
   for (const auto& [name, city] : cache_cityDict_)
@@ -80,9 +84,7 @@ Track* TrackController::StartTrack() const {
     const auto found = trackDict_.find(settings->cityScenename);
     return found == trackDict_.end() ? nullptr : found->second.get();
   }
-  for (const auto& [name, track] : trackDict_)
-    if (track && track->City()->order == 0) return track.get();
-  return nullptr;
+  return TrackOf(0);
 }
 
 void TrackController::SetStartCity() {
@@ -106,8 +108,7 @@ void TrackController::Enter(Track& track) {
 }
 
 float TrackController::ChangeToNextCity() {
-  for (const auto& [name, track] : trackDict_)
-    if (track && track->City()->order == nextTrackOrder) return ChangeCity(*track);
+  if (Track* track = TrackOf(nextTrackOrder)) return ChangeCity(*track);
   LogError(Format("{0} has not exit!!!", {nextTrackOrder}), this);
   return trackPieceZ_;
 }

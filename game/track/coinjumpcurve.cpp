@@ -35,14 +35,8 @@ void CoinJumpCurve::OnActivate() {
     OnDeactivate();
   }
   const float length = Length(game.currentLevelSpeed);
-  for (float way = length * beginRatio; way < length * endRatio; way += coinSpacing) {
-    TrackObject& coin = pool.GetCoin();
-    coin.object().SetRotation(object().rotation());
-    coin.object().SetPosition(CalcJumpCurve(way / length, game.currentLevelSpeed));
-    coin.object().SetLocalScale(1);
-    coin.Activate();
-    coins_.emplace_back(coin);
-  }
+  for (float way = length * beginRatio; way < length * endRatio; way += coinSpacing)
+    pool.Place(coins_, CalcJumpCurve(way / length, game.currentLevelSpeed), object().rotation());
   game.OnSpeedChanged.Add(this, &CoinJumpCurve::PositionCoins);
 }
 

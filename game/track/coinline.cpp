@@ -26,14 +26,7 @@ bool CoinLine::IsHigh() const { return object().position().y > topLevelHight; }
 void CoinLine::OnActivate() {
   CoinPool& pool = *CoinPool::Instance();
   const glm::vec3 start = object().position(), ahead = object().forward();
-  for (float way = 0; way < length; way += coinSpacing) {
-    TrackObject& coin = pool.GetCoin();
-    coin.object().SetRotation(object().rotation());
-    coin.object().SetPosition(start + ahead * way);
-    coin.object().SetLocalScale(1);
-    coin.Activate();
-    activeCoins_.emplace_back(coin);
-  }
+  for (float way = 0; way < length; way += coinSpacing) pool.Place(activeCoins_, start + ahead * way, object().rotation());
   if (!IsHigh()) return;
   CoinLineManager::Instance()->AddLine(*this);
   const bool isUpThere = Character::Instance()->object().position().y > topLevelHight && !Game::Instance()->IsInFlypackMode();
@@ -60,8 +53,7 @@ CoinLineManager* CoinLineManager::Instance() { return TheOne<CoinLineManager>();
 
 void CoinLineManager::RemoveLine(CoinLine& line) {
   line.ToggleCoinVisibility(true);
-  const auto found = std::ranges::find(topLevelPlaced_, &line, &Ref<CoinLine>::get);
-  if (found != topLevelPlaced_.end()) topLevelPlaced_.erase(found);
+  std::erase(topLevelPlaced_, &line);
 }
 
 void CoinLineManager::ClearTopLevelLines() {

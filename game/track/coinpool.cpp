@@ -51,6 +51,15 @@ TrackObject& CoinPool::GetCoin() {
   return coin;
 }
 
+void CoinPool::Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation) {
+  TrackObject& coin = GetCoin();
+  coin.object().SetRotation(rotation);
+  coin.object().SetPosition(position);
+  coin.object().SetLocalScale(1);
+  coin.Activate();
+  coins.emplace_back(coin);
+}
+
 void CoinPool::Put(TrackObject& coin) {
   Object& thing = coin.object();
   thing.SetParent(&object(), true);
@@ -73,11 +82,9 @@ void CoinPool::Release(std::vector<Ref<TrackObject>>& coins) {
 // ---- turning
 
 void CoinPool::AddActiveRotatePickups(PickupRotate& pickup) {
-  if (std::ranges::find(activeRotatePickups_, &pickup, &Ref<PickupRotate>::get) == activeRotatePickups_.end()) activeRotatePickups_.emplace_back(pickup);
+  if (std::ranges::find(activeRotatePickups_, &pickup) == activeRotatePickups_.end()) activeRotatePickups_.emplace_back(pickup);
 }
-void CoinPool::RemoveActiveRotatePickups(PickupRotate& pickup) {
-  std::erase_if(activeRotatePickups_, [&](const Ref<PickupRotate>& each) { return each == &pickup; });
-}
+void CoinPool::RemoveActiveRotatePickups(PickupRotate& pickup) { std::erase(activeRotatePickups_, &pickup); }
 
 /// What lies behind the runner turns no more.
 void CoinPool::Step() {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <span>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
 #include <vector>
 
 #include "engine/content/assets.h"
@@ -22,6 +23,8 @@ class CoinPool : public Component {
   static CoinPool* Instance();                     // null where no scene has one
 
   TrackObject& GetCoin();                          // to be placed and then activated
+  /// Lends one that lies there already.
+  void Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation = {1, 0, 0, 0});
   void Put(TrackObject& coin);                     // deactivated
   /// Deactivates them and takes them back.
   void Release(std::vector<Ref<TrackObject>>& coins);

@@ -1,18 +1,13 @@
 #include <algorithm>
 
 #include "engine/core/object.h"
+#include "game/run/layers.h"
 #include "game/run/spawnupgrade.h"
 #include "game/track/trackcontroller.h"
 
 // What is on a piece of track is chosen anew each time it is laid.
 
 namespace play {
-
-namespace {
-
-constexpr int keptOnTrack = 16;                    // the layer that comes last
-
-}  // namespace
 
 /// All choices are made at once; what has been chosen comes over the next frames.
 Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
@@ -49,7 +44,8 @@ void TrackController::Walk(TrackPiece& piece) {
     if (Randomizer* randomizer = object.Get<Randomizer>()) randomizer->PerformRandomizer(toVisit);
     else toVisit.insert(toVisit.end(), object.children().begin(), object.children().end());
   }
-  const auto isEarlier = [](const TrackPiece::Placed& one, const TrackPiece::Placed& other) {
+  // By their place; what no clearing moves comes last.
+  const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::Placed& one, const TrackPiece::Placed& other) {
     const bool isLast = one.object->layer == keptOnTrack, isOtherLast = other.object->layer == keptOnTrack;
     return isLast != isOtherLast ? isOtherLast : one.z < other.z;
   };

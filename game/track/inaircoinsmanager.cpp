@@ -33,11 +33,7 @@ void InAirCoinsManager::Spawn(float startZ, float length, float height) {
 /// One a frame.
 Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   for (float z = startZ; z < startZ + length; z += coinDistance) {
-    TrackObject& coin = CoinPool::Instance()->GetCoin();
-    coin.object().SetPosition(TrackController::Instance()->GetPosition(curve_(z), z) + glm::vec3(0, height, 0));
-    coin.object().SetLocalScale(1);
-    coin.Activate();
-    coins_.emplace_back(coin);
+    CoinPool::Instance()->Place(coins_, TrackController::Instance()->GetPosition(curve_(z), z) + glm::vec3(0, height, 0));
     co_await NextFrame();
   }
 }

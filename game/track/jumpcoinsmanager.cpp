@@ -16,13 +16,7 @@ void JumpCoinsManager::placeRow(float z, float height) {
   for (const float x : {0.0f, 20.0f, 40.0f}) MoveCoin(TrackController::Instance()->GetPosition(x, z) + glm::vec3(0, height, 0));
 }
 
-void JumpCoinsManager::MoveCoin(const glm::vec3& position) {
-  TrackObject& coin = CoinPool::Instance()->GetCoin();
-  coin.object().SetPosition(position);
-  coin.object().SetLocalScale(1);
-  coin.Activate();
-  coins_.emplace_back(coin);
-}
+void JumpCoinsManager::MoveCoin(const glm::vec3& position) { CoinPool::Instance()->Place(coins_, position); }
 
 void JumpCoinsManager::ReleaseCoins() {
   if (!coins_.empty()) CoinPool::Instance()->Release(coins_);

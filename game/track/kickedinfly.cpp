@@ -45,7 +45,6 @@ Routine KickedInFly::Fly() {
     object().SetRotation(Blend(begin, end, share));
     co_await NextFrame();
   }
-  OnDeactivate();
 }
 
 }  // namespace play

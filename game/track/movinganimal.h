@@ -24,7 +24,7 @@ class MovingAnimal : public MovingO {
 
  protected:
   float Distance() const override { return DistanceToRunner(); }
-  float Speed() override { return speed; }
+  float Speed() const override { return speed; }
 
  private:
   void GoHome() const;
@@ -49,7 +49,7 @@ class MovingOCrocodile : public MovingO {
 
  protected:
   float Distance() const override { return DistanceToRunner(); }
-  float Speed() override { return speed; }
+  float Speed() const override { return speed; }
 
  private:
   bool willAttack_ = false;

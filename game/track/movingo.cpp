@@ -39,7 +39,7 @@ void MovingO::MoveChild(float ahead) {
 
 void MovingO::OnActivate() {
   SetEnabled(true);
-  if (std::ranges::find(*activeMovings, this, &Ref<MovingO>::get) == activeMovings->end()) activeMovings->emplace_back(this);
+  if (std::ranges::find(*activeMovings, this) == activeMovings->end()) activeMovings->emplace_back(this);
   autoPilot_ = false;
   MoveChild(Distance() * speed);
 }

@@ -5,7 +5,6 @@
 namespace play {
 
 class BoxCollider;
-class Character;
 
 /// An obstacle that comes towards the runner. Its first child moves by how far he still is, not by time: they always meet at
 /// the obstacle's own place, where its collider waits.
@@ -24,7 +23,7 @@ class MovingO : public BaseO {
 
  protected:
   virtual float Distance() const { return 0; }
-  virtual float Speed() { return 0; }
+  virtual float Speed() const { return 0; }
   float DistanceToRunner() const;
   bool autoPilot() const { return autoPilot_; }
   Object* child() const { return child_.get(); }

@@ -17,7 +17,6 @@ DEFINE(MovingTrain)
 
 void MovingTrain::Created() {
   MovingO::Created();
-  curSpeed_ = speed;
   // While he passes the length of a train that comes towards him, he covers only a part of it himself.
   if (BoxCollider* box = collider(); box && type == TrainType::Along) {
     const glm::vec3 size = box->size(), center = box->center();
@@ -39,7 +38,6 @@ void MovingTrain::Created() {
 }
 
 void MovingTrain::OnActivate() {
-  curSpeed_ = speed;
   startAnimation_ = hasStopped_ = false;
   startSound_ = true;
   MovingO::OnActivate();
@@ -56,17 +54,15 @@ void MovingTrain::OnDeactivate() {
     each->SetEnabled(false);
   }
   Follow();
-  hasStopped_ = false;
-  curSpeed_ = speed;
 }
 
 // ---- its way
 
 float MovingTrain::Distance() const { return DistanceToRunner() - static_cast<float>(distanceWhenStop); }
 
-float MovingTrain::Speed() {
+float MovingTrain::Speed() const {
   constexpr float brakingWay = 500;
-  return curSpeed_ = willStop ? speed * std::clamp(Distance() / brakingWay, 0.0f, 1.0f) : std::clamp(curSpeed_, 0.0f, speed);
+  return willStop ? speed * std::clamp(Distance() / brakingWay, 0.0f, 1.0f) : speed;
 }
 
 void MovingTrain::Step() {

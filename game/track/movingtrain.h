@@ -34,7 +34,7 @@ class MovingTrain : public MovingO {
 
  protected:
   float Distance() const override;
-  float Speed() override;
+  float Speed() const override;
 
  private:
   void Follow() const;
@@ -42,7 +42,6 @@ class MovingTrain : public MovingO {
   void StartSound();
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
-  float curSpeed_ = 0;
   bool startAnimation_ = false, hasStopped_ = false, isPaused_ = false, startSound_ = false;
 };
 

@@ -10,6 +10,7 @@
 #include "engine/core/random.h"
 #include "engine/draw/particles.h"
 #include "game/presentation/audioplayer.h"
+#include "game/presentation/shaders.h"
 #include "game/run/states/flypack.h"
 #include "game/track/ipickup.h"
 
@@ -67,7 +68,7 @@ Routine PickupParticles::Flash() {
   for (float time = 0;; time += clock.frameTime) {
     const float share = std::min(time / powerupEffect.duration, 1.0f);
     renderer->SetEnabled(true);
-    renderer->materials.front()->SetColor(ShaderValue("_MainColor"), Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), share));
+    renderer->materials.front()->SetColor(Shaders::Instance().MainColor, Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), share));
     flash.SetLocalScale(powerupEffect.scaleCurve(share));
     if (share >= 1) break;
     co_await NextFrame();

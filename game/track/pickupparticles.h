@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <glm/vec3.hpp>
 
 #include "engine/core/component.h"
@@ -10,7 +9,6 @@ namespace play {
 
 class IPickup;
 class Particles;
-class Renderer;
 
 /// What is heard and seen on the runner when he collects something.
 class PickupParticles : public Component {

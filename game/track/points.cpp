@@ -12,15 +12,19 @@
 namespace play {
 
 DEFINE(ClipPoint)
+DEFINE(OneClipPoint)
 DEFINE(PointConstraint)
 
 void ClipPoint::OnInit(PointsManager& manager) {
-  if (manager.TargetAnim()) manager.TargetAnim()->AddClip(animClip);
+  if (PointAnimationCtrl* player = manager.TargetAnim())
+    for (const Asset<Clip>& clip : Clips()) player->AddClip(clip);
 }
 void ClipPoint::OnWholeEnd(PointsManager& manager) {
-  if (removeClipAtLast && manager.TargetAnim()) manager.TargetAnim()->RemoveClip(animClip);
+  if (PointAnimationCtrl* player = manager.TargetAnim(); player && removeClipAtLast)
+    for (const Asset<Clip>& clip : Clips()) player->RemoveClip(clip);
 }
-void ClipPoint::PlayClip(PointsManager& manager, float speed) const {
+
+void OneClipPoint::PlayClip(PointsManager& manager, float speed) const {
   PointAnimationCtrl* player = manager.TargetAnim();
   if (!animClip || !player) return;
   if (speed != 0) player->SetSpeed(animClip->name, speed);

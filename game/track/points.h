@@ -7,19 +7,27 @@
 
 namespace play {
 
-class PointAnimationCtrl;
-
-/// A step that plays one clip, and takes it from the figure at the end of the sequence if it is told to.
+/// A step that gives clips to the figure, and takes them away at the end of the sequence if it is told to.
 class ClipPoint : public Point {
  public:
-  COMPONENT(ClipPoint, animClip, removeClipAtLast)
-  Asset<Clip> animClip;
+  COMPONENT(ClipPoint, removeClipAtLast)
   bool removeClipAtLast = false;
 
   void OnInit(PointsManager& manager) override;
   void OnWholeEnd(PointsManager& manager) override;
 
  protected:
+  virtual std::vector<Asset<Clip>> Clips() const = 0;
+};
+
+/// One that plays a single clip.
+class OneClipPoint : public ClipPoint {
+ public:
+  COMPONENT(OneClipPoint, animClip)
+  Asset<Clip> animClip;
+
+ protected:
+  std::vector<Asset<Clip>> Clips() const override { return {animClip}; }
   void PlayClip(PointsManager& manager, float speed) const;    // speed 0: as it is
 };
 
@@ -35,7 +43,7 @@ class PointConstraint : public Component {
 namespace points {
 
 /// He walks to the place.
-class Move : public ClipPoint {
+class Move : public OneClipPoint {
  public:
   COMPONENT(Move, animSpeed, moveSpeed, audioClip, onStop)
   float animSpeed = 1;
@@ -51,7 +59,7 @@ class Move : public ClipPoint {
 };
 
 /// He walks to the place faster and faster, or slower and slower. His sound goes on.
-class VariableMove : public ClipPoint {
+class VariableMove : public OneClipPoint {
  public:
   COMPONENT(VariableMove, animSpeed, audioClip, initialSpeed, acc, maxSpeed)
   float animSpeed = 1;                             // at the initial speed
@@ -68,7 +76,7 @@ class VariableMove : public ClipPoint {
 };
 
 /// He stands there for some seconds.
-class Idel : public ClipPoint {
+class Idel : public OneClipPoint {
  public:
   COMPONENT(Idel, minInterval, maxInterval)
   float minInterval = 0, maxInterval = 0;

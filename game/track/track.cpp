@@ -29,12 +29,13 @@ void Track::Created() {
     subScenes_[sub.order] = &sub;
   }
   if (!subScenes_.contains(0)) return LogError(cityName + " has no part of number 0, where the runner could begin.", this);
-  if (TrackController* controller = TrackController::Instance()) controller->AddTrack(cityName, *this);
+  controller_ = TrackController::Instance();
+  if (controller_) controller_->AddTrack(cityName, *this);
   Restart(false);
 }
 
 void Track::Destroyed() {
-  if (TrackController* controller = TrackController::Instance()) controller->RemoveTrack(cityName, *this);
+  if (controller_) controller_->RemoveTrack(cityName, *this);
 }
 
 void Track::Restart(bool isChangeCity) {

@@ -10,6 +10,7 @@
 namespace play {
 
 class Renderer;
+class TrackController;
 
 /// The root of a city's scene; all its pieces of track lie below. A Light beside it is on while the runner is in the city.
 class Track : public Component {
@@ -45,6 +46,7 @@ class Track : public Component {
   void Destroyed() override;
 
  private:
+  Ref<TrackController> controller_;                // that lays it; gone before it when the program ends
   Asset<play::City> city_;
   std::map<int, SubScene*> subScenes_;             // of the description, by number
   int currentSubSceneId_ = 0;

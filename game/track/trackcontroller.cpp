@@ -78,7 +78,7 @@ bool TrackController::Lies(const TrackPiece& piece) const { return std::ranges::
 void TrackController::TakeUp(TrackPiece& piece) {
   Stop(piece.laying);
   piece.Deactivate();
-  std::erase_if(activeTrackPieces, [&](const Ref<TrackPiece>& each) { return each == &piece; });
+  std::erase(activeTrackPieces, &piece);
 }
 
 void TrackController::LayEmptyPieces(float characterZ, float removeDistance) {
@@ -174,8 +174,7 @@ PieceWishes TrackController::WhatMayCome() const {
 }
 
 bool TrackController::HasToPutChest() const {
-  return static_cast<std::size_t>(nextChestIndex) < chestZ.size() && trackPieceZ_ >= chestZ[static_cast<std::size_t>(nextChestIndex)] &&
-         currentTrack_->City()->order != MineCar::MineCityOrder;
+  return IsChestWithin(0) && currentTrack_->City()->order != MineCar::MineCityOrder;
 }
 
 // ---- which piece is free
@@ -288,10 +287,11 @@ void TrackController::SetCharacterPosition(float trackPieceZ) {
 
 // ---- what may be picked up
 
-bool TrackController::IsChestNear() const {
-  constexpr float window = 300;
-  return static_cast<std::size_t>(nextChestIndex) < chestZ.size() && trackPieceZ_ >= chestZ[static_cast<std::size_t>(nextChestIndex)] - window;
+bool TrackController::IsChestWithin(float way) const {
+  const auto next = static_cast<std::size_t>(nextChestIndex);
+  return next < chestZ.size() && trackPieceZ_ >= chestZ[next] - way;
 }
+bool TrackController::IsChestNear() const { return IsChestWithin(300); }
 
 bool TrackController::AllowFlypack() const { return !IsChestNear() && currentTrack_ && currentTrack_->AllowFlypack(); }
 

@@ -95,6 +95,7 @@ class TrackController : public Component {
   Routine LayTrackPieceAsync(Ref<TrackPiece> laid);
   void Begin(TrackPiece& piece);
   void ChangeSubscene(int left);
+  bool IsChestWithin(float way) const;             // the next one, from the end of the track
   bool IsChestNear() const;
 
   // contentpass.cpp
@@ -103,6 +104,7 @@ class TrackController : public Component {
 
   // cities.cpp
   void SetStartCity();
+  Track* TrackOf(int order) const;                 // a loaded city's
   Track* StartTrack() const;
   void Enter(Track& track);
   void BlendSky();

@@ -8,6 +8,7 @@
 #include "engine/motion/clip.h"
 #include "engine/motion/clipplayer.h"
 #include "engine/physics/collider.h"
+#include "game/run/layers.h"
 #include "game/run/spawnupgrade.h"
 #include "game/track/flagobject.h"
 #include "game/track/randomizer.h"
@@ -21,7 +22,6 @@ DEFINE(FadeShowFadeHide)
 namespace {
 
 constexpr float outOfSight = -1000;
-constexpr int keptOnTrack = 16;                    // the layer of what no clearing moves
 
 std::size_t CountBelow(const Object& object) {
   std::size_t count = 1;
@@ -94,7 +94,7 @@ void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
     }
     const Collider* collider = child->Get<Collider>();
     const float z = collider ? collider->Bounds().low().z : child->position().z;
-    if (z >= maxZ || child->layer == keptOnTrack) continue;
+    if (z >= maxZ || child->layer == Layers::Instance().KeptOnTrack) continue;
     const glm::vec3 place = child->localPosition();
     if (std::ranges::none_of(hiddenObstacles_, [&](const Hidden& hidden) { return hidden.object == child; })) hiddenObstacles_.push_back({child, place});
     child->SetLocalPosition({place.x, outOfSight, place.z});

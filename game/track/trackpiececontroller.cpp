@@ -69,14 +69,12 @@ void TrackPieceController::Recalculate(bool onlySpecial) {
   for (std::size_t i = 0; i < activeTrackPieces_.size(); ++i) {
     const TrackPiece& piece = *activeTrackPieces_[i];
     if ((onlySpecial && piece.trackPieceType == TrackPieceType::Normal) || (piece.changeCityOnce && hadOnce)) continue;
-    randomSpace_.insert(randomSpace_.end(), static_cast<std::size_t>(std::max(piece.probability, 0)), static_cast<int>(i));
+    randomSpace_.insert(randomSpace_.end(), static_cast<std::size_t>(std::max(piece.probability, 0)), i);
   }
 }
 
 TrackPiece* TrackPieceController::GetRandomActive() const {
-  if (randomSpace_.empty()) return nullptr;
-  const int drawn = randomSpace_[static_cast<std::size_t>(random.Below(static_cast<int>(randomSpace_.size())))];
-  return activeTrackPieces_[static_cast<std::size_t>(drawn)].get();
+  return randomSpace_.empty() ? nullptr : activeTrackPieces_[random.OneOf(randomSpace_)].get();
 }
 
 TrackPiece* TrackPieceController::GetPieceBySpecialTrackPieceType(TrackPieceType type) {

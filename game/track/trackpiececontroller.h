@@ -42,7 +42,7 @@ class TrackPieceController {
   std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;          // of the present part
   std::vector<Ref<TrackPiece>> activeTrackPieces_;
   int lastAddedIndex_ = -1;                        // of the last normal piece that has joined
-  std::vector<int> randomSpace_;                   // places in the list above, each as often as its piece's probability
+  std::vector<std::size_t> randomSpace_;           // places in the list above, each as often as its piece's probability
 };
 
 }  // namespace play

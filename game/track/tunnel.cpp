@@ -21,8 +21,7 @@ namespace {
 /// Calls the same operation of whoever moves the runner: the mine car or his own feet.
 template <class Do>
 void Tell(Do act) {
-  MineCar* car = MineCar::Instance();
-  if (car && car->isActive) act(*car);
+  if (MineCar::HasRunner()) act(*MineCar::Instance());
   else act(*Running::Instance());
 }
 
@@ -44,7 +43,6 @@ void Tunnel::ContactBegan(Collider& other) {
   if (other.object().tag != "Player") return;
   inside_ = true;
   InitAssets& air = *InitAssets::Instance();
-  const MineCar* car = MineCar::Instance();
   switch (type) {
     case TunnelType::Tunnel: Tell([&](auto& state) { state.StartTunnel(length_); }); break;
     case TunnelType::Upstair:
@@ -54,7 +52,7 @@ void Tunnel::ContactBegan(Collider& other) {
     case TunnelType::Downstair:
       Tell([&](auto& state) { state.StartDownstair(length_, slope_); });
       air.SetCharacterShadowColor(0);
-      if (!car || !car->isActive) FadeOn(true, 1, 0.5f);
+      if (!MineCar::HasRunner()) FadeOn(true, 1, 0.5f);
       break;
     case TunnelType::CitytoSewer:
       Running::Instance()->StartDownstair(length_, slope_);

@@ -10,6 +10,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/physics/charactercontroller.h"
 #include "game/data/strings.h"
+#include "game/presentation/shaders.h"
 #include "game/profile/playerinfo.h"
 #include "game/run/character.h"
 #include "game/run/game.h"
@@ -77,7 +78,7 @@ Routine Wall::ShowArrow() {
     const float share = passed / duration;
     const glm::vec3 up = arrow_->localRotation() * glm::vec3(0, 1, 0);
     arrow_->SetLocalPosition(glm::vec3(0, 0, 20) + up * (10 * share - 5));
-    if (Renderer* renderer = arrow_->Get<Renderer>()) renderer->OwnMaterials().front()->SetTextureOffset(ShaderValue("_MainTex"), {0, -0.035f * share});
+    if (Renderer* renderer = arrow_->Get<Renderer>()) renderer->OwnMaterials().front()->SetTextureOffset(Shaders::Instance().MainTex, {0, -0.035f * share});
     co_await NextFrame();
   }
   HideArrow();

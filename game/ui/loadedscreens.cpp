@@ -17,11 +17,17 @@ namespace {
 /// Layouts count the depths of their panels from 0. Those of popups are raised, so that no panel of a screen lies above one.
 constexpr int popupDepth = 100;
 
-Asset<Template> FindLayout(const std::string& name, bool isPopup) {
+/// Of its own layout; empty when it has none.
+std::string PathOf(const std::string& name, bool isPopup) {
   const std::string path = (isPopup ? "Prefabs/popups/" : "Prefabs/screens/") + name;
   for (const std::string& each : {path, path + "_IOS"})
-    if (!FindContent(each, std::array<std::string, 1>{".json"}).empty())
-      if (const Asset<Template> own = Load<Template>(each)) return own;
+    if (!FindContent(each, std::array<std::string, 1>{".json"}).empty()) return each;
+  return {};
+}
+
+Asset<Template> FindLayout(const std::string& name, bool isPopup) {
+  if (const std::string path = PathOf(name, isPopup); !path.empty())
+    if (const Asset<Template> own = Load<Template>(path)) return own;
   LogInfo("\"" + name + "\" has no layout of its own yet");
   return Load<Template>(isPopup ? "Prefabs/PlainPopup" : "Prefabs/PlainScreen");
 }
@@ -35,8 +41,7 @@ void PutOnLayer(Object& object, int layer) {
 }  // namespace
 
 bool LoadedScreens::HasLayout(std::string_view name) {
-  const auto isThere = [&](const char* folder) { return !FindContent(folder + std::string(name), std::array<std::string, 1>{".json"}).empty(); };
-  return isThere("Prefabs/screens/") || isThere("Prefabs/popups/");
+  return !PathOf(std::string(name), false).empty() || !PathOf(std::string(name), true).empty();
 }
 
 UIBaseScreen* LoadedScreens::Find(std::string_view name) const {

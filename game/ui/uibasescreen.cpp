@@ -11,8 +11,8 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/toucharea.h"
 #include "engine/widgets/widgettween.h"
-#include "game/platform/tavrosdk.h"
 #include "game/screens/hud/coinboxsizer.h"
+#include "game/screens/hud/topedge.h"
 #include "game/ui/ifoothandler.h"
 #include "game/ui/uianimatorcontroller.h"
 #include "game/ui/uiscreencontroller.h"
@@ -132,10 +132,8 @@ CoinBoxSizer* UIBaseScreen::InitializeCoinbox(bool fundsEnabled, bool coinsEnabl
   if (!box) return nullptr;
   CoinBoxSizer& purse = *Copy(*box->root, &object()).Get<CoinBoxSizer>();
   purse.Init(fundsEnabled, coinsEnabled, keysEnabled, updateAutomatically);
-  constexpr float notch = 66;
-  if (TavroSdk::Instance().HasNotch())
-    for (Object* part : purse.object().children())
-      if (Anchor* anchor = part->Get<Anchor>()) anchor->offset.y -= notch;
+  for (Object* part : purse.object().children())
+    if (Anchor* anchor = part->Get<Anchor>()) anchor->offset.y -= CutOutHeight();
   return &purse;
 }
 

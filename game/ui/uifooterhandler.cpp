@@ -65,17 +65,16 @@ int UIFooterHandler::GetUpgradeNeedMoney(PropType type) {
   return price < 0 ? -1 : std::max(price, least);
 }
 
-void UIFooterHandler::CheckUpgraderRedPointTip() {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  const auto affordable = [&](PropType type) {
-    const int price = GetUpgradeNeedMoney(type);
-    return price >= 0 && player.amountOfCoins() >= price;
-  };
-  static constexpr std::array improvable{PropType::flypack,          PropType::supershoes, PropType::coinmagnet,
-                                         PropType::doubleMultiplier, PropType::headstart2000, PropType::scorebooster};
+bool UIFooterHandler::UpgradeIsAffordable() {
   constexpr int leastLevel = 3;
-  ShowDot(*upgradesTab, player.amountOfLevel() >= leastLevel && std::ranges::any_of(improvable, affordable));
+  const PlayerInfo& player = PlayerInfo::Instance();
+  return player.amountOfLevel() >= leastLevel && std::ranges::any_of(player.upgradeTiers, [&](const auto& entry) {
+    const int price = GetUpgradeNeedMoney(entry.first);
+    return price >= 0 && player.amountOfCoins() >= price;
+  });
 }
+
+void UIFooterHandler::CheckUpgraderRedPointTip() { ShowDot(*upgradesTab, UpgradeIsAffordable()); }
 
 void UIFooterHandler::CheckOffersShopRedPointTip() {
   FreshOffersPoolTime();

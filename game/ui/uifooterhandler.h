@@ -22,6 +22,7 @@ class UIFooterHandler : public IFootHandler {
   void CheckUpgraderRedPointTip();                 // a power-up can be improved
   void CheckOffersShopRedPointTip();               // today's first offer waits
   static int GetUpgradeNeedMoney(PropType type);   // at least 600; -1 when there is nothing to buy
+  static bool UpgradeIsAffordable();               // any; not before the player has seen a little of the game
 
   void Enabled() override;
   void Disabled() override;

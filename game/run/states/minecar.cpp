@@ -8,5 +8,9 @@ namespace play {
 DEFINE(MineCar)
 
 MineCar* MineCar::Instance() { return TheOne<MineCar>(); }
+bool MineCar::HasRunner() {
+  const MineCar* car = Instance();
+  return car && car->isActive;
+}
 
 }  // namespace play

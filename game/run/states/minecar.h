@@ -13,6 +13,7 @@ class MineCar : public CharacterState {
 
   static constexpr int MineCityOrder = 3;
   bool isActive = false;                           // a ride is on
+  static bool HasRunner();                         // the same; false where no scene has a car
   bool IntoNewCar = false;                         // he climbs into another car
   bool inStair = false;
   float intoCarAllTime = 0;                        // seconds

@@ -12,7 +12,6 @@
 namespace play {
 
 class Character;
-class CharacterController;
 class ClipState;
 class Game;
 

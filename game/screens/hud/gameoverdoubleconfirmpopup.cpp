@@ -4,6 +4,7 @@
 #include "game/platform/tavrosdk.h"
 #include "game/profile/playerinfo.h"
 #include "game/run/game.h"
+#include "game/screens/hud/gameoverscreen.h"
 #include "game/shop/checkrewardvideo.h"
 
 namespace play {
@@ -17,8 +18,8 @@ void GameOverDoubleConfirmPopup::Show() {
 
 /// Without a video another advertisement stands in for it.
 void GameOverDoubleConfirmPopup::OnDoubleClick() {
-  constexpr int doubleCoins = 4;
-  if (TavroSdk::Instance().HasRewardAd()) return CheckRewardVideo::ShowVideoByloading(doubleCoins, "doublecoin", "gameoverdoubleconfirmpopup");
+  if (TavroSdk::Instance().HasRewardAd())
+    return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "doublecoin", "gameoverdoubleconfirmpopup");
   *Game::GameOverDoubleShowAD = true;
   CheckRewardVideo::ShowADbyNOVideo();
 }

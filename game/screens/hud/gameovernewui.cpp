@@ -31,8 +31,6 @@ DEFINE(GameOverNewUI)
 
 namespace {
 
-constexpr int doubleCoins = 4;                     // the number of this reward
-
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {
   if (preferences->ReadInt("Runners_play_times", 1) != 2) return;
@@ -104,7 +102,7 @@ void GameOverNewUI::OnDoubleClick() {
   ReportChoice("doublecoins");
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,coinsdouble");
   switch (doubleViewGo->ClickCheckVideoState()) {
-    case RewardVideoState::Hasvideo: return CheckRewardVideo::ShowVideoByloading(doubleCoins, "coinsdouble", "gameoverscreen");
+    case RewardVideoState::Hasvideo: return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "coinsdouble", "gameoverscreen");
     case RewardVideoState::HasFullAD:
       *Game::GameOverDoubleShowAD = true;
       return CheckRewardVideo::ShowADbyNOVideo();

@@ -9,7 +9,6 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/widgettween.h"
 #include "game/data/strings.h"
-#include "game/data/upgrades.h"
 #include "game/modes/crazyrunner.h"
 #include "game/modes/teamworkdata.h"
 #include "game/net/cache.h"
@@ -34,6 +33,7 @@
 #include "game/social/hornorscore.h"
 #include "game/social/nonetworkgetpopup.h"
 #include "game/ui/chestchain.h"
+#include "game/ui/uifooterhandler.h"
 #include "game/ui/uiscreencontroller.h"
 
 namespace play {
@@ -41,8 +41,6 @@ namespace play {
 DEFINE(GameOverScreen)
 
 namespace {
-
-constexpr int doubleCoins = 4, dailyGems = 20;     // the numbers of the rewards for videos
 
 void SetActive(const OptionalRef<Object>& object, bool active) {
   if (object) object->SetActive(active);
@@ -205,15 +203,9 @@ void GameOverScreen::upgradeHomeTip() {
   homeNewsLbl->SetText(Text(news));
 }
 
-/// The dot stands for any power-up that the player can pay, once he has seen a little of the game.
 void GameOverScreen::CheckUpgraderRedPointTip() {
   PlayerInfo& player = PlayerInfo::Instance();
-  constexpr int leastCoins = 600, leastLevel = 3;
-  const bool affordable = std::ranges::any_of(player.upgradeTiers, [&](const auto& entry) {
-    const int price = Upgrades::upgrades().at(entry.first).getPrice(entry.second + 1);
-    return price != -1 && player.amountOfCoins() >= std::max(price, leastCoins);
-  });
-  upgradeNews->SetActive(affordable && player.amountOfLevel() >= leastLevel && !clickUpgrade);
+  upgradeNews->SetActive(UIFooterHandler::UpgradeIsAffordable() && !clickUpgrade);
   upgradeHint->SetActive(player.tutorialStep() > 1 && player.CanIncreasePowerup());
 }
 

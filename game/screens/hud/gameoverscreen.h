@@ -45,6 +45,8 @@ class GameOverScreen : public UIBaseScreen {
 
   bool clickUpgrade = false;                       // the upgrades were opened from here
 
+  static constexpr int doubleCoins = 4, dailyGems = 20;        // the numbers of the rewards for videos
+
   // ---- from the popups that follow a run
   virtual void SetupAfterChest();                  // its chests are opened: counts up what the run has earned
 

@@ -206,8 +206,7 @@ void IngameScreen::CountDown() {
 /// In real time, since the game stands still; but not while the player is away.
 Routine IngameScreen::CountToRun() {
   constexpr float haste = 1.75f, growth = 0.5f;
-  countdownStartingLabel->object().SetActive(true);
-  countdownLabel->object().SetActive(true);
+  ShowCountdown(true);
   for (float left = 3; left >= 0; left -= clock.realFrameTime * haste) {
     countdownLabel->SetText(Text(static_cast<int>(std::ceil(left))));
     countdownLabel->object().SetLocalScale(1 + growth * (std::ceil(left) - left));
@@ -218,9 +217,13 @@ Routine IngameScreen::CountToRun() {
   StartPresent();
 }
 
+void IngameScreen::ShowCountdown(bool shown) {
+  countdownStartingLabel->object().SetActive(shown);
+  countdownLabel->object().SetActive(shown);
+}
+
 void IngameScreen::GoOn() {
-  countdownStartingLabel->object().SetActive(false);
-  countdownLabel->object().SetActive(false);
+  ShowCountdown(false);
   Game::Instance()->TriggerPause(false);
   runContext->sameLaneTimeStamp = clock.gameTime;
 }
@@ -246,8 +249,7 @@ void IngameScreen::OnGainFocus() {
 
 void IngameScreen::Hide() {
   Stop(countdown_);
-  countdownStartingLabel->object().SetActive(false);
-  countdownLabel->object().SetActive(false);
+  ShowCountdown(false);
   UIBaseScreen::Hide();
 }
 

@@ -44,6 +44,7 @@ class IngameScreen : public UIBaseScreen {
   Routine CountMultiplierUp();
 
   Routine CountToRun();
+  void ShowCountdown(bool shown);
   void GoOn();
   void StartPresent();
 

@@ -28,11 +28,9 @@ namespace play {
 
 namespace {
 
-using Bonds = CharactersEntanglementController;
-
 /// Shows what a bond adds; 0 without one.
 int ShowBond(EntanglementAbility ability, const OptionalRef<Label>& label) {
-  const int percent = Bonds::GetEntanglementValue(ability) ? Bonds::GetAbilityValue(ability) : 0;
+  const int percent = CharactersEntanglementController::Bonus(ability);
   if (!label) return percent;
   label->object().SetActive(percent > 0);
   label->SetText(Format(Strings::Get(LanguageKey::BOND_BUFF_GAMEOVER), percent));

@@ -8,13 +8,12 @@
 
 namespace play {
 
+float CutOutHeight() { return TavroSdk::Instance().HasNotch() ? 66 : 0; }
+
 void KeepFromTopEdge(Widget& area) {
-  constexpr float cutOut = 66;
   const Root* root = Root::Of(area.object());
-  float room = 0;
-  if (AdStrategy::isShowingBanner() && root) room = UIScreenController::bannerHeight() * root->pixelSize();
-  else if (TavroSdk::Instance().HasNotch()) room = cutOut;
-  area.stretch.distances.y = room;
+  const bool underBanner = AdStrategy::isShowingBanner() && root;
+  area.stretch.distances.y = underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : CutOutHeight();
 }
 
 }  // namespace play

@@ -9,9 +9,7 @@ namespace play {
 
 DEFINE(UISlideIn)
 
-void UISlideIn::Created() {
-  object().SetLocalPosition(posOff);
-}
+void UISlideIn::Created() { object().SetLocalPosition(posOff); }
 
 void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::string_view text) {
   icon->SetSprite(sprite);

@@ -11,6 +11,7 @@ ENUMERATION(EntanglementAbility, BoardBoost = 1, GemReviveBoost, CoinBoost, Scor
 struct CharactersEntanglementController {
   static bool GetEntanglementValue(EntanglementAbility) { return false; }     // is it active?
   static int GetAbilityValue(EntanglementAbility) { return 0; }
+  static int Bonus(EntanglementAbility ability) { return GetEntanglementValue(ability) ? GetAbilityValue(ability) : 0; }
 };
 
 }  // namespace play

@@ -5,6 +5,7 @@
 #include "engine/widgets/bar.h"
 #include "engine/widgets/label.h"
 #include "game/profile/playerinfo.h"
+#include "game/progression/levelexpmanager.h"
 
 namespace play {
 
@@ -38,8 +39,7 @@ void MainScreenTopUI::OnExpChanged() {
   constexpr int lastLevel = 30;
   const PlayerInfo& player = PlayerInfo::Instance();
   const int level = player.amountOfLevel();
-  const float need = player.GetExpCoefficient(level) * static_cast<float>(level - 1) + 50;
-  expSlider->SetValue(level >= lastLevel ? 1 : static_cast<float>(player.amountOfExp()) / need);
+  expSlider->SetValue(level >= lastLevel ? 1 : static_cast<float>(player.amountOfExp()) / LevelExpManager::GetNeededExp(level));
 }
 
 }  // namespace play

@@ -8,7 +8,7 @@
 namespace play {
 namespace {
 
-/// Keeps what the missions are told.
+/// How many calls there were since the last look.
 int Told(int& calls) { return std::exchange(calls, 0); }
 
 class Stats : public testing::Test {

@@ -164,7 +164,7 @@ TEST_F(StartUp, FindsTheSegmentsOnTheDayAfterADayOfPlay) {
   EXPECT_EQ(player().openAppCountDaily(), 1);
 }
 
-/// Two short absences used to count the same second twice.
+/// Two short absences don't count the same second twice.
 TEST_F(StartUp, CreditsThePlayTimeOnce) {
   Start();
   for (int i = 0; i < 4; ++i) {

@@ -7,12 +7,10 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "engine/widgets/layoutpreview.h"
-#include "engine/widgets/widgetcamera.h"
 #include "game/ui/uibasescreen.h"
-#include "game/ui/uiscreencontroller.h"
 #include "tests/engine/content/testcontent.h"
 #include "tests/game/profile/player.h"
+#include "tests/game/ui/controller.h"
 
 namespace play {
 
@@ -78,14 +76,7 @@ class ScreensStage : public Listener {
   UIScreenController& Begin(const std::vector<std::string>& slow, const Layouts& layouts) {
     content_.emplace(slow, layouts);
     stage_.emplace();
-    Object& root = MakeScreens();
-    return root.Add<UIScreenController>([&](UIScreenController& made) {
-      made.backgroundAnchor = MakeObject("background", &root);
-      made.screenAnchor = MakeObject("screens", &root);
-      made.popupAnchor = MakeObject("popups", &root);
-      made.superPopupAnchor = MakeObject("superPopups", &root);
-      made.CameraOverlay2d = root.GetBelow<WidgetCamera>();
-    });
+    return MakeScreenController();
   }
   std::optional<Content> content_;
   std::optional<PlayerStage> stage_;

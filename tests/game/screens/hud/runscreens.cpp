@@ -4,12 +4,11 @@
 
 #include "engine/core/fields.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/layoutpreview.h"
-#include "engine/widgets/widgetcamera.h"
 #include "game/data/strings.h"
 #include "game/platform/tavrosdk.h"
 #include "game/startup/loadscene.h"
 #include "game/ui/uibasescreen.h"
+#include "tests/game/ui/controller.h"
 
 namespace play {
 
@@ -20,15 +19,8 @@ UIScreenController& MakeController() {
   *Label::translate = [](const std::string& key) -> std::optional<std::string> { return Strings::Get(key); };
   TavroSdk::Instance().Init();
   *LoadScene::finished = true;
-  Object& root = MakeScreens();
-  UIScreenController& screens = root.Add<UIScreenController>([&](UIScreenController& made) {
-    made.backgroundAnchor = MakeObject("background", &root);
-    made.screenAnchor = MakeObject("screens", &root);
-    made.popupAnchor = MakeObject("popups", &root);
-    made.superPopupAnchor = MakeObject("superPopups", &root);
-    made.CameraOverlay2d = root.GetBelow<WidgetCamera>();
-  });
-  Copy(*Load<Template>("Prefabs/SlideIns")->root, &root);
+  UIScreenController& screens = MakeScreenController();
+  Copy(*Load<Template>("Prefabs/SlideIns")->root, &screens.object());
   return screens;
 }
 
