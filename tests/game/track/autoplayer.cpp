@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
@@ -11,19 +10,35 @@
 #include "game/run/game.h"
 #include "game/run/states/characterstate.h"
 #include "game/track/trackcontroller.h"
-#include "tests/game/track/wayfinder.h"
 
 namespace play {
+
+namespace {
+
+/// He plays with room and time to spare, and in a hurry only if nobody gets through otherwise.
+struct Care {
+  float far, room, pause;
+};
+constexpr Care cares[] = {{300, 8, WayFinder::pause}, {300, 4, WayFinder::pause}, {160, 0, 0}, {40, 0, 0}};
+
+std::int8_t StepsUntil(double time) {
+  const double way = (time - clock.gameTime) * Game::Instance()->currentSpeed();
+  return static_cast<std::int8_t>(std::max(std::ceil(way / WayFinder::step), 0.0));
+}
+
+}  // namespace
 
 void AutoPlayer::Play() {
   const Game& game = *Game::Instance();
   const float z = Character::Instance()->z;
-  if (z < latest_) next_ = 0, planned_ = SwipeDir::None;       // a new run
+  if (z < latest_) plan_.clear(), looks_ = planEnds_ = 0;      // a new run
   latest_ = z;
-  const float halfAFrame = game.currentSpeed() * clock.frameTime / 2;
-  if (!game.IsInRunningMode() || z <= 0 || z + halfAFrame < next_) return;
-  if (planned_ == SwipeDir::None) Plan();
-  if (planned_ != SwipeDir::None && z + halfAFrame >= next_) Swipe(std::exchange(planned_, SwipeDir::None));
+  if (!game.IsInRunningMode() || z <= 0) return;
+  const float soon = z + game.currentSpeed() * clock.frameTime / 2;
+  if (soon >= looks_) Plan();
+  if (plan_.empty() || soon < plan_.back().z) return;
+  Swipe(plan_.back().swipe);
+  plan_.pop_back();
 }
 
 void AutoPlayer::Swipe(SwipeDir move) {
@@ -34,45 +49,53 @@ void AutoPlayer::Swipe(SwipeDir move) {
     surelyRolls_ = std::min(surelyRolls_, now);
     mayRoll_ = std::min(mayRoll_, now + after);
   };
-  if (move == SwipeDir::Down && !runner.isRolling) surelyRolls_ = now + Rolls::shortest, mayRoll_ = now + Rolls::longest;
-  else if (move == SwipeDir::Up) endRoll(Rolls::afterJump);
-  else if (runner.characterController()->Grounded()) endRoll(Rolls::afterChange);
+  if (move == SwipeDir::Down) {
+    if (!runner.isRolling) surelyRolls_ = now + Rolls::shortest, mayRoll_ = now + Rolls::longest;
+  } else if (move == SwipeDir::Up) {
+    endRoll(Rolls::afterJump);
+  } else {
+    lane_ += move == SwipeDir::Left ? -1 : 1;
+    if (runner.characterController()->Grounded()) endRoll(Rolls::afterChange);
+  }
   ++moves;
   last = move;
   swipedAt_ = now;
   Game::Instance()->characterState()->HandleSwipe(move);
 }
 
-void AutoPlayer::Plan() {
-  constexpr float step = WayFinder::step, trust = 40;          // what lies farther ahead may change yet
+WayFinder::Place AutoPlayer::Here() const {
   const Character& runner = *Character::Instance();
-  const float speed = Game::Instance()->currentSpeed();
-  const auto stepsUntil = [&](double time) { return static_cast<std::int8_t>(std::max(std::ceil((time - clock.gameTime) * speed / step), 0.0)); };
-  WayFinder::Place place;
-  place.lane = static_cast<std::int8_t>(runner.trackIndex);
-  place.target = static_cast<std::int8_t>(runner.trackIndexTarget);
   const glm::vec3 at = runner.object().position();
-  const float share = std::abs(at.x - 20 * static_cast<float>(runner.trackIndex - 1)) / 20;
-  place.change = static_cast<std::int8_t>(place.lane == place.target ? 0 : std::min(std::floor(share * 6), 5.0f));
-  place.y = at.y;
-  place.grounded = runner.characterController()->Grounded();
-  place.rise = place.grounded ? 0 : runner.verticalSpeed;
-  if (runner.isRolling) place.roll = surelyRolls_ > clock.gameTime ? stepsUntil(surelyRolls_) : std::min(static_cast<std::int8_t>(-stepsUntil(mayRoll_)), std::int8_t{-1});
+  WayFinder::Place here;
+  here.lane = static_cast<std::int8_t>(runner.trackIndex);
+  here.target = static_cast<std::int8_t>(runner.trackIndexTarget);
+  const float change = std::abs(at.x - 20 * static_cast<float>(runner.trackIndex - 1)) / 20;
+  if (here.lane != here.target) here.change = static_cast<std::int8_t>(std::min(std::round(change * 6), 5.0f));
+  here.y = at.y;
+  here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
+  if (!here.grounded) here.rise = runner.verticalSpeed;
+  if (runner.isRolling) here.roll = surelyRolls_ > clock.gameTime ? StepsUntil(surelyRolls_) : static_cast<std::int8_t>(-std::max<int>(StepsUntil(mayRoll_), 1));
+  return here;
+}
 
-  // As far as the track is there and with room to spare; nearer, closer and in a hurry if nobody gets through.
-  struct Care {
-    float far, room, pause;
-  };
-  next_ = at.z + step;
-  for (const auto& [far, room, pause] : {Care{260, 8, WayFinder::pause}, Care{260, 4, WayFinder::pause}, Care{260, 4, 0}, Care{160, 0, 0}, Care{80, 0, 0}, Care{40, 0, 0}}) {
-    WayFinder ways(speed, room, pause);
+void AutoPlayer::Plan() {
+  constexpr float trust = 40;                      // what lies farther ahead may change yet
+  const float z = latest_;
+  WayFinder::Place here = Here();
+  const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
+  lane_ = here.target;
+  looks_ = z + trust;
+  for (std::size_t care = 0; care < std::size(cares); ++care) {
+    if (goesAsPlanned && care > care_) return;     // he keeps to what he had in mind
+    const auto& [far, room, pause] = cares[care];
+    WayFinder ways(Game::Instance()->currentSpeed(), room, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
-      if (piece->End() > at.z - 20 && piece->object().position().z < at.z + far + 20) ways.AddAllBelow(piece->object());
-    place.rest = pause > 0 ? stepsUntil(swipedAt_ + pause) : std::int8_t{0};
-    if (!ways.Find(at.z, at.z + far, {place})) continue;
-    const bool isNear = ways.quietUntil() <= at.z + trust;
-    planned_ = isNear ? ways.FirstMove() : SwipeDir::None;
-    next_ = isNear ? ways.quietUntil() : at.z + trust;
+      if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) ways.AddAllBelow(piece->object());
+    here.rest = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};
+    if (!ways.Find(z, z + far, {here})) continue;
+    plan_ = ways.moves();
+    planEnds_ = z + far;
+    care_ = care;
     return;
   }
 }

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <cstddef>
+#include <vector>
+
 #include "game/run/swipedir.h"
+#include "tests/game/track/wayfinder.h"
 
 namespace play {
 
@@ -13,9 +17,13 @@ class AutoPlayer {
 
  private:
   void Plan();
+  WayFinder::Place Here() const;
   void Swipe(SwipeDir move);
-  float latest_ = 0, next_ = 0;                    // where it was, and where it swipes or looks again
-  SwipeDir planned_ = SwipeDir::None;              // what it does there
+  std::vector<WayFinder::Move> plan_;              // the last one first
+  std::size_t care_ = 0;                           // with which it was made
+  float planEnds_ = 0, looks_ = 0;                 // where he looks again
+  float latest_ = 0;                               // where he was
+  int lane_ = 1;                                   // where he wants to be
   double swipedAt_ = -1e9;                         // seconds of the run
   double surelyRolls_ = -1e9, mayRoll_ = -1e9;     // until then
 };

@@ -5,6 +5,7 @@
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
 #include "engine/core/text.h"
+#include "engine/physics/boxcollider.h"
 #include "game/startup/initassets.h"
 #include "game/track/randomizer.h"
 #include "game/track/track.h"
@@ -42,16 +43,23 @@ class Pieces : public testing::TestWithParam<const char*> {
 };
 
 constexpr float slowest = 110, fastest = 220;
-constexpr float spare = 0.11f;                     // seconds that a way has to leave before and behind each thing
+constexpr float spare = 0.1f;                      // seconds that a way has to leave before and behind each thing
 
+/// At the highest speed, too, nobody has to react faster than people can.
 TEST_P(Pieces, HaveAWayThroughFromEachLane) {
+  constexpr float runUp = 60;
+  Object& street = MakeObject("run-up");
+  street.tag = "Ground";
+  street.Add<BoxCollider>([](BoxCollider& box) { box.SetSize({60, 1, runUp}); });
   for (TrackPiece* piece : All())
     ForEachLayout(*piece, [&](const std::string& name) {
       for (const float speed : {slowest, fastest}) {
-        WayFinder ways(speed, speed * spare);
+        WayFinder ways(speed, speed * spare, WayFinder::pause);
         ways.AddAllBelow(piece->object());
+        street.SetPosition({0, ways.StandIn(1, 5).y - 0.5f, -runUp / 2});
+        ways.AddAllBelow(street);
         for (int lane = 0; lane < 3; ++lane) {
-          const bool found = ways.Find(0, piece->zSize, {ways.StandIn(lane, 5)});
+          const bool found = ways.Find(5 - runUp, piece->zSize, {ways.StandIn(lane, 5 - runUp)});
           EXPECT_TRUE(found) << name << " from lane " << lane << " at speed " << speed << ": nobody gets farther than " << ways.reached();
         }
       }

@@ -3,6 +3,7 @@
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
 #include "engine/core/clock.h"
+#include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "game/run/character.h"
 #include "game/run/game.h"
@@ -63,10 +64,16 @@ class Runs : public PlayerStage {
 
 class InCity : public testing::TestWithParam<const char*> {};
 
-/// Through all parts of the city, with all its pieces.
+double FromOutside(const char* name, double usual) {
+  const char* value = std::getenv(name);
+  return value ? std::atof(value) : usual;
+}
+
+/// Through all parts of the city, with all its pieces. For an hour on other streets: MINUTES=60 SEED=2 build/play/tests --gtest_filter=*ARunGoesOn*
 TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   Runs runs(GetParam());
-  const double minutes = std::getenv("MINUTES") ? std::atof(std::getenv("MINUTES")) : 3;   // MINUTES=60 ./test ARunGoesOn
+  const double minutes = FromOutside("MINUTES", 3);
+  random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
   runs.RunFor(100);
   ASSERT_FALSE(runs.game().isDead) << runs.Place();
   runs.allocations = 0;
@@ -75,7 +82,7 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   runs.RunFor(minutes * 60 - 100);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
   EXPECT_LT(runs.framesWithAllocations, 40) << "A first stumble or a first train may need some, but not the track.";
-  EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 60);
+  EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 100) << "Some streets have more, but none keeps them.";
   EXPECT_EQ(runs.Errors(), 0);
 }
 

@@ -19,6 +19,7 @@ constexpr float wide = 3.8f, deep = 4;             // half his body
 constexpr float tall = 14.2f, small = 9.8f;
 constexpr int changeSteps = 6;                     // 30 units
 constexpr float climb = 1;                         // a step that he takes without noticing
+constexpr float foothold = 10;                     // what is shorter trips him
 constexpr float deepest = -60;
 constexpr float cell = 20;
 
@@ -71,23 +72,24 @@ void WayFinder::LookAt(float z) const {
 }
 
 /// The highest thing to stand on that isn't higher than this.
-std::optional<float> WayFinder::GroundAt(float x, float z, float below) const {
-  std::optional<float> ground;
+std::optional<WayFinder::Ground> WayFinder::GroundAt(float x, float z, float below) const {
+  std::optional<Ground> ground;
   for (const Box& box : here_) {
-    if (box.kind != Box::Solid || x < box.low.x - 1 || x > box.high.x + 1 || z < box.low.z - 1 || z > box.high.z + 1) continue;
+    if (box.kind != Box::Solid || box.high.z - box.low.z < foothold || x < box.low.x - 1 || x > box.high.x + 1 || z < box.low.z - 1 || z > box.high.z + 1) continue;
     const float top = box.TopAt(z);
-    if (top <= below && (!ground || top > *ground)) ground = top;
+    if (top <= below && (!ground || top > ground->y)) ground = {top, box.slope};
   }
   return ground;
 }
 
-bool WayFinder::Hits(float x, float z, float y, float height) const {
+/// `slope` is that of the ground on which he runs: it may lead on to what lies ahead.
+bool WayFinder::Hits(float x, float z, float y, float height, float slope) const {
   return std::ranges::any_of(here_, [&](const Box& box) {
     const float away = deep + (box.ground ? 0 : room_);
     if (box.kind == Box::NoJumps || x + wide < box.low.x || x - wide > box.high.x || z + away < box.low.z || z - away - step > box.high.z) return false;
     const float top = box.slope == 0 ? box.high.y : box.TopAt(std::clamp(z, box.low.z, box.high.z)) - deep * std::abs(box.slope);
     const float bottom = box.slope == 0 ? box.low.y : top - 1;
-    return y + climb < top && y + height > bottom;
+    return y + climb + std::max(slope, 0.0f) * (away + step) < top && y + height > bottom;
   });
 }
 
@@ -133,24 +135,25 @@ std::optional<WayFinder::Place> WayFinder::Advance(Place place, SwipeDir move, f
     place.change = 0;
   }
   const float x = X(place);
+  float slope = 0;
   if (place.grounded) {
     constexpr float steepest = 0.7f;
-    const std::optional<float> ground = GroundAt(x, z, place.y + step * steepest);
-    if (ground && *ground > place.y - step * steepest) place.y = *ground;
+    const std::optional<Ground> ground = GroundAt(x, z, place.y + step * steepest);
+    if (ground && ground->y > place.y - step * steepest) place.y = ground->y, slope = ground->slope;
     else place.grounded = false, place.rise = 0;
   }
   if (!place.grounded) {
     const float before = place.y;
     place.y += (place.rise - gravity * seconds / 2) * seconds;
     place.rise -= gravity * seconds;
-    if (const std::optional<float> ground = GroundAt(x, z, before + climb); ground && place.rise <= 0 && place.y <= *ground) {
-      place.y = *ground;
+    if (const std::optional<Ground> ground = GroundAt(x, z, before + climb); ground && place.rise <= 0 && place.y <= ground->y) {
+      place.y = ground->y;
       place.rise = 0;
       place.grounded = true;
     }
     if (place.y < deepest) return {};
   }
-  if (Hits(x, z, place.y, place.roll > 0 ? small : tall)) return {};
+  if (Hits(x, z, place.y, place.roll > 0 ? small : tall, slope)) return {};
   if (place.roll < 0) ++place.roll;
   else if (place.roll > 0 && --place.roll == 0) place.roll = static_cast<std::int8_t>(-steps(Rolls::longest - Rolls::shortest));
   return place;
@@ -170,7 +173,7 @@ WayFinder::Place WayFinder::StandIn(int lane, float z) const {
   Place place;
   place.lane = place.target = static_cast<std::int8_t>(lane);
   for (const float ground : {0.0f, -40.0f})
-    if (const std::optional<float> found = GroundAt(X(place), z, ground + low); found && *found >= ground) return place.y = *found, place;
+    if (const std::optional<Ground> found = GroundAt(X(place), z, ground + low); found && found->y >= ground) return place.y = found->y, place;
   return place;
 }
 
@@ -178,7 +181,7 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
   layers_.assign(1, {});
   for (const Place& start : starts) layers_[0].nodes.push_back({start, 0, -1, SwipeDir::None, false});
   from_ = reached_ = from;
-  firstMove_ = SwipeDir::None;
+  moves_.clear();
   std::unordered_map<std::uint64_t, int> known;
   for (float z = from + step; z <= to; z += step) {
     Layer next;
@@ -201,7 +204,7 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
     layers_.push_back(std::move(next));
     reached_ = z;
   }
-  TakeFirstMove();
+  TakeMoves();
   return true;
 }
 
@@ -213,13 +216,12 @@ std::uint64_t WayFinder::KeyOf(const Place& place) {
   return key;
 }
 
-void WayFinder::TakeFirstMove() {
-  quietUntil_ = reached_;
+void WayFinder::TakeMoves() {
   const std::vector<Node>& ends = layers_.back().nodes;
   auto at = static_cast<int>(std::ranges::min_element(ends, {}, &Node::cost) - ends.begin());
   for (std::size_t i = layers_.size() - 1; i > 0; --i) {
     const Node& node = layers_[i].nodes[static_cast<std::size_t>(at)];
-    if (node.move != SwipeDir::None) firstMove_ = node.move, quietUntil_ = from_ + static_cast<float>(i - 1) * step;
+    if (node.move != SwipeDir::None) moves_.push_back({from_ + static_cast<float>(i - 1) * step, node.move});
     at = node.before;
   }
 }

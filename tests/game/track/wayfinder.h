@@ -42,10 +42,13 @@ class WayFinder {
   /// Looks at all ways from `from` to `to`. False when there is none.
   bool Find(float from, float to, const std::vector<Place>& starts);
 
-  SwipeDir FirstMove() const { return firstMove_; }            // of the best way
-  float quietUntil() const { return quietUntil_; }             // where he makes it
+  struct Move {
+    float z;
+    SwipeDir swipe;
+  };
+  const std::vector<Move>& moves() const { return moves_; }    // of the best way, the last one first
   float reached() const { return reached_; }                   // how far the longest way leads
-  std::vector<glm::vec3> LostCoins();              // that lie on no way which leads to the end
+  std::vector<glm::vec3> LostCoins();              // that lie on no way to the end; without `room`
 
  private:
   struct Box {
@@ -68,18 +71,21 @@ class WayFinder {
   };
   struct Layer {
     std::vector<Node> nodes;                       // each place once, with the best way to it
-    std::vector<std::pair<int, int>> steps;        // all from the layer before
+    std::vector<std::pair<int, int>> steps;        // all from the layer before; without `room`
   };
   void LookAt(float z) const;                      // what the next questions are about
   std::optional<Place> Advance(Place place, SwipeDir move, float z) const;
   float X(const Place& place) const;
-  std::optional<float> GroundAt(float x, float z, float below) const;
-  bool Hits(float x, float z, float y, float height) const;
+  struct Ground {
+    float y, slope;
+  };
+  std::optional<Ground> GroundAt(float x, float z, float below) const;
+  bool Hits(float x, float z, float y, float height, float slope) const;
   bool IsIn(Box::Kind kind, float x, float z, float y) const;
   float CoinsAt(const Place& place, float z) const;
   bool Takes(const Place& place, const glm::vec3& coin) const;
   static std::uint64_t KeyOf(const Place& place);
-  void TakeFirstMove();
+  void TakeMoves();
   void MarkCoins();
 
   float speed_, room_, pause_;
@@ -89,8 +95,8 @@ class WayFinder {
   std::unordered_map<int, std::vector<int>> coinCells_;        // the same for coins
   mutable std::vector<Box> here_;
   std::vector<Layer> layers_;
-  SwipeDir firstMove_ = SwipeDir::None;
-  float from_ = 0, reached_ = 0, quietUntil_ = 0;
+  std::vector<Move> moves_;
+  float from_ = 0, reached_ = 0;
 };
 
 }  // namespace play
