@@ -17,7 +17,6 @@ namespace {
 constexpr float gravity = 200, jump = 89.4f;       // units per second
 constexpr float wide = 3.8f, deep = 4;             // half his body
 constexpr float tall = 14.2f, small = 9.8f;
-constexpr int changeSteps = 6;                     // 30 units
 constexpr float climb = 1;                         // a step that he takes without noticing
 constexpr float foothold = 10;                     // what is shorter trips him
 constexpr float deepest = -60;

@@ -18,6 +18,7 @@ class Object;
 class WayFinder {
  public:
   static constexpr float step = 5;                 // along the track
+  static constexpr int changeSteps = 6;            // that a change of lane takes
   /// Seconds that he rolls, and how long that may go on after another move.
   struct Rolls {
     static constexpr float shortest = 0.57f, longest = 0.74f, afterChange = 0.06f, afterJump = 0.18f;
