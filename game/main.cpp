@@ -3,14 +3,15 @@
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "engine/device/options.h"
-#include "engine/device/program.h"
+#include "engine/program.h"
 #include "engine/sound/sounds.h"
-#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "standins/sdk/desktop_sdk.h"
 
 int main(int count, char** arguments) {
   try {
     const play::Options options = play::ReadOptions({arguments, static_cast<std::size_t>(count)});
-    play::Program program(options);
+    play::Program program(options, [] { play::SetSdk(play::MakeDesktopSdk()); });
     if (!options.layout.empty()) return play::ShowLayouts(program, options);
     if (!options.sound.empty()) play::sounds->OpenFile(options.sound, program.restarted());
     else if (!options.offscreen) play::sounds->OpenDevice();

@@ -3,11 +3,11 @@
 #include "engine/core/log.h"
 #include "engine/device/files.h"
 #include "game/data/characters.h"
-#include "game/data/characterthemes.h"
+#include "game/data/character_themes.h"
 #include "game/data/helmets.h"
 #include "game/data/upgrades.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/achievements.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/achievements.h"
 
 #include <filesystem>
 

@@ -9,7 +9,7 @@
 
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
-#include "engine/content/templatekinds.h"
+#include "engine/content/template_kinds.h"
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/content/assets.h"
-#include "engine/content/jsonfields.h"
+#include "engine/content/json_fields.h"
 #include "engine/content/plan.h"
 #include "engine/core/fields.h"
 

@@ -1,7 +1,7 @@
 #include "engine/content/plan.h"
 
 #include "engine/content/folder.h"
-#include "engine/content/templatekinds.h"
+#include "engine/content/template_kinds.h"
 #include "engine/core/fields.h"
 #include "engine/core/nearest.h"
 #include "engine/core/text.h"

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/content/jsonfields.h"
+#include "engine/content/json_fields.h"
 #include "engine/core/text.h"
 
 namespace play {

@@ -4,7 +4,7 @@
 
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
-#include "engine/content/jsonfields.h"
+#include "engine/content/json_fields.h"
 #include "engine/core/log.h"
 #include "engine/core/nearest.h"
 #include "engine/core/text.h"

@@ -1,5 +1,5 @@
 #include "engine/content/builder.h"
-#include "engine/content/templatekinds.h"
+#include "engine/content/template_kinds.h"
 
 namespace play {
 

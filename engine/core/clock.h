@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/core/datetime.h"
+#include "engine/core/date_time.h"
 
 namespace play {
 

@@ -24,7 +24,7 @@
 #include "engine/core/calls.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/object.h"
-#include "engine/core/orderedmap.h"
+#include "engine/core/ordered_map.h"
 
 namespace play {
 

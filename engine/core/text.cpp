@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "engine/core/global.h"
-#include "engine/core/lettercase.h"
+#include "engine/core/letter_case.h"
 #include "engine/core/log.h"
 
 namespace play {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/content/assets.h"
-#include "engine/core/datetime.h"
+#include "engine/core/date_time.h"
 #include "engine/core/global.h"
 
 namespace play {

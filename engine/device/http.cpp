@@ -10,7 +10,7 @@
 #include "engine/core/text.h"
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
-#include "engine/device/httptransfers.h"
+#include "engine/device/http_transfers.h"
 
 namespace play {
 

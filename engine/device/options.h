@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/datetime.h"
+#include "engine/core/date_time.h"
 
 namespace play {
 

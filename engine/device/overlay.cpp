@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/device/font.h"
+#include "engine/device/overlay_font.h"
 
 namespace play {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/datetime.h"
+#include "engine/core/date_time.h"
 #include "engine/core/global.h"
 
 namespace play {

@@ -6,7 +6,7 @@
 
 #include "engine/core/event.h"
 #include "engine/core/global.h"
-#include "engine/device/picture.h"
+#include "engine/device/snapshot.h"
 
 namespace play {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "engine/draw/shadervalues.h"
+#include "engine/draw/shader_values.h"
 
 namespace play {
 

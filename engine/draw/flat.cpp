@@ -12,7 +12,7 @@
 #include "engine/draw/graphics.h"
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/sharedvalues.h"
+#include "engine/draw/shared_values.h"
 #include "engine/draw/texture.h"
 
 namespace play {

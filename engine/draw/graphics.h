@@ -6,8 +6,8 @@
 
 #include "engine/core/global.h"
 #include "engine/draw/mesh.h"
-#include "engine/draw/meshstore.h"
-#include "engine/draw/program.h"
+#include "engine/draw/mesh_store.h"
+#include "engine/draw/shader_program.h"
 #include "engine/draw/stream.h"
 
 namespace play {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/draw/shadervalues.h"
+#include "engine/draw/shader_values.h"
 
 namespace play {
 

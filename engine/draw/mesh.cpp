@@ -6,7 +6,7 @@
 #include "engine/content/gltf.h"
 #include "engine/core/log.h"
 #include "engine/draw/graphics.h"
-#include "engine/draw/model.h"
+#include "engine/draw/model_file.h"
 
 namespace play {
 

@@ -13,7 +13,7 @@
 #include "engine/draw/light.h"
 #include "engine/draw/material.h"
 #include "engine/draw/shader.h"
-#include "engine/draw/sharedvalues.h"
+#include "engine/draw/shared_values.h"
 #include "engine/draw/texture.h"
 
 namespace play {

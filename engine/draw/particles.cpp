@@ -8,7 +8,7 @@
 #include "engine/core/frame.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/particleclock.h"
+#include "engine/draw/particle_clock.h"
 #include "engine/draw/trail.h"
 
 namespace play {

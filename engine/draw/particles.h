@@ -11,7 +11,7 @@
 #include "engine/draw/mesh.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/gradient.h"
-#include "engine/motion/keycurve.h"
+#include "engine/motion/key_curve.h"
 
 namespace play {
 

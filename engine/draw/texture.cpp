@@ -5,7 +5,7 @@
 #include "engine/content/folder.h"
 #include "engine/core/log.h"
 #include "engine/draw/graphics.h"
-#include "engine/draw/picturefile.h"
+#include "engine/draw/picture_file.h"
 
 namespace play {
 

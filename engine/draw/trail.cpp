@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/particleclock.h"
+#include "engine/draw/particle_clock.h"
 
 namespace play {
 

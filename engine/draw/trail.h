@@ -4,7 +4,7 @@
 
 #include "engine/draw/renderer.h"
 #include "engine/motion/gradient.h"
-#include "engine/motion/keycurve.h"
+#include "engine/motion/key_curve.h"
 
 namespace play {
 

@@ -6,10 +6,10 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/content/records.h"
-#include "engine/motion/cliptrack.h"
+#include "engine/motion/clip_track.h"
 #include "engine/motion/gradient.h"
 #include "engine/motion/hermite.h"
-#include "engine/motion/keycurve.h"
+#include "engine/motion/key_curve.h"
 
 namespace play {
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
-#include "engine/motion/namedcurve.h"
+#include "engine/motion/named_curve.h"
 
 namespace play {
 

@@ -1,6 +1,6 @@
 #include "engine/physics/cells.h"
 
-#include "engine/physics/contactworld.h"
+#include "engine/physics/contact_world.h"
 
 namespace play {
 

@@ -4,10 +4,10 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/physics/boxcollider.h"
-#include "engine/physics/capsulecollider.h"
-#include "engine/physics/contactworld.h"
-#include "engine/physics/spherecollider.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/contact_world.h"
+#include "engine/physics/sphere_collider.h"
 
 namespace play {
 

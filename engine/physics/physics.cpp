@@ -6,7 +6,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/object.h"
-#include "engine/physics/contactworld.h"
+#include "engine/physics/contact_world.h"
 
 namespace play {
 

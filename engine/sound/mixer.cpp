@@ -8,7 +8,7 @@
 
 #include <cmath>
 
-#include "engine/sound/soundstream.h"
+#include "engine/sound/sound_stream.h"
 
 namespace play {
 

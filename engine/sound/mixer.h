@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/sound/soundclip.h"
+#include "engine/sound/sound_clip.h"
 
 namespace play {
 

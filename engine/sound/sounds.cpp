@@ -7,10 +7,10 @@
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/device/application.h"
-#include "engine/sound/lowpass.h"
-#include "engine/sound/soundlistener.h"
-#include "engine/sound/soundsource.h"
-#include "engine/sound/wavefile.h"
+#include "engine/sound/low_pass.h"
+#include "engine/sound/sound_listener.h"
+#include "engine/sound/sound_source.h"
+#include "engine/sound/wave_file.h"
 
 namespace play {
 

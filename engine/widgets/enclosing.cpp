@@ -3,7 +3,7 @@
 #include "engine/core/object.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
-#include "engine/widgets/wraplist.h"
+#include "engine/widgets/lists/wrap_list.h"
 
 namespace play {
 

@@ -7,10 +7,10 @@
 #include "engine/core/frame.h"
 #include "engine/draw/renderer.h"
 #include "engine/widgets/anchor.h"
-#include "engine/widgets/modelview.h"
+#include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/toucharea.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
 
 namespace play {

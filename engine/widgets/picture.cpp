@@ -1,7 +1,7 @@
 #include "engine/widgets/picture.h"
 
 #include "engine/core/fields.h"
-#include "engine/widgets/shape.h"
+#include "engine/widgets/widget_shape.h"
 
 namespace play {
 

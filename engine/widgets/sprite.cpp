@@ -4,7 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
-#include "engine/widgets/shape.h"
+#include "engine/widgets/widget_shape.h"
 
 namespace play {
 

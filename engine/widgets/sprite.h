@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/widgets/contentname.h"
-#include "engine/widgets/spriteinfo.h"
+#include "engine/widgets/content_name.h"
+#include "engine/widgets/sprite_info.h"
 #include "engine/widgets/widget.h"
 
 namespace play {

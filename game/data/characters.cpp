@@ -3,9 +3,9 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/data/row.h"
-#include "game/profile/playerinfo.h"
-#include "game/run/runcontext.h"
-#include "game/season/battlepassmanager.h"
+#include "game/profile/player_info.h"
+#include "game/run/run_context.h"
+#include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
 

@@ -5,12 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/datetime.h"
-#include "engine/core/orderedmap.h"
-#include "game/data/charactertype.h"
-#include "game/data/languagekey.h"
+#include "engine/core/date_time.h"
+#include "engine/core/ordered_map.h"
+#include "game/data/character_type.h"
+#include "game/data/language_key.h"
 #include "game/data/quality.h"
-#include "game/progression/tasktarget.h"
+#include "game/progression/missions/task_target.h"
 
 namespace play {
 

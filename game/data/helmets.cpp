@@ -3,7 +3,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/data/row.h"
-#include "game/season/battlepassmanager.h"
+#include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
 

@@ -4,10 +4,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/datetime.h"
-#include "engine/core/orderedmap.h"
-#include "game/data/helmtype.h"
-#include "game/data/languagekey.h"
+#include "engine/core/date_time.h"
+#include "engine/core/ordered_map.h"
+#include "game/data/helm_type.h"
+#include "game/data/language_key.h"
 #include "game/data/quality.h"
 
 namespace play {

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/content/json.h"
-#include "engine/core/datetime.h"
+#include "engine/core/date_time.h"
 #include "engine/core/enumeration.h"
 
 namespace play {

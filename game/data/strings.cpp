@@ -5,8 +5,8 @@
 #include "engine/content/assets.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
-#include "game/data/csvreader.h"
-#include "game/data/stringutility.h"
+#include "game/data/csv_reader.h"
+#include "game/data/string_utility.h"
 
 namespace play {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/core/enumeration.h"
-#include "game/data/languagekey.h"
+#include "game/data/language_key.h"
 
 namespace play {
 

@@ -4,7 +4,7 @@
 #include "engine/core/text.h"
 #include "game/data/row.h"
 #include "game/data/strings.h"
-#include "game/progression/tasksmanager.h"
+#include "game/progression/missions/tasks_manager.h"
 
 namespace play {
 

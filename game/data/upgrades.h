@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/orderedmap.h"
-#include "game/data/languagekey.h"
-#include "game/data/proptype.h"
+#include "engine/core/ordered_map.h"
+#include "game/data/language_key.h"
+#include "game/data/prop_type.h"
 
 namespace play {
 

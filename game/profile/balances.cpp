@@ -1,13 +1,13 @@
 #include "engine/core/numbers.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
-#include "game/net/servermanager.h"
-#include "game/platform/orvelapp.h"
-#include "game/platform/tavrosdk.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/levelexpmanager.h"
-#include "game/progression/tasksmanager.h"
-#include "game/run/runcontext.h"
+#include "game/net/server_manager.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/run_context.h"
 
 namespace play {
 

@@ -1,7 +1,7 @@
 #include "game/data/helmets.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/tasksmanager.h"
-#include "game/track/helmetmanager.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/track/powerups/helmet_manager.h"
 
 namespace play {
 

@@ -2,13 +2,13 @@
 
 #include "engine/core/clock.h"
 #include "game/data/characters.h"
-#include "game/data/characterthemes.h"
-#include "game/platform/orvelapp.h"
-#include "game/platform/tavrosdk.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/tasksmanager.h"
-#include "game/season/battlepassmanager.h"
-#include "game/ui/uiscreencontroller.h"
+#include "game/data/character_themes.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 

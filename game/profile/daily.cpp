@@ -2,14 +2,14 @@
 
 #include "engine/core/clock.h"
 #include "game/data/characters.h"
-#include "game/net/servetimeupdate.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/dailylandingawards.h"
-#include "game/progression/freerewardmanager.h"
-#include "game/progression/tasksmanager.h"
-#include "game/screens/menu/uimodelcontroller.h"
-#include "game/startup/globalinit.h"
-#include "game/ui/uiscreencontroller.h"
+#include "game/net/serve_time_update.h"
+#include "game/profile/player_info.h"
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 

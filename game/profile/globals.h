@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/datetime.h"
+#include "engine/core/date_time.h"
 #include "engine/core/enumeration.h"
-#include "engine/core/orderedmap.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/text.h"
 
 namespace play {

@@ -1,9 +1,9 @@
 #include "engine/content/settings.h"
 #include "engine/device/preferences.h"
-#include "game/platform/tavrosdk.h"
-#include "game/profile/playerinfo.h"
-#include "game/run/runcontext.h"
-#include "game/shop/adstrategy.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/run/run_context.h"
+#include "game/shop/ads/ad_strategy.h"
 
 namespace play {
 

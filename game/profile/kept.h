@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/profile/globals.h"
-#include "game/profile/playerinfokey.h"
+#include "game/profile/player_info_key.h"
 
 namespace play {
 

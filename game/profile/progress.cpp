@@ -1,11 +1,11 @@
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/data/upgrades.h"
-#include "game/platform/tavrosdk.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/achievements.h"
-#include "game/progression/notificationsobserver.h"
-#include "game/progression/tasksmanager.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/achievements.h"
+#include "game/progression/notifications_observer.h"
+#include "game/progression/missions/tasks_manager.h"
 
 namespace play {
 

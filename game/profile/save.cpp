@@ -7,9 +7,9 @@
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "game/data/characters.h"
-#include "game/profile/fileutil.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/achievements.h"
+#include "game/profile/file_util.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/achievements.h"
 
 namespace play {
 

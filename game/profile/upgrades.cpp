@@ -1,8 +1,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/data/upgrades.h"
-#include "game/profile/playerinfo.h"
-#include "game/screens/menu/charactersentanglementcontroller.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/characters/characters_entanglement_controller.h"
 
 namespace play {
 

@@ -8,9 +8,9 @@
 #include "engine/core/component.h"
 #include "engine/core/global.h"
 #include "engine/core/variable.h"
-#include "game/run/criticalhittype.h"
-#include "game/run/runinput.h"
-#include "game/run/swipedir.h"
+#include "game/run/runner/critical_hit_type.h"
+#include "game/run/run_input.h"
+#include "game/run/swipe_dir.h"
 
 namespace play {
 

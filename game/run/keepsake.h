@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/content/anyof.h"
+#include "engine/content/any_of.h"
 
 namespace play {
 

@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
 #include "engine/device/preferences.h"
-#include "engine/sound/soundlistener.h"
+#include "engine/sound/sound_listener.h"
 
 namespace play {
 

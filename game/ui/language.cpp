@@ -5,9 +5,9 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/widgets/font.h"
-#include "engine/widgets/label.h"
-#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "game/data/strings.h"
 
 namespace play {

@@ -6,7 +6,7 @@
 #include "engine/content/scenes.h"
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
-#include "tests/engine/content/testcontent.h"
+#include "tests/engine/content/test_content.h"
 
 namespace play {
 namespace {

@@ -12,10 +12,10 @@
 #include "engine/draw/crowd.h"
 #include "engine/draw/flat.h"
 #include "engine/draw/graphics.h"
-#include "engine/draw/meshrenderer.h"
-#include "engine/draw/model.h"
+#include "engine/draw/mesh_renderer.h"
+#include "engine/draw/model_file.h"
 #include "engine/draw/particles.h"
-#include "engine/draw/skinrenderer.h"
+#include "engine/draw/skin_renderer.h"
 #include "tests/engine/draw/street.h"
 
 namespace play {

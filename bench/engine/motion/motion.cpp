@@ -3,8 +3,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
-#include "engine/motion/clipplayer.h"
-#include "engine/motion/cliptrack.h"
+#include "engine/motion/clip_player.h"
+#include "engine/motion/clip_track.h"
 #include "engine/physics/physics.h"
 
 namespace play {

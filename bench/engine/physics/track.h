@@ -3,10 +3,10 @@
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/object.h"
-#include "engine/physics/boxcollider.h"
-#include "engine/physics/capsulecollider.h"
-#include "engine/physics/charactercontroller.h"
-#include "engine/physics/spherecollider.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "engine/physics/sphere_collider.h"
 
 namespace play {
 

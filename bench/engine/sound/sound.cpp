@@ -3,7 +3,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
 #include "engine/sound/sounds.h"
-#include "engine/sound/soundsource.h"
+#include "engine/sound/sound_source.h"
 
 namespace play {
 namespace {

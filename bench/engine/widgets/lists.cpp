@@ -4,14 +4,14 @@
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/widgets/label.h"
-#include "engine/widgets/layoutcheck.h"
-#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/preview/layout_check.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/panel.h"
-#include "engine/widgets/scrollview.h"
+#include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "engine/widgets/toucharea.h"
-#include "engine/widgets/widgettween.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget_tween.h"
 
 namespace play {
 namespace {

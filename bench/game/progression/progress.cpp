@@ -5,9 +5,9 @@
 #include "engine/core/global.h"
 #include "engine/device/files.h"
 #include "game/data/characters.h"
-#include "game/profile/playerinfo.h"
-#include "game/progression/achievements.h"
-#include "game/progression/tasksmanager.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/achievements.h"
+#include "game/progression/missions/tasks_manager.h"
 
 namespace play {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/run/states/characterstate.h"
+#include "game/run/states/character_state.h"
 
 namespace play {
 

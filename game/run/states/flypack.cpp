@@ -1,7 +1,7 @@
 #include "game/run/states/flypack.h"
 
 #include "engine/core/fields.h"
-#include "game/run/theone.h"
+#include "engine/core/the_one.h"
 
 namespace play {
 

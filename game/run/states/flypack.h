@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/event.h"
-#include "game/data/proptype.h"
-#include "game/run/states/characterstate.h"
+#include "game/data/prop_type.h"
+#include "game/run/states/character_state.h"
 
 namespace play {
 

@@ -5,9 +5,9 @@
 
 #include "engine/core/enumeration.h"
 #include "engine/core/event.h"
-#include "game/run/criticalhittype.h"
-#include "game/run/charactercamera.h"
-#include "game/run/states/characterstate.h"
+#include "game/run/runner/critical_hit_type.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/states/character_state.h"
 
 namespace play {
 

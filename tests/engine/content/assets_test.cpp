@@ -8,7 +8,7 @@
 #include "engine/content/json.h"
 #include "engine/content/scenes.h"
 #include "engine/core/fields.h"
-#include "tests/engine/content/testcontent.h"
+#include "tests/engine/content/test_content.h"
 
 namespace play {
 namespace {

@@ -6,10 +6,10 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/draw/model.h"
+#include "engine/draw/model_file.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/clip.h"
-#include "engine/sound/soundclip.h"
+#include "engine/sound/sound_clip.h"
 
 namespace play {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/content/assets.h"
 #include "engine/content/settings.h"
 #include "engine/core/fields.h"
-#include "tests/engine/content/testcontent.h"
+#include "tests/engine/content/test_content.h"
 
 namespace play {
 namespace {

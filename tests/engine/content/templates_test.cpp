@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/content/anyof.h"
+#include "engine/content/any_of.h"
 #include "engine/content/assets.h"
 #include "engine/content/check.h"
 #include "engine/content/records.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "tests/engine/content/testcontent.h"
+#include "tests/engine/content/test_content.h"
 
 namespace play {
 namespace {

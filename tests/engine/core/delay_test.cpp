@@ -4,7 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
-#include "engine/core/mytween.h"
+#include "engine/core/my_tween.h"
 #include "engine/core/object.h"
 #include "engine/core/variable.h"
 

@@ -9,7 +9,7 @@
 #include "engine/device/http.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/preferences.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

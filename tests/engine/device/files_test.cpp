@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "engine/core/clock.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -12,7 +12,7 @@
 #include "engine/device/application.h"
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

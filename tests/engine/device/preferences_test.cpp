@@ -8,8 +8,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/device/files.h"
-#include "tests/allocations.h"
-#include "tests/stage.h"
+#include "tests/support/allocations.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

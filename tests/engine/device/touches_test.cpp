@@ -6,7 +6,7 @@
 #include "engine/device/application.h"
 #include "engine/device/back.h"
 #include "engine/device/window.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/core/frame.h"
 #include "engine/device/application.h"
 #include "engine/device/overlay.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/core/frame.h"
 #include "engine/draw/graphics.h"
-#include "tests/allocations.h"
+#include "tests/support/allocations.h"
 #include "tests/engine/draw/street.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

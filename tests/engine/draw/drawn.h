@@ -3,8 +3,8 @@
 #include "engine/core/object.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/meshrenderer.h"
-#include "tests/stage.h"
+#include "engine/draw/mesh_renderer.h"
+#include "tests/support/stage.h"
 
 namespace play {
 

@@ -3,7 +3,7 @@
 #include "engine/content/records.h"
 #include "engine/content/settings.h"
 #include "engine/draw/layers.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -5,12 +5,12 @@
 #include "engine/draw/graphics.h"
 #include "engine/draw/light.h"
 #include "engine/draw/particles.h"
-#include "engine/draw/shadervalues.h"
+#include "engine/draw/shader_values.h"
 #include "engine/draw/texture.h"
 #include "engine/draw/trail.h"
 #include "tests/engine/draw/drawn.h"
 #include "tests/engine/draw/street.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

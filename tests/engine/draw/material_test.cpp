@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/object.h"
-#include "engine/draw/meshrenderer.h"
+#include "engine/draw/mesh_renderer.h"
 #include "engine/draw/texture.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/core/object.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/trail.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/skinrenderer.h"
+#include "engine/draw/skin_renderer.h"
 #include "tests/engine/draw/drawn.h"
 
 namespace play {

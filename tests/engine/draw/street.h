@@ -9,11 +9,11 @@
 #include "engine/content/gltf.h"
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
-#include "engine/device/picture.h"
+#include "engine/device/snapshot.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/light.h"
-#include "engine/draw/shadervalues.h"
+#include "engine/draw/shader_values.h"
 
 namespace play {
 

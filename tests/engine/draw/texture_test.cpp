@@ -4,9 +4,9 @@
 
 #include <fstream>
 
-#include "engine/device/picture.h"
+#include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
-#include "tests/stage.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -4,11 +4,11 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/physics/boxcollider.h"
-#include "engine/physics/capsulecollider.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
 #include "engine/physics/physics.h"
-#include "engine/physics/spherecollider.h"
-#include "tests/stage.h"
+#include "engine/physics/sphere_collider.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -7,12 +7,12 @@
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/device/application.h"
-#include "engine/sound/lowpass.h"
-#include "engine/sound/soundlistener.h"
+#include "engine/sound/low_pass.h"
+#include "engine/sound/sound_listener.h"
 #include "engine/sound/sounds.h"
-#include "engine/sound/soundsource.h"
-#include "tests/allocations.h"
-#include "tests/stage.h"
+#include "engine/sound/sound_source.h"
+#include "tests/support/allocations.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -5,10 +5,10 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/device/keyboard.h"
-#include "engine/widgets/bar.h"
+#include "engine/widgets/controls/bar.h"
 #include "engine/widgets/panel.h"
-#include "engine/widgets/textfield.h"
-#include "engine/widgets/toggle.h"
+#include "engine/widgets/controls/text_field.h"
+#include "engine/widgets/controls/toggle.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

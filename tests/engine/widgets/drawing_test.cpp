@@ -2,17 +2,17 @@
 
 #include <cstdlib>
 
-#include "engine/device/picture.h"
+#include "engine/device/snapshot.h"
 #include "engine/draw/graphics.h"
-#include "engine/draw/meshrenderer.h"
+#include "engine/draw/mesh_renderer.h"
 #include "engine/core/text.h"
-#include "engine/widgets/glyphs.h"
-#include "engine/widgets/label.h"
-#include "engine/widgets/modelview.h"
+#include "engine/widgets/text/glyphs.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/picture.h"
-#include "engine/widgets/pointer.h"
-#include "tests/allocations.h"
+#include "engine/widgets/controls/pointer.h"
+#include "tests/support/allocations.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/text.h"
-#include "engine/widgets/font.h"
-#include "engine/widgets/label.h"
-#include "tests/engine/content/testcontent.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/label.h"
+#include "tests/engine/content/test_content.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/text.h"
-#include "engine/widgets/layoutcheck.h"
-#include "engine/widgets/layoutpreview.h"
-#include "tests/engine/content/testcontent.h"
-#include "tests/stage.h"
+#include "engine/widgets/preview/layout_check.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "tests/engine/content/test_content.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
-#include "engine/widgets/bar.h"
-#include "engine/widgets/grid.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/grid.h"
 #include "engine/widgets/panel.h"
-#include "engine/widgets/scrollview.h"
-#include "engine/widgets/table.h"
-#include "engine/widgets/wraplist.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/lists/table.h"
+#include "engine/widgets/lists/wrap_list.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

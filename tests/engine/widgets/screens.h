@@ -6,12 +6,12 @@
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
-#include "engine/widgets/layoutpreview.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
-#include "engine/widgets/toucharea.h"
-#include "engine/widgets/widgetcamera.h"
-#include "tests/stage.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget_camera.h"
+#include "tests/support/stage.h"
 
 namespace play {
 

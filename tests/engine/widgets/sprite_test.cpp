@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/widgets/shape.h"
+#include "engine/widgets/widget_shape.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/fields.h"
-#include "engine/physics/boxcollider.h"
-#include "engine/widgets/button.h"
+#include "engine/physics/box_collider.h"
+#include "engine/widgets/controls/button.h"
 #include "engine/widgets/panel.h"
-#include "engine/widgets/pointer.h"
+#include "engine/widgets/controls/pointer.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

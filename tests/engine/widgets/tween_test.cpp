@@ -2,11 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/content/jsonfields.h"
+#include "engine/content/json_fields.h"
 #include "engine/core/clock.h"
 #include "engine/widgets/panel.h"
-#include "engine/widgets/spring.h"
-#include "engine/widgets/widgettween.h"
+#include "engine/widgets/lists/spring.h"
+#include "engine/widgets/widget_tween.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

@@ -7,9 +7,9 @@
 
 #include "engine/content/folder.h"
 #include "engine/core/text.h"
-#include "game/data/csvreader.h"
-#include "game/data/stringutility.h"
-#include "tests/engine/content/testcontent.h"
+#include "game/data/csv_reader.h"
+#include "game/data/string_utility.h"
+#include "tests/engine/content/test_content.h"
 
 namespace play {
 namespace {

@@ -4,13 +4,13 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/draw/skinrenderer.h"
-#include "engine/motion/clipplayer.h"
+#include "engine/draw/skin_renderer.h"
+#include "engine/motion/clip_player.h"
 #include "game/data/characters.h"
-#include "game/presentation/avataranimations.h"
-#include "game/presentation/charactercustomization.h"
-#include "game/presentation/charactermodel.h"
-#include "game/startup/addressablecustomize.h"
+#include "game/presentation/runner/avatar_animations.h"
+#include "game/presentation/models/character_customization.h"
+#include "game/presentation/models/character_model.h"
+#include "game/startup/addressable_customize.h"
 #include "tests/game/profile/player.h"
 
 namespace play {

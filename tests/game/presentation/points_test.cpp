@@ -1,13 +1,13 @@
-#include "game/track/points.h"
+#include "game/track/points/points.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/motion/clipplayer.h"
-#include "game/track/pointanimationctrl.h"
-#include "game/track/pointsmanager.h"
-#include "tests/stage.h"
+#include "engine/motion/clip_player.h"
+#include "game/track/points/point_animation_ctrl.h"
+#include "game/track/points/points_manager.h"
+#include "tests/support/stage.h"
 
 namespace play {
 namespace {

@@ -3,18 +3,18 @@
 #include <functional>
 
 #include "engine/core/fields.h"
-#include "engine/motion/clipplayer.h"
-#include "game/presentation/characterrendering.h"
-#include "game/presentation/charactermodel.h"
-#include "game/run/revive.h"
+#include "engine/motion/clip_player.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/revive/revive.h"
 #include "game/run/states/flypack.h"
-#include "game/run/states/minecar.h"
-#include "game/run/states/speedup.h"
-#include "game/run/states/wallwalking.h"
-#include "game/track/helmet.h"
-#include "game/track/raft.h"
-#include "game/track/supershoes.h"
-#include "tests/game/run/plainstreet.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/speed_up.h"
+#include "game/run/states/wall_walking.h"
+#include "game/track/powerups/helmet.h"
+#include "game/track/powerups/raft.h"
+#include "game/track/powerups/super_shoes.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/content/settings.h"
 #include "engine/core/random.h"
-#include "game/profile/fileutil.h"
+#include "game/profile/file_util.h"
 #include "tests/game/profile/player.h"
 
 namespace play {

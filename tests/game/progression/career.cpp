@@ -7,11 +7,11 @@
 #include "engine/core/text.h"
 #include "game/data/characters.h"
 #include "game/data/upgrades.h"
-#include "game/net/servetimeupdate.h"
-#include "game/progression/achievements.h"
-#include "game/progression/freerewardmanager.h"
-#include "game/progression/tasksmanager.h"
-#include "game/run/runcontext.h"
+#include "game/net/serve_time_update.h"
+#include "game/progression/missions/achievements.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/run_context.h"
 
 namespace play {
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "game/progression/weighted.h"
-#include "game/ui/uiscreencontroller.h"
+#include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
 
 namespace play {

@@ -2,13 +2,13 @@
 
 #include "engine/core/object.h"
 #include "engine/device/preferences.h"
-#include "game/progression/freerewardbutton.h"
-#include "game/progression/freerewardmanager.h"
+#include "game/progression/rewards/free_reward_button.h"
+#include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/notification.h"
-#include "game/progression/notificationsobserver.h"
-#include "game/progression/rewardmanager.h"
-#include "game/season/collectupgrademanager.h"
-#include "game/ui/uiscreencontroller.h"
+#include "game/progression/notifications_observer.h"
+#include "game/progression/rewards/reward_manager.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
 
 namespace play {

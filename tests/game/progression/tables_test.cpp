@@ -4,8 +4,8 @@
 
 #include "engine/content/records.h"
 #include "game/data/strings.h"
-#include "game/progression/tasksmanager.h"
-#include "tests/engine/content/testcontent.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "tests/engine/content/test_content.h"
 #include "tests/game/profile/player.h"
 
 namespace play {

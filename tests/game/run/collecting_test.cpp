@@ -4,13 +4,13 @@
 
 #include "engine/content/assets.h"
 #include "engine/draw/particles.h"
-#include "engine/sound/soundsource.h"
-#include "game/presentation/audioplayer.h"
-#include "game/run/gamestats.h"
-#include "game/track/coin.h"
-#include "game/track/pickupparticles.h"
-#include "game/track/trackobject.h"
-#include "tests/game/run/plainstreet.h"
+#include "engine/sound/sound_source.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/run/game_stats.h"
+#include "game/track/coins/coin.h"
+#include "game/track/pickups/pickup_particles.h"
+#include "game/track/laying/track_object.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

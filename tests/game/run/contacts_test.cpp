@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "tests/game/run/plainstreet.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

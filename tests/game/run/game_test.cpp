@@ -2,15 +2,15 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
-#include "game/progression/tasksmanager.h"
-#include "game/run/boss.h"
-#include "game/run/charactercamera.h"
-#include "game/run/gamestats.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/runner/boss.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/game_stats.h"
 #include "game/run/states/die.h"
 #include "game/run/states/running.h"
-#include "game/track/trackcontroller.h"
-#include "game/ui/uiscreencontroller.h"
-#include "tests/game/run/plainstreet.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/ui_screen_controller.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
-#include "game/run/runinput.h"
-#include "game/run/states/characterstate.h"
-#include "tests/game/run/plainstreet.h"
+#include "game/run/run_input.h"
+#include "game/run/states/character_state.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

@@ -2,10 +2,10 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/touches.h"
-#include "engine/physics/charactercontroller.h"
-#include "game/run/gamestats.h"
+#include "engine/physics/character_controller.h"
+#include "game/run/game_stats.h"
 #include "game/run/states/running.h"
-#include "tests/game/run/plainstreet.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "tests/allocations.h"
-#include "tests/game/run/plainstreet.h"
+#include "tests/support/allocations.h"
+#include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {

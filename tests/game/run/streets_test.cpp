@@ -4,12 +4,12 @@
 #include "engine/content/scenes.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "game/run/character.h"
+#include "game/run/runner/character.h"
 #include "game/run/game.h"
-#include "game/run/states/characterstate.h"
-#include "game/startup/globalinit.h"
-#include "game/startup/initassets.h"
-#include "game/track/trackcontroller.h"
+#include "game/run/states/character_state.h"
+#include "game/startup/global_init.h"
+#include "game/startup/init_assets.h"
+#include "game/track/laying/track_controller.h"
 #include "tests/game/profile/player.h"
 
 namespace play {

@@ -5,10 +5,10 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/facts.h"
-#include "engine/widgets/toucharea.h"
-#include "game/run/gamestats.h"
-#include "game/ui/uibasescreen.h"
-#include "tests/game/screens/hud/runscreens.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/run/game_stats.h"
+#include "game/ui/ui_base_screen.h"
+#include "tests/support/run_screens.h"
 
 namespace play {
 namespace {

@@ -5,13 +5,13 @@
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
 #include "engine/core/text.h"
-#include "engine/physics/boxcollider.h"
-#include "game/startup/initassets.h"
-#include "game/track/randomizer.h"
-#include "game/track/track.h"
-#include "game/track/trackpiece.h"
+#include "engine/physics/box_collider.h"
+#include "game/startup/init_assets.h"
+#include "game/track/laying/randomizer.h"
+#include "game/track/laying/track.h"
+#include "game/track/laying/track_piece.h"
 #include "tests/game/profile/player.h"
-#include "tests/game/track/wayfinder.h"
+#include "tests/support/way_finder.h"
 
 namespace play {
 namespace {

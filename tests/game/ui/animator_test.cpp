@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/delay.h"
-#include "engine/motion/clipplayer.h"
-#include "engine/motion/statemachine.h"
-#include "game/ui/orderanicontroller.h"
-#include "game/ui/uianimatorcontroller.h"
+#include "engine/motion/clip_player.h"
+#include "engine/motion/state_machine.h"
+#include "game/ui/widgets/order_ani_controller.h"
+#include "game/ui/widgets/ui_animator_controller.h"
 #include "tests/game/ui/recorder.h"
 
 namespace play {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/widgets/layoutpreview.h"
-#include "engine/widgets/widgetcamera.h"
-#include "game/ui/uiscreencontroller.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/widget_camera.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "game/ui/uibasescreen.h"
-#include "tests/engine/content/testcontent.h"
+#include "game/ui/ui_base_screen.h"
+#include "tests/engine/content/test_content.h"
 #include "tests/game/profile/player.h"
 #include "tests/game/ui/controller.h"
 

@@ -1,0 +1,104 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/device/application.h"
+#include "engine/device/files.h"
+#include "engine/device/pace.h"
+#include "engine/device/window.h"
+#include "game/startup/global_init.h"
+#include "game/startup/load_scene.h"
+
+namespace play {
+namespace {
+
+void BeginProgram() {
+  SetLogQuiet(true);
+  GlobalBase::ResetAll();
+  clock = {};
+  *application;
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "play-bench";
+  std::filesystem::remove_all(folder);             // a player who comes for the first time
+  files->Open(folder.string());
+}
+
+template <class Work>
+void Time(benchmark::State& state, Work work) {
+  const auto begin = std::chrono::steady_clock::now();
+  work();
+  state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+}
+
+/// One step of the start-up, after those before it.
+void Step(benchmark::State& state, std::size_t number) {
+  const std::span<const GlobalInit::StartUpStep> steps = GlobalInit::startUpSteps();
+  for (auto _ : state) {
+    BeginProgram();
+    const std::unique_ptr<Object> object = Object::Bare("GlobalInit");
+    auto* init = new GlobalInit();
+    object->Adopt(init);                           // without running its steps
+    for (std::size_t i = 0; i < number; ++i) steps[i].run(*init);
+    Time(state, [&] { steps[number].run(*init); });
+  }
+}
+
+/// What the player waits for until the loading screen is there.
+struct Part {
+  const char* name;
+  void (*run)();
+};
+constexpr Part firstPicture[] = {
+    {"the window", [] { window->OpenOffscreen({720, 1280}); }},
+    {"the first scene", [] { LoadSceneNow(FirstScene()); }},
+    {"its first frame", [] {
+       application->Launched();
+       application->Advance(1.0 / 60);
+     }},
+    {"drawing it", [] { window->Shoot(); }},
+};
+
+void FirstPicture(benchmark::State& state, const Part& part) {
+  for (auto _ : state) {
+    BeginProgram();
+    for (const Part& before : std::span(firstPicture, &part)) before.run();
+    Time(state, part.run);
+  }
+}
+
+/// From the first scene to the menu in real time, and the longest of its frames, without their drawing.
+void Menu(benchmark::State& state) {
+  double longest = 0;
+  for (auto _ : state) {
+    BeginProgram();
+    Time(state, [&] {
+      LoadSceneNow(FirstScene());
+      application->Launched();
+      for (pace->Wait(); !*LoadScene::finished;) {
+        const double passed = pace->Wait();
+        const auto begin = std::chrono::steady_clock::now();
+        application->Advance(passed);
+        longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+      }
+    });
+  }
+  state.counters["longest frame, ms"] = longest;
+}
+
+const bool registered = [] {
+  const auto add = [](const std::string& name, auto run) { benchmark::RegisterBenchmark(("startup/" + name).c_str(), run)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond); };
+  for (std::size_t i = 0; i < GlobalInit::startUpSteps().size(); ++i)
+    add(std::string("step: ") + GlobalInit::startUpSteps()[i].name, [i](benchmark::State& state) { Step(state, i); });
+  for (const Part& part : firstPicture) add(std::string("first picture: ") + part.name, [&part](benchmark::State& state) { FirstPicture(state, part); });
+  add("the menu", Menu);
+  return true;
+}();
+
+}  // namespace
+}  // namespace play

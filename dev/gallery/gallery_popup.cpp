@@ -1,0 +1,45 @@
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/motion/state_machine.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+
+// What content/Prefabs/gallery.json needs of code: a clock that runs down, and what its buttons do.
+
+namespace play {
+
+class GalleryPopup : public Component {
+ public:
+  COMPONENT(GalleryPopup, clock_, seconds)
+  ACTIONS(GalleryPopup, OK, Cancel)
+  Ref<Sprite> clock_;
+  Ref<Label> seconds;
+
+  void Created() override {
+    Get<StateMachine>()->OnState("exit", [this](float time) {
+      if (time >= 1) object().SetActive(false);
+    });
+  }
+  void Enabled() override { OK(); }
+  void OK() {
+    StopRoutines();
+    Start(CountDown());
+  }
+  void Cancel() { Get<StateMachine>()->SetTrigger("trigger"); }
+
+ private:
+  Routine CountDown() {
+    constexpr float all = 60;
+    for (float left = all; left > 0; left -= clock.realFrameTime) {
+      clock_->fillAmount = left / all;
+      const int whole = static_cast<int>(std::ceil(left));
+      seconds->SetText(Format("{0}:{1:D2}", whole / 60, whole % 60));
+      co_await NextFrame();
+    }
+    Cancel();
+  }
+};
+DEFINE(GalleryPopup)
+
+}  // namespace play

@@ -1,0 +1,44 @@
+#include "engine/core/enumeration.h"
+#include "engine/stories/drive.h"
+#include "game/profile/player_info.h"
+
+// Stories begin with a player who has come a long way, and look at what he has in the end.
+
+namespace play {
+
+namespace {
+
+PlayerInfoKey ReadKey(Words& words) {
+  const std::string name = words.Text("a KEY of the profile");
+  const std::optional<PlayerInfoKey> key = FromName<PlayerInfoKey>(name);
+  if (!key) throw StoryError("the profile has no " + name);
+  return *key;
+}
+
+KeptBase& Find(PlayerInfoKey key) {
+  for (KeptBase* each : PlayerInfo::Instance().all)
+    if (each->key == key) return *each;
+  throw StoryError("no profile keeps " + Text(key) + " any more");
+}
+
+const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
+  const PlayerInfoKey key = ReadKey(words);
+  const std::string value = words.Text("a VALUE as in the save file");
+  return {StoryCommand::Once([key, value] {
+    if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
+    PlayerInfo::Instance().Save();
+  })};
+});
+
+const StoryCondition is("profile", [](Words& words) -> StoryCondition::Check {
+  const PlayerInfoKey key = ReadKey(words);
+  const std::string value = words.Text("a VALUE as in the save file");
+  return [key, value] {
+    const std::string present = Find(key).ToText();
+    return StoryCondition::Finding{present == value, "it is " + present};
+  };
+});
+
+}  // namespace
+
+}  // namespace play

@@ -1,0 +1,33 @@
+#include "engine/stories/drive.h"
+#include "game/ui/language.h"
+#include "game/ui/ui_screen_controller.h"
+
+// Stories reach every screen and popup, and every language, without the way that leads there.
+
+namespace play {
+
+namespace {
+
+const StoryCommand open("open", [](Words& words) -> StoryCommand::Read {
+  const bool isPopup = words.Take("popup");
+  if (!isPopup && !words.Take("screen")) throw StoryError("open screen NAME, or open popup NAME");
+  const std::string name = words.Text("a NAME");
+  return {StoryCommand::Once([isPopup, name] {
+    if (isPopup) UIScreenController::Instance().PushPopup(name);
+    else UIScreenController::Instance().PushScreen(name);
+  })};
+});
+
+const StoryCommand close("close", [](Words& words) -> StoryCommand::Read {
+  const std::string name = words.Text("the NAME of a popup");
+  return {StoryCommand::Once([name] { UIScreenController::Instance().ClosePopupplus(name); })};
+});
+
+const StoryCommand language("language", [](Words& words) -> StoryCommand::Read {
+  const std::string name = words.Text("a LANGUAGE as in content/Text");
+  return {StoryCommand::Once([name] { Language::Set(name); })};
+});
+
+}  // namespace
+
+}  // namespace play

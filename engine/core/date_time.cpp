@@ -1,0 +1,178 @@
+#include "engine/core/date_time.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+constexpr std::int64_t second = Span::ticksPerSecond;
+constexpr std::int64_t minute = 60 * second;
+constexpr std::int64_t hour = 60 * minute;
+constexpr std::int64_t day = 24 * hour;
+
+constexpr std::chrono::sys_days firstDay = std::chrono::year(1) / 1 / 1;
+constexpr std::int64_t calendarEnd = (std::chrono::sys_days(std::chrono::year(10000) / 1 / 1) - firstDay).count() * day;
+constexpr std::int64_t unixStart = (std::chrono::sys_days() - firstDay).count() * day;
+
+[[noreturn]] void FailAsTooLong() { throw std::overflow_error("a span of time is too long"); }
+
+Span Times(double count, std::int64_t unit) {
+  const double ticks = std::round(count * static_cast<double>(unit));
+  if (!(std::abs(ticks) < 0x1p63)) FailAsTooLong();  // also what is not a number
+  return {static_cast<std::int64_t>(ticks)};
+}
+
+struct Clock {
+  int hour = 0, minute = 0, second = 0;
+};
+
+std::optional<DateTime> Moment(int year, int month, int day, Clock clock) {
+  const auto within = [](int number, int lowest, int highest) { return number >= lowest && number <= highest; };
+  if (!within(year, 1, 9999) || !within(month, 1, 12) || !within(day, 1, 31)) return {};
+  if (!within(clock.hour, 0, 23) || !within(clock.minute, 0, 59) || !within(clock.second, 0, 59)) return {};
+  const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
+  if (!date.ok()) return {};
+  return DateTime::FromTicks((std::chrono::sys_days(date) - firstDay).count() * play::day + clock.hour * play::hour +
+                             clock.minute * play::minute + clock.second * play::second);
+}
+
+std::chrono::year_month_day Date(std::int64_t ticks) { return firstDay + std::chrono::days(ticks / day); }
+}  // namespace
+
+Span Span::Days(double days) { return Times(days, day); }
+Span Span::Hours(double hours) { return Times(hours, hour); }
+Span Span::Minutes(double minutes) { return Times(minutes, minute); }
+Span Span::Seconds(double seconds) { return Times(seconds, second); }
+
+int Span::days() const { return static_cast<int>(ticks / day); }
+int Span::hours() const { return static_cast<int>(ticks % day / hour); }
+int Span::minutes() const { return static_cast<int>(ticks % hour / minute); }
+int Span::seconds() const { return static_cast<int>(ticks % minute / second); }
+double Span::totalSeconds() const { return static_cast<double>(ticks) / static_cast<double>(second); }
+
+Span Span::operator+(Span other) const {
+  Span sum;
+  if (__builtin_add_overflow(ticks, other.ticks, &sum.ticks)) FailAsTooLong();
+  return sum;
+}
+Span Span::operator-(Span other) const {
+  Span rest;
+  if (__builtin_sub_overflow(ticks, other.ticks, &rest.ticks)) FailAsTooLong();
+  return rest;
+}
+Span Span::operator-() const { return Span() - *this; }
+
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second) {
+  const std::optional<DateTime> moment = Moment(year, month, day, {hour, minute, second});
+  if (!moment) throw std::out_of_range("there is no such date or time of day");
+  *this = *moment;
+}
+DateTime DateTime::FromTicks(std::int64_t ticks) {
+  if (ticks < 0 || ticks >= calendarEnd) throw std::out_of_range("a date lies outside the years 1 to 9999");
+  DateTime time;
+  time.ticks_ = ticks;
+  return time;
+}
+// A shift longer than the calendar leads outside from wherever it starts, and held to that length no sum overflows.
+DateTime DateTime::operator+(Span span) const {
+  return FromTicks(ticks_ + std::clamp(span.ticks, -calendarEnd, calendarEnd));
+}
+DateTime DateTime::operator-(Span span) const {
+  return FromTicks(ticks_ - std::clamp(span.ticks, -calendarEnd, calendarEnd));
+}
+Span DateTime::operator-(DateTime other) const { return {ticks_ - other.ticks_}; }
+
+DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
+  constexpr std::int64_t longest = calendarEnd / play::second;
+  return FromTicks(unixStart + std::clamp(seconds, -longest, longest) * play::second);
+}
+
+int DateTime::year() const { return static_cast<int>(Date(ticks_).year()); }
+int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(Date(ticks_).month())); }
+int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(Date(ticks_).day())); }
+int DateTime::hour() const { return Span{ticks_}.hours(); }
+int DateTime::minute() const { return Span{ticks_}.minutes(); }
+int DateTime::second() const { return Span{ticks_}.seconds(); }
+int DateTime::weekDay() const { return static_cast<int>((ticks_ / play::day + 1) % 7); }  // the first was a Monday
+int DateTime::dayOfYear() const { return (*this - DateTime(year(), 1, 1)).days() + 1; }
+DateTime DateTime::midnight() const { return FromTicks(ticks_ - ticks_ % play::day); }
+std::int64_t DateTime::unixSeconds() const { return (ticks_ - unixStart) / play::second; }
+
+namespace {
+std::string Written(const char* form, int first, int second, int third, DateTime time) {
+  char text[32];
+  std::snprintf(text, sizeof text, form, first, second, third, time.hour(), time.minute(), time.second());
+  return text;
+}
+
+/// Takes a text apart from its front.
+struct Scanner {
+  std::string_view left;
+
+  bool Take(char wanted) {
+    if (!left.starts_with(wanted)) return false;
+    left.remove_prefix(1);
+    return true;
+  }
+  /// A number of so many digits at most; −1 when there is none.
+  int Number(std::size_t mostDigits, std::size_t* digits = nullptr) {
+    std::size_t length = 0;
+    while (length < left.size() && left[length] >= '0' && left[length] <= '9') ++length;
+    if (length == 0 || length > mostDigits) return -1;
+    const int number = *ParseInt(left.substr(0, length));
+    left.remove_prefix(length);
+    if (digits) *digits = length;
+    return number;
+  }
+};
+}  // namespace
+
+std::string Text(DateTime time) {
+  return Written("%02d/%02d/%04d %02d:%02d:%02d", time.month(), time.day(), time.year(), time);
+}
+std::string TableText(DateTime time) {
+  return Written("%04d/%02d/%02d %02d:%02d:%02d", time.year(), time.month(), time.day(), time);
+}
+
+std::optional<DateTime> ParseDateTime(std::string_view text) {
+  const std::string trimmed = Trim(text);
+  Scanner scanner{trimmed};
+
+  std::size_t firstDigits = 0, lastDigits = 0;
+  const int first = scanner.Number(4, &firstDigits);
+  const char separator = scanner.left.empty() ? '\0' : scanner.left.front();
+  if (first < 0 || std::string_view("/-.").find(separator) == std::string_view::npos) return {};
+  scanner.Take(separator);
+  const int middle = scanner.Number(2);
+  if (middle < 0 || !scanner.Take(separator)) return {};
+  const int last = scanner.Number(4, &lastDigits);
+  if (last < 0) return {};
+
+  Clock clock;
+  if (!scanner.left.empty()) {
+    if (!scanner.Take('T')) {
+      if (!scanner.Take(' ')) return {};
+      while (scanner.Take(' ')) {}
+    }
+    clock.hour = scanner.Number(2);
+    if (!scanner.Take(':')) return {};
+    clock.minute = scanner.Number(2);
+    if (scanner.Take(':')) clock.second = scanner.Number(2);
+    if (!scanner.left.empty()) return {};
+  }
+
+  if (firstDigits == 4 && lastDigits <= 2) return Moment(first, middle, last, clock);
+  if (firstDigits > 2 || lastDigits != 4) return {};
+  const std::optional<DateTime> monthFirst = Moment(last, first, middle, clock);
+  const std::optional<DateTime> dayFirst = Moment(last, middle, first, clock);
+  if (separator == '.') return dayFirst ? dayFirst : monthFirst;
+  return monthFirst ? monthFirst : dayFirst;
+}
+
+}  // namespace play

@@ -1,0 +1,137 @@
+#include "engine/device/http_transfers.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+
+namespace play {
+
+class HttpTransfers::Transfer {
+ public:
+  Transfer(int number, const HttpCall& call, Progress progress)
+      : number_(number), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
+    Set(CURLOPT_URL, call.address.c_str());
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, 10L);
+    Set(CURLOPT_ACCEPT_ENCODING, "");                            // all that curl can unpack
+    Set(CURLOPT_NOSIGNAL, 1L);                                   // this is not the main thread
+    Set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::min(call.options.timeLimit, 1e6) * 1000));
+    // As a header it is not passed on to another host that the answer may lead to.
+    if (!call.options.cookie.empty()) Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
+    if (call.post) Set(CURLOPT_COPYPOSTFIELDS, Form(call.fields).c_str());
+    Set(CURLOPT_WRITEFUNCTION, &Transfer::Receive);
+    Set(CURLOPT_WRITEDATA, this);
+    Set(CURLOPT_XFERINFOFUNCTION, &Transfer::Report);
+    Set(CURLOPT_XFERINFODATA, this);
+    Set(CURLOPT_NOPROGRESS, 0L);
+    Set(CURLOPT_ERRORBUFFER, reason_);
+  }
+  ~Transfer() {
+    if (all_) curl_multi_remove_handle(all_, curl_);
+    curl_easy_cleanup(curl_);
+    curl_slist_free_all(headers_);
+  }
+
+  void JoinTo(CURLM* all) { curl_multi_add_handle(all_ = all, curl_); }
+  bool Is(const CURL* curl) const { return curl_ == curl; }
+
+  Finished Finish(CURLcode result) {
+    long status = 0;
+    curl_easy_getinfo(curl_, CURLINFO_RESPONSE_CODE, &status);
+    if (result != CURLE_OK) return {number_, {0, {}, tooLarge_ ? "the answer is too large" : *reason_ ? reason_ : curl_easy_strerror(result)}};
+    return {number_, {static_cast<int>(status), std::move(bytes_), status >= 400 ? "the server answered " + std::to_string(status) : ""}};
+  }
+
+ private:
+  template <class T>
+  void Set(CURLoption option, T value) { curl_easy_setopt(curl_, option, value); }
+
+  std::string Form(const FormFields& fields) const {
+    const auto escaped = [this](const std::string& text) {
+      const std::unique_ptr<char, void (*)(void*)> written(curl_easy_escape(curl_, text.data(), static_cast<int>(text.size())), curl_free);
+      return std::string(written.get());
+    };
+    std::string form;
+    for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + escaped(name) + "=" + escaped(value);
+    return form;
+  }
+
+  static std::size_t Receive(const char* data, std::size_t, std::size_t count, void* self) {
+    auto& transfer = *static_cast<Transfer*>(self);
+    transfer.tooLarge_ = transfer.sizeLimit_ > 0 && transfer.bytes_.size() + count > transfer.sizeLimit_;
+    if (transfer.tooLarge_) return 0;                            // ends it
+    const auto* begin = reinterpret_cast<const std::byte*>(data);
+    transfer.bytes_.insert(transfer.bytes_.end(), begin, begin + count);
+    return count;
+  }
+  static int Report(void* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
+    if (total > 0) *static_cast<Transfer*>(self)->progress_ = static_cast<float>(static_cast<double>(received) / static_cast<double>(total));
+    return 0;
+  }
+
+  int number_;
+  std::size_t sizeLimit_;
+  Progress progress_;
+  CURL* curl_;
+  CURLM* all_ = nullptr;
+  curl_slist* headers_ = nullptr;
+  Bytes bytes_;
+  bool tooLarge_ = false;
+  char reason_[CURL_ERROR_SIZE] = "";
+};
+
+HttpTransfers::HttpTransfers() {
+  curl_global_init(CURL_GLOBAL_DEFAULT);
+  curl_ = curl_multi_init();
+  thread_ = std::thread([this] { Work(); });
+}
+
+HttpTransfers::~HttpTransfers() {
+  ends_ = true;
+  curl_multi_wakeup(curl_);
+  thread_.join();
+  running_.clear();
+  curl_multi_cleanup(curl_);
+}
+
+void HttpTransfers::Begin(int number, const HttpCall& call, Progress progress) {
+  ++underWay_;
+  {
+    const std::lock_guard lock(mutex_);
+    begun_.push_back(std::make_unique<Transfer>(number, call, std::move(progress)));
+  }
+  curl_multi_wakeup(curl_);
+}
+
+std::vector<HttpTransfers::Finished> HttpTransfers::TakeFinished() {
+  const std::lock_guard lock(mutex_);
+  underWay_ -= static_cast<int>(finished_.size());
+  return std::exchange(finished_, {});
+}
+
+void HttpTransfers::Work() {
+  while (!ends_) {
+    {
+      const std::lock_guard lock(mutex_);
+      for (std::unique_ptr<Transfer>& transfer : begun_) {
+        transfer->JoinTo(curl_);
+        running_.push_back(std::move(transfer));
+      }
+      begun_.clear();
+    }
+    int left = 0;
+    curl_multi_perform(curl_, &left);
+    while (const CURLMsg* message = curl_multi_info_read(curl_, &left)) {
+      const auto done = std::ranges::find_if(running_, [&](const auto& transfer) { return transfer->Is(message->easy_handle); });
+      Finished finished = (*done)->Finish(message->data.result);
+      running_.erase(done);
+      const std::lock_guard lock(mutex_);
+      finished_.push_back(std::move(finished));
+    }
+    curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);         // also ends when something is begun
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,170 @@
+#include "engine/draw/model_file.h"
+
+#include <stdexcept>
+
+#include "engine/content/folder.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/mesh_renderer.h"
+#include "engine/draw/skin_renderer.h"
+#include "engine/draw/texture.h"
+
+namespace play {
+
+namespace {
+
+Vertex PackedVertex(const Gltf::Primitive& from, std::size_t i) {
+  Vertex vertex;
+  vertex.place = from.points[i];
+  if (!from.normals.empty()) vertex.normal = Vertex::Packed(from.normals[i]);
+  if (!from.paint.empty()) vertex.paint = glm::u16vec2(glm::clamp(from.paint[i], 0.0f, 1.0f) * 65535.0f + 0.5f);
+  if (!from.colors.empty()) vertex.color = glm::u8vec4(glm::clamp(from.colors[i], 0.0f, 1.0f) * 255.0f + 0.5f);
+  return vertex;
+}
+
+/// Weights in steps of 1/255 that make up 1 together, whatever the file's rounding was.
+Grip PackedGrip(const Gltf::Primitive& from, std::size_t i, std::size_t bones) {
+  Grip grip;
+  const glm::vec4 weights = glm::max(from.weights[i], 0.0f);
+  const float sum = weights.x + weights.y + weights.z + weights.w;
+  if (!(sum > 0)) return grip;
+  int left = 255, heaviest = 0;
+  for (int part = 0; part < 4; ++part) {
+    if (weights[part] > 0 && from.bones[i][part] >= bones) throw std::runtime_error("a mesh follows a bone that its skin doesn't have");
+    const bool follows = weights[part] > 0 && from.bones[i][part] < Mesh::mostBones;
+    grip.bones[part] = static_cast<std::uint8_t>(follows ? from.bones[i][part] : 0);
+    grip.weights[part] = static_cast<std::uint8_t>(weights[part] / sum * 255 + 0.5f);
+    left -= grip.weights[part];
+    if (weights[part] > weights[heaviest]) heaviest = part;
+  }
+  grip.weights[heaviest] = static_cast<std::uint8_t>(grip.weights[heaviest] + left);
+  return grip;
+}
+
+std::shared_ptr<Mesh> Packed(const Gltf::Mesh& from, const Gltf::Skin* skin) {
+  auto mesh = std::make_shared<Mesh>();
+  mesh->name = from.name;
+  for (const Gltf::Primitive& primitive : from.primitives) {
+    const auto first = static_cast<std::uint32_t>(mesh->vertices.size());
+    if (first + primitive.points.size() > Mesh::mostVertices) throw std::runtime_error("mesh \"" + from.name + "\" has more than 65536 vertices");
+    mesh->vertices.reserve(first + primitive.points.size());
+    mesh->corners.reserve(mesh->corners.size() + primitive.corners.size());
+    const bool follows = skin && !primitive.weights.empty() && !primitive.bones.empty();
+    for (std::size_t i = 0; i < primitive.points.size(); ++i) {
+      mesh->vertices.push_back(PackedVertex(primitive, i));
+      if (skin) mesh->grips.push_back(follows ? PackedGrip(primitive, i, skin->bones.size()) : Grip());
+    }
+    mesh->parts.push_back({static_cast<int>(mesh->corners.size()), static_cast<int>(primitive.corners.size())});
+    for (const std::uint32_t corner : primitive.corners) mesh->corners.push_back(static_cast<std::uint16_t>(first + corner));
+  }
+  return mesh;
+}
+
+}  // namespace
+
+ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
+  std::vector<const Gltf::Skin*> skins(file.meshes.size());
+  for (const Gltf::Node& node : file.nodes)
+    if (node.mesh >= 0 && node.skin >= 0) skins[node.mesh] = &file.skins[node.skin];
+
+  // "train_far.glb" beside "train.glb" holds the coarser form of its mesh.
+  const std::string path = source.path.substr(0, source.path.find_last_of('.'));
+  const std::string farPath = path.ends_with("_far") || FindContent(path + "_far", std::vector<std::string>{".glb"}).empty() ? "" : path + "_far";
+
+  for (std::size_t i = 0; i < file.meshes.size(); ++i) {
+    const Gltf::Mesh& from = file.meshes[i];
+    const std::size_t bones = skins[i] ? std::min<std::size_t>(skins[i]->bones.size(), Mesh::mostBones) : 0;
+    if (skins[i] && bones < skins[i]->bones.size())
+      faults.push_back(source.path + ": mesh \"" + from.name + "\" has " + std::to_string(skins[i]->bones.size()) + " bones; only the first " + std::to_string(bones) + " move it");
+    Shape& shape = shapes.emplace_back(Shape{Packed(from, skins[i]), {}});
+    if (skins[i]) {
+      for (std::size_t bone = 0; bone < bones; ++bone)
+        shape.mesh->bones.push_back({file.nodes[skins[i]->bones[bone]].name, skins[i]->toBone[bone], {}});
+      const int root = skins[i]->root >= 0 ? skins[i]->root : skins[i]->bones.empty() ? -1 : skins[i]->bones[0];
+      if (root >= 0) shape.mesh->rootBone = file.nodes.at(root).name;
+    }
+    shape.mesh->Apply();
+    for (const Gltf::Primitive& primitive : from.primitives) shape.materials.push_back(MaterialFor(primitive.material));
+  }
+  for (std::size_t i = 0; i < shapes.size(); ++i) {
+    for (const Shape& other : shapes)
+      if (other.mesh->name == shapes[i].mesh->name + "_far") shapes[i].mesh->coarse = other.mesh;
+  }
+  if (!farPath.empty()) {
+    const std::size_t slash = path.find_last_of('/') + 1;
+    for (const Shape& shape : shapes)
+      if (shape.mesh->name == path.substr(slash)) shape.mesh->coarse = Load<Mesh>(farPath + "#" + path.substr(slash) + "_far");
+  }
+  for (const Shape& shape : shapes) Graphics::SendSoon(shape.mesh);
+}
+
+/// The one of that name in content/materials, else one that shows the picture inside the file.
+Asset<Material> ModelFile::MaterialFor(const std::string& name) const {
+  const std::string path = "materials/" + (name.empty() ? "solid" : name);
+  const auto picture = file.pictures.find(name);
+  if (picture == file.pictures.end() || !FindContent(path, std::vector<std::string>{".json"}).empty())
+    if (const Asset<Material> shared = Load<Material>(path)) return shared;
+  auto own = std::make_shared<Material>(picture == file.pictures.end() ? "Plain" : "World");
+  if (picture != file.pictures.end()) own->SetTexture(ShaderValue("_MainTex"), Texture::FromBytes(picture->second));
+  return own;
+}
+
+namespace {
+
+std::shared_ptr<void> ReadModel(const AssetSource& source) { return std::make_shared<ModelFile>(source); }
+
+std::unique_ptr<Object> MakeNode(const ModelFile& model, int index, std::vector<Object*>& made) {
+  const Gltf::Node& node = model.file.nodes[index];
+  std::unique_ptr<Object> object = Object::Bare(node.name);
+  made[index] = object.get();
+  object->SetLocalPosition(node.position);
+  object->SetLocalRotation(node.rotation);
+  object->SetLocalScale(node.scale);
+  for (const int child : node.children) object->AdoptChild(MakeNode(model, child, made));
+  return object;
+}
+
+void AddRenderer(const ModelFile& model, const Gltf::Node& node, const std::vector<Object*>& made, Object& object) {
+  const ModelFile::Shape& shape = model.shapes[node.mesh];
+  if (node.skin < 0) {
+    auto* renderer = new MeshRenderer();
+    renderer->SetMesh(shape.mesh);
+    renderer->materials = shape.materials;
+    object.Adopt(renderer);
+    return;
+  }
+  auto* renderer = new SkinRenderer();
+  renderer->SetMesh(shape.mesh);
+  renderer->materials = shape.materials;
+  const Gltf::Skin& skin = model.file.skins[node.skin];
+  std::vector<Object*> bones;
+  for (const int bone : skin.bones) bones.push_back(made[bone]);
+  renderer->SetBones(bones);
+  renderer->SetRootBone(skin.root >= 0 ? made[skin.root] : bones.empty() ? nullptr : bones.front());
+  object.Adopt(renderer);
+}
+
+/// One node at the top is the model itself; several hang below an object with the name of the file.
+std::unique_ptr<Object> BuildModel(const std::shared_ptr<void>& read, const AssetSource& source) {
+  const ModelFile& model = *std::static_pointer_cast<ModelFile>(read);
+  for (const std::string& fault : model.faults) LogError(fault);
+  std::vector<Object*> made(model.file.nodes.size());
+  std::unique_ptr<Object> top;
+  if (model.file.roots.size() == 1) {
+    top = MakeNode(model, model.file.roots[0], made);
+  } else {
+    const std::size_t name = source.path.find_last_of('/') + 1;
+    top = Object::Bare(source.path.substr(name, source.path.find_last_of('.') - name));
+    for (const int root : model.file.roots) top->AdoptChild(MakeNode(model, root, made));
+  }
+  for (std::size_t i = 0; i < made.size(); ++i)
+    if (made[i] && model.file.nodes[i].mesh >= 0) AddRenderer(model, model.file.nodes[i], made, *made[i]);
+  return top;
+}
+
+const TemplateKind modelKind({".glb"}, ReadModel, BuildModel);
+
+}  // namespace
+
+}  // namespace play

@@ -1,0 +1,81 @@
+#include "engine/draw/picture_file.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+namespace play {
+
+namespace {
+
+int BigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
+  std::uint32_t value = 0;
+  for (int i = 0; i < count; ++i) value = value << 8 | std::to_integer<std::uint32_t>(bytes[at + i]);
+  return static_cast<int>(std::min<std::uint32_t>(value, 1 << 30));
+}
+
+/// What the first bytes claim. The decoders below reserve memory by it, so it must be possible for a file of this length.
+glm::ivec2 ClaimedSize(std::span<const std::byte> bytes) {
+  constexpr unsigned char png[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
+  if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0) return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+  const auto at = [&](std::size_t place) { return std::to_integer<int>(bytes[place]); };
+  if (bytes.size() >= 4 && at(0) == 0xff && at(1) == 0xd8) {
+    const bool ends = std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).rfind("\xff\xd9") != std::string_view::npos;
+    for (std::size_t place = 2; ends && place + 9 < bytes.size() && at(place) == 0xff;) {
+      const int marker = at(place + 1);
+      if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc)
+        return {BigEndian(bytes, place + 7, 2), BigEndian(bytes, place + 5, 2)};
+      place += 2 + static_cast<std::size_t>(BigEndian(bytes, place + 2, 2));
+    }
+    throw std::runtime_error("the JPEG picture is damaged");
+  }
+  throw std::runtime_error("this is neither a PNG nor a JPEG picture");
+}
+
+/// Clear pixels come out of most programs as black, which would show as a dark seam where edges are smoothed.
+void SpreadColorIntoClearPixels(DecodedPicture& picture) {
+  const auto at = [&](int x, int y) { return &picture.pixels[(static_cast<std::size_t>(y) * picture.size.x + x) * 4]; };
+  for (int y = 0; y < picture.size.y; ++y)
+    for (int x = 0; x < picture.size.x; ++x) {
+      std::uint8_t* pixel = at(x, y);
+      if (pixel[0] || pixel[1] || pixel[2] || pixel[3]) continue;
+      int sum[3] = {0, 0, 0}, count = 0;
+      for (int ny = std::max(y - 1, 0); ny <= std::min(y + 1, picture.size.y - 1); ++ny)
+        for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, picture.size.x - 1); ++nx)
+          if (const std::uint8_t* near = at(nx, ny); near[3] > 0) {
+            for (int part = 0; part < 3; ++part) sum[part] += near[part];
+            ++count;
+          }
+      for (int part = 0; count > 0 && part < 3; ++part) pixel[part] = static_cast<std::uint8_t>(sum[part] / count);
+    }
+}
+
+}  // namespace
+
+DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied) {
+  DecodedPicture picture;
+  picture.size = ClaimedSize(bytes);
+  if (picture.size.x < 1 || picture.size.y < 1) throw std::runtime_error("the picture is empty");
+  if (picture.size.x > largestSize || picture.size.y > largestSize)
+    throw std::runtime_error("the picture is larger than " + std::to_string(largestSize) + " pixels");
+  // No packing is better than about 1 : 1000.
+  if (bytes.size() < static_cast<std::size_t>(picture.size.x) * picture.size.y / 8 / 1100) throw std::runtime_error("the picture is damaged");
+
+  struct Free {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+  };
+  using Surface = std::unique_ptr<SDL_Surface, Free>;
+  Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+  if (read && (SDL_ISPIXELFORMAT_INDEXED(read->format->format) || SDL_HasColorKey(read.get())))
+    read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!read || read->w != picture.size.x || read->h != picture.size.y) throw std::runtime_error("the picture is damaged");
+  picture.pixels.resize(static_cast<std::size_t>(picture.size.x) * picture.size.y * 4);
+  SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32, picture.pixels.data(), picture.size.x * 4);
+  if (!premultiplied) SpreadColorIntoClearPixels(picture);
+  return picture;
+}
+
+}  // namespace play

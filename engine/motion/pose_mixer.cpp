@@ -1,0 +1,223 @@
+#include "engine/motion/pose_mixer.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+#include "engine/motion/clip_track.h"
+
+namespace play {
+
+// ---- what the tracks move
+
+namespace {
+
+/// "a/b" below the object, at any depth; a clip that was made with its whole model begins with the object itself.
+Object* FindBelow(Object& top, std::string_view path) {
+  if (path.empty()) return &top;
+  if (Object* direct = top.Child(path)) return direct;
+  const std::size_t end = path.find('/');
+  const std::string_view rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
+  if (Object* first = top.Below(path.substr(0, end))) return rest.empty() ? first : first->Child(rest);
+  return rest.empty() ? &top : top.Child(rest);
+}
+
+bool Movable(const FieldKind& kind) {
+  for (const std::type_info* type : {&typeid(float), &typeid(glm::vec4), &typeid(bool), &typeid(int), &typeid(double)})
+    if (*kind.type == *type) return true;
+  return false;
+}
+
+}  // namespace
+
+int PoseMixer::TargetOf(const ClipTrack& track) {
+  for (std::size_t i = 0; i < targets_.size(); ++i)
+    if (targets_[i].path == track.path && targets_[i].property == track.property) return static_cast<int>(i);
+  Target& target = targets_.emplace_back();
+  target.path = track.path;
+  target.property = track.property;
+  return static_cast<int>(targets_.size()) - 1;
+}
+
+bool PoseMixer::Find(Object& top, Target& target) {
+  Object* const object = FindBelow(top, target.path);
+  if (!object) return false;
+  std::string_view name = target.property;
+  const std::size_t dot = name.find('.');
+  const std::string_view first = name.substr(0, dot), second = dot == std::string_view::npos ? std::string_view() : name.substr(dot + 1);
+
+  static constexpr std::pair<std::string_view, Kind> own[] = {
+      {"position", Kind::Position}, {"rotation", Kind::Rotation}, {"scale", Kind::Scale}, {"angles", Kind::Angles}};
+  for (const auto& [word, kind] : own)
+    if (first == word) {
+      target.kind = kind;
+      target.axis = second.size() == 1 ? second[0] - 'x' : -1;
+      if (target.axis > 2 || (second.empty() ? kind == Kind::Angles : target.axis < 0)) return false;
+      target.object = object;
+      return true;
+    }
+  for (Component* component : object->components()) {
+    if (component->GetComponentType().name != first) continue;
+    target.field = component->GetComponentType().FindField(second);
+    target.kind = Kind::Field;
+    if (second == "enabled") target.kind = Kind::Enabled;
+    else if (!target.field || !Movable(*target.field->kind)) return false;
+    target.object = object;
+    target.component = component;
+    return true;
+  }
+  return false;
+}
+
+/// Things come late, are exchanged and go: tracks find theirs again.
+void PoseMixer::Bind(Object& top, Binding& binding) {
+  const std::vector<ClipTrack>& tracks = binding.clip->tracks();
+  if (binding.targets.size() != tracks.size()) {
+    binding.targets.clear();
+    for (const ClipTrack& track : tracks) binding.targets.push_back(TargetOf(track));
+    binding.found = 0;
+  }
+  bool checked = false;
+  for (const int index : binding.targets) {
+    Target& target = targets_[static_cast<std::size_t>(index)];
+    if (There(target) && !checked && !target.object->IsBelow(top)) // a whole skeleton has been put elsewhere
+      for (Target& each : targets_) each.object = nullptr;
+    checked = checked || There(target);
+    if (There(target)) continue;
+    const bool lost = target.known;
+    target.field = nullptr;
+    target.known = Find(top, target);
+    if (target.known || lost) ++found_;
+  }
+  if (binding.found == found_) return;
+  binding.found = found_;
+  binding.moves.assign(tracks.size(), false);
+  bool some = false;
+  for (std::size_t i = 0; i < tracks.size(); ++i) {
+    const Target& target = targets_[static_cast<std::size_t>(binding.targets[i])];
+    if (!There(target)) continue;
+    some = true;
+    binding.moves[i] = binding.bones.empty() || std::any_of(binding.bones.begin(), binding.bones.end(), [&](const Ref<Object>& bone) {
+                         return bone && target.object->IsBelow(*bone);
+                       });
+  }
+  if (!some) return;                               // its skin hasn't come yet
+  for (std::size_t i = 0; i < tracks.size(); ++i)
+    if (!There(targets_[static_cast<std::size_t>(binding.targets[i])]))
+      LogError("the clip \"" + binding.clip->name + "\" (" + binding.clip->file() + ") moves " + tracks[i].property + " of \"" + tracks[i].path +
+                   "\", which isn't there",
+               &top);
+}
+
+// ---- the mixture
+
+void PoseMixer::Show(Object& top, std::span<const Wish> wishes) {
+  ++round_;
+  moved_.clear();
+  for (const Wish& wish : wishes) Bind(top, *wish.binding);
+
+  for (std::size_t begin = 0, end = 0; begin < wishes.size(); begin = end) {
+    while (end < wishes.size() && wishes[end].layer == wishes[begin].layer) ++end;
+    const std::span<const Wish> layer = wishes.subspan(begin, end - begin);
+
+    for (const Wish& wish : layer)
+      for (std::size_t i = 0; i < wish.binding->targets.size(); ++i) {
+        if (!wish.binding->moves[i]) continue;
+        Target& target = targets_[static_cast<std::size_t>(wish.binding->targets[i])];
+        if (target.round != round_) {
+          target.holds = target.holds && target.round + 1 == round_;
+          target.round = round_;
+          target.sum = glm::vec4(0);
+          target.left = 1;
+          target.taken = 0;
+          moved_.push_back(wish.binding->targets[i]);
+        }
+        target.taken += wish.weight;
+      }
+    for (const Wish& wish : layer)
+      for (std::size_t i = 0; i < wish.binding->targets.size(); ++i) {
+        if (!wish.binding->moves[i]) continue;
+        Target& target = targets_[static_cast<std::size_t>(wish.binding->targets[i])];
+        const float share = wish.weight * target.left / std::max(target.taken, 1.0f);
+        if (share <= 0) continue;
+        const ClipTrack& track = wish.binding->clip->tracks()[i];
+        const glm::vec4 value = track.At(wish.time);
+        target.sum += value * (track.turns() && glm::dot(target.sum, value) < 0 ? -share : share);
+      }
+    for (const int index : moved_) {
+      Target& target = targets_[static_cast<std::size_t>(index)];
+      target.left *= 1 - std::min(target.taken, 1.0f);
+      target.taken = 0;
+    }
+  }
+  for (const int index : moved_) Finish(targets_[static_cast<std::size_t>(index)]);
+}
+
+void PoseMixer::Finish(Target& target) {
+  if (target.left > 0.9999f) return;               // nobody wants anything
+  if (target.left > 0.0001f) {
+    if (!target.holds) target.held = Read(target);
+    target.holds = true;
+    const bool away = target.kind == Kind::Rotation && glm::dot(target.sum, target.held) < 0;
+    target.sum += target.held * (away ? -target.left : target.left);
+  } else {
+    target.holds = false;
+  }
+  Write(target, target.sum);
+}
+
+glm::vec4 PoseMixer::Read(const Target& target) {
+  const Object& object = *target.object;
+  const auto part = [&](const glm::vec3& value) { return target.axis < 0 ? glm::vec4(value, 0) : glm::vec4(value[target.axis]); };
+  switch (target.kind) {
+    case Kind::Position: return part(object.localPosition());
+    case Kind::Scale: return part(object.localScale());
+    case Kind::Angles: return part(object.localAngles());
+    case Kind::Rotation: {
+      const glm::quat& turn = object.localRotation();
+      return {turn.x, turn.y, turn.z, turn.w};
+    }
+    case Kind::Enabled: return glm::vec4(target.component->enabled() ? 1 : 0);
+    case Kind::Field: break;
+  }
+  void* const value = target.field->In(static_cast<void*>(target.component.get()));
+  const FieldKind& kind = *target.field->kind;
+  if (const auto* number = kind.As<float>(value)) return glm::vec4(*number);
+  if (const auto* color = kind.As<glm::vec4>(value)) return *color;
+  if (const auto* flag = kind.As<bool>(value)) return glm::vec4(*flag ? 1 : 0);
+  if (const auto* number = kind.As<int>(value)) return glm::vec4(static_cast<float>(*number));
+  if (const auto* number = kind.As<double>(value)) return glm::vec4(static_cast<float>(*number));
+  return glm::vec4(0);
+}
+
+void PoseMixer::Write(Target& target, const glm::vec4& value) {
+  Object& object = *target.object;
+  const auto whole = [&](glm::vec3 old) {
+    if (target.axis < 0) return glm::vec3(value);
+    old[target.axis] = value.x;
+    return old;
+  };
+  switch (target.kind) {
+    case Kind::Position: return object.SetLocalPosition(whole(object.localPosition()));
+    case Kind::Scale: return object.SetLocalScale(whole(object.localScale()));
+    case Kind::Angles: return object.SetLocalAngles(whole(object.localAngles()));
+    case Kind::Rotation: {
+      const glm::vec4 turn = glm::normalize(value);
+      return object.SetLocalRotation({turn.w, turn.x, turn.y, turn.z});
+    }
+    case Kind::Enabled: return target.component->SetEnabled(value.x >= 0.5f);
+    case Kind::Field: break;
+  }
+  void* const place = target.field->In(static_cast<void*>(target.component.get()));
+  const FieldKind& kind = *target.field->kind;
+  if (auto* number = kind.As<float>(place)) *number = value.x;
+  else if (auto* color = kind.As<glm::vec4>(place)) *color = value;
+  else if (auto* flag = kind.As<bool>(place)) *flag = value.x >= 0.5f;
+  else if (auto* count = kind.As<int>(place)) *count = RoundHalfEven(value.x);
+  else if (auto* fine = kind.As<double>(place)) *fine = value.x;
+}
+
+}  // namespace play

@@ -1,0 +1,127 @@
+#include "engine/motion/state_machine.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/content/records.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/maths.h"
+
+namespace play {
+
+DEFINE(StateMachine)
+DEFINE_ASSET(StateChart, ".json")
+
+std::shared_ptr<StateChart> StateChart::Read(const AssetSource& source) {
+  auto chart = std::make_shared<StateChart>();
+  ReadJsonText(std::string_view(reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()), *chart);
+  if (chart->states.empty()) throw std::runtime_error("it has no states");
+  for (const Transition& transition : chart->transitions)
+    for (const std::string& state : {transition.from, transition.to})
+      if (!chart->states.contains(state)) throw std::runtime_error("a transition names the state \"" + state + "\", which isn't there");
+  return chart;
+}
+
+void StateMachine::Wake() {
+  if (activation_ == object().activation() || !chart) return;
+  activation_ = object().activation();
+  triggers_.clear();
+  current_.clear();                                // nothing is left then
+  Enter(chart->states.begin()->first, 0);
+}
+
+void StateMachine::Play(std::string_view state) {
+  Wake();
+  if (chart && chart->states.contains(std::string(state))) Enter(std::string(state), 0);
+  else LogError("there is no state \"" + std::string(state) + "\" to play", this);
+}
+
+void StateMachine::SetTrigger(std::string_view name) {
+  Wake();
+  if (std::find(triggers_.begin(), triggers_.end(), name) == triggers_.end()) triggers_.emplace_back(name);
+}
+
+void StateMachine::ResetTrigger(std::string_view name) { std::erase(triggers_, name); }
+
+void StateMachine::SetNumber(std::string_view name, float value) {
+  if (std::isfinite(value)) numbers_[std::string(name)] = value;
+  else LogError("the number \"" + std::string(name) + "\" was given something that is no number", this);
+}
+
+const std::string& StateMachine::current() {
+  Wake();
+  return current_;
+}
+
+float StateMachine::Mixed() const {
+  const auto number = numbers_.find(chart->states.at(current_).mix);
+  return number == numbers_.end() ? 0 : std::clamp(number->second, 0.0f, 1.0f);
+}
+
+float StateMachine::CurrentLength() {
+  Wake();
+  if (!chart) return 0;
+  const StateChart::State& state = chart->states.at(current_);
+  const float length = state.clip ? state.clip->length : 0;
+  return (state.other ? Lerp(length, state.other->length, Mixed()) : length) / std::max(state.speed, 0.001f);
+}
+
+void StateMachine::OnState(std::string state, std::function<void(float)> handler) {
+  rooms_[std::move(state)].step = handler ? std::make_shared<std::function<void(float)>>(std::move(handler)) : nullptr;
+}
+void StateMachine::OnLeave(std::string state, std::function<void()> handler) {
+  rooms_[std::move(state)].leave = handler ? std::make_shared<std::function<void()>>(std::move(handler)) : nullptr;
+}
+
+void StateMachine::Enter(const std::string& state, float fade) {
+  const std::string left = std::exchange(current_, state);
+  time_ = 0;
+  fade_ = fade > 0 ? 0 : 1;
+  fadeSpeed_ = fade > 0 ? 1 / fade : 0;
+  pose_.Hold();                                    // a fade begins at what is there now
+  Room& room = rooms_[state];
+  room.clip.clip = chart->states.at(state).clip;
+  room.other.clip = chart->states.at(state).other;
+  if (left.empty() || left == state) return;
+  if (const auto leave = rooms_[left].leave) (*leave)();
+}
+
+void StateMachine::Advance(float seconds) {
+  Wake();
+  if (!chart) return;
+  const float length = CurrentLength();
+  time_ = length > 0 ? time_ + seconds / length : 1;
+  fade_ = std::min(fade_ + fadeSpeed_ * seconds, 1.0f);
+  Show();
+  const std::string stepped = current_;
+  if (const auto step = rooms_[current_].step) (*step)(time_);
+  if (current_ != stepped) return;                 // the handler has played another one
+  if (const StateChart::Transition* way = Way(time_)) {
+    Enter(way->to, way->fade);
+    Show();
+  }
+}
+
+const StateChart::Transition* StateMachine::Way(float time) {
+  for (const StateChart::Transition& transition : chart->transitions) {
+    if (transition.from != current_) continue;
+    if (transition.trigger.empty() ? time >= 1 : std::erase(triggers_, transition.trigger) > 0) return &transition;
+  }
+  return nullptr;
+}
+
+void StateMachine::Show() {
+  Room& room = rooms_[current_];
+  const float mixed = room.other.clip ? Mixed() : 0;
+  std::array<PoseMixer::Wish, 2> wishes;
+  std::size_t count = 0;
+  const auto add = [&](Binding& binding, float weight) {
+    if (binding.clip && weight > 0) wishes[count++] = {&binding, Wrapped(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap), weight * fade_, 0};
+  };
+  add(room.clip, 1 - mixed);
+  add(room.other, mixed);
+  if (count > 0) pose_.Show(object(), {wishes.data(), count});
+}
+
+}  // namespace play

@@ -1,0 +1,166 @@
+#include "engine/program.h"
+
+#include <SDL.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/assets.h"
+#include "engine/content/folder.h"
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/files.h"
+#include "engine/device/http.h"
+#include "engine/device/pace.h"
+#include "engine/device/snapshot.h"
+#include "engine/device/preferences.h"
+#include "engine/device/window.h"
+
+namespace play {
+
+namespace {
+
+/// What a program that `restart` ends leaves to the next: the story's command, the wall clock and the folder.
+constexpr const char* restartVariable = "PLAY_RESTART";
+
+std::vector<std::string> TakeRestart() {
+  const char* value = std::getenv(restartVariable);
+  if (!value) return {};
+  std::vector<std::string> left = Split(value, '|');
+  unsetenv(restartVariable);
+  return left;
+}
+
+}  // namespace
+
+Program::Program(const Options& options, const std::function<void()>& connect) : options_(options) {
+  if (!options.drive.empty()) story_ = std::make_unique<Drive>(options.drive);
+  const std::vector<std::string> restart = TakeRestart();
+
+  if (!restart.empty()) {
+    restarted_ = true;
+    options_.clock = ZonedTime{DateTime::FromTicks(std::stoll(restart.at(1))), Span{std::stoll(restart.at(2))}};
+    ownFolder_ = restart.at(3) == "own";
+    options_.data = restart.at(4);
+  }
+
+  *application;                                    // before anything else that attaches to the frame
+  random.Seed(options.seed);
+  SetClocks();
+  if (!options.content.empty() && !std::filesystem::is_directory(options.content))
+    throw std::runtime_error("There is no folder " + options.content + "; --content names one like the project's content/.");
+  if (!options.content.empty()) SetContentFolder(options.content);
+  SetSteadyLoading(story_ != nullptr);
+  OpenFolder();
+  preferences->Open();
+  connect();
+  if (options.offscreen) window->OpenOffscreen(options.size);
+  else window->Open("Play", options.size);
+
+  if (story_ && restart.empty()) story_->Prepare();
+  else if (story_) story_->PrepareAgain(std::stoul(restart.at(0)));
+}
+
+Program::~Program() {
+  GlobalBase::ResetAll();                          // ends the workers
+  std::error_code ignored;
+  if (ownFolder_) std::filesystem::remove_all(options_.data, ignored);
+}
+
+void Program::OpenFolder() {
+  if (options_.data.empty() && story_) {
+    std::string folder = (std::filesystem::temp_directory_path() / "play-XXXXXX").string();
+    if (!mkdtemp(folder.data())) throw std::runtime_error("No folder can be made for the story's data; name one with --data DIR.");
+    options_.data = folder;
+    ownFolder_ = true;
+  } else if (options_.data.empty()) {
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, "play"), SDL_free);
+    if (!folder) throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
+    options_.data = folder.get();
+  }
+  files->Open(options_.data);
+}
+
+void Program::SetClocks() {
+  clock.zone = SystemZone();
+  clock.SetUtc(options_.clock ? options_.clock->utc : SystemUtc());
+  if (options_.clock && options_.clock->zone) clock.zone = *options_.clock->zone;
+}
+
+int Program::Run() {
+  application->Launched();
+  bool well = true;
+  while (well && !application->over()) {
+    well = StepStory();
+    if (well) application->Advance(WaitForTurn());
+  }
+  EndProgram();
+  well = well && StepStory();                      // the last steps may have failed, too
+  preferences->Save();
+  LogCounts();
+  return well ? 0 : 1;
+}
+
+bool Program::StepStory() {
+  if (!story_) return true;
+  try {
+    switch (story_->Step()) {
+      case Drive::State::Playing: break;
+      case Drive::State::Ended: application->Quit(); break;
+      case Drive::State::Restarts: Restart();
+      case Drive::State::HandedOver:
+        story_.reset();
+        SetSteadyLoading(false);
+        break;
+    }
+    return true;
+  } catch (const StoryError& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    try {
+      SavePicture(window->Shoot(), "failed.png");
+    } catch (const std::exception& reason) {
+      std::fprintf(stderr, "%s\n", reason.what());
+    }
+    return false;
+  }
+}
+
+double Program::WaitForTurn() {
+  pace->speed = options_.speed;
+  if (!story_) {
+    if (!options_.clock) clock.SetUtc(SystemUtc());
+    return pace->Wait();
+  }
+  // Else the game's time limits would be over before a real server can answer.
+  if (http->underWay() > 0) pace->speed = pace->speed > 0 ? std::min(pace->speed, 1.0) : 1;
+  pace->speed *= 60.0 / pace->framesPerSecond;     // a slower device shows fewer frames, a story keeps its own
+  pace->Wait();
+  return 1.0 / 60;
+}
+
+void Program::Restart() {
+  preferences->FinishWriting();
+  const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.utc().ticks(), clock.zone.ticks, ownFolder_ ? "own" : "given", options_.data);
+  setenv(restartVariable, left.c_str(), 1);
+  std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);
+  std::vector<std::string> arguments;
+  for (std::string argument; std::getline(commandLine, argument, '\0');) arguments.push_back(argument);
+  std::vector<char*> pointers;
+  for (std::string& argument : arguments) pointers.push_back(argument.data());
+  pointers.push_back(nullptr);
+  std::fflush(nullptr);
+  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);        // the display and all else that is open belongs to the one that ends
+  execv("/proc/self/exe", pointers.data());
+  std::perror("The program can't be started again");
+  std::exit(1);
+}
+
+}  // namespace play

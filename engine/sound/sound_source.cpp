@@ -1,0 +1,85 @@
+#include "engine/sound/sound_source.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/sound/sounds.h"
+
+namespace play {
+
+DEFINE(SoundSource)
+
+void SoundSource::Enabled() {
+  if (autoPlay) Play();
+}
+void SoundSource::Disabled() { Stop(); }
+
+void SoundSource::Play() {
+  TakeClip();
+  if (!clip || !Running()) return;
+  if (state_ == State::Playing) place_ = 0;
+  state_ = State::Playing;
+  ++jumps_;
+  sounds->Join(*this);
+}
+
+void SoundSource::Pause() {
+  TakeClip();
+  if (state_ == State::Playing) state_ = State::Paused;
+}
+
+void SoundSource::Stop() {
+  state_ = State::Stopped;
+  place_ = 0;
+}
+
+bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip == playing_; }
+
+int SoundSource::sample() const { return clip == playing_ ? static_cast<int>(place_) : 0; }
+float SoundSource::time() const { return clip && clip == playing_ ? static_cast<float>(place_ / clip->rate) : 0; }
+void SoundSource::SetTime(float seconds) {
+  if (clip && std::isfinite(seconds)) SetSample(static_cast<int>(std::clamp<double>(seconds * static_cast<double>(clip->rate), 0, static_cast<double>(clip->samples))));
+}
+void SoundSource::SetSample(int sample) {
+  TakeClip();
+  if (!clip) return;
+  place_ = static_cast<double>(std::clamp<std::int64_t>(sample, 0, clip->samples - 1));
+  ++jumps_;
+}
+
+void SoundSource::TakeClip() {
+  if (clip == playing_) return;
+  Stop();
+  playing_ = clip;
+}
+
+bool SoundSource::Pass(double seconds) {
+  const SoundClip& sound = *playing_;
+  const auto end = static_cast<double>(sound.samples);
+  place_ += seconds * sound.rate * pitch();
+  if (place_ < end) return true;
+  if (loop) {
+    const auto start = static_cast<double>(sound.loopStart);
+    place_ = start + std::fmod(place_ - end, end - start);
+    return true;
+  }
+  Stop();
+  return false;
+}
+
+// Clips and files write the fields themselves.
+static float Kept(float value, float most) { return value > 0 ? std::min(value, most) : 0; }
+float SoundSource::volume() const { return Kept(volume_, 1); }
+float SoundSource::spatialBlend() const { return Kept(spatialBlend_, 1); }
+float SoundSource::pitch() const { return Kept(pitch_, 16); }
+void SoundSource::SetVolume(float volume) { Set(volume_, volume, "volume"); }
+void SoundSource::SetSpatialBlend(float blend) { Set(spatialBlend_, blend, "blend"); }
+void SoundSource::SetPitch(float pitch) { Set(pitch_, pitch, "pitch"); }
+
+void SoundSource::Set(float& value, float to, const char* name) {
+  if (std::isfinite(to)) value = to;
+  else LogError(std::string("A sound's ") + name + " was set to what is no number", this);
+}
+
+}  // namespace play

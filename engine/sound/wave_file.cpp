@@ -1,0 +1,53 @@
+#include "engine/sound/wave_file.h"
+
+#include <cstring>
+#include <stdexcept>
+
+#include "engine/core/log.h"
+
+namespace play {
+
+namespace {
+
+constexpr long headSize = 44;
+
+}  // namespace
+
+WaveFile::WaveFile(const std::string& path, int rate, bool goesOn) : rate_(rate) {
+  if (goesOn) file_ = std::fopen(path.c_str(), "rb+");
+  if (!file_) file_ = std::fopen(path.c_str(), "wb");
+  if (!file_) throw std::runtime_error("The sound can't be written to " + path + "; name a file in a folder that is there with --sound FILE.");
+  std::fseek(file_, 0, SEEK_END);
+  if (std::ftell(file_) < headSize) WriteHead();
+}
+
+WaveFile::~WaveFile() {
+  WriteHead();
+  const bool failed = std::ferror(file_) != 0;
+  if (std::fclose(file_) != 0 || failed) LogError("The sound couldn't be written whole; is the disk full?");
+}
+
+void WaveFile::Write(std::span<const std::int16_t> stereo) { std::fwrite(stereo.data(), 2, stereo.size(), file_); }
+
+void WaveFile::WriteHead() {
+  std::fseek(file_, 0, SEEK_END);
+  const auto size = static_cast<std::uint32_t>(std::max(std::ftell(file_), headSize) - headSize);
+  const auto rate = static_cast<std::uint32_t>(rate_);
+  struct {
+    char riff[4] = {'R', 'I', 'F', 'F'};
+    std::uint32_t fileSize;
+    char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
+    std::uint32_t formSize = 16;
+    std::uint16_t whole = 1, channels = 2;
+    std::uint32_t rate, bytesASecond;
+    std::uint16_t sampleSize = 4, bits = 16;
+    char data[4] = {'d', 'a', 't', 'a'};
+    std::uint32_t dataSize;
+  } head{.fileSize = size + static_cast<std::uint32_t>(headSize) - 8, .rate = rate, .bytesASecond = rate * 4, .dataSize = size};
+  static_assert(sizeof head == headSize);
+  std::fseek(file_, 0, SEEK_SET);
+  std::fwrite(&head, 1, sizeof head, file_);
+  std::fseek(file_, 0, SEEK_END);
+}
+
+}  // namespace play

@@ -1,0 +1,241 @@
+// The commands and conditions of the stories that every game has: fingers, keys, the phone, pictures.
+#include <filesystem>
+
+#include "engine/content/folder.h"
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/back.h"
+#include "engine/stories/drive.h"
+#include "engine/device/facts.h"
+#include "engine/stories/object_path.h"
+#include "engine/device/options.h"
+#include "engine/device/snapshot.h"
+#include "engine/stories/sight.h"
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+
+namespace play {
+
+namespace {
+
+/// The first answer that one of those who draw has.
+template <class Answer, class... Parameters, class... Arguments>
+Answer AskSights(Answer (Sight::*question)(Parameters...), const Arguments&... arguments) {
+  for (std::size_t i = sights->size(); i-- > 0;)
+    if (Sight* sight = (*sights)[i].get())
+      if (Answer answer = (sight->*question)(arguments...); answer != Answer()) return answer;
+  return Answer();
+}
+
+// ---- places
+
+/// A point of the picture, or the object that lies there when the command begins.
+struct Place {
+  std::optional<glm::vec2> point;
+  std::string path;
+
+  explicit Place(Words& words) {
+    if (const std::optional<double> x = words.TakeNumber())
+      point = glm::vec2(*x, words.Number("the second number of the place"));
+    else
+      path = words.Text("a place");
+  }
+
+  /// Where a finger goes to; throws when it would not reach the object.
+  glm::vec2 Find() const {
+    const glm::vec2 screen(window->size());
+    if (point) {
+      if (point->x < 0 || point->y < 0 || point->x >= screen.x || point->y >= screen.y)
+        throw StoryError(Format("the place is outside the screen, which is {0}x{1}", window->size().x, window->size().y));
+      return *point;
+    }
+    const Object* object = FindByPath(path);
+    if (!object) throw StoryError(Format("there is no {0}", path));
+    if (!object->ActiveInScene()) throw StoryError("it is hidden: " + SwitchedOff(*object));
+    const std::optional<Sight::Area> area = AskSights(&Sight::AreaOf, *object);
+    if (!area) throw StoryError("it is hidden: nothing draws it");
+    const glm::vec2 middle = area->middle();
+    if (middle.x < 0 || middle.y < 0 || middle.x >= screen.x || middle.y >= screen.y)
+      throw StoryError(Format("it is outside the screen, at {0} {1}", std::lround(middle.x), std::lround(middle.y)));
+    const std::string cover = AskSights(&Sight::CoverOf, *object, middle);
+    if (!cover.empty()) throw StoryError("it is covered by " + cover);
+    return middle;
+  }
+
+ private:
+  static std::string SwitchedOff(const Object& object) {
+    const Object* off = &object;
+    while (off->active() && off->parent()) off = off->parent();
+    return off->Path() + " is switched off";
+  }
+};
+
+/// Touches count from the bottom left.
+glm::vec2 Flipped(glm::vec2 point) { return {point.x, static_cast<float>(window->size().y) - point.y}; }
+
+/// A gesture is over before the next command begins.
+template <class Begin>
+StoryStep Gesture(Begin begin) {
+  return [begin](int turn) {
+    if (turn == 0) begin();
+    return turn > 0 && !touches->playing();
+  };
+}
+
+StoryStep Drag(const Place& from, const Place& to, double seconds) {
+  return Gesture([=] { touches->Play(Flipped(from.Find()), Flipped(to.Find()), seconds); });
+}
+
+StoryCommand tap("tap", [](Words& words) -> StoryCommand::Read {
+  const Place place(words);
+  return {Drag(place, place, 0)};
+});
+StoryCommand hold("hold", [](Words& words) -> StoryCommand::Read {
+  const Place place(words);
+  return {Drag(place, place, words.Number("the seconds"))};
+});
+StoryCommand drag("drag", [](Words& words) -> StoryCommand::Read {
+  const Place from(words), to(words);
+  return {Drag(from, to, words.Number("the seconds"))};
+});
+StoryCommand swipe("swipe", [](Words& words) -> StoryCommand::Read {
+  glm::vec2 direction;
+  if (words.Take("up")) direction = {0, 1};
+  else if (words.Take("down")) direction = {0, -1};
+  else if (words.Take("left")) direction = {-1, 0};
+  else if (words.Take("right")) direction = {1, 0};
+  else throw StoryError("up, down, left or right is missing");
+  std::optional<Place> place;
+  if (!words.empty()) place.emplace(words);
+  return {Gesture([=] { touches->Swipe(direction, Flipped(place ? place->Find() : glm::vec2(window->size()) / 2.0f)); })};
+});
+
+// ---- the phone
+
+/// What the phone tells reaches the game in the next turn.
+StoryStep Told(void (*tell)()) {
+  return [tell](int turn) {
+    if (turn == 0) tell();
+    return turn > 0;
+  };
+}
+
+StoryCommand back("back", [](Words&) -> StoryCommand::Read { return {Told(PressBack)}; });
+StoryCommand pause("pause", [](Words&) -> StoryCommand::Read { return {Told([] { application->Leave(); })}; });
+StoryCommand resume("resume", [](Words&) -> StoryCommand::Read { return {Told([] { application->Return(); })}; });
+StoryCommand focus("focus", [](Words& words) -> StoryCommand::Read {
+  if (words.Take("on")) return {Told([] { application->SetFocus(true); })};
+  if (words.Take("off")) return {Told([] { application->SetFocus(false); })};
+  throw StoryError("on or off is missing");
+});
+
+StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Read {
+  const std::string text = words.Text("a time");
+  StoryCommand::Read read{.step = {}, .early = true};
+  if (text.starts_with('+') || text.starts_with('-')) {
+    const std::optional<double> count = ParseDouble(std::string_view(text).substr(0, text.size() - 1));
+    const std::size_t unit = std::string_view("smhd").find(text.back());
+    if (!count || unit == std::string_view::npos) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
+    static constexpr int seconds[] = {1, 60, 3600, 86400};
+    read.step = StoryCommand::Once([span = Span::Seconds(*count * seconds[unit])] { clock.SetUtc(clock.utc() + span); });
+    return read;
+  }
+  const std::optional<ZonedTime> time = ParseZonedTime(text);
+  if (!time) throw StoryError("a time is written 2030-01-02T12:00:00Z, or with its zone +02:00 in place of Z");
+  read.step = StoryCommand::Once([time] {
+    clock.SetUtc(time->utc);
+    if (time->zone) clock.zone = *time->zone;
+  });
+  return read;
+});
+StoryCommand network("network", [](Words& words) -> StoryCommand::Read {
+  const bool on = words.Take("on");
+  if (!on && !words.Take("off")) throw StoryError("on or off is missing");
+  return {StoryCommand::Once([on] { facts->network = on; }), true, true};
+});
+StoryCommand device("device", [](Words& words) -> StoryCommand::Read {
+  const std::string fact = words.Text("a fact"), value = words.Text("a value");
+  if (!Facts().Set(fact, value)) throw StoryError("the device has no such fact, or it can't be that");
+  return {StoryCommand::Once([=] { facts->Set(fact, value); }), true, true};
+});
+
+StoryCommand content("content", [](Words& words) -> StoryCommand::Read {
+  const std::string file = words.Text("a file");
+  if (FindContent(file).empty()) throw StoryError("there is no such file in content/; it is named without its extension");
+  std::optional<std::string> missing;
+  if (words.Take("unreadable")) missing = "";
+  else if (words.Take("without")) missing = words.Text("a text");
+  else if (!words.Take("whole")) throw StoryError("unreadable, without or whole is missing");
+  return {StoryCommand::Once([=] { DamageContent(file, missing); }), true, true};
+});
+
+// ---- the program; what `restart` and `stay` do lies with whoever runs the story
+
+StoryCommand restart("restart", [](Words&) { return StoryCommand::Read(); });
+StoryCommand stay("stay", [](Words&) { return StoryCommand::Read(); });
+StoryCommand shot("shot", [](Words& words) -> StoryCommand::Read {
+  return {StoryCommand::Once([file = words.Text("a file")] {
+    if (const std::filesystem::path folder = std::filesystem::path(file).parent_path(); !folder.empty())
+      std::filesystem::create_directories(folder);
+    SavePicture(window->Shoot(), file);
+  })};
+});
+
+// ---- conditions
+
+StoryCondition screen("screen", [](Words& words) -> StoryCondition::Check {
+  return [name = words.Text("a name")]() -> StoryCondition::Finding {
+    const std::optional<std::string> front = AskSights(&Sight::Front);
+    return {front == name, front ? Format("\"{0}\" is in front", *front) : "no screen is there"};
+  };
+});
+
+/// `*` stands for any characters.
+bool Fits(std::string_view text, std::string_view pattern) {
+  const std::size_t star = pattern.find('*');
+  if (star == std::string_view::npos) return text == pattern;
+  if (!text.starts_with(pattern.substr(0, star))) return false;
+  text.remove_prefix(star);
+  pattern.remove_prefix(star + 1);
+  for (std::size_t skipped = 0; skipped <= text.size(); ++skipped)
+    if (Fits(text.substr(skipped), pattern)) return true;
+  return false;
+}
+
+StoryCondition label("label", [](Words& words) -> StoryCondition::Check {
+  const std::string path = words.Text("a path"), text = words.Text("a text");
+  return [=]() -> StoryCondition::Finding {
+    const Object* object = FindByPath(path);
+    if (!object) return {false, Format("there is no {0}", path)};
+    if (!object->ActiveInScene()) return {false, "it is hidden"};
+    const std::optional<std::string> said = AskSights(&Sight::TextOf, *object);
+    return {said && Fits(*said, text), said ? Format("it says \"{0}\"", *said) : "it says nothing"};
+  };
+});
+
+StoryCondition active("active", [](Words& words) -> StoryCondition::Check {
+  return [path = words.Text("a path")]() -> StoryCondition::Finding {
+    const Object* object = FindByPath(path);
+    return {object && object->ActiveInScene(), object ? "it is switched off" : Format("there is no {0}", path)};
+  };
+});
+
+Global<std::size_t> logRead;                       // lines up to the last one found
+
+StoryCondition logCondition("log", [](Words& words) -> StoryCondition::Check {
+  return [text = words.Text("a text")]() -> StoryCondition::Finding {
+    for (std::size_t i = *logRead; i < LogLines().size(); ++i)
+      if (LogLines()[i].text.find(text) != std::string::npos) {
+        *logRead = i + 1;
+        return {true, {}};
+      }
+    return {false, "no line of the log has it"};
+  };
+});
+
+}  // namespace
+
+}  // namespace play

@@ -1,0 +1,81 @@
+#include "engine/widgets/controls/bar.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/controls/pointer.h"
+
+namespace play {
+
+namespace {
+
+bool Upright(FillFrom from) { return from == FillFrom::Bottom || from == FillFrom::Top; }
+bool Backwards(FillFrom from) { return from == FillFrom::Right || from == FillFrom::Top; }
+
+}  // namespace
+
+void Bar::SetValue(float written) {
+  value = std::isfinite(written) ? glm::clamp(written, 0.0f, 1.0f) : 0;
+  if (value == shown_) return;
+  Show();
+  changed(value);
+}
+
+void Bar::Enabled() {
+  value = std::isfinite(value) ? glm::clamp(value, 0.0f, 1.0f) : 0;
+  Show();
+}
+
+void Bar::LateStep() {
+  if (value != shown_) SetValue(value);
+  if (Thumb() && background && background->rectangle() != track_) Show();
+}
+
+/// One that isn't written and has no object of its name would be the background.
+Widget* Bar::Thumb() const { return thumb && &thumb->object() != &object() ? thumb.get() : nullptr; }
+
+void Bar::Show() {
+  shown_ = value;
+  if (foreground) {
+    foreground->fillFrom = fillFrom;
+    foreground->Shorten(value);
+  }
+  Widget* const moved = Thumb();
+  if (!moved || !background) return;
+  const Object& thumbObject = moved->object();
+  const Rectangle track = track_ = background->rectangle(), own = moved->rectangle().Moved(glm::inverse(background->object().Matrix()) * thumbObject.Matrix());
+  const glm::vec2 half = own.size() * 0.5f;
+  const float share = Backwards(fillFrom) ? 1 - value : value;
+  const glm::vec2 middle = glm::mix(track.low + half, track.high - half, share);
+  const glm::vec2 way = Upright(fillFrom) ? glm::vec2(0, middle.y - own.center().y) : glm::vec2(middle.x - own.center().x, 0);
+  const Object& space = background->object();
+  moved->object().SetPosition(thumbObject.position() + space.ToWorld({way, 0}) - space.ToWorld({0, 0, 0}));
+}
+
+// ---- fingers
+
+float Bar::Share(const glm::vec3& world) const {
+  const Widget* track = background ? background.get() : Get<Widget>();
+  if (!track) return value;
+  const Rectangle own = track->rectangle();
+  const glm::vec2 half = Thumb() ? Thumb()->rectangle().size() * 0.5f : glm::vec2(0);
+  const glm::vec2 share = (glm::vec2(track->object().ToLocal(world)) - own.low - half) / glm::max(own.size() - half * 2.0f, glm::vec2(1));
+  const float along = Upright(fillFrom) ? share.y : share.x;
+  return Backwards(fillFrom) ? 1 - along : along;
+}
+
+void Bar::Pressed(bool down) {
+  if (!down || !Running()) return;
+  const glm::vec3& hit = Pointer::Current().hit;
+  const Widget* held = Thumb();
+  grip_ = held && held->rectangle().Holds(glm::vec2(held->object().ToLocal(hit))) ? value - Share(hit) : 0;
+  SetValue(Share(hit) + grip_);
+}
+
+void Bar::Dragged(glm::vec2) {
+  if (Running()) SetValue(Share(Pointer::Current().hit) + grip_);
+}
+
+DEFINE(Bar)
+
+}  // namespace play

@@ -1,0 +1,85 @@
+#include "engine/widgets/controls/button.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/sound/sound_source.h"
+#include "engine/widgets/sprite.h"
+
+namespace play {
+
+namespace {
+
+constexpr float sinkTime = 0.05f, riseTime = 0.12f;
+constexpr float overshoot = 0.06f;                 // by which it swells when it is let go
+
+}  // namespace
+
+Widget* Button::Target() const { return target ? target.get() : Get<Widget>(); }
+
+void Button::Pressed(bool down) {
+  if (!Running() || down == down_) return;
+  down_ = down;
+  StopRoutines();
+  Start(down ? Sink() : Rise());
+  if (down) pressed();
+  else released();
+}
+
+void Button::Clicked() {
+  if (!Running()) return;
+  PlayTap(sound);
+  clicked();
+}
+
+Routine Button::Sink() {
+  const Ref<Widget> shown(Target());
+  if (!shown) co_return;
+  auto* sprite = dynamic_cast<Sprite*>(shown.get());
+  shown->press.sunk = sprite ? sprite->SetPressed(true) : 0;
+  if (shown->press.sunk == 0) shown->press.tint = pressedColor;
+  for (float time = 0; time < sinkTime && pressedScale != 1; time += clock.realFrameTime) {
+    shown->press.scale = glm::mix(1.0f, pressedScale, time / sinkTime);
+    co_await NextFrame();
+    if (!shown) co_return;
+  }
+  shown->press.scale = pressedScale;
+}
+
+Routine Button::Rise() {
+  const Ref<Widget> shown(Target());
+  if (!shown) co_return;
+  const float from = shown->press.scale;
+  if (auto* sprite = dynamic_cast<Sprite*>(shown.get())) sprite->SetPressed(false);
+  shown->press = {};
+  for (float time = 0; time < riseTime; time += clock.realFrameTime) {
+    const float share = time / riseTime;
+    shown->press.scale = glm::mix(from, 1.0f, share) + overshoot * std::sin(share * 3.1415927f);
+    co_await NextFrame();
+    if (!shown) co_return;
+  }
+  shown->press.scale = 1;
+}
+
+void Button::SetNormal() {
+  StopRoutines();
+  down_ = false;
+  Widget* shown = Target();
+  if (!shown) return;
+  if (auto* sprite = dynamic_cast<Sprite*>(shown)) sprite->SetPressed(false);
+  shown->press = {};
+}
+
+void Button::PlayTap(const Asset<SoundClip>& clip) {
+  if (!clip) return;
+  static Global<Ref<SoundSource>> taps;            // outlives whatever the tap closes
+  if (!*taps) *taps = MakeObject("taps").Add<SoundSource>();
+  (*taps)->clip = clip;
+  (*taps)->SetVolume(*volume ? (*volume)() : 1);
+  (*taps)->Play();
+}
+
+DEFINE(Button)
+
+}  // namespace play

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/calls.h"
+#include "engine/core/global.h"
+#include "engine/sound/sound_clip.h"
+#include "engine/widgets/widget.h"
+
+namespace play {
+
+/// Shows that it is pressed, and calls what content has bound to it. It gets its object's pointer steps, so a TouchArea
+/// stands beside it.
+class Button : public Component {
+ public:
+  COMPONENT(Button, clicked, pressed, released, target, pressedColor, pressedScale, sound)
+  Calls clicked, pressed, released;
+  OptionalRef<Widget> target;                      // what shows the press, with all that lies on it
+  glm::vec4 pressedColor{0.875f, 0.875f, 0.875f, 1};           // multiplied with its colour, unless its sprite has a "_down" form
+  float pressedScale = 1;
+  Asset<SoundClip> sound;                          // of a click; the pieces of the kit have one
+
+  bool down() const { return down_; }
+  void SetNormal();                                // ends the feedback at once
+
+  /// Plays any clip like a button's, as loud as the game says.
+  static void PlayTap(const Asset<SoundClip>& clip);
+  static inline Global<std::function<float()>> volume;
+
+  void Pressed(bool down) override;
+  void Clicked() override;
+  void Disabled() override { SetNormal(); }
+
+ private:
+  Routine Sink();
+  Routine Rise();
+  Widget* Target() const;
+  bool down_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,197 @@
+#include "engine/widgets/controls/pointer.h"
+
+#include <algorithm>
+
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/device/touches.h"
+#include "engine/draw/camera.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget_camera.h"
+
+namespace play {
+
+struct Pointers::Finger {
+  Pointer pointer;
+  Target target;
+  glm::vec2 began{0};
+  float clickThreshold = 30, dragThreshold = 30;
+  bool clicks = true;                              // it has stayed near its first place
+  bool drags = false;
+  bool over = false;
+  std::vector<Ref<ScrollView>> held;               // on and above what it touches
+  Ref<ScrollView> view;                            // that follows the drag, also when the touched row is gone
+};
+
+const Pointer& Pointer::Current() { return pointers->current_; }
+
+Pointers::Pointers() { frame->input.Add(this, &Pointers::Read); }
+Pointers::~Pointers() = default;
+
+// ---- what lies under a finger
+
+void Pointers::Add(TouchCamera& camera) { cameras_.push_back(&camera); }
+void Pointers::Remove(TouchCamera& camera) { std::erase(cameras_, &camera); }
+
+std::span<TouchCamera* const> Pointers::Cameras() const {
+  // Of equal ones the camera that was made later is drawn later.
+  const auto later = [](const TouchCamera* one, const TouchCamera* other) { return one->camera().order > other->camera().order; };
+  if (!std::is_sorted(cameras_.begin(), cameras_.end(), later)) std::stable_sort(cameras_.begin(), cameras_.end(), later);
+  return cameras_;
+}
+
+namespace {
+
+bool SeesPixel(const Camera& camera, const glm::vec2& pixels) {
+  const glm::vec4 view = camera.Pixels();
+  return Rectangle{{view.x, view.y}, {view.x + view.z, view.y + view.w}}.Holds(pixels);
+}
+
+std::vector<RayHit> CollidersAt(const Camera& camera, const glm::vec2& pixels) {
+  const Ray ray = camera.RayThrough(pixels);
+  return Physics::RayAll(ray.from, ray.direction, camera.far, camera.layers);
+}
+
+}  // namespace
+
+Pointers::Target Pointers::TargetAt(const glm::vec2& pixels) const {
+  for (TouchCamera* camera : Cameras()) {
+    if (!SeesPixel(camera->camera(), pixels)) continue;
+    if (const auto* widgets = dynamic_cast<const WidgetCamera*>(camera))
+      if (TouchArea* area = TopTouchAreaAt(*widgets, pixels)) return {&area->object(), area, camera, widgets->ToWorld(pixels)};
+    const std::vector<RayHit> hits = CollidersAt(camera->camera(), pixels);
+    if (!hits.empty()) return {&hits.front().collider->object(), nullptr, camera, hits.front().point};
+  }
+  return {};
+}
+
+bool Pointers::IsOver(const Finger& finger) const {
+  const Object* object = finger.target.object.get();
+  const TouchCamera* camera = finger.target.camera.get();
+  if (!object || !object->ActiveInScene() || !camera) return false;
+  if (const TouchArea* area = finger.target.area.get())
+    return area->Running() && area->Holds(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
+  const std::vector<RayHit> hits = CollidersAt(camera->camera(), finger.pointer.position);
+  return std::any_of(hits.begin(), hits.end(), [&](const RayHit& hit) { return &hit.collider->object() == object; });
+}
+
+// ---- the way of a touch
+
+void Pointers::Read() {
+  const std::vector<Touch> all = touches->all();   // a step may change them
+  for (std::size_t i = fingers_.size(); i-- > 0;)
+    if (i < fingers_.size() && !touches->Find(fingers_[i]->pointer.id)) End(*fingers_[i], true);
+  for (const Touch& touch : all) {
+    if (touch.phase == TouchPhase::Began) Begin(touch);
+    const auto found = std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger->pointer.id == touch.id; });
+    if (found == fingers_.end()) continue;
+    Finger& finger = **found;
+    Move(finger, touch);
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) End(finger, touch.phase == TouchPhase::Cancelled);
+  }
+}
+
+/// All components of the object, disabled ones too, get the step: those that are still there when their turn comes.
+void Pointers::Tell(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call) {
+  if (!object || !object->ActiveInScene()) return;
+  const Ref<Object> told(object);
+  const std::vector<Ref<Component>> components(object->components().begin(), object->components().end());
+  for (const Ref<Component>& component : components) {
+    if (!component || !told || !told->ActiveInScene()) continue;
+    current_ = finger.pointer;
+    try {
+      call(*component);
+    } catch (...) {
+      LogCaught(component.get(), step);
+    }
+  }
+}
+
+void Pointers::Begin(const Touch& touch) {
+  Finger& finger = *fingers_.emplace_back(std::make_unique<Finger>());
+  finger.target = TargetAt(touch.position);
+  finger.pointer = {touch.id, touch.position, finger.target.hit, finger.target.object};
+  finger.began = touch.position;
+  finger.over = true;
+  if (const TouchCamera* camera = finger.target.camera.get()) {
+    finger.clickThreshold = camera->clickThreshold;
+    finger.dragThreshold = camera->dragThreshold;
+  }
+  Object* object = finger.target.object.get();
+  for (const Object* above = object; above; above = above->parent())
+    if (ScrollView* view = above->Get<ScrollView>()) finger.held.emplace_back(view);
+  for (const Ref<ScrollView>& view : finger.held) view->Hold(true);
+  Tell(finger, object, "Hovered", [](Component& component) { component.Hovered(true); });
+  Tell(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(true); });
+  Select(finger);
+}
+
+void Pointers::Select(Finger& finger) {
+  const Ref<Object> old = selected_;
+  if (old == finger.target.object) return;
+  selected_ = finger.target.object;
+  Tell(finger, old.get(), "Selected", [](Component& component) { component.Selected(false); });
+  Tell(finger, finger.target.object.get(), "Selected", [](Component& component) { component.Selected(true); });
+}
+
+void Pointers::Move(Finger& finger, const Touch& touch) {
+  const glm::vec2 way = touch.position - finger.pointer.position;
+  finger.pointer.position = touch.position;
+  Object* object = finger.target.object.get();
+  if (!object) {
+    if (finger.view) finger.view->DragMoved(finger.pointer, way);
+    return;
+  }
+  if (finger.target.area && !finger.target.area->Running()) {  // switched off under the finger
+    LetGo(finger);
+    if (finger.over) Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
+    finger.target.object = nullptr;
+    return;
+  }
+  if (way == glm::vec2(0)) return;
+  if (const TouchCamera* camera = finger.target.camera.get(); camera && finger.target.area)
+    finger.pointer.hit = static_cast<const WidgetCamera*>(camera)->ToWorld(touch.position);
+
+  const bool over = IsOver(finger);
+  if (over != finger.over) {
+    finger.over = over;
+    Tell(finger, object, "Hovered", [over](Component& component) { component.Hovered(over); });
+  }
+  const float distance = glm::distance(finger.began, touch.position);
+  if (distance > finger.clickThreshold) finger.clicks = false;
+  if (!finger.drags && distance > finger.dragThreshold) {
+    finger.drags = true;
+    finger.clicks = false;
+    Tell(finger, finger.target.object.get(), "DragStarted", [](Component& component) { component.DragStarted(); });
+    if (const Object* touched = finger.target.object.get()) finger.view = ScrollView::For(*touched, touch.position - finger.began);
+    if (finger.view) finger.view->DragBegan(finger.pointer);
+  }
+  if (!finger.drags) return;
+  Tell(finger, finger.target.object.get(), "Dragged", [way](Component& component) { component.Dragged(way); });
+  if (finger.view) finger.view->DragMoved(finger.pointer, way);
+}
+
+void Pointers::LetGo(Finger& finger) {
+  if (finger.drags) Tell(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
+  Tell(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(false); });
+}
+
+void Pointers::End(Finger& ended, bool cancelled) {
+  const auto found = std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
+  const std::unique_ptr<Finger> kept = std::move(*found);      // a step may begin or end other touches
+  fingers_.erase(found);
+  Finger& finger = *kept;
+  const auto object = [&] { return finger.target.object.get(); };
+  const bool clicks = !cancelled && finger.clicks && !finger.drags && object();
+  if (finger.view) finger.view->DragOver(finger.pointer);
+  LetGo(finger);
+  if (clicks && IsOver(finger)) Tell(finger, object(), "Clicked", [](Component& component) { component.Clicked(); });
+  if (finger.over) Tell(finger, object(), "Hovered", [](Component& component) { component.Hovered(false); });
+  for (const Ref<ScrollView>& view : finger.held)
+    if (view) view->Hold(false);
+}
+
+}  // namespace play

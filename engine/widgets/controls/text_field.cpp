@@ -1,0 +1,165 @@
+#include "engine/widgets/controls/text_field.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/styles.h"
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/screen_sight.h"
+
+namespace play {
+
+void TextField::Enabled() {
+  label->markup = false;                           // brackets are the player's own
+  label->lines = lines;
+  if (hintLabel && !hint.empty()) hintLabel->SetKey(hint);
+  SetText(text);
+}
+
+void TextField::SetText(std::string_view written) { Replace(0, static_cast<int>(CharacterCount(text)), written); }
+
+// ---- editing
+
+void TextField::Focus() {
+  const Sight::Area place = screenSight->AreaOf(object()).value_or(Sight::Area{});
+  keyboard->Open(place.corner, place.size);
+  if (focused_) return;
+  focused_ = true;
+  keyboard->typed.Add(this, &TextField::Typed);
+  keyboard->pressed.Add(this, &TextField::KeyPressed);
+  marks_ = MakeObject("marks", &label->object()).Add<Picture>();
+  marks_->object().SetLayerBelow(object().layer);
+  MoveTo(static_cast<int>(CharacterCount(text)), false);
+}
+
+void TextField::Release() {
+  if (!focused_) return;
+  focused_ = false;
+  keyboard->typed.Remove(this, &TextField::Typed);
+  keyboard->pressed.Remove(this, &TextField::KeyPressed);
+  keyboard->Close();
+  if (marks_) Destroy(&marks_->object());
+}
+
+void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
+
+void TextField::ReplaceSelection(std::string_view typed) { Replace(std::min(caret_, held_), std::max(caret_, held_), typed); }
+
+void TextField::Replace(int from, int to, std::string_view typed) {
+  std::u32string all = Characters(text), added = Characters(typed);
+  std::erase_if(added, [](char32_t character) { return (character < U' ' && character != U'\n') || character == 0x7F; });
+  const std::size_t begin = static_cast<std::size_t>(from), removed = static_cast<std::size_t>(to - from);
+  const std::size_t kept = all.size() - removed;
+  if (longest > 0) added.resize(std::min(added.size(), static_cast<std::size_t>(longest) - std::min(static_cast<std::size_t>(longest), kept)));
+  all.replace(begin, removed, added);
+  int ends = 1;
+  for (char32_t& character : all)
+    if (character == U'\n' && ++ends > lines) character = U' ';
+  text = Text(std::u32string_view(all));
+  caret_ = held_ = from + static_cast<int>(added.size());
+  ShowText();
+}
+
+void TextField::KeyPressed(KeyPress press) {
+  const int count = static_cast<int>(CharacterCount(text));
+  const bool selection = caret_ != held_;
+  const Rectangle caret = label->Caret(caret_);
+  const glm::vec2 line(0, caret.size().y * 1.25f), far(100000, 0);
+  switch (press.key) {
+    case Key::Backspace: return selection ? ReplaceSelection({}) : Replace(std::max(caret_ - 1, 0), caret_, {});
+    case Key::Delete: return selection ? ReplaceSelection({}) : Replace(caret_, std::min(caret_ + 1, count), {});
+    case Key::Left: return MoveTo(selection && !press.shift ? std::min(caret_, held_) : std::max(caret_ - 1, 0), press.shift);
+    case Key::Right: return MoveTo(selection && !press.shift ? std::max(caret_, held_) : std::min(caret_ + 1, count), press.shift);
+    case Key::Up: return MoveTo(PositionAt(caret.center() + line), press.shift);
+    case Key::Down: return MoveTo(PositionAt(caret.center() - line), press.shift);
+    case Key::Home: return MoveTo(PositionAt(caret.center() - far), press.shift);
+    case Key::End: return MoveTo(PositionAt(caret.center() + far), press.shift);
+    case Key::A:
+      held_ = 0;
+      return MoveTo(count, true);
+    case Key::C:
+    case Key::X:
+      if (!selection) return;
+      keyboard->SetClipboard(Selection());
+      if (press.key == Key::X) ReplaceSelection({});
+      return;
+    case Key::V: return ReplaceSelection(keyboard->clipboard());
+    case Key::Enter:
+      if (lines > 1) return ReplaceSelection("\n");
+      Release();
+      return submitted(Argument(text));
+    case Key::Tab: return;
+  }
+}
+
+std::string TextField::Selection() const {
+  return Substring(text, static_cast<std::size_t>(std::min(caret_, held_)), static_cast<std::size_t>(std::abs(caret_ - held_)));
+}
+
+// ---- fingers
+
+int TextField::PositionAt(const glm::vec2& point) const { return text.empty() ? 0 : label->CharacterAt(point); }
+int TextField::PositionUnderFinger() const { return PositionAt(glm::vec2(label->object().ToLocal(Pointer::Current().hit))); }
+
+void TextField::Pressed(bool down) {
+  if (down && focused_) MoveTo(PositionUnderFinger(), false);
+}
+void TextField::Dragged(glm::vec2) {
+  if (focused_) MoveTo(PositionUnderFinger(), true);
+}
+void TextField::Clicked() {
+  if (!Running()) return;
+  const bool begins = !focused_;
+  Focus();
+  if (begins) MoveTo(PositionUnderFinger(), false);
+}
+void TextField::Selected(bool yes) {
+  if (!yes) Release();
+}
+
+void TextField::MoveTo(int position, bool selects) {
+  caret_ = position;
+  if (!selects) held_ = position;
+  restsSince_ = clock.realTime;
+  lit_ = true;
+  ShowMarks();
+}
+
+// ---- what it shows
+
+void TextField::LateStep() {
+  if (text != seen_) SetText(text);
+  if (!focused_) return;
+  const bool lit = std::fmod(clock.realTime - restsSince_, 1.0) < 0.5;
+  if (lit == lit_) return;
+  lit_ = lit;
+  ShowMarks();
+}
+
+void TextField::ShowText() {
+  seen_ = text;
+  label->SetText(text);
+  if (hintLabel && hintLabel != label) hintLabel->object().SetActive(text.empty());
+  MoveTo(caret_, false);
+}
+
+void TextField::ShowMarks() {
+  if (!marks_) return;
+  constexpr float caretWidth = 3;
+  if (caret_ != held_) {
+    ApplyStyle(*marks_, "selection");
+    marks_->SetQuads(label->Range(caret_, held_));
+  } else {
+    ApplyStyle(*marks_, "caret");
+    const Rectangle caret = label->Caret(caret_);
+    marks_->SetQuads(lit_ ? std::vector{Rectangle::Around(caret.center(), {caretWidth, caret.size().y})} : std::vector<Rectangle>());
+  }
+}
+
+DEFINE(TextField)
+
+}  // namespace play

@@ -1,0 +1,43 @@
+#include "engine/widgets/controls/toggle.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/panel.h"
+
+namespace play {
+
+void Toggle::Enabled() {
+  seen_ = value;
+  ShowMark();
+}
+
+void Toggle::LateStep() {
+  if (value != seen_) SetValue(value);
+}
+
+void Toggle::Clicked() {
+  if (Running() && (group.empty() || !value)) SetValue(!value);    // of a group one stays on
+}
+
+void Toggle::SetValue(bool on) {
+  value = on;
+  if (value == seen_) return;
+  seen_ = value;
+  ShowMark();
+  if (value && !group.empty()) SwitchOffOthers();
+  changed(Argument(value));
+}
+
+void Toggle::ShowMark() {
+  if (mark && &mark->object() != &object()) mark->object().SetActive(value);   // one that isn't written could be its own widget
+}
+
+void Toggle::SwitchOffOthers() {
+  const Panel* panel = Panel::Of(object());
+  const std::vector<Toggle*> all = panel ? panel->GetAllBelow<Toggle>(true) : FindAll<Toggle>(true);
+  for (const Ref<Toggle> other : std::vector<Ref<Toggle>>(all.begin(), all.end()))
+    if (other && other != this && other->group == group && Panel::Of(other->object()) == panel) other->SetValue(false);
+}
+
+DEFINE(Toggle)
+
+}  // namespace play

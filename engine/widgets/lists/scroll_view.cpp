@@ -1,0 +1,202 @@
+#include "engine/widgets/lists/scroll_view.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/enclosing.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/lists/spring.h"
+#include "engine/widgets/controls/touch_area.h"
+
+namespace play {
+
+void ScrollView::Created() {
+  if (!Get<TouchArea>()) object().Add<TouchArea>();
+  if (bar) bar->changed.Add(this, &ScrollView::FollowBar);
+}
+
+void ScrollView::Started() { ResetPosition(); }
+
+Panel& ScrollView::panel() const {
+  Panel* panel = Get<Panel>();
+  if (!panel) throw std::runtime_error("a ScrollView needs a Panel on its object, which cuts the list");
+  return *panel;
+}
+
+// ---- where the list is
+
+void ScrollView::MoveRelative(const glm::vec2& way) {
+  object().SetLocalPosition(object().localPosition() + glm::vec3(way, 0));
+  panel().clipOffset -= way;
+}
+
+const Rectangle& ScrollView::bounds() {
+  if (!boundsKnown_) bounds_ = EnclosingChildren(object());
+  boundsKnown_ = true;
+  return bounds_;
+}
+
+glm::vec2 ScrollView::Along(float way) const { return movement == Movement::Horizontal ? glm::vec2(way, 0) : glm::vec2(0, way); }
+
+ScrollView::Limits ScrollView::FindLimits() {
+  const Rectangle& list = bounds();
+  Rectangle view = panel().View();
+  view = {view.low + panel().softness, view.high - panel().softness};      // at rest nothing is faded at the ends
+  if (list.empty() || view.empty()) return {0, 0};
+  const bool across = movement == Movement::Horizontal;
+  const float start = across ? view.low.x - list.low.x : view.high.y - list.high.y;
+  const float end = across ? view.high.x - list.high.x : view.low.y - list.low.y;
+  return {start, across ? std::min(start, end) : std::max(start, end)};    // a short list stays at its start
+}
+
+float ScrollView::Outside() {
+  const Limits limits = FindLimits();
+  const float inside = glm::clamp(0.0f, std::min(limits.start, limits.end), std::max(limits.start, limits.end));
+  return std::abs(inside) < 0.01f ? 0 : inside;
+}
+
+void ScrollView::ResetPosition() {
+  StopSpring();
+  momentum = glm::vec2(0);
+  BoundsChanged();
+  MoveRelative(Along(FindLimits().start));
+  UpdateBar(false);
+}
+
+// ---- its bar
+
+void ScrollView::UpdateBar(bool measure) {
+  if (measure) BoundsChanged();
+  if (!bar) return;
+  const Limits limits = FindLimits();
+  writesBar_ = true;
+  bar->SetValue(limits.start == limits.end ? 0 : limits.start / (limits.start - limits.end));
+  writesBar_ = false;
+}
+
+void ScrollView::FollowBar(float value) {
+  if (writesBar_) return;
+  StopSpring();
+  momentum = glm::vec2(0);
+  const Limits limits = FindLimits();
+  MoveRelative(Along(glm::mix(limits.start, limits.end, value)));
+}
+
+// ---- fingers
+
+ScrollView* ScrollView::For(const Object& touched, const glm::vec2& way) {
+  const Movement main = std::abs(way.x) > std::abs(way.y) ? Movement::Horizontal : Movement::Vertical;
+  ScrollView* const nearest = touched.GetAbove<ScrollView>();
+  ScrollView* view = nearest;
+  while (view && view->movement != main) view = view->object().parent() ? view->object().parent()->GetAbove<ScrollView>() : nullptr;
+  return view ? view : nearest;
+}
+
+void ScrollView::Hold(bool down) {
+  if (down) {
+    const bool returning = returns_;
+    BoundsChanged();                               // rows may have come and gone since
+    StopSpring();
+    momentum = glm::vec2(0);
+    returns_ = returning;
+  } else if (returns_ && !finger_ && !target_) {
+    ReturnToLimits();
+  }
+}
+
+void ScrollView::DragBegan(const Pointer& pointer) {
+  finger_ = pointer.id;
+  dragged_ = 0;
+  momentum = glm::vec2(0);
+  StopSpring();
+  dragStarted();
+}
+
+void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
+  const Root* root = Root::Of(object());
+  if (finger_ != pointer.id || !root) return;
+  const glm::vec2 scale = object().parent() ? glm::vec2(object().parent()->scale() / root->object().scale()) : glm::vec2(1);
+  const glm::vec2 units = pixels * root->pixelSize() / scale;
+  float way = movement == Movement::Horizontal ? units.x : units.y;
+  const Limits limits = FindLimits();
+  if (limits.start == limits.end) return;          // all of it can be seen
+  if (Outside() != 0) way *= 0.5f;
+  dragged_ += way;
+  MoveRelative(Along(way));
+  UpdateBar(false);
+}
+
+void ScrollView::DragOver(const Pointer& pointer) {
+  if (finger_ != pointer.id) return;
+  finger_.reset();
+  if (Outside() != 0) ReturnToLimits();
+  dragFinished();
+}
+
+// ---- moving by itself
+
+void ScrollView::LateStep() {
+  const float seconds = clock.realFrameTime;
+  if (seconds <= 0) return;
+  if (finger_) MeasureMomentum(seconds);
+  else if (target_) Pull(seconds);
+  else if (momentum != glm::vec2(0)) Glide(seconds);
+}
+
+/// The finger's speed of the last moments: one that rests before it lets go throws nothing.
+void ScrollView::MeasureMomentum(float seconds) {
+  constexpr float memory = 0.04f;                  // seconds after which a third of an older speed is left
+  const glm::vec2 speed = Along(dragged_ / (seconds * 30));
+  dragged_ = 0;
+  momentum = momentum == glm::vec2(0) ? speed : glm::mix(speed, momentum, std::exp(-seconds / memory));
+}
+
+void ScrollView::Glide(float seconds) {
+  const glm::vec2 rest = momentum * (momentumAmount * 0.1f);
+  const glm::vec2 left(SpringRest({rest, 0}, 9, seconds));
+  momentum = left == glm::vec2(0) ? left : momentum * std::exp(-9 * seconds);
+  MoveRelative(rest - left);
+  if (Outside() != 0) ReturnToLimits();
+  UpdateBar(false);
+}
+
+void ScrollView::ReturnToLimits() {
+  constexpr float strength = 13;
+  momentum = glm::vec2(0);
+  if (const float way = Outside(); way != 0) {
+    SpringTo(glm::vec2(object().localPosition()) + Along(way), strength);
+    returns_ = true;
+  }
+}
+
+void ScrollView::SpringTo(const glm::vec2& position, float strength, std::function<void()> then) {
+  StopSpring();
+  momentum = glm::vec2(0);
+  target_ = position;
+  strength_ = strength;
+  then_ = std::move(then);
+}
+
+void ScrollView::StopSpring() {
+  target_.reset();
+  then_ = {};
+  returns_ = false;
+}
+
+void ScrollView::Pull(float seconds) {
+  const glm::vec2 way = *target_ - glm::vec2(object().localPosition());
+  const glm::vec2 rest(SpringRest({way, 0}, strength_, seconds));
+  MoveRelative(way - rest);
+  const std::function<void()> then = rest == glm::vec2(0) ? std::exchange(then_, {}) : nullptr;
+  if (rest == glm::vec2(0)) StopSpring();
+  UpdateBar(false);
+  if (then) then();
+}
+
+DEFINE(ScrollView)
+
+}  // namespace play

@@ -1,0 +1,41 @@
+#include "engine/widgets/lists/spring.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+
+namespace play {
+
+glm::vec3 SpringRest(const glm::vec3& rest, float strength, float seconds) {
+  const glm::vec3 left = rest * std::exp(-strength * seconds);
+  return glm::length(left) < 0.01f ? glm::vec3(0) : left;
+}
+
+Spring& Spring::Begin(Object& object, const glm::vec3& target, float strength, std::function<void()> then) {
+  Spring* spring = object.Get<Spring>();
+  if (!spring) spring = &object.Add<Spring>();
+  spring->target = target;
+  spring->strength = strength;
+  spring->then_ = std::move(then);
+  spring->SetEnabled(true);
+  return *spring;
+}
+
+void Spring::Stop() {
+  then_ = {};
+  SetEnabled(false);
+}
+
+void Spring::LateStep() {
+  const glm::vec3 rest = SpringRest(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
+  object().SetLocalPosition(target - rest);
+  if (rest != glm::vec3(0)) return;
+  const std::function<void()> then = std::exchange(then_, {});
+  SetEnabled(false);                               // first: what comes after may start it again
+  if (then) then();
+}
+
+DEFINE(Spring)
+
+}  // namespace play

@@ -1,0 +1,72 @@
+#include "engine/widgets/lists/wrap_list.h"
+
+#include <climits>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/enclosing.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/lists/scroll_view.h"
+
+namespace play {
+
+namespace {
+
+constexpr int hidden = INT_MIN;
+
+}  // namespace
+
+Rectangle WrapList::Whole() const {
+  if (highest < lowest) return {};
+  Rectangle row;                                   // all rows are alike; hidden ones serve as well
+  for (const Object* child : object().children()) row.Grow(Enclosing(*child));
+  return {row.low + glm::vec2(0, static_cast<float>(lowest) * pitch), row.high + glm::vec2(0, static_cast<float>(highest) * pitch)};
+}
+
+void WrapList::Reset() {
+  shown_.clear();
+  if (ScrollView* view = GetAbove<ScrollView>(true)) view->ResetPosition();
+  Place(MiddleOfView());
+}
+
+void WrapList::Started() {
+  if (shown_.empty()) Reset();
+}
+
+void WrapList::LateStep() {
+  if (lowest != seenLowest_ || highest != seenHighest_)
+    if (ScrollView* view = GetAbove<ScrollView>(true)) view->BoundsChanged();
+  Place(MiddleOfView());
+}
+
+float WrapList::MiddleOfView() const {
+  const Panel* panel = Panel::Of(object());
+  return panel ? object().ToLocal(panel->object().ToWorld({panel->View().center(), 0})).y : 0;
+}
+
+/// Each row shows that one of its indices (it has every n-th) which lies nearest to the middle of the view.
+void WrapList::Place(float middle) {
+  seenLowest_ = lowest;
+  seenHighest_ = highest;
+  const int count = static_cast<int>(object().children().size());
+  shown_.resize(static_cast<std::size_t>(count), hidden);
+  const float seen = pitch != 0 ? middle / pitch : 0;
+  for (int slot = 0; slot < count && slot < static_cast<int>(object().children().size()); ++slot) {
+    int index = count * static_cast<int>(std::lround((seen + static_cast<float>(slot)) / static_cast<float>(count))) - slot;
+    if (index > highest) index -= count;           // at an end all rows stand on the side where there is something to show
+    else if (index < lowest) index += count;
+    if (index < lowest || index > highest) index = hidden;
+
+    Object& row = *object().children()[static_cast<std::size_t>(slot)];
+    int& shown = shown_[static_cast<std::size_t>(slot)];
+    if (index == shown && row.active() == (index != hidden)) continue;
+    shown = index;
+    if (index != hidden) row.SetLocalPosition({row.localPosition().x, static_cast<float>(index) * pitch, row.localPosition().z});
+    row.SetActive(index != hidden);
+    if (index != hidden) fill(row, slot, index);
+  }
+}
+
+DEFINE(WrapList)
+
+}  // namespace play

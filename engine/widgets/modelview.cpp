@@ -1,9 +1,0 @@
-#include "engine/widgets/modelview.h"
-
-#include "engine/core/fields.h"
-
-namespace play {
-
-DEFINE(ModelView)
-
-}  // namespace play

@@ -1,0 +1,252 @@
+#include "engine/widgets/preview/layout_check.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/folder.h"
+#include "engine/content/plan.h"
+#include "engine/content/records.h"
+#include "engine/content/styles.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/window.h"
+#include "engine/draw/camera.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/font_family.h"
+#include "engine/widgets/lists/grid.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/order.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/lists/table.h"
+#include "engine/widgets/controls/text_field.h"
+#include "engine/widgets/controls/toggle.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget_camera.h"
+#include "engine/widgets/widget_tween.h"
+#include "engine/widgets/lists/wrap_list.h"
+
+namespace play {
+
+namespace {
+
+constexpr glm::ivec2 shapes[] = {{720, 1280}, {1080, 2400}, {1536, 2048}};
+constexpr float leastShrunk = 0.8f, leastLetters = 20, leastButton = 88;
+
+/// One sentence for each fault, with the languages and shapes in which it is there.
+class Faults {
+ public:
+  explicit Faults(std::string file) : file_(std::move(file)) {}
+
+  void Add(const std::string& object, const std::string& text) { all_[object + (object.empty() ? "" : ": ") + text].Note(language, shape); }
+  void Add(const Component& component, const std::string& text) {
+    const std::string path = component.object().Path(), top = layout->Path();
+    Add(path.size() > top.size() ? path.substr(top.size() + 1) : std::string(), text);
+  }
+  const Object* layout = nullptr;
+  std::string_view language;
+  std::string shape;
+
+  std::vector<std::string> Written() const {
+    std::vector<std::string> written;
+    for (const auto& [text, found] : all_) {
+      std::string where;
+      if (found.languages.size() < std::size(allLanguages)) where += " in " + Join(found.languages, ", ");
+      if (found.shapes.size() < std::size(shapes)) where += " on " + Join(found.shapes, ", ");
+      written.push_back(file_ + ": " + text + (found.languages.front().empty() || where.empty() ? "" : " (" + where.substr(1) + ")"));
+    }
+    return written;
+  }
+
+ private:
+  struct Found {
+    std::vector<std::string> languages, shapes;
+    void Note(std::string_view language, const std::string& shape) {
+      if (std::find(languages.begin(), languages.end(), language) == languages.end()) languages.emplace_back(language);
+      if (std::find(shapes.begin(), shapes.end(), shape) == shapes.end()) shapes.push_back(shape);
+    }
+  };
+  std::string file_;
+  OrderedMap<std::string, Found> all_;
+};
+
+// ---- the file: looks live in the kit
+
+bool IsDigits(const std::string& color) {
+  return (color.size() == 6 || color.size() == 8) && color.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
+}
+
+bool HoldsColorNumber(const Json& value) {
+  if (value.is_string()) return IsDigits(String(value));
+  return value.is_array() && std::any_of(value.begin(), value.end(), HoldsColorNumber);
+}
+
+void CheckLooks(const ComponentType& type, const Json& fields, const std::string& object, Faults& faults) {
+  constexpr std::string_view looks[] = {"font", "fontSize", "outline", "shadow", "gradient"};
+  if (!fields.is_object()) return;
+  for (const auto& [name, value] : fields.items()) {
+    const Field* field = type.FindField(name);
+    if (!field) continue;
+    const std::string place = type.name + "." + name;
+    if (type.Is("Widget") && std::find(std::begin(looks), std::end(looks), name) != std::end(looks))
+      faults.Add(object, place + " is a look: give the style that has it, or add one to content/kit/styles.json");
+    else if (*field->kind->type == typeid(glm::vec4) && (HoldsColorNumber(value) || (name == "color" && value.is_array())))
+      faults.Add(object, place + " is a colour in numbers: use a name of the palette in content/kit/styles.json");
+  }
+}
+
+void CheckLooksBelow(const Json& written, const std::string& object, Faults& faults) {
+  if (!written.is_object()) return;
+  for (const auto& [name, value] : written.items()) {
+    if (const ComponentType* type = ComponentType::Find(WithoutNumber(name))) CheckLooks(*type, value, object, faults);
+    if (name != "children" || !value.is_object()) continue;
+    for (const auto& [child, below] : value.items()) CheckLooksBelow(below, object + (object.empty() ? "" : "/") + child, faults);
+  }
+}
+
+// ---- texts
+
+std::string Quoted(const std::string& name) { return "\"" + name + "\""; }
+
+void CheckKey(const std::string& key, const Component& user, Faults& faults) {
+  if (!key.empty() && !(*Label::translate)(key)) faults.Add(user, "there is no text " + Quoted(key) + ": add it to the texts or correct the key");
+}
+
+void CheckText(const Label& label, Faults& faults) {
+  const std::string shown = label.shownText();
+  if (shown.empty()) return;
+  if (label.cut()) faults.Add(label, "the end of its text is cut: give it more room, or a shorter text");
+  else if (label.shrunkTo() < leastShrunk) faults.Add(label, "its letters shrink below 80 %: give it more room, another line, or a shorter text");
+  else if (static_cast<float>(label.fontSize) * label.shrunkTo() < leastLetters) faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
+  const FontFamily* family = Font::Find(label.font);
+  if (!family) return;
+  for (const char32_t character : Characters(shown))
+    if (character > U' ' && !family->FaceFor(character).GlyphOf(character)) faults.Add(label, "no font has the character " + Quoted(Text(character)));
+}
+
+// ---- buttons
+
+/// The outermost panel: a popup may well lie over the buttons of a screen.
+const Panel* ScreenOf(const Object& object) {
+  const Panel* outermost = nullptr;
+  for (const Object* above = &object; above; above = above->parent())
+    if (const Panel* panel = above->Get<Panel>()) outermost = panel;
+  return outermost;
+}
+
+/// What a finger would do on it, as the player sees it.
+void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
+  const WidgetCamera* camera = WidgetCamera::For(area.object().layer);
+  if (!camera) return;
+  const Rectangle place = area.rectangle().Moved(glm::inverse(root.object().Matrix()) * area.object().Matrix());
+  const glm::vec2 size = place.size();
+  constexpr float rounding = 0.5f;
+  if (std::min(size.x, size.y) < leastButton - rounding)
+    faults.Add(area, "its touch area is " + Text(std::lround(size.x)) + " × " + Text(std::lround(size.y)) + ": make it 88 × 88 at least (\"TouchArea\": { \"size\": … })");
+
+  const glm::vec3 middle = root.object().ToWorld({place.center(), 0});
+  bool scrolls = false;
+  for (const Panel* panel = Panel::Of(area.object()); panel; panel = panel->object().parent() ? Panel::Of(*panel->object().parent()) : nullptr) {
+    if (!panel->clips()) continue;
+    if (!panel->View().Holds(glm::vec2(panel->object().ToLocal(middle)))) return;   // scrolled out of sight
+    scrolls = true;
+  }
+  const Rectangle screen = root.screen();
+  if (!scrolls && place.Cut(screen).size() != size) {
+    const Rectangle seen{screen.low - rounding, screen.high + rounding};
+    if (place.low.x < seen.low.x || place.low.y < seen.low.y || place.high.x > seen.high.x || place.high.y > seen.high.y)
+      return faults.Add(area, "it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])");
+  }
+  const Object* touched = pointers->TargetAt(camera->ToPixels(middle)).object.get();
+  if (touched && touched != &area.object() && ScreenOf(*touched) == ScreenOf(area.object())) faults.Add(area, "\"" + touched->name + "\" takes the touches on its middle: move one of them, or switch its area off");
+}
+
+// ---- making it
+
+/// What there is to check, and what has to be at rest before.
+struct Parts {
+  explicit Parts(const Object& layout)
+      : labels(layout.GetAllBelow<Label>()), grids(layout.GetAllBelow<Grid>()), tables(layout.GetAllBelow<Table>()), views(layout.GetAllBelow<ScrollView>()),
+        lists(layout.GetAllBelow<WrapList>()), tweens(layout.GetAllBelow<WidgetTween>()) {
+    for (TouchArea* area : layout.GetAllBelow<TouchArea>())
+      if (area->Get<Button>() || area->Get<Toggle>()) buttons.push_back(area);
+  }
+
+  /// As it looks once all that moves by itself has come to rest. Nothing of the game runs.
+  void Settle() const {
+    for (WidgetTween* tween : tweens)
+      if (tween->Running() && tween->repeat == Repeat::Once) tween->ToEnd();
+    for (Grid* grid : grids)
+      if (grid->Running()) grid->Arrange();
+    for (Table* table : tables)
+      if (table->Running()) table->Arrange();
+    for (ScrollView* view : views) view->ResetPosition();
+    for (WrapList* list : lists) list->Reset();
+  }
+
+  std::vector<Label*> labels;
+  std::vector<TouchArea*> buttons;
+  std::vector<Grid*> grids;
+  std::vector<Table*> tables;
+  std::vector<ScrollView*> views;
+  std::vector<WrapList*> lists;
+  std::vector<WidgetTween*> tweens;
+};
+
+bool IsLayout(const Object& root) { return root.GetBelow<Widget>(true) || root.GetBelow<Panel>(true); }
+
+/// Gives the screen and the language back as they were.
+struct Restored {
+  const glm::ivec2 size = window->size();
+  const std::string language = Font::language();
+  ~Restored() {
+    window->Resize(size);
+    Font::SetLanguage(language);
+    Label::LanguageChanged();
+  }
+};
+
+}  // namespace
+
+std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
+  Faults faults(path + ".json");
+  const Asset<Template> read = Load<Template>(path);
+  if (!read || !IsLayout(*read->root)) return {};
+  CheckLooksBelow(ParseJson(ReadContentText(FindContent(path, std::array<std::string, 1>{".json"}))), {}, faults);
+
+  const Restored restored;
+  const std::size_t logged = LogLines().size();
+  Object& layout = Copy(*read->root, &screens);
+  const Root& root = *screens.Get<Root>();
+  const Parts parts(layout);
+  faults.layout = &layout;
+
+  for (const Label* label : layout.GetAllBelow<Label>(true)) CheckKey(label->key, *label, faults);
+  for (const TextField* field : layout.GetAllBelow<TextField>(true)) CheckKey(field->hint, *field, faults);
+  for (const auto& [language, name] : allLanguages) {          // outside, so that the texts are set once for all shapes
+    faults.language = language;
+    Font::SetLanguage(language);
+    Label::LanguageChanged();
+    for (const glm::ivec2& shape : shapes) {
+      faults.shape = Text(shape.x) + " × " + Text(shape.y);
+      window->Resize(shape);
+      parts.Settle();
+      order->Fit();
+      for (const Label* label : parts.labels)
+        if (label->Running()) CheckText(*label, faults);
+      for (const TouchArea* area : parts.buttons)
+        if (area->Running()) CheckButton(*area, root, faults);
+    }
+  }
+  for (std::size_t i = logged; i < LogLines().size(); ++i)
+    if (LogLines()[i].caught) faults.Add(std::string(), LogLines()[i].text + " (" + LogLines()[i].path + ")");
+  Destroy(&layout);
+  return faults.Written();
+}
+
+}  // namespace play

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/global.h"
+#include "engine/core/listener.h"
+#include "engine/stories/sight.h"
+
+namespace play {
+
+/// Tells stories what a player sees of the screens.
+class ScreenSight : public Listener, public Sight {
+ public:
+  ScreenSight();
+
+  std::optional<std::string> Front() override;
+  std::optional<Area> AreaOf(const Object& object) override;
+  std::optional<std::string> TextOf(const Object& object) override;
+  std::string CoverOf(const Object& object, glm::vec2 point) override;
+};
+
+inline Global<ScreenSight> screenSight;
+
+}  // namespace play

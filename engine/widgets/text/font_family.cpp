@@ -1,0 +1,170 @@
+#include "engine/widgets/text/font_family.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb-ot.h>
+#include <hb.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/content/folder.h"
+#include "engine/content/records.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/nearest.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+constexpr const char* systemFonts = "/usr/share/fonts/";
+
+FT_Library Library() {
+  static const FT_Library library = [] {
+    FT_Library made = nullptr;
+    if (FT_Init_FreeType(&made) != 0) throw std::runtime_error("letters can't be drawn: FreeType doesn't start");
+    return made;
+  }();
+  return library;
+}
+
+}  // namespace
+
+// ---- a face
+
+FontFace::FontFace(int number, const std::string& path, const std::string& face, float width, float pen) : number(number), width(width), pen(pen) {
+  file_ = hb_blob_create_from_file_or_fail(path.c_str());
+  if (!file_) throw std::runtime_error("is missing");
+  unsigned length = 0;
+  const auto* bytes = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(file_, &length));
+  for (FT_Long index = 0, count = 1; index < count; ++index) {
+    FT_Face opened = nullptr;
+    if (FT_New_Memory_Face(Library(), bytes, static_cast<FT_Long>(length), index, &opened) != 0) break;
+    count = opened->num_faces;
+    if (face.empty() || (opened->family_name && face == opened->family_name)) {
+      drawer = opened;
+      break;
+    }
+    FT_Done_Face(opened);
+  }
+  if (!drawer) {
+    hb_blob_destroy(file_);
+    throw std::runtime_error(face.empty() ? "is no font" : "has no face \"" + face + "\"");
+  }
+  unitsPerEm = static_cast<float>(std::max<int>(drawer->units_per_EM, 1));
+  ascent = static_cast<float>(drawer->ascender) / unitsPerEm;
+  descent = -static_cast<float>(drawer->descender) / unitsPerEm;
+  hb_face_t* shaped = hb_face_create(file_, static_cast<unsigned>(drawer->face_index & 0xffff));
+  shaper = hb_font_create(shaped);
+  hb_face_destroy(shaped);
+}
+
+FontFace::~FontFace() {
+  hb_font_destroy(shaper);
+  FT_Done_Face(drawer);
+  hb_blob_destroy(file_);
+}
+
+std::uint32_t FontFace::GlyphOf(char32_t character) const {
+  hb_codepoint_t glyph = 0;
+  return hb_font_get_nominal_glyph(shaper, character, &glyph) ? glyph : 0;
+}
+
+// ---- a family
+
+FontFamily::FontFamily(std::string name, Description description) : name(std::move(name)), description_(std::move(description)) {}
+
+const FontFamily::Choice& FontFamily::FacesFor(bool japanese) const {
+  if (languageNumber_ != fonts->languageNumber) choices_ = {};
+  languageNumber_ = fonts->languageNumber;
+  Choice& choice = choices_[japanese];
+  if (!choice.common.empty()) return choice;
+  choice.common.resize(0x500);
+  for (const File& file : description_.files)
+    if (const FontFace* face = fonts->Face(file, japanese ? "ja" : fonts->language)) choice.faces.push_back(face);
+  return choice;
+}
+
+bool FontFamily::usable() const { return !FacesFor(false).faces.empty(); }
+const FontFace& FontFamily::first() const { return *FacesFor(false).faces.front(); }
+
+const FontFace& FontFamily::FaceFor(char32_t character, bool japanese) const {
+  const Choice& choice = FacesFor(japanese);
+  if (character >= choice.common.size()) return FindFace(character, choice);
+  const FontFace*& known = choice.common[character];
+  if (!known) known = &FindFace(character, choice);
+  return *known;
+}
+
+const FontFace& FontFamily::FindFace(char32_t character, const Choice& choice) const {
+  for (const FontFace* face : choice.faces)
+    if (face->GlyphOf(character) != 0) return *face;
+  if (std::find(missing_.begin(), missing_.end(), character) == missing_.end()) {
+    missing_.push_back(character);
+    char code[12];
+    std::snprintf(code, sizeof code, "U+%04X", static_cast<unsigned>(character));
+    LogError("the font \"" + name + "\" has no letter for " + code + " (" + Text(character) + ")");
+  }
+  return *choice.faces.front();
+}
+
+// ---- all of them
+
+Fonts::Fonts() = default;
+Fonts::~Fonts() = default;
+
+void Fonts::Read() {
+  if (version_ == ContentVersion()) return;
+  version_ = ContentVersion();
+  const std::string file = FindContent("kit/fonts", std::array<std::string, 1>{".json"});
+  OrderedMap<std::string, FontFamily::Description> described;
+  try {
+    if (file.empty()) throw std::runtime_error("it is missing");
+    ReadJsonText(ReadContentText(file), described);
+  } catch (const std::exception& error) {
+    LogError(std::string("kit/fonts.json: ") + error.what());
+  }
+  ++languageNumber;
+  std::vector<std::unique_ptr<FontFamily>> families;
+  for (auto& [name, description] : described) families.push_back(std::make_unique<FontFamily>(name, std::move(description)));
+  if (!families.empty() || families_.empty()) families_ = std::move(families);
+}
+
+const FontFamily* Fonts::Find(std::string_view family) {
+  Read();
+  for (const std::unique_ptr<FontFamily>& each : families_)
+    if (family.empty() || each->name == family) return each->usable() ? each.get() : nullptr;
+  return nullptr;
+}
+
+std::vector<std::string_view> Fonts::Names() {
+  Read();
+  std::vector<std::string_view> names;
+  for (const std::unique_ptr<FontFamily>& family : families_) names.push_back(family->name);
+  return names;
+}
+
+const FontFace* Fonts::Face(const FontFamily::File& file, std::string_view language) {
+  std::string face;
+  for (const std::string_view wanted : {language, std::string_view()})
+    if (const auto found = file.faces.find(wanted); found != file.faces.end()) {
+      face = found->second;
+      break;
+    }
+  const std::string key = file.file + '|' + face + '|' + Text(file.width) + '|' + Text(file.pen);
+  const auto [known, isNew] = faces_.try_emplace(key);
+  if (isNew) {
+    try {
+      known->second = std::make_unique<FontFace>(static_cast<int>(faces_.size()), systemFonts + file.file, face, file.width, file.pen);
+    } catch (const std::exception& error) {
+      LogError("the font file " + file.file + " " + error.what() + "; the package " + file.package + " brings it");
+    }
+  }
+  return known->second.get();
+}
+
+}  // namespace play

@@ -1,0 +1,228 @@
+#include "engine/widgets/text/glyphs.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "engine/core/log.h"
+#include "engine/widgets/text/font_family.h"
+
+namespace play {
+
+namespace {
+
+constexpr int gap = 1;                             // clear pixels around each picture: its edges are smoothed into them
+constexpr int step = 8;                            // of shelves' heights, so that letters of like sizes share them
+
+/// The letter gone over with a round pen.
+class Fat {
+ public:
+  Fat(FT_Library library, const FT_Outline& thin, float radius) : library_(library) {
+    static FT_Stroker stroker = nullptr;
+    if (!stroker) FT_Stroker_New(library, &stroker);
+    FT_Stroker_Set(stroker, std::lround(radius * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Stroker_ParseOutline(stroker, const_cast<FT_Outline*>(&thin), 0);
+    const FT_StrokerBorder border = FT_Outline_GetOutsideBorder(const_cast<FT_Outline*>(&thin));
+    unsigned points = 0, contours = 0;
+    FT_Stroker_GetBorderCounts(stroker, border, &points, &contours);
+    if (FT_Outline_New(library, points, static_cast<FT_Int>(contours), &outline) != 0) throw std::bad_alloc();
+    outline.n_points = 0;
+    outline.n_contours = 0;
+    FT_Stroker_ExportBorder(stroker, border, &outline);
+  }
+  ~Fat() { FT_Outline_Done(library_, &outline); }
+  Fat(const Fat&) = delete;
+  FT_Outline outline{};
+
+ private:
+  FT_Library library_;
+};
+
+void Scale(FT_Outline& outline, double x, double y) {
+  const FT_Matrix matrix{std::lround(x * 65536), 0, 0, std::lround(y * 65536)};
+  FT_Outline_Transform(&outline, &matrix);
+}
+
+}  // namespace
+
+// ---- pictures
+
+Glyphs::Picture Glyphs::Letter(const FontFace& face, std::uint32_t glyph, float size, float grown) {
+  const std::uint64_t key = static_cast<std::uint64_t>(face.number) << 56 | static_cast<std::uint64_t>(glyph & 0xffffff) << 32 |
+                            static_cast<std::uint64_t>(std::lround(size * 16)) << 16 | static_cast<std::uint64_t>(std::lround(grown * 16));
+  if (const auto found = letters_.find(key); found != letters_.end()) {
+    if (found->second.shelf >= 0) Use(found->second.shelf);
+    return found->second;
+  }
+  const Picture drawn = Draw(face, glyph, size, grown);        // may give up others
+  return letters_[key] = drawn;
+}
+
+Glyphs::Picture Glyphs::Draw(const FontFace& face, std::uint32_t glyph, float size, float grown) {
+  if (FT_Load_Glyph(face.drawer, glyph, FT_LOAD_NO_SCALE | FT_LOAD_NO_BITMAP) != 0) return {};
+  const FT_GlyphSlot slot = face.drawer->glyph;
+  if (slot->format != FT_GLYPH_FORMAT_OUTLINE || slot->outline.n_points == 0) return {};
+  const double scale = size / face.unitsPerEm * 64;
+  Scale(slot->outline, scale * face.width, scale);
+  const float radius = face.pen * size / 2 + grown;
+  std::optional<Fat> fat;
+  if (radius > 0.01f) fat.emplace(slot->library, slot->outline, radius);
+  FT_Outline& outline = fat ? fat->outline : slot->outline;
+  const int fineness = Fineness(size);
+  if (fineness > 1) Scale(outline, fineness, 1);
+
+  FT_BBox box;
+  FT_Outline_Get_CBox(&outline, &box);
+  // Whole pixels of the screen, so that letters stand on them.
+  const auto floor = [](FT_Pos value, int pixels) { return static_cast<int>(std::floor(static_cast<double>(value) / 64 / pixels)) * pixels; };
+  const glm::ivec2 low(floor(box.xMin, fineness), floor(box.yMin, 1)), high(-floor(-box.xMax, fineness), -floor(-box.yMax, 1));
+  Picture picture = Place(high - low);
+  picture.corner = glm::vec2(low) / glm::vec2(fineness, 1);
+  picture.size = glm::vec2(high - low) / glm::vec2(fineness, 1);
+
+  FT_Outline_Translate(&outline, -low.x * 64, -low.y * 64);
+  Texture& texture = *pages_[static_cast<std::size_t>(shelves_[static_cast<std::size_t>(picture.shelf)].page)].texture;
+  FT_Bitmap bitmap{};
+  bitmap.width = static_cast<unsigned>(picture.place.z);
+  bitmap.rows = static_cast<unsigned>(picture.place.w);
+  bitmap.pitch = pageSize;
+  bitmap.buffer = &texture.alphas()[static_cast<std::size_t>(picture.place.y) * pageSize + static_cast<std::size_t>(picture.place.x)];
+  bitmap.num_grays = 256;
+  bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
+  FT_Outline_Get_Bitmap(slot->library, &outline, &bitmap);
+  return picture;
+}
+
+Glyphs::Picture Glyphs::Add(std::span<const std::uint8_t> pixels, glm::ivec2 size, int fineness) {
+  Picture picture = Place(size);
+  picture.size = glm::vec2(size) / glm::vec2(fineness, 1);
+  auto* to = const_cast<std::uint8_t*>(PixelsOf(picture));
+  for (int y = 0; y < picture.place.w; ++y)
+    std::memcpy(to + static_cast<std::ptrdiff_t>(y) * pageSize, &pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x)],
+                static_cast<std::size_t>(picture.place.z));
+  return picture;
+}
+
+const std::uint8_t* Glyphs::PixelsOf(const Picture& picture) const {
+  Texture& texture = *pages_[static_cast<std::size_t>(shelves_[static_cast<std::size_t>(picture.shelf)].page)].texture;
+  return &texture.alphas()[static_cast<std::size_t>(picture.place.y) * pageSize + static_cast<std::size_t>(picture.place.x)];
+}
+
+Glyphs::Picture Glyphs::Solid() {
+  constexpr int side = 4;
+  if (solid_.shelf < 0) {
+    std::array<std::uint8_t, side * side> white;
+    white.fill(255);
+    solid_ = Add(white, {side, side}, 1);
+    solid_.place += glm::ivec4(1, 1, -2, -2);      // its inside, which no edge reaches
+  }
+  Use(solid_.shelf);
+  return solid_;
+}
+
+// ---- room for them
+
+Glyphs::Picture Glyphs::Place(glm::ivec2 size) {
+  size = glm::clamp(size, glm::ivec2(1), glm::ivec2(pageSize - 2 * gap));
+  Picture picture;
+  picture.shelf = ShelfFor(size + 2 * gap);
+  Shelf& shelf = shelves_[static_cast<std::size_t>(picture.shelf)];
+  picture.place = {shelf.filled + gap, shelf.top + gap, size};
+  Texture& texture = *pages_[static_cast<std::size_t>(shelf.page)].texture;
+  const std::span<std::uint8_t> pixels = texture.alphas();
+  for (int y = 0; y < size.y + 2 * gap; ++y)
+    std::memset(&pixels[static_cast<std::size_t>(shelf.top + y) * pageSize + static_cast<std::size_t>(shelf.filled)], 0,
+                static_cast<std::size_t>(size.x + 2 * gap));
+  texture.Apply(shelf.filled, shelf.top, size.x + 2 * gap, size.y + 2 * gap);
+  shelf.filled += size.x + 2 * gap;
+  shelf.used = clock.frameCount;
+  return picture;
+}
+
+int Glyphs::ShelfFor(glm::ivec2 size) {
+  const int height = (size.y + step - 1) / step * step;
+  int best = -1;
+  for (std::size_t i = 0; i < shelves_.size(); ++i) {
+    const Shelf& shelf = shelves_[i];
+    const bool fits = shelf.height >= height && shelf.height <= height + height / 2 && shelf.filled + size.x <= pageSize;
+    if (fits && (best < 0 || shelf.height < shelves_[static_cast<std::size_t>(best)].height)) best = static_cast<int>(i);
+  }
+  if (best >= 0) return best;
+  for (std::size_t page = 0; page < pages_.size(); ++page)
+    if (pages_[page].filled + height <= pageSize) return NewShelf(static_cast<int>(page), height);
+  if (pages_.size() < mostPages) {
+    NewPage();
+  } else {
+    const int freed = GiveUp(height);
+    if (freed >= 0) return freed;
+    LogWarning("The letters on the screen need more room than 16 MB; they get it");
+    NewPage();
+  }
+  return NewShelf(static_cast<int>(pages_.size()) - 1, height);
+}
+
+int Glyphs::NewShelf(int page, int height) {
+  int& filled = pages_[static_cast<std::size_t>(page)].filled;
+  filled += height;
+  return AddShelf({page, filled - height, height, 0, clock.frameCount});
+}
+
+/// Numbers stay the same, because pictures keep them. One without a height is free.
+int Glyphs::AddShelf(const Shelf& shelf) {
+  auto free = std::find_if(shelves_.begin(), shelves_.end(), [](const Shelf& other) { return other.height == 0; });
+  if (free == shelves_.end()) free = shelves_.insert(free, shelf);
+  else *free = shelf;
+  return static_cast<int>(free - shelves_.begin());
+}
+
+void Glyphs::NewPage() {
+  static const int picture = ShaderValue("_MainTex");
+  Page page{Texture::Make(pageSize, pageSize, Texture::Form::Alpha), std::make_shared<Material>("Plain"), 0};
+  page.material->SetTexture(picture, page.texture);
+  pages_.push_back(std::move(page));
+}
+
+/// Empties the neighbouring shelves that are longest unused and high enough together. What was seen in this frame or the
+/// last one stays.
+int Glyphs::GiveUp(int height) {
+  std::vector<int> sorted;
+  for (std::size_t i = 0; i < shelves_.size(); ++i)
+    if (shelves_[i].height > 0) sorted.push_back(static_cast<int>(i));
+  const auto at = [this](int shelf) -> Shelf& { return shelves_[static_cast<std::size_t>(shelf)]; };
+  std::sort(sorted.begin(), sorted.end(),
+            [&](int one, int other) { return std::pair(at(one).page, at(one).top) < std::pair(at(other).page, at(other).top); });
+
+  std::span<const int> best;
+  std::int64_t oldest = clock.frameCount - 1;
+  for (std::size_t i = 0; i < sorted.size(); ++i) {
+    int together = 0;
+    std::int64_t used = 0;
+    for (std::size_t j = i; j < sorted.size() && at(sorted[j]).page == at(sorted[i]).page && together < height; ++j) {
+      together += at(sorted[j]).height;
+      used = std::max(used, at(sorted[j]).used);
+      if (together < height || used >= oldest) continue;
+      oldest = used;
+      best = std::span(sorted).subspan(i, j + 1 - i);
+    }
+  }
+  if (best.empty()) return -1;
+
+  const int kept = best.front();
+  std::erase_if(letters_, [&](const auto& letter) { return std::find(best.begin(), best.end(), letter.second.shelf) != best.end(); });
+  if (std::find(best.begin(), best.end(), solid_.shelf) != best.end()) solid_ = {};
+  for (const int shelf : best.subspan(1)) at(kept).height += std::exchange(at(shelf).height, 0);
+  at(kept).filled = 0;
+  if (const int left = at(kept).height - height; left >= 2 * step) {
+    at(kept).height = height;
+    AddShelf({at(kept).page, at(kept).top + height, left, 0, 0});
+  }
+  ++epoch_;
+  return kept;
+}
+
+}  // namespace play

@@ -1,0 +1,238 @@
+#include "engine/widgets/text/label.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/letter_painter.h"
+#include "engine/widgets/text/text_layout.h"
+
+namespace play {
+
+Label::Label() : layout_(std::make_unique<TextLayout>()) {}
+Label::~Label() = default;
+
+// ---- the text
+
+void Label::SetText(std::string_view value) {
+  key.clear();
+  text = value;
+}
+
+void Label::SetKey(std::string_view value) {
+  key = value;
+  ReadKey();
+}
+
+void Label::ReadKey() {
+  if (key.empty()) return;
+  if (key == readKey_ && text != readText_) {      // code has written another text since
+    key.clear();
+    return;
+  }
+  const std::optional<std::string> found = *translate ? (*translate)(key) : std::nullopt;
+  text = found.value_or(key);
+  readKey_ = key;
+  readText_ = text;
+}
+
+void Label::LanguageChanged() {
+  for (Label* label : FindAll<Label>()) label->ReadKey();
+}
+
+std::string Label::Plain(std::string_view text) { return Markup::Plain(text); }
+
+void Label::Enabled() {
+  ReadKey();
+  Widget::Enabled();
+}
+
+// ---- where it stands
+
+const TextLayout& Label::Layout() const {
+  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();    // written a line before
+  layout_->Follow({text, font, fontSize, glm::max(size, glm::ivec2(0)), lines, spacing, evenDigits, markup});
+  return *layout_;
+}
+
+glm::ivec2 Label::NaturalSize(glm::ivec2 written) const {
+  const glm::ivec2 needed(glm::ceil(Layout().extent() - 0.01f));
+  return {written.x > 0 ? written.x : needed.x, written.y > 0 ? written.y : needed.y};
+}
+
+float Label::Top() const {
+  const Rectangle own = rectangle();
+  return own.high.y - (own.size().y - Layout().extent().y) * (1 - ShareOf(pivot).y);
+}
+
+float Label::Left(int line) const {
+  const Rectangle own = rectangle();
+  const float share = align == Align::AsPivot ? ShareOf(pivot).x : align == Align::Left ? 0.0f : align == Align::Middle ? 0.5f : 1.0f;
+  return own.low.x + (own.size().x - Layout().lines()[static_cast<std::size_t>(line)].width) * share;
+}
+
+Rectangle Label::content() const {
+  const TextLayout& layout = Layout();
+  Rectangle taken{{0, Top() - layout.extent().y}, {0, Top()}};
+  for (int line = 0; line < lineCount(); ++line) {
+    const float left = Left(line), right = left + layout.lines()[static_cast<std::size_t>(line)].width;
+    taken.low.x = line == 0 ? left : std::min(taken.low.x, left);
+    taken.high.x = line == 0 ? right : std::max(taken.high.x, right);
+  }
+  return taken;
+}
+
+std::string Label::shownText() const { return Text(Layout().markup().characters); }
+float Label::shrunkTo() const { return Layout().size() / static_cast<float>(std::max(fontSize, 1)); }
+bool Label::cut() const { return Layout().cut(); }
+int Label::lineCount() const { return static_cast<int>(Layout().lines().size()); }
+
+// ---- links and selections
+
+int Label::LineAt(const glm::vec2& point) const {
+  const TextLayout& layout = Layout();
+  const float below = (Top() - point.y) / layout.lineHeight();
+  return glm::clamp(static_cast<int>(std::floor(below)), 0, lineCount() - 1);
+}
+
+std::string Label::LinkAt(const glm::vec2& point) const {
+  const TextLayout& layout = Layout();
+  const Markup& marked = layout.markup();
+  const int number = LineAt(point);
+  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
+  float x = Left(number);
+  if (std::abs(point.y - Top() - layout.Middle(number)) > layout.lineHeight() / 2) return {};
+  for (int letter = line.begin; letter < line.end; ++letter) {
+    const float next = x + layout.Advance(letter);
+    const int link = marked.allLooks[marked.looks[static_cast<std::size_t>(letter)]].link;
+    if (point.x >= x && point.x < next) return link >= 0 ? marked.links[static_cast<std::size_t>(link)] : std::string();
+    x = next;
+  }
+  return {};
+}
+
+int Label::CharacterAt(const glm::vec2& point) const {
+  const TextLayout& layout = Layout();
+  const int number = LineAt(point);
+  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
+  float x = Left(number);
+  int letter = line.begin;
+  while (letter < line.end && point.x > x + layout.Advance(letter) / 2) x += layout.Advance(letter++);
+  return layout.markup().positions[static_cast<std::size_t>(letter)];
+}
+
+float Label::Reached(int line, int letter) const {
+  const TextLayout& layout = Layout();
+  float x = Left(line);
+  for (int i = layout.lines()[static_cast<std::size_t>(line)].begin; i < letter; ++i) x += layout.Advance(i);
+  return x;
+}
+
+Rectangle Label::Caret(int position) const {
+  const TextLayout& layout = Layout();
+  const std::vector<int>& positions = layout.markup().positions;
+  const auto letter = static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
+  const int line = layout.LineOf(letter);
+  const float x = Reached(line, std::min(letter, layout.lines()[static_cast<std::size_t>(line)].end));
+  return Rectangle::Around({x, Top() + layout.Middle(line)}, {0, layout.size()});
+}
+
+std::vector<Rectangle> Label::Range(int from, int to) const {
+  std::vector<Rectangle> parts;
+  if (from > to) std::swap(from, to);
+  const TextLayout& layout = Layout();
+  const std::vector<int>& positions = layout.markup().positions;
+  const auto letterAt = [&](int position) {
+    return static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
+  };
+  const int first = letterAt(from), end = letterAt(to);
+  for (int number = 0; number < lineCount(); ++number) {
+    const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
+    const int begin = std::max(first, line.begin), stop = std::min(end, line.end);
+    if (begin >= stop) continue;
+    const float middle = Top() + layout.Middle(number), half = layout.lineHeight() / 2;
+    parts.push_back({{Reached(number, begin), middle - half}, {Reached(number, stop), middle + half}});
+  }
+  return parts;
+}
+
+// ---- what it looks like
+
+bool Label::Notice() {
+  if (!key.empty() && (key != readKey_ || text != readText_)) ReadKey();
+  const bool changed = Noticed(
+      seen_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup, Font::languageNumber()));
+  return Widget::Notice() || changed;
+}
+
+void Label::Build(Shape& shape) {
+  const TextLayout& layout = Layout();
+  if (!layout.family() || layout.markup().characters.empty()) return;
+  LetterPainter painter(shape, layout);
+  const FontFamily::Description& family = layout.family()->description();
+  const float shrunk = shrunkTo();
+  LetterPainter::Ink ink{glm::vec4(glm::vec3(color), 1), gradient, outline.color, 0, shadow.color, {0, 0}};
+  if (outline.color.a > 0)
+    ink.outlineWidth = outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.leastOutline);
+  ink.shadowOffset = shadow.offset ? *shadow.offset * shrunk : glm::vec2(0, -family.lip * layout.size());
+  for (int line = 0; line < lineCount(); ++line) painter.Place(line, {Left(line), Top()});
+  painter.Paint(ink);
+}
+
+// ---- fields
+
+namespace {
+
+/// A colour alone, or a list that begins with one.
+std::vector<float> ReadColorAndNumbers(FieldReader& reader, glm::vec4& color) {
+  std::vector<float> numbers;
+  if (reader.form() != FieldReader::Form::List) {
+    color = reader.Color();
+    return numbers;
+  }
+  bool first = true;
+  reader.Each([&](std::string_view, FieldReader& element) {
+    if (std::exchange(first, false)) color = element.Color();
+    else numbers.push_back(static_cast<float>(element.Number()));
+  });
+  return numbers;
+}
+
+}  // namespace
+
+void ReadField(FieldReader& reader, Outline& outline) {
+  Outline read;
+  const std::vector<float> numbers = ReadColorAndNumbers(reader, read.color);
+  if (numbers.size() > 1) throw FieldError("a colour and a width are needed");
+  if (!numbers.empty()) read.width = numbers[0];
+  outline = read;
+}
+void WriteField(FieldWriter& writer, const Outline& outline) {
+  writer.BeginList();
+  WriteField(writer, outline.color);
+  if (outline.width >= 0) writer.Number(outline.width);
+  writer.EndList();
+}
+
+void ReadField(FieldReader& reader, Shadow& shadow) {
+  Shadow read;
+  const std::vector<float> numbers = ReadColorAndNumbers(reader, read.color);
+  if (numbers.size() != 0 && numbers.size() != 2) throw FieldError("a colour and an offset are needed: to the right and up");
+  if (!numbers.empty()) read.offset = glm::vec2(numbers[0], numbers[1]);
+  shadow = read;
+}
+void WriteField(FieldWriter& writer, const Shadow& shadow) {
+  writer.BeginList();
+  WriteField(writer, shadow.color);
+  if (shadow.offset) {
+    writer.Number(shadow.offset->x);
+    writer.Number(shadow.offset->y);
+  }
+  writer.EndList();
+}
+
+DEFINE(Label)
+
+}  // namespace play

@@ -1,0 +1,280 @@
+#include "engine/widgets/text/text_layout.h"
+
+#include <hb.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/text.h"
+
+namespace play {
+
+namespace {
+
+constexpr float slack = 0.01f;                     // units by which rounding may make a text too wide
+
+bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000 || letter == 0x200b; }
+bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
+
+/// Han, kana and what is written with them.
+bool IsEastern(char32_t letter) {
+  return (letter >= 0x2e80 && letter <= 0xa4cf) || (letter >= 0xf900 && letter <= 0xfaff) || (letter >= 0xfe30 && letter <= 0xfe4f) ||
+         (letter >= 0xff00 && letter <= 0xff9f) || (letter >= 0x20000 && letter <= 0x3ffff);
+}
+
+/// What must not begin a line: what closes, full stops, commas, small kana, marks of lengthening and repeating.
+bool BeginsNoLine(char32_t letter) {
+  static constexpr std::u32string_view letters =
+      U")]}!?,.:;%…‥’”»›、。，．・：；？！％‰゛゜ヽヾゝゞ々ー〜～」』）］｝〉》】〕〗〙〟｠｡､｣･"
+      U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿｧｨｩｪｫｬｭｮｯｰ";
+  return letters.find(letter) != std::u32string_view::npos;
+}
+/// What must not end one: what opens.
+bool EndsNoLine(char32_t letter) {
+  static constexpr std::u32string_view letters = U"([{‘“«‹¿¡「『（［｛〈《【〔〖〘〝｟｢＃＄￥";
+  return letters.find(letter) != std::u32string_view::npos;
+}
+bool IsHyphen(char32_t letter) { return letter == '-' || letter == 0x2010 || letter == 0x2013 || letter == 0x2014; }
+
+hb_language_t ShapedLanguage() {
+  static int number = -1;
+  static hb_language_t language = HB_LANGUAGE_INVALID;
+  if (number != fonts->languageNumber) language = hb_language_from_string(fonts->language.c_str(), -1);
+  number = fonts->languageNumber;
+  return language;
+}
+
+}  // namespace
+
+void TextLayout::Follow(const Wish& wish) {
+  const bool sameText = wish.text == text_ && wish.font == font_ && wish.markup == wish_.markup && wish.evenDigits == wish_.evenDigits &&
+                        fonts->languageNumber == languageNumber_ && (wish.lines == 1) == (wish_.lines == 1);
+  if (sameText && wish.fontSize == wish_.fontSize && wish.box == wish_.box && wish.lines == wish_.lines && wish.spacing == wish_.spacing) return;
+  text_ = wish.text;
+  font_ = wish.font;
+  wish_ = wish;
+  wish_.text = wish_.font = {};
+  spacing_ = wish.spacing;
+  if (!sameText || markup_.shortened) Shape();
+  Fit();
+}
+
+// ---- letters
+
+void TextLayout::Shape() {
+  family_ = fonts->Find(font_);
+  if (!family_) family_ = fonts->Find({});
+  languageNumber_ = fonts->languageNumber;
+
+  std::size_t most = 100000;
+  const glm::vec2 box(wish_.box);
+  const float least = static_cast<float>(std::max(wish_.fontSize, 1)) / 2;
+  if (box.x > 0 && (box.y > 0 || wish_.lines > 0)) {           // only what can show is shaped
+    const float lines = wish_.lines > 0 ? static_cast<float>(wish_.lines) : box.y / least + 1;
+    most = static_cast<std::size_t>((box.x / least * 8 + 8) * lines);
+  }
+  markup_.Read(text_, wish_.markup, most);
+
+  const std::u32string& letters = markup_.characters;
+  pieces_.clear();
+  firstPieces_.assign(letters.size() + 1, -1);
+  advances_.assign(letters.size(), 0);
+  ellipsis_ = {};
+  if (!family_) return FindBreaks();
+  const bool japanese = std::any_of(letters.begin(), letters.end(), [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
+  for (std::size_t begin = 0; begin < letters.size();) {
+    if (letters[begin] == '\n') {
+      ++begin;
+      continue;
+    }
+    const FontFace& face = family_->FaceFor(letters[begin], japanese);
+    std::size_t end = begin + 1;
+    while (end < letters.size() && letters[end] != '\n' && &family_->FaceFor(letters[end], japanese) == &face) ++end;
+    ShapeRun(face, begin, end);
+    begin = end;
+  }
+  for (std::size_t i = pieces_.size(); i-- > 0;) firstPieces_[static_cast<std::size_t>(pieces_[i].letter)] = static_cast<int>(i);
+  firstPieces_.back() = static_cast<int>(pieces_.size());
+  for (std::size_t i = letters.size(); i-- > 0;)
+    if (firstPieces_[i] < 0) firstPieces_[i] = firstPieces_[i + 1];
+
+  if (wish_.lines == 1)                            // a line feed is a blank there
+    for (std::size_t i = 0; i < letters.size(); ++i)
+      if (letters[i] == '\n') advances_[i] = 0.25f;
+  FindBreaks();
+}
+
+void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t end) {
+  static hb_buffer_t* const buffer = hb_buffer_create();
+  // No joined letters: Turkish tells "fi" from "fı", and each letter can be coloured and selected.
+  static const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
+                                          {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+  const std::u32string& letters = markup_.characters;
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(letters.data()), static_cast<int>(letters.size()),
+                      static_cast<unsigned>(begin), static_cast<int>(end - begin));
+  hb_buffer_set_language(buffer, ShapedLanguage());
+  hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+  hb_shape(face.shaper, buffer, features, std::size(features));
+
+  unsigned count = 0;
+  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
+  const float down = 1 / face.unitsPerEm, across = down * face.width;
+  for (unsigned i = 0; i < count; ++i) {
+    float& advance = advances_[infos[i].cluster];
+    pieces_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster), advance + static_cast<float>(places[i].x_offset) * across,
+                       static_cast<float>(places[i].y_offset) * down});
+    advance += static_cast<float>(places[i].x_advance) * across;
+  }
+  if (!wish_.evenDigits) return;
+  float widest = 0;
+  for (char32_t digit = '0'; digit <= '9'; ++digit)
+    widest = std::max(widest, static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, face.GlyphOf(digit))) * across);
+  for (Piece& piece : pieces_) {
+    const auto letter = static_cast<std::size_t>(piece.letter);
+    if (letter >= begin && letter < end && IsDigit(letters[letter])) piece.x += (widest - advances_[letter]) / 2;
+  }
+  for (std::size_t i = begin; i < end; ++i)
+    if (IsDigit(letters[i])) advances_[i] = widest;
+}
+
+std::pair<int, int> TextLayout::PiecesOf(int letter) const {
+  return {firstPieces_[static_cast<std::size_t>(letter)], firstPieces_[static_cast<std::size_t>(letter) + 1]};
+}
+
+// ---- lines
+
+void TextLayout::FindBreaks() {
+  const std::u32string& letters = markup_.characters;
+  breaks_.assign(letters.size(), 0);
+  if (wish_.lines == 1) return;
+  for (std::size_t i = 1; i < letters.size(); ++i) {
+    const char32_t before = letters[i - 1], after = letters[i];
+    if (IsBlank(after)) continue;                  // blanks stay at the end of the line before
+    if (IsBlank(before)) breaks_[i] = 1;
+    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = !BeginsNoLine(after) && !EndsNoLine(before);
+    else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after) && !BeginsNoLine(after);
+  }
+}
+
+bool TextLayout::Break(float size, float width) {
+  size_ = size;
+  lines_.clear();
+  const std::u32string& letters = markup_.characters;
+  const int count = static_cast<int>(letters.size());
+  bool fits = true;
+  Line line;
+  float reached = 0;                               // with the blanks at its end
+  int broken = -1;                                 // the last letter with which a new line could begin
+  float widthThere = 0, reachedThere = 0;
+  for (int i = 0; i < count; ++i) {
+    if (letters[static_cast<std::size_t>(i)] == '\n' && wish_.lines != 1) {
+      line.end = i;
+      lines_.push_back(line);
+      line = {i + 1, i + 1, 0, false};
+      reached = 0;
+      broken = -1;
+      continue;
+    }
+    const float advance = Advance(i);
+    if (breaks_[static_cast<std::size_t>(i)] && i > line.begin) {
+      broken = i;
+      widthThere = line.width;
+      reachedThere = reached;
+    }
+    if (!IsBlank(letters[static_cast<std::size_t>(i)])) {
+      const auto tooWide = [&] { return width > 0 && reached + advance > width + slack; };
+      if (tooWide() && broken > line.begin) {
+        lines_.push_back({line.begin, broken, widthThere, false});
+        line = {broken, broken, 0, false};
+        reached -= reachedThere;
+        broken = -1;
+      }
+      if (tooWide()) fits = false;
+      line.width = reached + advance;
+    }
+    reached += advance;
+  }
+  line.end = count;
+  lines_.push_back(line);
+  return fits;
+}
+
+bool TextLayout::FitsAt(float size) {
+  const bool words = Break(size, static_cast<float>(wish_.box.x));
+  const bool few = wish_.lines <= 0 || static_cast<int>(lines_.size()) <= wish_.lines;
+  return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
+}
+
+/// The largest whole size that fits, down to half of the one asked for.
+void TextLayout::Fit() {
+  cut_ = markup_.shortened;
+  const int wanted = std::max(wish_.fontSize, 1);
+  if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return Even();
+  if (!family_) return void(Break(static_cast<float>(wanted), 0));
+  int lowest = (wanted + 1) / 2, beyond = wanted;
+  if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));
+  while (beyond - lowest > 1) {
+    const int middle = (lowest + beyond) / 2;
+    (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
+  }
+  FitsAt(static_cast<float>(lowest));
+  Even();
+}
+
+/// Makes a few lines about equally long, so that no single word is left for the last one.
+void TextLayout::Even() {
+  constexpr std::size_t few = 3;
+  const std::size_t count = lines_.size();
+  if (wish_.box.x <= 0 || count < 2 || count > few) return;
+  int tooNarrow = 0, enough = wish_.box.x;
+  while (enough - tooNarrow > 1) {
+    const int middle = (tooNarrow + enough) / 2;
+    (Break(size_, static_cast<float>(middle)) && lines_.size() == count ? enough : tooNarrow) = middle;
+  }
+  Break(size_, static_cast<float>(enough));
+}
+
+void TextLayout::CutAt(float size) {
+  Break(size, static_cast<float>(wish_.box.x));
+  std::size_t most = wish_.lines > 0 ? static_cast<std::size_t>(wish_.lines) : lines_.size();
+  if (wish_.box.y > 0)
+    most = std::min(most, static_cast<std::size_t>(std::max((static_cast<float>(wish_.box.y) - size) / lineHeight(), 0.0f)) + 1);
+  const bool shorter = lines_.size() > most || markup_.shortened;
+  if (lines_.size() > most) lines_.resize(most);
+
+  const FontFace& face = family_->FaceFor(U'…');
+  ellipsis_ = {&face, face.GlyphOf(U'…'), -1, 0, 0};
+  const float dots = static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, ellipsis_.glyph)) / face.unitsPerEm * face.width * size;
+  const auto width = static_cast<float>(wish_.box.x);
+  for (Line& line : lines_) {
+    const bool last = &line == &lines_.back() && shorter;
+    if (!last && (width <= 0 || line.width <= width + slack)) continue;
+    float reached = 0;
+    int end = line.begin;
+    while (end < line.end && (width <= 0 || reached + Advance(end) + dots <= width)) reached += Advance(end++);
+    while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1])) reached -= Advance(--end);
+    line = {line.begin, end, reached + dots, true};
+    cut_ = true;
+  }
+}
+
+float TextLayout::lineHeight() const { return size_ * (family_ ? family_->description().lineHeight : 1) + spacing_.y; }
+
+float TextLayout::FootLine(int line) const { return Middle(line) - (family_ ? family_->footLine() * size_ : 0); }
+
+glm::vec2 TextLayout::extent() const {
+  float width = 0;
+  for (const Line& line : lines_) width = std::max(width, line.width);
+  return {width, lines_.empty() ? 0 : static_cast<float>(lines_.size() - 1) * lineHeight() + size_};
+}
+
+int TextLayout::LineOf(int letter) const {
+  int line = 0;
+  while (line + 1 < static_cast<int>(lines_.size()) && lines_[static_cast<std::size_t>(line) + 1].begin <= letter) ++line;
+  return line;
+}
+
+}  // namespace play

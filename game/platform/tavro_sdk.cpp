@@ -1,0 +1,153 @@
+#include "game/platform/tavro_sdk.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/device/sdk.h"
+#include "game/platform/tavro_sdk_listener.h"
+
+namespace play {
+
+namespace {
+
+Global<TavroSdk> tavroSdk;
+
+double Milliseconds() { return static_cast<double>(clock.local().ticks()) * 1000 / Span::ticksPerSecond; }
+
+}  // namespace
+
+TavroSdk& TavroSdk::Instance() { return *tavroSdk; }
+
+// ---- the life of the program
+
+void TavroSdk::Init() {
+  if (sdk().IsOpen()) return;
+  TavroSdkListener::Instance();
+  try {
+    if (sdk().Open()) sdk().Tell("onCreate");
+  } catch (const std::exception& error) {          // the game goes on without it
+    LogError("TavroSdk Init Error:::\n" + std::string(error.what()));
+  }
+}
+void TavroSdk::OnStart() { sdk().Tell("onStart"); }
+void TavroSdk::OnStop() { sdk().Tell("onStop"); }
+void TavroSdk::OnDestroy() { sdk().Tell("onDestroy"); }
+
+void TavroSdk::OnPause() {
+  sdk().Tell("onPause");
+  if (!BACK_HOME_AD_ENABLE) return;
+  pauseTime_ = Milliseconds();
+  leftByItself_ = pauseTime_ - ownPageTime_ > homeAdMinDeltaMillisecond_;
+  if (leftByItself_) ownPageTime_ = 0;
+}
+
+void TavroSdk::OnResume() {
+  sdk().Tell("onResume");
+  if (!MayGreet()) return;
+  leftByItself_ = false;
+  if (useopenbackhomeAd != 1 || noGreeting_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
+  showAdBytimes([this] {
+    ShowAd(backHomeAdPosition_, FullAdType::back);
+    lastShowAdTime = clock.gameTime;
+  });
+}
+
+bool TavroSdk::MayGreet() const {
+  const bool firstStart = OpenGameAppAmount == 1 && GetRemoteConfigInt("Show_ads") == 0;
+  const bool shownLately = lastFullAdType_ != FullAdType::none && useInterAdCd == 1 && clock.gameTime - lastShowAdTime < allInterAdCd;
+  return !firstStart && !shownLately && BACK_HOME_AD_ENABLE && leftByItself_ && ownPageTime_ <= 0;
+}
+
+void TavroSdk::InitBackHomeAd(std::string_view adPos, int minPauseMillisecond) {
+  backHomeAdPosition_ = adPos;
+  homeAdMinPauseMillisecond_ = minPauseMillisecond;
+}
+void TavroSdk::SetBACK_HOME_AD_TIME(bool resetBack) {
+  noGreeting_ = resetBack;
+  if (resetBack) Stamp();
+}
+void TavroSdk::Stamp() { ownPageTime_ = Milliseconds(); }
+
+// ---- advertisements
+
+bool TavroSdk::HasRewardAd() const { return sdk().Ask("hasRewardAd", false); }
+void TavroSdk::ShowRewardAd(int rewardId) {
+  Stamp();
+  sdk().Tell("showRewardAd", rewardId);
+}
+
+bool TavroSdk::HasInterstitial(std::string_view tag) const { return sdk().Ask("hasFull", false, tag); }
+void TavroSdk::ShowAd(std::string_view tag, FullAdType adType) {
+  LogInfo("弹出广告" + Text(adType));
+  Stamp();
+  lastFullAdType_ = adType;
+  if (adType == FullAdType::back) homeAdMinDeltaMillisecond_ = 2000;
+  sdk().Tell("showFullAd", tag);
+}
+void TavroSdk::showAdBytimes(const std::function<void()>& action) {
+  if (useInterAdTimes == 1 && interstitialsShown_ < showInterAdTimes) ++interstitialsShown_;
+  else if (useInterAdTimes != 0) return;
+  action();
+}
+
+void TavroSdk::ShowBanner(int pos) {
+  sdk().Tell("showBanner", pos);
+  LogInfo("showBanner");
+}
+void TavroSdk::CloseBanner() { sdk().Tell("closeBanner"); }
+bool TavroSdk::ShowNativeAd(std::string_view tag, int xPixel, int yPixel, std::string_view configJson) {
+  return sdk().Ask("showNativeBanner", false, tag, xPixel, yPixel, configJson);
+}
+void TavroSdk::CloseNativeAd(std::string_view tag) { sdk().Tell("closeNativeBanner", tag); }
+void TavroSdk::ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson) {
+  sdk().Tell("showGlimbetIconAd", static_cast<int>(x), static_cast<int>(y), static_cast<int>(w), static_cast<int>(h), configJson);
+}
+void TavroSdk::CloseGlimbetIconAd() { sdk().Tell("closeGlimbetIconAd"); }
+
+// ---- settings
+
+std::string TavroSdk::GetConfig(int configId) const { return sdk().Ask("getConfig", "0", configId); }
+int TavroSdk::GetRemoteConfigInt(std::string_view remoteKey) const { return sdk().Ask("getRemoteConfigInt", 1, remoteKey); }
+std::string TavroSdk::GetRemoteConfigString(std::string_view remoteKey) const { return sdk().Ask("getRemoteConfigString", "", remoteKey); }
+
+// ---- counting
+
+void TavroSdk::TrackEvent(std::string_view category, std::string_view keyValueData) { sdk().Tell("trackEvent", category, keyValueData); }
+void TavroSdk::trackEventToOrvel(std::string_view category, std::string_view keyValueData) {
+  try {
+    sdk().Tell("trackEventToOrvel", category, keyValueData);
+  } catch (const std::exception& error) {          // no reason for the game to stop what it is doing
+    LogError("trackEventToOrvel: " + std::string(error.what()));
+  }
+}
+
+// ---- people
+
+void TavroSdk::Login() { sdk().Tell("login"); }
+bool TavroSdk::IsLogin() const { return sdk().Ask("isLogin", false); }
+std::string TavroSdk::Me() const { return sdk().Ask("me", ""); }
+std::string TavroSdk::GetFriends() const { return sdk().Ask("friends", ""); }
+void TavroSdk::Share() {
+  Stamp();
+  sdk().Tell("share");
+}
+void TavroSdk::Rate() {
+  Stamp();
+  sdk().Tell("rate");
+}
+void TavroSdk::LoginGoogle() { sdk().Tell("loginGoogle"); }
+bool TavroSdk::IsGoogleLogin() const { return sdk().Ask("isGoogleLogin", false); }
+void TavroSdk::UpdateGoogleAchievement(std::string_view achievementId, int step) { sdk().Tell("updateGoogleAchievement", achievementId, step); }
+void TavroSdk::ShowGoogleAchievements() {
+  Stamp();
+  sdk().Tell("showGoogleAchievements");
+}
+
+// ---- the device
+
+bool TavroSdk::HasNotch() const { return sdk().Ask("hasNotch", false); }
+bool TavroSdk::HasApp(std::string_view packageName) const { return sdk().Ask("hasApp", false, packageName); }
+void TavroSdk::GetApp(std::string_view packageName) { sdk().Tell("getApp", packageName); }
+std::string TavroSdk::EncodeParams(std::string_view data) const { return sdk().Ask("encodeParams", "", data); }
+
+}  // namespace play

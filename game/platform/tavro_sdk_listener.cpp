@@ -1,0 +1,217 @@
+#include "game/platform/tavro_sdk_listener.h"
+
+#include <optional>
+#include <span>
+#include <stdexcept>
+
+#include "engine/content/records.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/sdk.h"
+#include "game/platform/tavro_sdk.h"
+
+namespace play {
+
+DEFINE(TavroSdkListener)
+
+namespace {
+
+using Hub = TavroSdkListener;
+
+/// What a message says: texts and numbers between "|".
+struct Payload {
+  explicit Payload(std::string_view text) : all(text), fields(Split(text, '|')) {}
+  std::string all;
+  std::vector<std::string> fields;
+
+  bool Has(std::size_t count) const { return !all.empty() && fields.size() >= count; }
+  const std::string& Words(std::size_t index) const {
+    if (index >= fields.size()) throw std::runtime_error("it is too short");
+    return fields[index];
+  }
+  int Number(std::size_t index) const {
+    if (const std::optional<int> number = ParseInt(Words(index))) return *number;
+    throw std::runtime_error('"' + Words(index) + "\" is no number");
+  }
+  int Kind(std::size_t index) const { return ParseInt(Words(index)).value_or(0); }
+  std::string Tag(std::size_t index) const { return index < fields.size() && !fields[index].empty() ? fields[index] : "Default"; }
+  bool Succeeded(std::size_t index) const { return Number(index) == 0; }
+  /// Of messages about the other sign-in, which have their own way to say it.
+  bool GoogleSucceeded(std::size_t index) const { return index < fields.size() && !fields[index].empty() && fields[index] != "1"; }
+};
+using Said = const Payload&;
+
+struct Message {
+  std::string_view name;
+  bool (*wanted)();
+  void (*raise)(Said);
+};
+
+template <auto& event>
+Message For(std::string_view name, void (*raise)(Said)) {
+  return {name, [] { return !event->empty(); }, raise};
+}
+
+// ---- messages of one kind
+
+template <AdEventType type, int kind>
+Message AdMessage(std::string_view name) {
+  return For<Hub::OnAdEvent>(name, [](Said said) { (*Hub::OnAdEvent)(type, -1, said.Tag(0), kind); });
+}
+template <SnsEventType success, SnsEventType failure>
+Message SnsMessage(std::string_view name) {
+  return For<Hub::OnSNSEvent>(name, [](Said said) { (*Hub::OnSNSEvent)(said.Succeeded(0) ? success : failure, 0); });
+}
+template <auto& event, GoogleEventType success, GoogleEventType failure>
+Message GoogleMessage(std::string_view name) {
+  return For<event>(name, [](Said said) { (*event)(said.GoogleSucceeded(0) ? success : failure); });
+}
+template <auto& event, GoogleEventType success, GoogleEventType failure>
+Message GoogleMessageWithId(std::string_view name) {
+  return For<event>(name, [](Said said) {
+    if (said.Has(2)) (*event)(said.GoogleSucceeded(1) ? success : failure, said.Words(0));
+    else (*event)(failure, "-1");
+  });
+}
+template <bool submission, bool success>
+Message LeaderBoardMessage(std::string_view name) {
+  return For<Hub::OnLeaderBoardEvent>(name, [](Said said) { (*Hub::OnLeaderBoardEvent)(submission, success, said.Tag(0), ""); });
+}
+
+// ---- those with a form of their own
+
+void Reward(Said said) {
+  const bool told = said.Has(2), finished = told && said.Succeeded(0);
+  (*Hub::OnAdEvent)(finished ? AdEventType::RewardAdShowFinished : AdEventType::RewardAdShowFailed, told ? said.Number(1) : -1, said.Tag(2),
+                    TavroSdk::ADTYPE_VIDEO);
+}
+
+void AdShown(Said said) {
+  const int kind = said.Has(2) ? said.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
+  const AdEventType type = kind == TavroSdk::ADTYPE_INTERTITIAL ? AdEventType::FullAdShown
+                           : kind == TavroSdk::ADTYPE_VIDEO     ? AdEventType::RewardAdShown
+                                                                : AdEventType::AdShown;
+  (*Hub::OnAdEvent)(type, -1, said.Tag(1), kind);
+}
+
+void AdClicked(Said said) {
+  const int kind = said.Has(2) ? said.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
+  AdEventType type = AdEventType::FullAdClicked;
+  if (kind == TavroSdk::ADTYPE_VIDEO) type = AdEventType::RewardAdClicked;
+  if (kind == TavroSdk::ADTYPE_BANNER) type = AdEventType::BannerAdClicked;
+  if (kind == TavroSdk::ADTYPE_ICON) type = AdEventType::IconAdClicked;
+  if (kind == TavroSdk::ADTYPE_NATIVE) type = AdEventType::NativeAdClicked;
+  (*Hub::OnAdEvent)(type, -1, said.Tag(1), kind);
+}
+
+void AdLoaded(Said said) {
+  (*Hub::OnAdEvent)(AdEventType::AdLoadCompleted, -1, said.Tag(0), said.Has(2) ? said.Kind(1) : TavroSdk::ADTYPE_OTHER);
+}
+
+struct Icon {
+  std::string filePath, storeUrl;
+  RECORD(Icon, filePath, storeUrl)
+};
+void IconClicked(Said said) {
+  LogInfo("onGlimbetIconClicked:" + said.all);
+  Icon icon;
+  try {
+    icon = FromJson<Icon>(said.all);
+  } catch (const std::exception&) {                // then there is nothing that it could open
+  }
+  if (!icon.filePath.empty() && !icon.storeUrl.empty()) (*Hub::OnGlimbetIconClickEvent)(icon.filePath, icon.storeUrl);
+}
+
+void Cached(Said said) {
+  const bool success = said.Succeeded(1);
+  (*Hub::OnCacheUrlResult)(success, said.Number(0), success ? said.Words(2) : "");
+}
+
+std::span<const Message> Messages() {
+  using Ad = AdEventType;
+  using Sns = SnsEventType;
+  using G = GoogleEventType;
+  static const Message messages[] = {
+      For<Hub::OnAdEvent>("onReceiveReward", Reward),
+      For<Hub::OnAdEvent>("onAdShow", AdShown),
+      For<Hub::OnAdEvent>("onAdClicked", AdClicked),
+      For<Hub::OnAdEvent>("adLoaded", AdLoaded),
+      AdMessage<Ad::FullAdClosed, TavroSdk::ADTYPE_INTERTITIAL>("onFullAdClosed"),
+      AdMessage<Ad::FullAdClicked, TavroSdk::ADTYPE_INTERTITIAL>("onFullAdClicked"),
+      AdMessage<Ad::RewardAdClosed, TavroSdk::ADTYPE_VIDEO>("onVideoAdClosed"),
+      AdMessage<Ad::BannerAdClicked, TavroSdk::ADTYPE_BANNER>("onBannerAdClicked"),
+      AdMessage<Ad::CrossAdClicked, TavroSdk::ADTYPE_OTHER>("onCrossAdClicked"),
+      For<Hub::OnResumeAdEvent>("OnResumeAd", [](Said) { (*Hub::OnResumeAdEvent)(); }),
+      For<Hub::OnGlimbetIconClickEvent>("onGlimbetIconClicked", IconClicked),
+
+      SnsMessage<Sns::LoginSuccess, Sns::LoginFailed>("onReceiveLoginResult"),
+      SnsMessage<Sns::InviteSuccess, Sns::InviteFailed>("onReceiveInviteResult"),
+      SnsMessage<Sns::LikeSuccess, Sns::LikeFailed>("onReceiveLikeResult"),
+      For<Hub::OnSNSEvent>("onReceiveChallengeResult", [](Said said) {
+        const int count = said.Number(0);
+        (*Hub::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
+      }),
+      GoogleMessage<Hub::OnSilentLoginGoogleEvent, G::SilentLoginSuccess, G::SilentLoginFailed>("onSilentLoginGoogle"),
+      GoogleMessage<Hub::OnLoginGoogleEvent, G::LoginSuccess, G::LoginFailed>("onLoginGoogle"),
+      GoogleMessage<Hub::OnLogoutGoogleEvent, G::LogoutSuccess, G::LogoutFailed>("onLogoutGoogle"),
+      GoogleMessageWithId<Hub::OnUpdateLeaderBoardEvent, G::UpdateLeaderBoardSuccess, G::UpdateLeaderBoardFailed>("onUpdateLeaderBoard"),
+      GoogleMessageWithId<Hub::OnUpdateAchievementEvent, G::UpdateAchievementSuccess, G::UpdateAchievementFailed>("onUpdateAchievement"),
+
+      LeaderBoardMessage<true, true>("onSubmitSuccess"),
+      LeaderBoardMessage<true, false>("onSubmitFailure"),
+      LeaderBoardMessage<false, false>("onLoadFailure"),
+      For<Hub::OnLeaderBoardEvent>("onLoadSuccess", [](Said said) { (*Hub::OnLeaderBoardEvent)(false, true, said.Words(0), said.Words(1)); }),
+      For<Hub::OnReceiveServerResult>("onServerResult", [](Said said) {
+        (*Hub::OnReceiveServerResult)(said.Number(0), said.Succeeded(1), said.Words(2));
+      }),
+      For<Hub::OnCacheUrlResult>("onCacheUrlResult", Cached),
+      For<Hub::OnReceiveServerExtra>("onReceiveServerExtra", [](Said said) { (*Hub::OnReceiveServerExtra)(said.all); }),
+      For<Hub::OnReceiveNotificationData>("onReceiveNotificationData", [](Said said) { (*Hub::OnReceiveNotificationData)(said.all); }),
+  };
+  return messages;
+}
+
+}  // namespace
+
+TavroSdkListener& TavroSdkListener::Instance() {
+  static Global<Ref<TavroSdkListener>> instance;
+  if (!*instance) *instance = MakeObject("TavroSdkListener").Add<TavroSdkListener>();
+  return **instance;
+}
+
+void TavroSdkListener::Created() {
+  sdk().message.Add(this, &TavroSdkListener::Receive);
+  application->pauseChanged.Add(this, &TavroSdkListener::ChangePause);
+  application->focusChanged.Add(this, &TavroSdkListener::ChangeFocus);
+  application->quitting.Add(this, &TavroSdkListener::Quit);
+  TavroSdk::Instance().OnStart();
+}
+
+void TavroSdkListener::Receive(std::string_view handler, std::string_view payload) {
+  if (handler == "onLoginGoogle") LogInfo("onLoginGoogle:" + std::string(payload));
+  for (const Message& message : Messages()) {
+    if (message.name != handler) continue;
+    if (!message.wanted()) return;
+    try {
+      message.raise(Payload(payload));
+    } catch (const std::exception& error) {
+      LogError(Format("The SDK's message {0}(\"{1}\") can't be read: {2}", handler, payload, error.what()), this);
+    }
+    return;
+  }
+}
+
+void TavroSdkListener::ChangePause(bool paused) {
+  if (paused) TavroSdk::Instance().OnPause();
+}
+void TavroSdkListener::ChangeFocus(bool focus) {
+  if (focus) TavroSdk::Instance().OnResume();
+}
+void TavroSdkListener::Quit() {
+  TavroSdk::Instance().OnStop();
+  TavroSdk::Instance().OnDestroy();
+}
+
+}  // namespace play

@@ -1,0 +1,276 @@
+#include "game/presentation/audio/audio_player.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/maths.h"
+#include "engine/device/application.h"
+#include "engine/device/preferences.h"
+#include "engine/widgets/controls/button.h"
+#include "game/presentation/audio/audio_sound_recycle.h"
+
+namespace play {
+
+DEFINE(AudioPlayer)
+
+namespace {
+
+constexpr const char* musicKey = "MusicVolume";
+constexpr const char* effectKey = "EffectVolume";
+Global<Ref<AudioPlayer>> player;
+Global<AudioPlayer> silent;
+Global<bool> musicVolumeChanged;
+
+}  // namespace
+
+AudioPlayer& AudioPlayer::Instance() { return *player ? **player : *silent; }
+
+float AudioPlayer::MusicVolume() { return preferences->ReadFloat(musicKey, 1); }
+void AudioPlayer::SetMusicVolume(float volume) {
+  preferences->Write(musicKey, volume);
+  *musicVolumeChanged = true;
+}
+float AudioPlayer::EffectVolume() { return preferences->ReadFloat(effectKey, 1); }
+void AudioPlayer::SetEffectVolume(float volume) { preferences->Write(effectKey, volume); }
+
+// ---- the voices, each an object with a source
+
+void AudioPlayer::Created() {
+  soundVoices_ = Build("Sound", sounds);
+  musicVoices_ = Build("Music", musics);
+  if (!*player) {
+    *player = this;
+    *Button::volume = [] { return EffectVolume(); };
+  }
+  application->pauseChanged.Add(this, &AudioPlayer::PauseApplication);
+  for (const std::string& name : warm) WarmUp(name);
+}
+
+std::vector<AudioPlayer::Voice> AudioPlayer::Build(const char* folder, const std::vector<Sound>& list) {
+  Object* parent = object().Child(folder);
+  if (!parent) parent = &MakeObject(folder, &object());
+  std::vector<Voice> voices;
+  for (const Sound& each : list) {
+    if (!each.Clip) continue;
+    const std::string& name = each.name.empty() ? each.Clip->name : each.name;
+    Object* place = parent->Child(name);
+    if (!place) place = &MakeObject(name, parent);
+    SoundSource* source = place->Get<SoundSource>();
+    if (!source)
+      source = &place->Add<SoundSource>([&](SoundSource& made) {
+        each.SetUp(made);
+        made.loop = each.loop;
+        made.autoPlay = each.playOnAwake;
+      });
+    voices.push_back({name, source, source->volume()});
+  }
+  return voices;
+}
+
+const AudioPlayer::Voice* AudioPlayer::Find(const std::vector<Voice>& voices, std::string_view name) {
+  const auto found = std::ranges::find(voices, name, &Voice::name);
+  return found == voices.end() ? nullptr : &*found;
+}
+
+SoundSource* AudioPlayer::GetAudioSource(std::string_view name) const {
+  const Voice* sound = Find(soundVoices_, name);
+  return sound ? sound->source.get() : nullptr;
+}
+
+// ---- sounds
+
+void AudioPlayer::PlaySound(std::string_view name, bool restart) {
+  SoundSource* source = GetAudioSource(name);
+  if (!source) return;
+  source->SetVolume(EffectVolume());
+  Play(*source, restart, *this);
+}
+
+void AudioPlayer::Play(SoundSource& source, bool restart, AudioPlayer& on) {
+  if (source.IsPlaying() && !restart) return;
+  if (source.IsPlaying() && source.loop) {
+    on.Start(PlayAtEnd(&source));
+    return;
+  }
+  source.Stop();
+  source.Play();
+}
+
+Routine AudioPlayer::PlayAtEnd(Ref<SoundSource> source) {
+  co_await Seconds(source->length());
+  if (!source || !source->IsPlaying()) co_return;  // it has been stopped meanwhile
+  source->Stop();
+  source->Play();
+}
+
+void AudioPlayer::PlaySoundAfter(std::string_view name, float delay, bool restart) {
+  if (GetAudioSource(name)) Start(PlayLater(std::string(name), delay, restart));
+}
+Routine AudioPlayer::PlayLater(std::string name, float delay, bool restart) {
+  co_await Seconds(delay);
+  Play(*GetAudioSource(name), restart, *this);
+}
+
+void AudioPlayer::StopSound(std::string_view name) {
+  if (SoundSource* source = GetAudioSource(name)) source->Stop();
+}
+void AudioPlayer::PauseSound(std::string_view name) {
+  if (SoundSource* source = GetAudioSource(name)) source->Pause();
+}
+void AudioPlayer::Loop(std::string_view name) {
+  if (SoundSource* source = GetAudioSource(name)) source->loop = true;
+}
+bool AudioPlayer::IsPlaying(std::string_view name) const {
+  const SoundSource* source = GetAudioSource(name);
+  return source && source->IsPlaying();
+}
+
+// ---- copies at places
+
+void AudioPlayer::PlaySound(std::string_view name, const glm::vec3& position) {
+  if (const SoundSource* source = GetAudioSource(name)) PlaySound(name, source->pitch(), position);
+}
+void AudioPlayer::PlaySound(std::string_view name, float pitch, const glm::vec3& position) { PlaySound(name, 0, pitch, position); }
+void AudioPlayer::PlaySound(std::string_view name, float delay, float pitch, const glm::vec3& position) {
+  if (const Voice* sound = Find(soundVoices_, name)) Start(PlayCopy(sound, delay, pitch, position));
+}
+
+Routine AudioPlayer::PlayCopy(const Voice* sound, float delay, float pitch, glm::vec3 position) {
+  if (delay > 0) co_await Seconds(delay);
+  if (EffectVolume() == 0) co_return;
+  auto* copy = static_cast<AudioRecycleItem*>(PoolOf(*sound).Retain());
+  if (!copy) co_return;                            // as many as one can tell apart are heard already
+  SoundSource& source = *copy->audio;
+  source.object().SetPosition(position);
+  source.SetVolume(EffectVolume());
+  source.SetPitch(pitch);
+  co_await Seconds(source.length());
+  copy->Release();
+}
+
+AudioSoundRecycle& AudioPlayer::PoolOf(const Voice& sound) {
+  for (const Pool& pool : pools_)
+    if (pool.name == sound.name) return *pool.copies;
+  Object* parent = object().Child("Recycle");
+  if (!parent) parent = &MakeObject("Recycle", &object());
+  AudioSoundRecycle& made = MakeObject(sound.name + "_recycle", parent).Add<AudioSoundRecycle>([&](AudioSoundRecycle& pool) {
+    pool.origGo = sound.source->object();
+  });
+  pools_.push_back({sound.name, &made});
+  return made;
+}
+
+void AudioPlayer::WarmUp(std::string_view name) {
+  if (const Voice* sound = Find(soundVoices_, name)) PoolOf(*sound).WarmUp();
+}
+
+// ---- music
+
+void AudioPlayer::StopCurrent() {
+  if (!music_) return;
+  music_->source->Stop();
+  music_->source->SetVolume(music_->level);
+}
+
+void AudioPlayer::PlayMusic(std::string_view name) {
+  const Voice* next = Find(musicVoices_, name);
+  if (!next) return;
+  coming_ = nullptr;
+  if (next == music_ || next->source->IsPlaying()) return;
+  // How loud the old piece was, measured by its own level, holds for the new one too.
+  const float share = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
+  StopCurrent();
+  music_ = next;
+  music_->source->SetVolume(share * music_->level);
+  music_->source->Play();
+}
+
+void AudioPlayer::PlayMusic(std::string_view name, float fadeupTime) {
+  if (isFading_) PlayMusic(name);
+  else Start(FadeIn(Find(musicVoices_, name), fadeupTime));
+}
+
+void AudioPlayer::PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime) {
+  if (isFading_ || !music_) PlayMusic(name, fadeupTime);
+  else Start(CrossFade(Find(musicVoices_, name), fadeDownTime, pauseTime, fadeupTime));
+}
+
+Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {
+  StopCurrent();
+  music_ = next;
+  if (!music_) co_return;
+  isFading_ = true;
+  music_->source->SetVolume(0);
+  music_->source->Play();
+  for (float part = 0; part < 1 && MusicVolume() > 0;) {
+    part = std::min(part + clock.frameTime / fadeupTime, 1.0f);
+    music_->source->SetVolume(music_->level * part);
+    co_await NextFrame();
+  }
+  isFading_ = false;
+}
+
+Routine AudioPlayer::CrossFade(const Voice* next, float fadeDownTime, float pauseTime, float fadeupTime) {
+  isFading_ = true;
+  coming_ = next;
+  co_await Fade(music_->source->volume(), 0, fadeDownTime);
+  co_await Seconds(pauseTime);
+  if (coming_) {
+    StopCurrent();
+    music_ = std::exchange(coming_, nullptr);
+    music_->source->SetVolume(0);
+    music_->source->Play();
+  }
+  co_await Seconds(pauseTime);
+  co_await Fade(0, music_->level, fadeupTime);
+  isFading_ = false;
+}
+
+void AudioPlayer::PlaySound(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime) {
+  SoundSource* source = GetAudioSource(name);
+  if (!source) return;
+  PlaySound(name, true);
+  if (!isFading_ && music_ && MusicVolume() > 0) Start(Duck(fadeDownTime, pauseTime, fadeupTime));
+}
+
+Routine AudioPlayer::Duck(float fadeDownTime, float pauseTime, float fadeupTime) {
+  isFading_ = true;
+  const float before = music_->source->volume();
+  co_await Fade(before, 0, fadeDownTime);
+  co_await Seconds(pauseTime);
+  co_await Fade(0, before, fadeupTime);
+  isFading_ = false;
+}
+
+/// Of the current music, whichever that is meanwhile. Who wants no music hears none at once.
+Routine AudioPlayer::Fade(float from, float to, float seconds) {
+  for (float part = 0; part < 1 && MusicVolume() > 0;) {
+    part = std::min(part + clock.frameTime / seconds, 1.0f);
+    music_->source->SetVolume(SmoothStep(from, to, part));
+    co_await NextFrame();
+  }
+  if (MusicVolume() == 0) music_->source->SetVolume(0);
+}
+
+void AudioPlayer::StopMusic() {
+  if (music_) music_->source->Pause();
+}
+void AudioPlayer::RestartMusic() {
+  if (music_ && !pausedByApplication_ && !music_->source->IsPlaying()) music_->source->Play();
+}
+
+void AudioPlayer::Step() {
+  if (music_ && std::exchange(*musicVolumeChanged, false)) music_->source->SetVolume(MusicVolume());
+}
+
+void AudioPlayer::PauseApplication(bool paused) {
+  if (!music_) return;
+  if (paused && music_->source->IsPlaying()) {
+    pausedByApplication_ = true;
+    music_->source->Pause();
+  } else if (!paused && std::exchange(pausedByApplication_, false)) {
+    music_->source->Play();
+  }
+}
+
+}  // namespace play

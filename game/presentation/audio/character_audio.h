@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "game/run/runner/character.h"
+
+namespace play {
+
+/// What is heard of the runner.
+class CharacterAudio : public Component {
+ public:
+  COMPONENT(CharacterAudio)
+  void Started() override;
+
+ private:
+  void HandleOnChangeTrack(OnChangeTrackDirection direction);
+  void HandleOnJump();
+  void HandleOnRoll();
+  void HandleOnLanding(Object& runner);
+  void HandleOnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName);
+  void HandleOnTurboHeadstartInput();
+  void HandleOnScoreBoostActivated();
+  void OnStartFlypack(bool isHeadstart);
+  void OnStopFlypack();
+
+  Ref<Character> character_;
+};
+
+}  // namespace play

@@ -1,0 +1,49 @@
+#include "game/presentation/audio/score_counter_sound_player.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/sound/sound_source.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/profile/player_info.h"
+
+namespace play {
+
+DEFINE(ScoreCounterSoundPlayer)
+
+void ScoreCounterSoundPlayer::Created() {
+  scoreSource_ = object().Add<SoundSource>();
+  scoreSource_->SetVolume(volume);
+}
+
+void ScoreCounterSoundPlayer::Play(const Asset<SoundClip>& clip, float pitch) {
+  if (!clip) return;
+  scoreSource_->clip = clip;
+  scoreSource_->SetPitch(pitch);
+  scoreSource_->Play();
+}
+
+void ScoreCounterSoundPlayer::PlayCoinSound(float countFactor) {
+  if (AudioPlayer::Instance().EffectVolume() == 0 || PlayerInfo::Instance().leveluping) return;
+  count_ = countFactor;
+  if (std::exchange(playScore_, true)) return;
+  StopRoutines();                                  // the last tick of the count before
+  Start(Tick());
+}
+
+Routine ScoreCounterSoundPlayer::Tick() {
+  while (playScore_) {
+    Play(scoreSound, std::exp2(count_));
+    co_await Seconds(stepDelay);
+  }
+  Play(scoreSound, 2);
+}
+
+void ScoreCounterSoundPlayer::StopScoreSound() { playScore_ = false; }
+
+void ScoreCounterSoundPlayer::PlayVipSound() {
+  if (AudioPlayer::Instance().EffectVolume() != 0) Play(vipSound, 1);
+}
+void ScoreCounterSoundPlayer::StopVipSound() { scoreSource_->Stop(); }
+
+}  // namespace play

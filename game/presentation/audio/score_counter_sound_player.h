@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/content/assets.h"
+#include "engine/core/component.h"
+#include "engine/sound/sound_clip.h"
+
+namespace play {
+
+class SoundSource;
+
+/// Ticks while a score counts up.
+class ScoreCounterSoundPlayer : public Component {
+ public:
+  COMPONENT(ScoreCounterSoundPlayer, scoreSound, vipSound, volume, stepDelay)
+  Asset<SoundClip> scoreSound, vipSound;
+  float volume = 0.3f;
+  float stepDelay = 0.0625f;                       // seconds between two ticks
+
+  void PlayCoinSound(float countFactor);           // an octave higher for each 1 of it; begins unless it ticks already
+  void StopScoreSound();                           // with a last, high tick
+  void PlayVipSound();
+  void StopVipSound();
+
+  void Created() override;
+  void Disabled() override { playScore_ = false; }
+
+ private:
+  Routine Tick();
+  void Play(const Asset<SoundClip>& clip, float pitch);
+  Ref<SoundSource> scoreSource_;
+  float count_ = 0;
+  bool playScore_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,37 @@
+#include "game/presentation/effects/device_info.h"
+
+#include "engine/core/global.h"
+#include "engine/core/text.h"
+#include "engine/device/facts.h"
+
+namespace play {
+
+namespace {
+
+/// The number behind "rev", as processors call themselves: "ARMv7 Processor rev 4 (v7l)". 0 without one.
+int Revision(const std::string& processor) {
+  const std::size_t at = processor.find("rev");
+  if (at == std::string::npos) return 0;
+  const std::string after = Trim(std::string_view(processor).substr(at + 3));
+  const std::size_t end = after.find(' ');
+  return end == std::string::npos ? 0 : ParseInt(after.substr(0, end)).value_or(0);
+}
+
+bool IsWeak(const Facts& device) {
+  if (device.processorCount > 3) return false;
+  return device.processorCount < 2 || Revision(device.processor) < 6 || device.memory < 512 || device.graphicsMemory < 250;
+}
+
+}  // namespace
+
+const DeviceInfo& DeviceInfo::Instance() {
+  static Global<DeviceInfo> info;
+  return *info;
+}
+
+DeviceInfo::DeviceInfo() : deviceModel(facts->model) {
+  if (IsWeak(*facts)) performanceLevel = PerformanceLevel::Low;
+  if (facts->density > 0) dpi = facts->density;
+}
+
+}  // namespace play

@@ -1,0 +1,69 @@
+#include "game/presentation/effects/flow_light.h"
+
+#include "engine/core/delay.h"
+#include "engine/core/fields.h"
+#include "engine/draw/renderer.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/sprite.h"
+#include "game/presentation/effects/shaders.h"
+
+namespace play {
+
+DEFINE(FlowLight)
+DEFINE(EffectFlowLightForTex)
+DEFINE(EffectFlowLoightForMesh)
+DEFINE(FlowLightForSprite)
+
+void FlowLight::PlayOnceAgain() {
+  mUvAdd_ = 0;
+  mIsPlaying_ = true;
+}
+
+void FlowLight::UpdateMaterial(Material& material) {
+  const Shaders& values = Shaders::Instance();
+  if (mIsPlaying_) {
+    mUvAdd_ += mUvSpeed;
+    material.SetNumber(values.FlowLightOffset, mUvAdd_ + mUvStart);
+    if (mUvAdd_ >= mUvXMax) {
+      mIsPlaying_ = false;
+      DelayInvoke::delayDo([self = Ref(this)] {
+        if (self) self->PlayOnceAgain();
+      }, mTimeInterval);
+    }
+  }
+  material.SetNumber(values.IsOpenFlowLight, mIsPlaying_ ? 1.0f : 0.0f);
+}
+
+void EffectFlowLightForTex::Created() {
+  Widget* widget = Get<Picture>();
+  if (!widget) widget = Get<Sprite>();
+  if (!widget || !mCurMaterial) return LogError("it needs a Picture or a Sprite beside it, and a material", this);
+  widget->material = Get<Picture>() ? mCurMaterial : mCurMaterial->Copy();
+  widget->drawn.Add(this, &EffectFlowLightForTex::UpdateMaterial);
+  PlayOnceAgain();
+}
+
+void EffectFlowLoightForMesh::Created() {
+  if (render && mCurMaterial) render->materials = {mCurMaterial->Copy()};
+  PlayOnceAgain();
+}
+void EffectFlowLoightForMesh::Step() {
+  if (render && render->material()) UpdateMaterial(*render->material());
+}
+
+void FlowLightForSprite::Started() {
+  const Sprite* sprite = Get<Sprite>();
+  const SpriteInfo* info = sprite ? sprite->info() : nullptr;
+  if (!info || !sprite->material) return;
+  const glm::vec4 place = info->place;             // from the top
+  const glm::vec2 page = info->pageSize();
+  const Shaders& values = Shaders::Instance();
+  Material& material = *sprite->material;
+  material.SetNumber(values.WidthRate, place.z / page.x);
+  material.SetNumber(values.HeightRate, place.w / page.y);
+  material.SetNumber(values.OffsetXRate, place.x / page.x);
+  material.SetNumber(values.OffsetYRate, (page.y - place.y - place.w) / page.y);
+  material.SetTexture(values.MainTex, info->texture());
+}
+
+}  // namespace play

@@ -1,0 +1,44 @@
+#include "game/presentation/effects/glow.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/renderer.h"
+#include "engine/motion/clip_player.h"
+#include "game/presentation/effects/device_info.h"
+
+namespace play {
+
+DEFINE(Glow)
+
+namespace {
+
+bool IsOfCoin(const Object& glow) {
+  const Object* above = glow.parent();
+  for (int level = 0; above && level < 2; ++level, above = above->parent())
+    if (above->name.find("coin") != std::string::npos) return true;
+  return false;
+}
+
+}  // namespace
+
+/// Coins are many: on weak devices they don't glow.
+void Glow::Created() {
+  const bool never = DeviceInfo::Instance().performanceLevel == PerformanceLevel::Low && IsOfCoin(object());
+  if (never)
+    for (Object* child : std::vector(object().children().begin(), object().children().end())) Destroy(child);
+  if (!meshRenderer) meshRenderer = GetBelow<Renderer>(true);
+  if (!anim) anim = GetBelow<ClipPlayer>(true);
+  if (!never || !meshRenderer) return;
+  Destroy(meshRenderer.get());
+  meshRenderer = nullptr;
+  SetEnabled(false);
+}
+
+void Glow::SetVisible(bool visible) {
+  if (anim && visible) anim->Play();
+  else if (anim) anim->Stop();
+  if (!meshRenderer) return;
+  meshRenderer->SetEnabled(visible);
+  SetEnabled(visible);
+}
+
+}  // namespace play

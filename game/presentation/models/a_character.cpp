@@ -1,0 +1,38 @@
+#include "game/presentation/models/a_character.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/skin_renderer.h"
+
+namespace play {
+
+DEFINE(ModelData)
+DEFINE(ACharacter)
+DEFINE(AddChar)
+
+Object* ACharacter::FindNameInChild(std::string_view name, Object& parentRoot) {
+  return parentRoot.name == name ? &parentRoot : parentRoot.Below(name);
+}
+
+void ACharacter::ResetSkinnedMeshBones(SkinRenderer& skin) const {
+  const ModelData* data = skin.Get<ModelData>();
+  std::vector<Object*> bones;
+  for (const std::string& name : data ? data->bones : skin.boneNames()) bones.push_back(FindNameInChild(name, *parent));
+  skin.SetRootBone(data ? parent->Child(data->rootBone) : FindNameInChild(skin.rootBoneName(), *parent));
+  skin.SetBones(bones);
+}
+
+void ACharacter::Wear(Object& skins) const {
+  Ref<Object> own;
+  for (SkinRenderer* skin : skins.GetAllBelow<SkinRenderer>(true)) {
+    if (skin->rootBone() && skin->rootBone()->IsBelow(skins)) own = skin->rootBone();
+    ResetSkinnedMeshBones(*skin);
+  }
+  while (own && own->parent() != &skins) own = own->parent();
+  Destroy(own);
+}
+
+void AddChar::ResetBonesForAllchild() {
+  for (const Ref<SkinRenderer>& skin : childSkins) character->ResetSkinnedMeshBones(*skin);
+}
+
+}  // namespace play

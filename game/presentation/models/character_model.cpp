@@ -1,0 +1,249 @@
+#include "game/presentation/models/character_model.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/skin_renderer.h"
+#include "engine/motion/clip_player.h"
+#include "game/data/characters.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/runner/avatar_animations.h"
+#include "game/presentation/models/character_customization.h"
+#include "game/presentation/effects/shaders.h"
+#include "game/profile/player_info.h"
+#include "game/run/runner/character.h"
+#include "game/run/layers.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/startup/addressable_customize.h"
+#include "game/track/powerups/super_shoes.h"
+
+namespace play {
+
+DEFINE(CharacterModel)
+DEFINE(CharacterShadow)
+
+namespace {
+
+void Show(Object* object, bool visible) {
+  if (object) object->SetActive(visible);
+}
+void Show(Renderer* renderer, bool visible) {
+  if (renderer) renderer->SetEnabled(visible);
+}
+
+bool LooksLike(const std::string& name, CharacterType type) { return name == Characters::characterData().at(type).modelName; }
+
+/// Under a parent, exactly at its place.
+void Mount(Object& object, Object* parent) {
+  object.SetParent(parent);
+  object.SetLocalPosition({0, 0, 0});
+  object.SetLocalRotation({1, 0, 0, 0});
+  object.SetLocalScale(1);
+}
+
+void PutOnScreenLayer(const Object& below) {
+  for (const Renderer* renderer : below.GetAllBelow<Renderer>()) renderer->object().layer = Layers::Instance()._3DGUI;
+}
+
+}  // namespace
+
+ClipPlayer* CharacterModel::GetAnimation() {
+  if (!characterAnimation) characterAnimation = GetBelow<ClipPlayer>(true);
+  return characterAnimation.get();
+}
+
+// ---- whose looks it has
+
+void CharacterModel::ChangeCharacterOfPlayByPlayerInfo() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  ChangeCharacterModel(Characters::characterData().at(static_cast<CharacterType>(player.currentCharacter())).modelName,
+                       player.currentThemeIndex(), false);
+}
+
+void CharacterModel::ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes, std::function<void(Object&)> action) {
+  currentRender_ = nullptr;
+  Show(order.get(), false);
+  themeIndex_ = themeIndex;
+  Get<CharacterCustomization>()->Customize(
+      name, themeIndex, GetAnimation(), [this](Object& skin) { TakeSkin(skin); },
+      [this, name, themeIndex, action](Object& animations) {
+        animations.SetLayerBelow(object().layer);
+        currentAvatarAnimations_ = animations.Get<AvatarAnimations>();
+        if (action && !currentHelmet) action(animations);
+        Show(order.get(), themeIndex == 0 && LooksLike(name, CharacterType::photographer));
+      },
+      false);
+
+  ShowSuperShoes(superShoes || SuperShoes::Instance().IsActive);
+  const bool flashes = LooksLike(name, CharacterType::magician);
+  Show(flash_eyePsGo.get(), flashes);
+  Show(flash_lightPsGo.get(), flashes);
+}
+
+/// It is shown at once, whether its menu animations come or not.
+void CharacterModel::TakeSkin(Object& skin) {
+  skin.SetLayerBelow(object().layer);
+  currentRender_ = skin.GetBelow<SkinRenderer>(true);
+  ResetFactor();
+}
+
+void CharacterModel::Other(bool active) {
+  if (currentRender_)
+    if (AddressableCustomize* loader = currentRender_->GetAbove<AddressableCustomize>(true)) loader->ShowOthers(active);
+}
+
+// ---- in menus
+
+void CharacterModel::StartIdleAnimations() {
+  StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimations(theme); });
+}
+void CharacterModel::StartHighScoreAnimations() {
+  StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartHighscoreAnimations(theme); });
+}
+void CharacterModel::StartUnscaleIdle(bool IsUnlock) {
+  StartWhenThere([IsUnlock](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, IsUnlock); });
+}
+
+void CharacterModel::StartWhenThere(Beginning start) {
+  if (!object().ActiveInScene()) return;
+  Stop(waiting_);
+  waiting_ = Start(WhenThere(std::move(start)));
+}
+
+Routine CharacterModel::WhenThere(Beginning start) {
+  co_await Until([this] { return currentRender_ && currentAvatarAnimations_; });
+  start(*currentAvatarAnimations_, themeIndex_);
+}
+
+void CharacterModel::StopIdleAnimations() {
+  Stop(waiting_);
+  if (currentAvatarAnimations_) currentAvatarAnimations_->StopIdleAnimations();
+}
+
+// ---- what it rides
+
+void CharacterModel::AddHelmetModel(std::function<void(Object*)> callback) {
+  currentHelmet = nullptr;
+  HelmetModelPreviewFactory::GetHelmet([self = Ref(this), callback](Object* board) {
+    if (!self) return;
+    self->currentHelmet = board;
+    if (board) Mount(*board, self->GetHelmetRoot());
+    if (callback) callback(board);
+  });
+}
+
+Object* CharacterModel::SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes) {
+  if (currentHelmet == newHelm) return newHelm;
+  if (currentHelmet) HelmetModelPreviewFactory::UnLoadPrefab(currentHelmet.get(), true);
+  DeleteHelmModels();
+  Mount(*newHelm, root);
+  newHelm->name = helmName;
+  ShowSuperShoes(superShoes);
+  PutOnScreenLayer(*root);
+  currentHelmet = newHelm;
+  return newHelm;
+}
+
+void CharacterModel::AddModuleHelmetModel(const Object* part, bool isMenu, Object* parent) {
+  if (!part) return;
+  Object& made = Copy(*part, parent);
+  Mount(made, parent);
+  currentModuleHelmModels_.push_back(&made);
+  if (isMenu) {
+    made.layer = Layers::Instance()._3DGUI;
+    PutOnScreenLayer(made);
+  }
+}
+
+void CharacterModel::AddModuleHelmetMenuFX(const Object* effect, Object* parent) { AddModuleHelmetModel(effect, false, parent); }
+
+void CharacterModel::DeleteHelmModels() {
+  for (const Ref<Object>& part : currentModuleHelmModels_) Destroy(part);
+  currentModuleHelmModels_.clear();
+}
+
+void CharacterModel::SetRaft(Object* raft) {
+  currentRaft = raft;
+  Mount(*raft, raftRoot.get());
+}
+
+void CharacterModel::RemoveRaft() {
+  if (currentRaft) currentRaft->SetParent(nullptr, true);
+  currentRaft = nullptr;
+}
+
+// ---- effects
+
+void CharacterModel::PlayLevelup() {
+  AudioPlayer::Instance().PlaySound("UI_LevelUp", true);
+  if (levelup) levelup->Play();
+  Stop(glow_);
+  glow_ = Start(Glow());
+}
+
+Routine CharacterModel::Glow() {
+  SetFactor(factor);
+  co_await Seconds(upDuration);
+  ResetFactor();
+}
+
+void CharacterModel::ResetFactor() { SetFactor(1); }
+
+void CharacterModel::SetFactor(float value) {
+  if (!currentRender_) return;
+  for (const Asset<Material>& material : currentRender_->OwnMaterials()) material->SetNumber(Shaders::Instance().Factor, value);
+}
+
+void CharacterModel::ShowCrazy1PS(bool isActive) {
+  Show(crazyPs1Go.get(), isActive);
+  Show(crazyPs2Go.get(), isActive);
+}
+void CharacterModel::ShowCrazy2PS(bool isActive) {
+  Show(crazyPs21Go.get(), isActive);
+  Show(crazyPs22Go.get(), isActive);
+}
+void CharacterModel::ShowCrazy3PS(bool isActive) {
+  Show(crazyPs31Go.get(), isActive);
+  Show(crazyPs32Go.get(), isActive);
+}
+
+void CharacterModel::HideAllPowerups() {
+  ShowFlypack(false);
+  ShowSuperShoes(false);
+  Show(meshCoinMagnet.get(), false);
+  Show(meshMineCoinMagnet.get(), false);
+}
+
+void CharacterModel::ShowSuperShoes(bool visible) {
+  for (const Ref<Renderer>& shoe : meshSuperShoes) shoe->SetEnabled(visible);
+}
+
+void CharacterModel::ShowFlypack(bool visible) {
+  for (const Ref<Renderer>& part : meshFlypack) part->SetEnabled(visible);
+  if (!animFlypack) return;
+  if (visible) animFlypack->Play();
+  else animFlypack->Stop();
+}
+
+void CharacterModel::ShowBlobShadow() { Show(meshBlobShadow.get(), true); }
+void CharacterModel::HideBlobShadow() { Show(meshBlobShadow.get(), false); }
+
+// ---- content's switch
+
+namespace {
+
+/// The run decides about its own runner's shadow.
+bool IsRunner(const CharacterModel& model) {
+  const Character* runner = Character::Instance();
+  return runner && runner->characterModel == &model;
+}
+
+}  // namespace
+
+void CharacterShadow::ShowBlobShadow() {
+  if (!IsRunner(*characterModel)) characterModel->ShowBlobShadow();
+}
+void CharacterShadow::HideBlobShadow() {
+  if (!IsRunner(*characterModel)) characterModel->HideBlobShadow();
+}
+
+}  // namespace play

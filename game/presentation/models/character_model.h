@@ -1,0 +1,115 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "game/presentation/models/i_character_model.h"
+
+namespace play {
+
+class AvatarAnimations;
+class ClipPlayer;
+class Particles;
+class Renderer;
+class SkinRenderer;
+
+/// A figure of full size, in a run or on a screen: its skeleton's places, what it carries, and the character whose looks it has.
+class CharacterModel : public Component, public ICharacterModel {
+ public:
+  COMPONENT(CharacterModel, characterAnimation, meshSuperShoes, meshHelmet, meshCoinMagnet, meshMineCoinMagnet, animFlypack, meshFlypack,
+            meshBlobShadow, spineTransform, shoulderTransform, flypackCloudPosition, leftFoot, rightFoot, headJoint, footJoint, rightHand,
+            raftRoot, mineCar, mineCarLandingParticle, order, flash_eyePsGo, flash_lightPsGo, levelup, crazyPs1Go, crazyPs2Go, crazyPs21Go,
+            crazyPs22Go, crazyPs31Go, crazyPs32Go, factor, upDuration)
+  ACTIONS(CharacterModel, StartIdleAnimations, StartHighScoreAnimations, StopIdleAnimations, PlayLevelup, ShowBlobShadow, HideBlobShadow)
+
+  OptionalRef<ClipPlayer> characterAnimation;
+  // Power-ups, hidden until they are used
+  std::vector<Ref<Renderer>> meshSuperShoes;       // one on each foot
+  OptionalRef<Object> meshHelmet;                  // the place of the board
+  OptionalRef<Renderer> meshCoinMagnet, meshMineCoinMagnet;
+  OptionalRef<ClipPlayer> animFlypack;
+  std::vector<Ref<Renderer>> meshFlypack;
+  OptionalRef<Renderer> meshBlobShadow;
+  OptionalRef<Object> spineTransform, shoulderTransform, flypackCloudPosition, leftFoot, rightFoot, headJoint, footJoint, rightHand;
+  OptionalRef<Object> raftRoot, mineCar;
+  OptionalRef<Particles> mineCarLandingParticle;
+  // What only some characters have
+  OptionalRef<Object> order, flash_eyePsGo, flash_lightPsGo;
+  OptionalRef<Object> crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go;
+  OptionalRef<Particles> levelup;
+  float factor = 1.6f;                             // how bright the skin shines at a level-up …
+  float upDuration = 0.6f;                         // … and for how many seconds
+
+  // ---- whose looks it has (see CharacterCustomization)
+  /// `action` gets the object with the character's menu animations when it comes, unless a board is mounted.
+  void ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes, std::function<void(Object&)> action = {});
+  void ChangeCharacterOfPlayByPlayerInfo();        // those of the player's character
+  SkinRenderer* currentRender() const { return currentRender_.get(); }   // none while it isn't there yet
+  AvatarAnimations* currentAvatarAnimations() const { return currentAvatarAnimations_.get(); }
+  int themeIndex() const { return themeIndex_; }
+  void Other(bool active);                         // what the skin carries in menus only
+
+  // ---- what it does in menus
+  void StartIdleAnimations();                      // as soon as the character is there
+  void StartUnscaleIdle(bool IsUnlock);
+  void StartHighScoreAnimations();
+  void StopIdleAnimations();
+
+  // ---- what it rides
+  void AddHelmetModel(std::function<void(Object*)> callback);            // the player's board, for a run; none if it can't be shown
+  Object* SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes);     // in a menu
+  OptionalRef<Object> currentHelmet, currentRaft;
+  void SetRaft(Object* raft);
+  void RemoveRaft();
+  Object* GetHelmetRoot() const { return meshHelmet.get(); }
+  /// A board can consist of parts.
+  void AddModuleHelmetModel(const Object* part, bool isMenu, Object* parent);
+  void AddModuleHelmetMenuFX(const Object* effect, Object* parent);
+  void DeleteHelmModels();
+
+  // ---- effects
+  void PlayLevelup();
+  void ResetFactor();                              // its skin is as bright as usual
+  void ShowCrazy1PS(bool isActive);
+  void ShowCrazy2PS(bool isActive);
+  void ShowCrazy3PS(bool isActive);
+  void HideAllPowerups();
+  void ShowSuperShoes(bool visible);
+  void ShowFlypack(bool visible);
+  void ShowBlobShadow();
+  void HideBlobShadow();
+
+  ClipPlayer* GetAnimation();
+  Object* BoneHead() const override { return headJoint.get(); }
+  Object* BoneHelmet() const override { return meshHelmet.get(); }
+  Object* BoneRightHand() const override { return rightHand.get(); }
+  Object* BoneFoot() const { return footJoint.get(); }
+
+ private:
+  void TakeSkin(Object& skin);
+  using Beginning = std::function<void(AvatarAnimations&, int themeIndex)>;
+  void StartWhenThere(Beginning start);
+  Routine WhenThere(Beginning start);
+  Routine Glow();
+  void SetFactor(float value);
+
+  Ref<SkinRenderer> currentRender_;
+  Ref<AvatarAnimations> currentAvatarAnimations_;
+  int themeIndex_ = 0;
+  std::vector<Ref<Object>> currentModuleHelmModels_;
+  RoutineHandle waiting_, glow_;
+};
+
+/// Lets content switch the shadow of a model in a menu.
+class CharacterShadow : public Component {
+ public:
+  COMPONENT(CharacterShadow, characterModel)
+  ACTIONS(CharacterShadow, ShowBlobShadow, HideBlobShadow)
+  Ref<CharacterModel> characterModel;
+  void ShowBlobShadow();
+  void HideBlobShadow();
+};
+
+}  // namespace play

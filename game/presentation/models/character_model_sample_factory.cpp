@@ -1,0 +1,49 @@
+#include "game/presentation/models/character_model_sample_factory.h"
+
+#include "engine/core/fields.h"
+#include "game/presentation/models/character_customization.h"
+#include "game/presentation/models/character_model_sample.h"
+#include "engine/core/the_one.h"
+
+namespace play {
+
+DEFINE(CharacterModelSample)
+DEFINE(CharacterModelSampleFactory)
+
+CharacterModelSampleFactory* CharacterModelSampleFactory::Instance() { return TheOne<CharacterModelSampleFactory>(); }
+
+Object& CharacterModelSampleFactory::BuildCharacter(const std::string& name, int) {
+  Ref<Object>& kept = CMPreviews_[name];
+  if (!kept) kept = Copy(*sample->root);
+  return *kept;
+}
+
+CharacterModelSample& CharacterModelSampleFactory::BuildCharacterModelSample(const std::string& name, int version, bool show) {
+  return SelectCustom(Copy(*sample->root), name, version, show);
+}
+Object& CharacterModelSampleFactory::BuildCharacterTeam(const std::string& name, int version) {
+  return BuildCharacterModelSample(name, version, true).object();
+}
+Object& CharacterModelSampleFactory::GetCharacterSample(const std::string& name, int version) {
+  Object& made = BuildCharacterTeam(name, version);
+  Preview_ = made;
+  return made;
+}
+void CharacterModelSampleFactory::ClearCharacterModel() { Destroy(Preview_); }
+
+CharacterModelSample& CharacterModelSampleFactory::SelectCustom(Object& figure, const std::string& name, int version, bool show,
+                                                                std::function<void(Object&)> callback) {
+  figure.Get<CharacterCustomization>()->CustomizeSample(name, version, show, std::move(callback));
+  return *figure.Get<CharacterModelSample>();
+}
+
+void CharacterModelSampleFactory::Clear() {
+  for (const auto& [name, figure] : CMPreviews_) {
+    if (!figure) continue;
+    figure->Get<CharacterCustomization>()->UnloadAll();
+    Destroy(figure);
+  }
+  CMPreviews_ = {};
+}
+
+}  // namespace play

@@ -1,0 +1,357 @@
+// How the runner's figure answers the events of a run.
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/my_tween.h"
+#include "engine/motion/clip_player.h"
+#include "engine/physics/character_controller.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/presentation/runner/character_rendering_effects.h"
+#include "game/run/runner/boss.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/game.h"
+#include "game/run/revive/revive.h"
+#include "game/run/states/bound_jump.h"
+#include "game/run/states/flypack.h"
+#include "game/run/states/mine_bound_jump.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/speed_up.h"
+#include "game/run/states/spring_jump.h"
+#include "game/run/states/wall_walking.h"
+#include "game/progression/chests/ingame_chest_picked_helper.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/raft.h"
+#include "game/track/powerups/super_shoes.h"
+
+namespace play {
+
+using enum RunnerAction;
+
+namespace {
+
+constexpr float usualFade = 0.3f;                  // seconds
+
+bool BoardRuns() { return CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance()); }
+
+}  // namespace
+
+void CharacterRendering::Subscribe() {
+  using Self = CharacterRendering;
+  Character& runner = *character_;
+  runner.OnChangeTrack.Add(this, &Self::OnChangeTrack);
+  runner.OnStumble.Add(this, &Self::OnStumble);
+  runner.OnTutorialMoveBackToCheckPoint.Add(this, &Self::OnTutorialMoveBackToCheckPoint);
+  runner.OnTutorialStartFromCheckPoint.Add(this, &Self::OnTutorialStartFromCheckPoint);
+  runner.OnHitByTrain.Add(this, &Self::OnHitByTrain);
+  runner.OnFallIntoWater.Add(this, &Self::OnFallIntoWater);
+  runner.OnJump.Add(this, &Self::OnJump);
+  runner.OnJumpIfHitByTrain.Add(this, &Self::OnJump);
+  runner.OnRoll.Add(this, &Self::OnRoll);
+  runner.OnLanding.Add(this, &Self::OnLanding);
+  runner.OnJumpRoll.Add(this, &Self::OnJumpRoll);
+  runner.OnHangtime.Add(this, &Self::OnHangtime);
+
+  WaterBoard::GetOnWaterBoard().Add(this, &Self::OnGetOnWaterBoard);
+  WaterBoard::GetOffWaterBoard().Add(this, &Self::OnGetOffWaterBoard);
+  IngameChestPickedHelper::OnPickedChest().Add(this, &Self::OnPickedChest);
+
+  Game& game = *Game::Instance();
+  game.IsInGame.OnChange.Add(this, &Self::IsInGame_OnChange);
+  game.OnStageMenuSequence.Add(this, &Self::OnStageMenuSequence);
+  game.OnIntroRun.Add(this, &Self::OnIntroRun);
+  game.OnTurboHeadstartInput.Add(this, &Self::HandleOnTurboHeadstart);
+  game.OnGameStarted.Add(this, &Self::OnGameStart);
+
+  Helmet& board = Helmet::Instance();
+  board.OnSwitchToHelmet.Add(this, &Self::OnSwitchToHelmet);
+  board.OnEndHelmet.Add(this, &Self::OnSwitchToRunning);
+  board.OnRun.Add(this, &Self::OnRun2);
+  Raft& raft = Raft::Instance();
+  raft.OnSwitchToRoft.Add(this, &Self::OnSwitchToRaft);
+  raft._OnEndRaft.Add(this, &Self::OnEndRaft);
+  SuperShoes& shoes = SuperShoes::Instance();
+  shoes.OnSwitchToSuperShoes.Add(this, &Self::OnSwitchToSuperShoes);
+  shoes.SuperShoesOnStop.Add(this, &Self::SuperShoesOnStop);
+
+  SpeedUp::Instance()->OnStart.Add(this, &Self::OnSpeedupStart);
+  SpeedUp::Instance()->OnStop.Add(this, &Self::OnSpeedupStop);
+  MineCar& car = *MineCar::Instance();
+  car.OnMineCarStart.Add(this, &Self::OnMineCarStart);
+  car.OnMineCarStop.Add(this, &Self::OnMineCarStop);
+  car.OnMineCarSpeedUp.Add(this, &Self::OnMineCarSpeedUp);
+  MineBoundJump::Instance()->OnMineBoundStart.Add(this, &Self::OnMineBoundJumpStart);
+  Flypack& jet = *Flypack::Instance();
+  jet.OnStart.Add(this, &Self::OnSwitchToFlypack);
+  jet.OnStop.Add(this, &Self::FlypackOnStop);
+  jet.OnFlyAheadStart.Add(this, &Self::OnFlyAheadStart);
+  jet.OnFlyAheadUpdate.Add(this, &Self::FlypackOnFlyAheadUpdate);
+  jet.OnFlyAheadEnd.Add(this, &Self::FlypackOnFlyAheadEnd);
+  jet.OnHidTurboHeadstartButtons.Add(this, &Self::OnHidTurboHeadstartButtons);
+  SpringJump& spring = *SpringJump::Instance();
+  spring.OnStart.Add(this, &Self::OnSwitchToPogostickJump);
+  spring.OnHangtime.Add(this, &Self::SpringJumpOnHangtime);
+  spring.OnStop.Add(this, &Self::BackFromTheAir);
+  BoundJump::Instance()->OnStart.Add(this, &Self::OnSwitchToPogostickJump);
+  BoundJump::Instance()->OnStop.Add(this, &Self::BackFromTheAir);
+  WallWalking& wall = *WallWalking::Instance();
+  wall.OnJumpAheadStart.Add(this, &Self::WallWalkingOnJumpAheadStart);
+  wall.OnLeaveWall.Add(this, &Self::OnLeaveWallRun);
+
+  Boss::Instance()->OnCatchPlayer.Add(this, &Self::OnCatchPlayer);
+  Revive::Instance()->OnRevive.Add(this, &Self::OnRevive);
+  Revive::Instance()->OnSwitchToRunning.Add(this, &Self::OnSwitchToRunning);
+}
+
+// ---- the menu, and into the run
+
+void CharacterRendering::OnStageMenuSequence() {
+  if (caught_) caught_->SetEnabled(false);
+  characterModel->object().SetLocalRotation({1, 0, 0, 0});
+  characterModel->Other(true);
+}
+
+void CharacterRendering::OnIntroRun() {
+  isOnWaterBoard_ = false;
+  characterModel->Other(false);
+  OnSwitchToRunning();
+}
+
+/// He has come from the stage, exactly to his place.
+void CharacterRendering::OnGameStart() {
+  characterModel->object().SetLocalPosition(glm::vec3(0));
+  GoOn(Gait(), 0.1f);
+}
+
+void CharacterRendering::IsInGame_OnChange(bool isInGame) {
+  if (isInGame) return;
+  FlypackOnStop();
+  BackFromTheAir();
+}
+
+// ---- up and down
+
+void CharacterRendering::OnJump() {
+  const std::string jump = Pick(Jump);
+  hangtime_ = Pick(Hangtime);
+  Show(jump, 0.15f);
+  Ride(jump, 0.15f);
+}
+
+void CharacterRendering::OnHangtime() {
+  if (character_->isRolling) return;
+  const bool rides = Helmet::Instance().IsActive;
+  if (!rides || hangtime_.empty()) hangtime_ = Pick(Hangtime);
+  if (rides) Then(hangtime_, 0);
+  else Show(hangtime_, usualFade);
+}
+
+void CharacterRendering::OnLanding(Object&) {
+  Gait();
+  if (character_->isRolling) return;
+  if (effects_) effects_->PlayLanding();
+  if (!Helmet::Instance().IsActive && !Raft::Instance().IsActive) {
+    Show(Pick(Land), 0.05f);
+    Then(run_, 0.1f);
+    return;
+  }
+  const bool onRoof = character_->IsAboveGround();
+  const std::string next = onRoof ? Pick(Grind) : run_, landing = onRoof ? next + "_land" : Pick(Land);
+  Show(landing, 0.1f);
+  Then(next, 0.2f);
+  Ride(landing, 0.1f);
+  RideThen(next, 0.2f);
+}
+
+void CharacterRendering::OnJumpRoll() {
+  if (effects_) effects_->SetJumpRool();
+}
+
+void CharacterRendering::SpringJumpOnHangtime() { Show(Pick(Hangtime), 0.2f); }
+
+// ---- running on
+
+void CharacterRendering::OnRun() {
+  if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
+}
+void CharacterRendering::OnRun2() {
+  GoOn(Gait(), usualFade);
+  Ride(run_, usualFade);
+}
+
+void CharacterRendering::OnPickedChest() {
+  if (!Game::Instance()->IsInRunningMode() || character_->isJumping || character_->isFalling) return;
+  const std::string joy = Pick(PickChest);
+  Show(joy, 0.2f);
+  Then(Gait(), usualFade);
+  Ride(joy, 0.1f);
+  RideThen(run_, 0.1f);
+}
+
+void CharacterRendering::OnSpeedupStart() {
+  const std::string clip = Pick(SuperRun);
+  GoOn(clip, 0.1f);
+  Ride(clip, 0.1f);
+  if (effects_) effects_->SetSpeedupActive();
+}
+void CharacterRendering::OnSpeedupStop() {
+  GoOn(Gait(), 0.2f);
+  Ride(run_, 0.2f);
+  if (effects_) effects_->SetSpeedupDeactive();
+}
+
+void CharacterRendering::OnTutorialMoveBackToCheckPoint(float duration) { GoOn(Gait(), duration); }
+void CharacterRendering::OnTutorialStartFromCheckPoint() { GoOn(Gait(), 0); }
+
+// ---- to the side
+
+void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
+  if (character_->characterController()->Grounded() && !SpringJump::Instance()->isActive) {
+    const std::string dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
+    if (ClipState* state = characterAnimation_->State(dodge)) state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
+    Show(dodge, 0.02f);
+    Ride(dodge, 0.02f);
+  }
+  if (character_->isJumping) return;
+  Then(Gait(), BoardRuns() ? 0.15f : 0.02f);
+  RideThen(run_, 0.02f);
+}
+
+void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
+  const bool right = dir == SwipeDir::Right;
+  const std::string start = Pick(right ? StartWallRunRight : StartWallRunLeft), loop = Pick(right ? WallRunRight : WallRunLeft);
+  Show(start, 0.1f);
+  Then(loop, 0.1f);
+  Ride(start, 0.1f);
+  RideThen(loop, 0.1f);
+}
+
+void CharacterRendering::OnLeaveWallRun(SwipeDir dir) {
+  Show(Pick(dir == SwipeDir::Right ? EndWallRunRight : EndWallRunLeft), 0.1f);
+  if (!Helmet::Instance().IsActive) return;
+  hangtime_ = Pick(Hangtime);
+  Show(hangtime_, 0.1f);
+}
+
+void CharacterRendering::OnGetOnWaterBoard(int) {
+  if (character_->isStumbling) character_->StopStumble();
+  isOnWaterBoard_ = true;
+  OnSwitchToWaterBoard();
+}
+
+// ---- in the mine
+
+void CharacterRendering::OnMineCarStart() {
+  OnSwitchMineCarRun();
+  const std::string into = Pick(IntoMineCar);
+  if (ClipState* state = characterAnimation_->State(into)) {
+    state->SetSpeed(0.8f);
+    MineCar::Instance()->intoCarAllTime = state->length();
+  }
+  Show(into, usualFade);
+  Then(Gait(), usualFade);
+}
+void CharacterRendering::OnMineCarSpeedUp() { GoOn(Pick(SpeedUpEndless), usualFade); }
+void CharacterRendering::OnMineBoundJumpStart() { Show(Pick(LeaveMineCar), usualFade); }
+
+// ---- what hurts
+
+void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName) {
+  const bool board = Helmet::Instance().IsActive, boardRuns = BoardRuns();
+  const bool left = horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::LeftCorner;
+  const Game& game = *Game::Instance();
+  if (effects_) effects_->PlayBump();
+
+  if (character_->isStumbling && game.IsInRunningMode() && !board) {
+    Show(Pick(HitLower), 0);
+  } else if (type == StumbleType::Bush || colliderName == "lightSignal" || colliderName == "powerbox") {
+    Show(Pick(StumbleMix), 0.05f);
+    Then(Gait(), 0.5f);
+  } else if (type == StumbleType::Side) {
+    if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center) Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
+    if (!character_->isJumping) Then(Gait(), boardRuns ? 0.4f : 0.02f);
+  } else if (horizontal != StumbleHorizontalHit::Center) {
+    const bool side = !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
+    Show(Pick(side ? (left ? StumbleLeftSide : StumbleRightSide) : (left ? StumbleLeftCorner : StumbleRightCorner)), 0);
+    Then(Gait(), 0);
+  } else if (vertical == StumbleVerticalHit::Lower) {
+    Show(Pick(boardRuns ? StumbleMix : Stumble), 0.05f);
+    Then(Gait(), 0.5f);
+  } else if (!board) {
+    Show(Pick(vertical == StumbleVerticalHit::Upper ? HitUpper : HitMid), 0.07f);
+  }
+}
+
+/// He is thrown up against the screen.
+void CharacterRendering::OnHitByTrain() {
+  constexpr float below = 33, seconds = 0.5f;      // the camera
+  Show(Pick(HitMoving), 0);
+  const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
+  const glm::vec3 to(camera.x, camera.y - below, from.z);
+  Start(myTween::To(seconds, [runner = character_, from, to](float part) { runner->object().SetPosition(glm::mix(from, to, part)); }));
+}
+
+void CharacterRendering::OnFallIntoWater() {
+  const bool inCar = MineCar::HasRunner();
+  Show(Pick(inCar ? MineFalling : FallWater), 0);
+  if (!inCar && effects_) effects_->PlayFallIntoWaterFX();
+}
+
+/// The catch lies over what he does, and comes when the chaser has reached him.
+void CharacterRendering::OnCatchPlayer(const std::string& clip, float catchUpTime, float) {
+  caught_ = characterAnimation_->State(clip);
+  if (caught_) Start(ShowCaught(caught_, catchUpTime));
+}
+
+Routine CharacterRendering::ShowCaught(Ref<ClipState> clip, float catchUpTime) {
+  clip->wrap = Wrap::Hold;
+  clip->SetWeight(0);
+  clip->SetTime(0);
+  clip->SetEnabled(true);
+  co_await Seconds(catchUpTime);
+  co_await myTween::To(0.2f, [clip](float part) {
+    if (clip) clip->SetWeight(part);
+  });
+}
+
+void CharacterRendering::OnRevive() {
+  if (isRolling_) EndRollAnim();
+  StopRoutines();
+  isOnWaterBoard_ = false;
+  if (caught_) caught_->SetEnabled(false);
+  OnJump();
+  ClipState* magnet = characterAnimation_->State("hold_magnet");
+  if (!CoinMagnet::Instance().IsActive || !magnet) return;
+  magnet->SetEnabled(true);
+  GoOn("hold_magnet", 0);
+}
+
+// ---- the jetpack's take-off
+
+void CharacterRendering::HandleOnTurboHeadstart() {
+  if (isRolling_) EndRollAnim();
+  StopRoutines();
+  Start(myTween::To(1, [this](float part) { FlypackOnFlyAheadUpdate(part); }));
+}
+
+void CharacterRendering::OnFlyAheadStart() {
+  if (!effects_ || !effects_->flypackParticles) return;
+  jetAngles_ = effects_->flypackParticles->localAngles();
+  jetScale_ = effects_->flypackParticles->localScale();
+}
+void CharacterRendering::FlypackOnFlyAheadUpdate(float ratio) {
+  if (!effects_ || !effects_->flypackParticles) return;
+  const float offset = jetpackParticleOffsetCurve(std::clamp(ratio, 0.0f, 1.0f));
+  effects_->flypackParticles->SetLocalAngles({jetAngles_.x - offset, jetAngles_.y, jetAngles_.z});
+  effects_->flypackParticles->SetLocalScale({jetScale_.x, jetScale_.y, jetScale_.z + 2 * offset});
+}
+void CharacterRendering::FlypackOnFlyAheadEnd() {
+  if (effects_) effects_->SetIngParticlesActive();
+}
+void CharacterRendering::OnHidTurboHeadstartButtons() {
+  if (effects_) effects_->SetEndParticlesActive();
+}
+
+}  // namespace play

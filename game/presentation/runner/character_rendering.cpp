@@ -1,0 +1,268 @@
+#include "game/presentation/runner/character_rendering.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/motion/clip_player.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering_effects.h"
+#include "game/run/game.h"
+#include "engine/core/the_one.h"
+#include "game/track/powerups/helmet.h"
+#include "game/track/powerups/raft.h"
+#include "game/track/powerups/super_shoes.h"
+
+namespace play {
+
+DEFINE(CharacterRendering)
+
+using enum RunnerAction;
+
+CharacterRendering* CharacterRendering::Instance() { return TheOne<CharacterRendering>(); }
+
+void CharacterRendering::Initialize() {
+  character_ = Character::Instance();
+  character_->characterModel = characterModel;
+  characterAnimation_ = characterModel->GetAnimation();
+
+  const auto add = [this](const char*, const Clips& clips) { Add(clips); };
+  defaultAnimations.VisitFields(add);
+  jetpackAnimations.VisitFields(add);
+  pogostickClips.VisitFields(add);
+  MineCarRunAnimations.VisitFields(add);
+  Add(SuperShoesAnimations);
+  Add(WaterBoardAnimations);
+
+  // What no way of moving changes, and what can happen before he runs. The run's intro writes the rest.
+  const AnimationClipLists& own = defaultAnimations;
+  Write({{StartWallRunLeft, &own.startWallRunLeft}, {WallRunLeft, &own.wallRunLeft}, {EndWallRunLeft, &own.endWallRunLeft},
+         {StartWallRunRight, &own.startWallRunRight}, {WallRunRight, &own.wallRunRight}, {EndWallRunRight, &own.endWallRunRight},
+         {HitMid, &own.hitMid}, {HitUpper, &own.hitUpper}, {HitLower, &own.hitLower}, {HitMoving, &own.hitMoving},
+         {SuperRun, &own.superRun}, {Stumble, &own.stumble}, {StumbleMix, &own.stumbleMix},
+         {StumbleLeftSide, &own.stumbleLeftSide}, {StumbleRightSide, &own.stumbleRightSide},
+         {StumbleLeftCorner, &own.stumbleLeftCorner}, {StumbleRightCorner, &own.stumbleRightCorner},
+         {FallWater, &own.fallWater}, {PickChest, &own.pickChest}});
+
+  // A light stumble shakes him while his legs run on.
+  for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"}) {
+    ClipState* stumble = characterAnimation_->State(name);
+    if (!stumble || !characterModel->spineTransform) continue;
+    stumble->Mix(*characterModel->spineTransform);
+    stumble->layer = 2;
+  }
+
+  if ((effects_ = TheOne<CharacterRenderingEffects>())) effects_->Initialize(*characterModel);
+  Subscribe();
+}
+
+void CharacterRendering::Started() { characterModel->ChangeCharacterOfPlayByPlayerInfo(); }
+
+// ---- playing
+
+void CharacterRendering::Add(const Clips& clips) {
+  for (const Asset<Clip>& clip : clips)
+    if (clip && !characterAnimation_->Has(clip->name)) characterAnimation_->Add(clip);
+}
+
+void CharacterRendering::Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows) {
+  for (const auto& [action, clips] : rows)
+    if (!clips->empty()) animations.Set(action, *clips);
+}
+
+const std::string& CharacterRendering::Gait() {
+  run_ = Pick(Run);
+  if (ClipState* state = characterAnimation_->State(run_)) state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
+  return run_;
+}
+
+void CharacterRendering::Show(const std::string& clip, float fade) {
+  if (ClipState* state = characterAnimation_->State(clip)) state->SetTime(0);
+  characterAnimation_->CrossFade(clip, fade);
+}
+void CharacterRendering::GoOn(const std::string& clip, float fade) { characterAnimation_->CrossFade(clip, fade); }
+void CharacterRendering::Then(const std::string& clip, float fade) { characterAnimation_->QueueCrossFade(clip, fade); }
+
+void CharacterRendering::Ride(const std::string& clip, float fade) {
+  if (ClipPlayer* companion = Companion()) companion->CrossFade(CompanionName(clip), fade);
+}
+void CharacterRendering::RideThen(const std::string& clip, float fade) {
+  if (ClipPlayer* companion = Companion()) companion->QueueCrossFade(CompanionName(clip), fade);
+}
+ClipPlayer* CharacterRendering::Companion() const { return raftAnimation_ ? raftAnimation_.get() : helmetAnimation_.get(); }
+std::string CharacterRendering::CompanionName(const std::string& clip) const {
+  return Companion()->Has(clip) ? clip : animations.defaultAnimation;
+}
+
+// ---- on foot
+
+void CharacterRendering::OnSwitchToRunning() {
+  const AnimationClipLists& own = defaultAnimations;
+  Write({{Run, SuperShoes::Instance().IsActive ? &SuperShoesAnimations : isOnWaterBoard_ ? &WaterBoardAnimations : &own.run},
+         {Land, &own.landing}, {Jump, &own.jump}, {Hangtime, &own.hangtime}, {Roll, &own.roll},
+         {DodgeLeft, &own.dodgeLeft}, {DodgeRight, &own.dodgeRight}, {Stumble, &own.stumble},
+         {StumbleLeftSide, &own.stumbleLeftSide}, {StumbleRightSide, &own.stumbleRightSide},
+         {StumbleLeftCorner, &own.stumbleLeftCorner}, {StumbleRightCorner, &own.stumbleRightCorner}, {StumbleDeath, &own.stumbleDeath},
+         {HitMid, &own.hitMid}, {HitLower, &own.hitLower}, {HitMoving, &own.hitMoving}, {HitUpper, &own.hitUpper}});
+  if (currentHelmet_) ToggleCustomHelmet(nullptr);
+}
+
+void CharacterRendering::OnSwitchToSuperShoes() {
+  if (currentHelmet_) return;
+  OnSwitchToRunning();
+  if (!character_->isRolling) OnRun();
+}
+
+void CharacterRendering::SuperShoesOnStop() {
+  if (currentHelmet_) return;
+  OnSwitchToRunning();
+  OnRun();
+}
+
+void CharacterRendering::OnSwitchToWaterBoard() {
+  if (currentHelmet_) return;
+  Write({{Run, &WaterBoardAnimations}});
+  GoOn(Gait(), 0.1f);
+}
+
+void CharacterRendering::OnGetOffWaterBoard(int) {
+  isOnWaterBoard_ = false;
+  if (Helmet::Instance().IsActive) return;
+  OnSwitchToRunning();
+  OnRun();
+}
+
+// ---- in the air
+
+void CharacterRendering::OnSwitchToFlypack(bool) {
+  Write({{Run, &jetpackAnimations.run}, {DodgeLeft, &jetpackAnimations.dodgeLeft}, {DodgeRight, &jetpackAnimations.dodgeRight}});
+  characterModel->ShowFlypack(true);
+  if (effects_) effects_->SetStartParticlesActive();
+  GoOn(Gait(), 0.3f);
+}
+
+void CharacterRendering::FlypackOnStop() {
+  if (effects_) effects_->StopFlypack(jetScale_);
+  characterModel->ShowFlypack(false);
+  BackFromTheAir();
+}
+
+void CharacterRendering::OnSwitchToPogostickJump() {
+  Write({{Run, &pogostickClips.run}, {DodgeLeft, &pogostickClips.dodgeLeft}, {DodgeRight, &pogostickClips.dodgeRight},
+         {Hangtime, &pogostickClips.hangtime}});
+  GoOn(Gait(), 0.3f);
+}
+
+void CharacterRendering::BackFromTheAir() {
+  if (Helmet::Instance().IsActive && currentHelmet_) {         // its model may not have come
+    character_->isFalling = true;
+    OnSwitchToHelmet(currentHelmet_.get());
+  } else {
+    OnSwitchToRunning();
+    OnHangtime();
+  }
+}
+
+// ---- in the mine car
+
+void CharacterRendering::OnSwitchMineCarRun() {
+  const MineCarRunClips& car = MineCarRunAnimations;
+  Write({{Run, &car.run}, {DodgeLeft, &car.dodgeLeft}, {DodgeRight, &car.dodgeRight}, {Hangtime, &car.hangtime}, {Jump, &car.jump},
+         {Roll, &car.roll}, {Land, &car.landing}, {Stumble, &car.stumble}, {StumbleLeftSide, &car.stumbleLeftSide},
+         {StumbleRightSide, &car.stumbleRightSide}, {StumbleLeftCorner, &car.stumbleLeftCorner},
+         {StumbleRightCorner, &car.stumbleRightCorner}, {StumbleDeath, &car.stumbleDeath}, {HitMid, &car.hitMid}, {HitLower, &car.hitLower},
+         {HitMoving, &car.hitMoving}, {HitUpper, &car.hitUpper}, {SpeedUpEndless, &car.speedUpEndLess}, {MineFalling, &car.mineFallWater},
+         {IntoMineCar, &car.intoMineCar}, {LeaveMineCar, &car.leaveMineCar}, {StumbleMix, &defaultAnimations.stumbleMix}});
+}
+
+void CharacterRendering::OnMineCarStop() {
+  OnSwitchToRunning();
+  character_->Jump();
+}
+
+// ---- on a board or raft
+
+void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
+  if (currentHelmet_ != helmet) Destroy(currentHelmet_);
+  currentHelmet_ = helmet;
+  helmetAnimation_ = helmet ? helmet->GetBelow<ClipPlayer>(true) : nullptr;
+  if (!helmet) return;
+  if (characterModel->currentHelmet) characterModel->currentHelmet->SetActive(true);
+  if (HelmetRendering* rendering = helmet->GetBelow<HelmetRendering>(true))
+    rendering->Initialize(*characterAnimation_, helmetAnimation_.get(), defaultGetOnHelmAnimations);
+}
+
+void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
+  ToggleCustomHelmet(helmet);
+  const std::string getOn = Pick(GetOn);
+  Show(getOn, 0.1f);
+  Ride(getOn, 0.1f);
+  hangtime_ = Pick(Hangtime);
+  if (character_->isFalling || character_->isJumping) {
+    Show(hangtime_, 0.2f);
+    RideThen(hangtime_, 0.2f);
+  } else {
+    Then(Gait(), 0.2f);
+    RideThen(run_, 0.2f);
+  }
+}
+
+void CharacterRendering::OnSwitchToRaft(Object* raft) {
+  raftAnimation_ = raft ? raft->GetBelow<ClipPlayer>(true) : nullptr;
+  if (RaftRendering* rendering = raft ? raft->GetBelow<RaftRendering>(true) : nullptr)
+    rendering->Initialize(*characterAnimation_, raftAnimation_.get());
+  Show(Pick(GetOn), 0.2f);
+  Then(Gait(), 0.2f);
+  Ride(run_, 0.2f);
+}
+
+void CharacterRendering::OnEndRaft() {
+  raftAnimation_ = nullptr;
+  if (Helmet::Instance().IsActive && currentHelmet_) {
+    OnSwitchToHelmet(currentHelmet_.get());
+  } else {
+    OnSwitchToRunning();
+    OnJump();
+  }
+}
+
+// ---- rolling: over when its clip is, whatever has ended that
+
+void CharacterRendering::OnRoll() { Start(PlayRoll()); }
+
+Routine CharacterRendering::PlayRoll() {
+  isRolling_ = true;
+  const std::string name = Pick(Roll);
+  const float fade = Companion() ? 0.2f : 0.1f;
+  Show(name, 0.1f);
+  Then(Gait(), fade);
+  Ride(name, 0.1f);
+  RideThen(run_, fade);
+  if (const Ref<ClipState> roll = characterAnimation_->State(name)) {
+    const double end = clock.gameTime + roll->length();
+    co_await Until([&] { return clock.gameTime >= end || !roll || !roll->enabled() || !isRolling_; });
+  }
+  EndRollAnim();
+}
+
+void CharacterRendering::EndRollAnim() {
+  isRolling_ = false;
+  character_->EndRoll();
+}
+
+// ---- effects
+
+void CharacterRendering::ActivateSnow(bool snows) {
+  if (!effects_) return;
+  if (snows) effects_->ActivateSnow();
+  else effects_->DeactivateSnow();
+}
+void CharacterRendering::ActivateCelebratePs() {
+  if (effects_) effects_->PlayCelebrateFX();
+}
+void CharacterRendering::SetPYFallIntoWaterPs(float y) {
+  if (effects_) effects_->SetFallIntoWaterPSPositionY(y);
+}
+void CharacterRendering::ShowLianYiPs(float y) {
+  if (effects_) effects_->PlayLianYiFX(y);
+}
+
+}  // namespace play

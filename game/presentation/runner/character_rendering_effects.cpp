@@ -1,0 +1,147 @@
+#include "game/presentation/runner/character_rendering_effects.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/particles.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/effects/device_info.h"
+#include "game/presentation/effects/particle_effects.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+
+namespace play {
+
+DEFINE(CharacterRenderingEffects)
+
+namespace {
+
+constexpr float effectSeconds = 1.5f;              // of the celebration and the splash
+constexpr float rippleAhead = 15;
+
+}  // namespace
+
+void CharacterRenderingEffects::Created() {
+  const PerformanceLevel level = DeviceInfo::Instance().performanceLevel;
+  if (_showSnow) currentSnow_ = level == PerformanceLevel::High ? _snow : _snowLow;
+  for (const OptionalRef<Particles>& snow : {_snow, _snowLow})
+    if (snow) snow->object().SetActive(snow == currentSnow_);
+  if (!_stars) return;
+  _stars->SetActive(_showStars);
+  starsPlace_ = _stars->position();
+}
+
+void CharacterRenderingEffects::Initialize(CharacterModel& characterModel) {
+  Game& game = *Game::Instance();
+  game.OnStageMenuSequence.Add(this, &CharacterRenderingEffects::DeactivateSnow);
+  game.OnIntroRun.Add(this, &CharacterRenderingEffects::ActivateSnow);
+  character_ = Character::Instance();
+
+  for (const OptionalRef<ParticleFollow>& phase : {flypackParticleStart, flypackParticleIng, flypackParticleEnd})
+    if (phase) phase->Target = characterModel.flypackCloudPosition;
+  if (speedupFollow) speedupFollow->Target = characterModel.object();
+  if (jumpRollFollow) jumpRollFollow->Target = characterModel.footJoint;
+  if (bumpPs) bumpPs->object().SetParent(&characterModel.object());
+  if (currentSnow_) snowPlace_ = currentSnow_->object().position();
+  if (CelebratePS) {
+    CelebratePS->SetParent(&characterModel.object());
+    CelebratePS->SetLocalPosition({0, 0, 0});
+    CelebratePS->SetLocalRotation({1, 0, 0, 0});
+    CelebratePS->SetActive(false);
+  }
+  if (FallIntoWaterPS) FallIntoWaterPS->SetActive(false);
+}
+
+void CharacterRenderingEffects::Step() {
+  if (!character_) return;
+  if (currentSnow_ && snowActive_) {
+    currentSnow_->object().SetPosition({snowPlace_.x, snowPlace_.y, character_->z + _zOffset});
+    currentSnow_->rateFactor = character_->isInsideLomtra() ? 0.0f : 1.0f;
+  }
+  if (_stars && _showStars) _stars->SetPosition({starsPlace_.x, starsPlace_.y, character_->z + starsPlace_.z});
+}
+
+// ---- the jetpack, and speed
+
+void CharacterRenderingEffects::ShowFlypack(const ParticleFollow* phase) {
+  if (flypackParticles) flypackParticles->SetActive(phase != nullptr);
+  for (const OptionalRef<ParticleFollow>& each : {flypackParticleStart, flypackParticleIng, flypackParticleEnd})
+    if (each) each->Show(each == phase);
+}
+void CharacterRenderingEffects::SetStartParticlesActive() { ShowFlypack(flypackParticleStart.get()); }
+void CharacterRenderingEffects::SetIngParticlesActive() { ShowFlypack(flypackParticleIng.get()); }
+void CharacterRenderingEffects::SetEndParticlesActive() { ShowFlypack(flypackParticleEnd.get()); }
+void CharacterRenderingEffects::StopFlypack(const glm::vec3& scale) {
+  if (flypackParticles) flypackParticles->SetLocalScale(scale);
+  ShowFlypack(nullptr);
+}
+
+void CharacterRenderingEffects::SetSpeedupActive() {
+  if (speedup) speedup->SetActive(true);
+  if (speedupFollow) speedupFollow->Show(true);
+}
+void CharacterRenderingEffects::SetSpeedupDeactive() {
+  if (speedupFollow) speedupFollow->Show(false);
+  if (speedup) speedup->SetActive(false);
+}
+
+void CharacterRenderingEffects::SetJumpRool() {
+  if (jumpRollFollow) jumpRollFollow->Show(true);
+  if (jumpRoolPs) jumpRoolPs->Play();
+}
+
+void CharacterRenderingEffects::PlayLanding() {
+  if (!landingPs) return;
+  landingPs->object().SetPosition(character_->object().position());
+  landingPs->Play();
+}
+void CharacterRenderingEffects::PlayBump() {
+  if (bumpPs) bumpPs->Play();
+}
+
+// ---- snow
+
+void CharacterRenderingEffects::ActivateSnow() {
+  if (snowActive_ || !currentSnow_) return;
+  snowActive_ = true;
+  currentSnow_->Play();
+}
+void CharacterRenderingEffects::DeactivateSnow() {
+  if (!std::exchange(snowActive_, false)) return;
+  currentSnow_->Stop();
+}
+
+// ---- what is seen for a moment
+
+/// Shown again, it stays for the whole time again.
+void CharacterRenderingEffects::ShowFor(Object* effect, RoutineHandle& timer) {
+  if (!effect) return;
+  Stop(timer);
+  effect->SetActive(false);
+  effect->SetActive(true);
+  timer = Start(HideLater(effect));
+}
+Routine CharacterRenderingEffects::HideLater(Ref<Object> effect) {
+  co_await Seconds(effectSeconds);
+  if (effect) effect->SetActive(false);
+}
+
+void CharacterRenderingEffects::PlayCelebrateFX() {
+  AudioPlayer::Instance().PlaySound("UI_LevelUp", true);
+  ShowFor(CelebratePS.get(), celebration_);
+}
+
+void CharacterRenderingEffects::PlayFallIntoWaterFX() { ShowFor(FallIntoWaterPS.get(), splash_); }
+void CharacterRenderingEffects::SetFallIntoWaterPSPositionY(float y) {
+  if (!FallIntoWaterPS) return;
+  const glm::vec3 runner = character_->object().position();
+  FallIntoWaterPS->SetPosition({runner.x, y + 6, runner.z});
+}
+
+void CharacterRenderingEffects::PlayLianYiFX(float y) {
+  if (LianYiPSes.empty()) return;
+  const glm::vec3 runner = character_->object().position();
+  LianYiPSes[nextRipple_]->Show(runner.x, y, runner.z + rippleAhead);
+  nextRipple_ = (nextRipple_ + 1) % LianYiPSes.size();
+}
+
+}  // namespace play

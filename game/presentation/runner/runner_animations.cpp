@@ -1,0 +1,43 @@
+#include "game/presentation/runner/runner_animations.h"
+
+#include "engine/core/random.h"
+
+namespace play {
+
+RunnerAnimations::RunnerAnimations() {
+  using enum RunnerAction;
+  struct Row {
+    RunnerAction action;
+    std::vector<std::string> names;
+  };
+  for (const Row& row : std::initializer_list<Row>{
+           {Run, {"run"}}, {SuperRun, {"run"}},
+           {StartWallRunLeft, {"startWallRun"}}, {WallRunLeft, {"wallRun"}}, {EndWallRunLeft, {"endWallRun"}},
+           {StartWallRunRight, {"startWallRun"}}, {WallRunRight, {"wallRun"}}, {EndWallRunRight, {"endWallRun"}},
+           {Land, {"landing"}}, {Jump, {"jump", "jump2", "jump_salto"}}, {Hangtime, {"hangtime"}}, {Roll, {"roll"}},
+           {DodgeLeft, {"dodgeLeft"}}, {DodgeRight, {"dodgeRight"}},
+           {HitMid, {"hitMid"}}, {HitUpper, {"hitUpper"}}, {HitLower, {"hitLower"}}, {HitMoving, {"hitMoving"}},
+           {FallWater, {"intoWater"}}, {PickChest, {"pickChest"}},
+           {Stumble, {"stumble"}}, {StumbleMix, {"stumble"}},
+           {StumbleLeftSide, {"stumbleLeftSide"}}, {StumbleRightSide, {"stumbleRightSide"}},
+           {StumbleLeftCorner, {"stumbleLeftCorner"}}, {StumbleRightCorner, {"stumbleRightCorner"}},
+           {Grind, {"run"}}, {GetOn, {"run"}}})
+    Set(row.action, row.names);
+}
+
+void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) { names_[static_cast<std::size_t>(action)] = std::move(names); }
+
+void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
+  std::vector<std::string> names;
+  for (const Asset<Clip>& clip : clips)
+    if (clip) names.push_back(clip->name);
+  Set(action, std::move(names));
+}
+
+const std::string& RunnerAnimations::Pick(RunnerAction action) const {
+  static const std::string none;                   // plays nothing
+  const std::vector<std::string>& names = Names(action);
+  return names.empty() ? none : random.OneOf(names);
+}
+
+}  // namespace play

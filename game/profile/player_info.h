@@ -1,0 +1,429 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/core/event.h"
+#include "engine/core/ordered_map.h"
+#include "game/data/character_type.h"
+#include "game/data/helm_type.h"
+#include "game/data/prop_type.h"
+#include "game/profile/kept.h"
+#include "game/profile/remembered.h"
+#include "game/profile/saved_records.h"
+#include "game/profile/statistics.h"
+#include "game/progression/rewards/celebration_reward.h"
+#include "game/social/ranks/top_run_data.h"
+
+namespace play {
+
+struct CharacterTheme;
+
+/// Everything about the player that survives a restart, apart from the preferences: balances, level, characters,
+/// outfits, boards, power-ups, missions, counters. Created and loaded on the first use of `Instance`; the tables of
+/// characters and achievements must be loaded before, because they size its arrays.
+///
+/// Simple values are read and set in place: `player.tutorialStep()`, `player.tutorialStep.Set(2)`. Those with
+/// consequences have operations of their own below.
+class PlayerInfo : public KeptValues, public Listener {
+ public:
+  static PlayerInfo& Instance();                   // while it loads: the profile that is being loaded
+  PlayerInfo();
+
+  // ---- kept values, in the order in which the file has them
+ private:
+  static DateTime Now();
+  static DateTime Today();                         // by the local date
+  static DateTime Yesterday();
+  static int ThisYear();
+  static std::vector<int> Counters();              // one for each achievement
+  static std::vector<int> TierCounters();          // one for each tier of an achievement
+  static std::vector<bool> TierFlags();
+  static std::vector<int> Tokens();                // one for each character
+  static std::vector<bool> ThreeTrue() { return {true, true, true}; }
+  static std::vector<bool> FourFalse() { return {false, false, false, false}; }
+  using Key = PlayerInfoKey;
+
+  Kept<int> daibi_{*this, Key::AmountOfDaibi, 0, Marks::Always};
+  Kept<int> coins_{*this, Key::AmountOfCoins, 3000, Marks::Always};
+  Kept<int> level_{*this, Key::AmountOfLevel, 1, Marks::Always};
+  Kept<int> exp_{*this, Key::AmountOfExp, 0, Marks::Always};
+
+ public:
+  Kept<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, Marks::Always};
+  Kept<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, Marks::Always};
+  Kept<int> taskSetCompleted{*this, Key::TaskCompleted, 0, Marks::Always};
+
+ private:
+  Kept<int> highestScore_{*this, Key::HighestScore, 0};
+
+ public:
+  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};           // letters of today's word, a bit each
+  Kept<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, Marks::Never};
+  Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};                       // a CharacterType
+
+ private:
+  Kept<int> currentTaskSet_{*this, Key::CurrentMissionSet, -1};
+
+ public:
+  Kept<DateTime> lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never};
+  Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
+  Kept<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
+  Kept<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
+  Kept<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, Marks::Never};
+  Kept<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
+  Kept<DateTime> lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, Marks::Never};
+  Kept<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, Marks::Always};
+  Kept<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, Marks::Always};
+  Kept<bool> hasScoreboosterTutorial{*this, Key::HasScoreboosterTutorial, false};
+
+ private:
+  Kept<int> openFreeChestCount_{*this, Key::OpenFreeChestCount, 0};
+  Kept<int> openNormalChestCount_{*this, Key::OpenNormalChestCount, 0};
+  Kept<int> completeTaskCount_{*this, Key::CompleteTaskCount, 0};
+
+ public:
+  Kept<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
+  Kept<int> tutorialStep{*this, Key::TutorialStep, 0};
+  Kept<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
+  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};                   // of the upgrade tutorial
+
+ private:
+  Kept<bool> hasRemoveAd_{*this, Key::HasRemoveAd, false};
+  Kept<bool> hasScoreAdd_{*this, Key::HasScoreAdd, false};
+
+ public:
+  Kept<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};
+  Kept<DateTime> firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
+  Kept<DateTime> lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
+  Kept<bool> nextDailyLimit{*this, Key::NextDailyLimit, true};
+  Kept<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, Marks::Never};
+  Kept<bool> autoShowChangePlayerName{*this, Key::AutoShowChangePlayerName, true};
+  Kept<bool> hasFacebookLogin{*this, Key::HasFacebookLogin, false, Marks::Always};
+  Kept<bool> menuSliderShow{*this, Key::MenuSliderShow, true};
+  Kept<bool> firstGameOverNoRemind{*this, Key::FirstGameOverNoRemind, true};
+  Kept<bool> hasRated{*this, Key::HasRated, false};
+  Kept<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
+  Kept<bool> hadBuyKeys{*this, Key::HadBuyKeys, false};
+  Kept<bool> shouldShowPlayerMenuPopup{*this, Key::ShouldShownPlayerMenuPopup, false};
+  Kept<int> gameOverFullAdCount{*this, Key::GameOverFullAdCount, 0};
+  Kept<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
+  Kept<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
+  Kept<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
+  Kept<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
+  Kept<bool> collectPopupShow{*this, Key::CollectPopupShow, false};
+  Kept<DateTime> collectPopupClick{*this, Key::CollectPopupClick, Yesterday};
+  Kept<bool> hasShownPlayerMenuPopup{*this, Key::HasShownPlayerMenuPopup, false};
+  Kept<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0, Marks::Never};
+  Kept<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0, Marks::Never};
+  Kept<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
+  Kept<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
+  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};              // milliseconds, of this process
+  Kept<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, Marks::Always};
+  Kept<DateTime> updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
+  Kept<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
+  Kept<DateTime> lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, Marks::Never};
+
+ private:
+  Kept<int> playerLevel_{*this, Key::PlayerLevel, 0};
+
+ public:
+  Kept<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
+  Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
+  Kept<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
+  Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
+  Kept<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};                      // true in a new profile
+  Kept<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now, Marks::Never};
+  Kept<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, Marks::Never};
+  Kept<int> version{*this, Key::Version, 0, Marks::Always};                          // of the profile's content
+  Kept<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, Marks::Always};
+  Kept<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, Marks::Never};
+
+ private:
+  Kept<int> characterOrHelmetIndex_{*this, Key::CharacterOrHelmetIndex, -1};
+  Kept<int> helmetIndex_{*this, Key::HelmetIndex, -1};
+
+ public:
+  Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
+  Kept<play::TopRunData> topRunData{*this, Key::TopRunData, {}, Marks::Never};
+
+ private:
+  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};        // empty: none
+
+ public:
+  Kept<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, Marks::Never};
+  Kept<std::vector<int>> achievementProgress{*this, Key::NewAchievementProgress, TierCounters, Marks::Never};
+  Kept<std::vector<bool>> achievementAwardPayedOut{*this, Key::AchievementRewardState, TierFlags, Marks::Never};
+  Kept<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, Marks::Never};
+  Kept<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, Marks::Never};
+  Kept<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, Marks::Never};
+  Kept<DateTime> openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
+  Kept<bool> nextBlackFive{*this, Key::NextBlackFive, true};
+  Kept<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
+  Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens, Marks::Never};   // packed, see below
+  Kept<int> dailyLandingInRow{*this, Key::NewDailyLandingInRow, 0, Marks::Never};
+  Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
+  Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
+
+ private:
+  Kept<int> taskCompletedSum_{*this, Key::MissionCompletedSum, 0, Marks::Never};
+
+ public:
+  Kept<OrderedMap<HelmType, bool>> hasHelmetBeenSeen{*this, Key::HasHoverboardsBeenSeen};
+  Kept<OrderedMap<HelmType, bool>> helmetUnlockStatus{*this, Key::UnlockedHoverboardTypes};
+  Kept<HelmType> currentHelmet{*this, Key::CurrentHoverboard, HelmType::normal};
+  Kept<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
+
+ private:
+  Kept<int> keys_{*this, Key::AmountOfKeys, 10, Marks::Always};
+
+ public:
+  Kept<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, Marks::Never};
+  Kept<Scores> teamTaskScore{*this, Key::_teamTaskScore, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{*this, Key::CharacterThemesUnlocked, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, int>> lastSelectedThemes{*this, Key::CharacterLastSelectedThemes, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{*this, Key::WatchFreeVideoForCharacterTypeCount, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{*this, Key::CharacterThemesSeen, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{*this, Key::WorkCharacterCD, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> wallWalkTutorialCount{*this, Key::WallWalkTutorialCount, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> dailytaskFriendItems{*this, Key::dailytaskFriendItems, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> teamFriendItems{*this, Key::teamFriendItems, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> crazyFriendItems{*this, Key::crazyFriendItems, {}, Marks::Never};
+  Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
+  Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
+  Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
+  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, Marks::Always};            // of a run, see RunCoins; the file has it only while there are any
+  Statistics stats;                                // kept last, under Key::Stats
+
+  // Stocks of consumables and tiers of power-ups; their keys say which types are which.
+  OrderedMap<PropType, int> upgradeAmounts;
+  OrderedMap<PropType, int> upgradeTiers;
+
+  // Kept in the preferences
+  static constexpr Remembered istodayshowchallenge{"istodayshowchallenge"};
+  static constexpr Remembered istodayClickChallengeActive{"istodayClickChallengeActive"};
+  static constexpr Remembered CurHornorScore{"hornorScore"};
+  static constexpr Remembered MyScoringChallengeScore{"MyScoringChallengeScore"};
+  static constexpr Remembered EntanglementIsAlreadyTeached{"EntanglementIsAlreadyTeached"};
+
+  // ---- values that live only while the process runs
+  bool immediatelySave = false;                    // a save is asked for
+  bool hadLevelup = false;                         // a level-up that no screen has shown yet
+  std::optional<CelebrationReward> lastAddedReward;
+  std::array<float, 4> levelUpTask{};              // mission set and progress of its missions at the start of the run
+  bool canshowfinger = true;
+  int LastSeasonSocre = 0;
+  int GlobalRank = -1;
+  int VipRank = -1;
+  bool lastScreenIsGameOver = false;
+  bool showActivityOpen = false;
+  bool leveluping = false;
+  bool hadLevelupChest = false;
+  bool isGameOverToUpLevel = false;
+
+  // ---- events
+  Event<> onCoinsChanged, onKeysChanged;           // on every write
+  Event<> onExpChanged, onLevelChanged, onScoreMultiplierChanged;
+  Event<CharacterType> OnCharacterOutfitUnlocked, OnSymbolCollected;
+  Event<HelmType> OnHelmUnlocked;
+  Event<> onPowerupAmountChanged;
+  Event<PropType> onPowerupTireChanged;
+
+  // ---- saving (save.cpp)
+  void Load();                                     // or a new profile when there is nothing to load
+  void InitNew();
+  void Save();                                     // now; what fails is logged and tried again at the next check
+  void CheckSave();                                // each frame outside of runs: at most once a second
+  void SaveIfDirty();                              // now, when there is anything to save
+  void SaveIfImmediatelyDirty() { immediatelySave = true; }   // at the next check
+  void SetNewVersionLevel();                       // the one-time change of old profiles
+
+  // ---- balances, level, experience (balances.cpp)
+  int amountOfCoins() const { return coins_(); }
+  void SetAmountOfCoins(int coins);
+  int amountOfKeys() const { return keys_(); }
+  void SetAmountOfKeys(int keys);
+  void AddSaveGemToUnlock();                       // a key picked up in a run
+  int amountOfDaibi() const { return daibi_(); }   // event tokens
+  void SetAmountOfDaibi(int tokens) { daibi_.Set(std::max(tokens, 0)); }
+  int amountOfLevel() const { return std::clamp(level_(), 1, 30); }
+  void SetAmountOfLevel(int level);
+  int amountOfExp() const { return exp_(); }
+  void SetAmountOfExp(int exp);                    // and every level-up that it pays for
+  float GetExpCoefficient(int level) const;
+  std::string GetLeValue() const;
+  int highestScore() const { return highestScore_(); }
+  void SetHighestScore(int score);                 // only ever raises it
+  void ResetHighestScoreTo(int score) { highestScore_.Set(score); }
+  int playerLevel() const { return playerLevel_(); }           // segment, 0 to 3
+  void SetPlayerLevel(int segment);
+  int rawMultiplier() const { return std::clamp(currentTaskSet_() + 1, 1, 30); }
+
+  // ---- score multipliers (balances.cpp)
+  int multiplier() const;                          // shown in menus
+  int scoreMultiplier() const;                     // of this run
+  bool doubleScore() const { return doubleScore_; }
+  void SetDoubleScore(bool on);
+  bool hasScoreAdd() const { return hasScoreAdd_(); }
+  void SetHasScoreAdd(bool has);
+  void TriggerOnScoreMultiplierChanged() { onScoreMultiplierChanged(); }
+
+  // ---- characters and their tokens (characters.cpp)
+  // A word for each character: bits 0 to 15 the token count, read as signed; bit 16: owned.
+  int GetCollectedSymbols(CharacterType type) const;
+  bool IsUnlockCharacterType(CharacterType type) const;
+  bool IsCollectionComplete(CharacterType type) const { return IsUnlockCharacterType(type); }
+  bool IsSymbolUseful(CharacterType type) const;
+  void CollectSymbol(CharacterType type, int amount);          // tokens unlock the character, then buy its outfits
+  void DecreaseSymbol(CharacterType type, int amount);
+  bool CheckSymbol(CharacterType type) const;                  // one of the four with bonus outfits, complete with them
+  int characterOrHelmetIndex() const { return std::max(characterOrHelmetIndex_(), 0); }
+  void SetCharacterOrHelmetIndex(int index) { characterOrHelmetIndex_.Set(index); }
+  bool HasFeaturedCharacter() const { return characterOrHelmetIndex_() >= 0; }
+
+  // ---- outfits (characters.cpp); index 0 is the default look and never stored
+  bool IsThemeUnlockedForCharacter(CharacterType type, int index) const;
+  void UnlockTheme(CharacterType type, int index);
+  void ThemeSeen(CharacterType type, int index);
+  bool IsThemeSeenForCharacter(CharacterType type, int index) const;
+  int GetIndexForLastSelectedTheme(CharacterType type) const;
+  void SetLastSelectedTheme(CharacterType type, int index);
+  int currentThemeIndex() const { return GetIndexForLastSelectedTheme(static_cast<CharacterType>(currentCharacter())); }
+  void SetCurrentThemeIndex(int index) { SetLastSelectedTheme(static_cast<CharacterType>(currentCharacter()), index); }
+  int HasThemeUnlockedForCharactersNum() const;
+
+  // ---- what can be bought now (characters.cpp)
+  bool CanUnlockCharacter(CharacterType type) const;
+  bool CanUnlockCharacterTheme(CharacterType type, int index) const;
+  bool CanUnlockCharacterOrTheme(CharacterType type) const;
+  bool CanUnlockCharacterOrCTheme() const;
+
+  // ---- season characters, counters, repairs (characters.cpp)
+  bool isCharacterActive(CharacterType type) const;
+  DateTime CharacterStartAvailabilityDate(CharacterType type) const;
+  DateTime CharacterExpirationDate(CharacterType type) const;
+  DateTime DefaultExpirationDateForCharacter(CharacterType type) const;
+  Span CharacterExpirationTimespan(CharacterType type) const;
+  int GetWatchCountForCharacterType(CharacterType type) const;
+  int AddWatchCountForCharacterType(CharacterType type);
+  void UpdateGoogleAchievement_UnlockedCharacterCount() const;
+  void StatisticsRoles(CharacterType type, int index) const;
+  void ResetCollectedCharacterTokens();
+  void ResetCharacter();
+
+  // ---- boards (boards.cpp)
+  void UnlockHelmet(HelmType type);
+  void LockHelm(HelmType type);
+  void MarkHelmetAsSeen(HelmType type);
+  bool HasHelmetBeenSeen(HelmType type) const;
+  bool CanUnlockHelmet(HelmType type) const;
+  bool CanUnlockHelm() const;
+  float GetHelmCoolDown() const { return 5; }
+  int helmetIndex() const { return std::max(helmetIndex_(), 0); }
+  void SetHelmetIndex(int index) { helmetIndex_.Set(index); }
+
+  // ---- power-ups (upgrades.cpp)
+  int GetCurrentTier(PropType type) const;
+  void IncreasePowerupTier(PropType type);
+  int GetUpgradeTierSum() const;
+  float GetPowerupDuration(PropType type) const;
+  float GetPowerupSpeed(PropType type) const;
+  float GetPowerupLandSpeed(PropType type) const;
+  int GetUpgradeAmount(PropType type) const;
+  void SetUpgradeAmount(PropType type, int amount);
+  void IncreaseUpgradeAmount(PropType type, int amount);
+  void UseUpgrade(PropType type);
+  bool CheckIfFreeUpgrade();
+  void UseFreeUpgrade();
+  bool CanIncreasePowerup();
+
+  // ---- daily login (daily.cpp)
+  int GetDailyLandingDaysInRow(bool& isToday);     // isToday: today's reward is taken
+  bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
+  void ReceiveDailyLandingPayout(int multiple, std::function<void()> callback);
+  void ResetDailyLanding();
+  void InitDailyLanding() { dailyLandingPayedOut.Set(false); }
+  void CheckIfWeShouldRemoveProgressForDailyQuestInRow();
+
+  // ---- online time, prize wheel, videos, double coins (daily.cpp)
+  void CalcOnlineTotalSeconds();
+  int GetOnlineTime();
+  void SkipOnlineTime();
+  void CheckOnlineNewDayOpen();
+  bool GetOnlineZonePayedOut(int index) const;
+  void SetOnlineZonePayedOut(int index, bool payedOut);
+  bool AllOnlineZonePayedOut() const;
+  void ResetOnlineZonePayedOut();
+  bool CheckIfLotteryCanFree();
+  void UseLotteryFree();
+  std::string LotteryFreeTimeSpan() const;
+  bool CheckIfLotteryCanWatchFreeView();
+  void UseLotteryWatchView();
+  void CheckViewVideo();
+  bool CheckTaskSkip();
+  int GetGameoverDoubleCoin(int coins) const { return std::clamp(coins, 500, 3000); }
+  int CheckGameOverDoubleCoinViewRate(int coins);
+  int UpdateSpanDays() const;
+  void CheckGameOverDoubleCoinsSpanDays();
+  int LastThreeDaysGameOverDoubleCoinsCount() const;
+  void UpdateGameOverDoubleCoinsShowCount();
+
+  // ---- missions and achievements (progress.cpp); task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement a
+  int currentTaskSet() const { return currentTaskSet_(); }
+  bool HasTaskProgress() const { return !currentTaskProgress_().empty(); }
+  void SetCurrentTaskProgress(int task, int progress);
+  int GetCurrentTaskProgress(int task) const;
+  bool IncrementCurrentTaskProgress(int task, int target);
+  void InitCurrentTaskSet(int taskSet, int taskCount, bool resetProgress);
+  bool IsNewUser() const { return rawMultiplier() < 2; }
+  int GetCurrentAchievementIndex(int achievement) const;       // how many of its tiers are paid
+  bool GetCurrentAchivementReward(int index) const;
+  void SetCurrentAchivementReward(int index);
+  bool GetAllAchievementAward() const;                         // some finished tier waits to be paid
+  bool GetIndexTaskRewardPayedOut(int index) const { return taskRewardPayedOut().at(static_cast<std::size_t>(index)); }
+  void ResetTaskReward();
+  void ResetLevelUpTask();
+  int taskCompletedSum();
+  void SetTaskCompletedSum(int sum) { taskCompletedSum_.Set(sum); }
+  int completeTaskCount() const { return completeTaskCount_(); }
+  void SetCompleteTaskCount(int count);
+  int openFreeChestCount() const { return openFreeChestCount_(); }
+  void SetOpenFreeChestCount(int count);
+  int openNormalChestCount() const { return openNormalChestCount_(); }
+  void SetOpenNormalChestCount(int count) { openNormalChestCount_.Set(std::max(count, 0)); }
+  void GetOldAchivementProgress();                             // counts anew from what is owned
+  void newGetOldAchivementProgress();
+
+  // ---- pending rewards (progress.cpp)
+  void AddPendingReward(const CelebrationReward& reward);
+  void RemovePendingReward(const CelebrationReward& reward);
+
+  // ---- runs, hints, small flags (hints.cpp)
+  void RunCompleted();
+  bool CheckWallWalkingTutorial(const std::string& city);
+  void AddWallWalkingTutorial(const std::string& city);
+  bool IsCanshowRate() const;
+  bool hasRemoveAd() const { return hasRemoveAd_(); }
+  void SetHasRemoveAd(bool has);
+  std::string GetCodeID(bool isVideo) const;
+
+ private:
+  int& Token(CharacterType type);
+  int Token(CharacterType type) const;
+  bool IsAffordable(CharacterType type, const CharacterTheme& theme) const;
+  bool CanPayFor(CharacterType type) const;
+  void CountOwned(bool alsoTaskNumbers);
+  std::string Payload() const;
+  void Read(const std::string& payload);
+  void SetAside() const;
+
+  bool doubleScore_ = false;
+  float lastImmediatelySaveTime_ = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,44 @@
+#include "game/profile/saved_records.h"
+
+#include "engine/content/records.h"
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+
+namespace play::detail {
+
+template <> std::string SavedRecord<Scores>::Write(const Scores& scores) {
+  std::vector<int> whole;
+  for (const float score : scores) whole.push_back(Truncate(score));
+  return ToSaved(whole);
+}
+template <> std::optional<Scores> SavedRecord<Scores>::Read(std::string_view text) {
+  const std::optional<std::vector<int>> whole = FromSaved<std::vector<int>>(text);
+  return whole ? std::optional(Scores(whole->begin(), whole->end())) : std::nullopt;
+}
+
+template <> std::string SavedRecord<PendingRewards>::Write(const PendingRewards& rewards) {
+  std::string text;
+  for (const CelebrationReward& reward : rewards) text += (text.empty() ? "" : ";") + reward.ToString();
+  return text;
+}
+template <> std::optional<PendingRewards> SavedRecord<PendingRewards>::Read(std::string_view text) {
+  PendingRewards rewards;
+  for (const std::string& piece : Split(text, ';')) {
+    if (piece.empty()) continue;
+    const std::optional<CelebrationReward> reward = CelebrationReward::FromString(piece);
+    if (reward && reward->origin != CelebrationRewardOrigin::Notset) rewards.push_back(*reward);
+    else LogError("a pending reward in the save file can't be read: " + piece);
+  }
+  return rewards;
+}
+
+template <> std::string SavedRecord<TopRunData>::Write(const TopRunData& data) { return ToJson(data); }
+template <> std::optional<TopRunData> SavedRecord<TopRunData>::Read(std::string_view text) {
+  try {
+    return FromJson<TopRunData>(text);
+  } catch (const std::exception&) {
+    return {};
+  }
+}
+
+}  // namespace play::detail

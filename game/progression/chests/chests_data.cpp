@@ -1,0 +1,196 @@
+#include "game/progression/chests/chests_data.h"
+
+#include "engine/content/records.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/data/characters.h"
+#include "game/data/character_themes.h"
+#include "game/profile/player_info.h"
+#include "game/progression/rows.h"
+#include "game/progression/weighted.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+template <class Visitor> static void VisitMembers(PrizeEntryTemplate& look, Visitor& visit) {
+  visit("description", look.description);
+  visit("bg_small", look.bg_small);
+  visit("bg_large", look.bg_large);
+  visit("icon", look.icon);
+  visit("isSymbol", look.isSymbol);
+  visit("characterType", look.characterType);
+  visit("isProp", look.isProp);
+  visit("propType", look.propType);
+  visit("isExp", look.isExp);
+  visit("ExpPoint", look.ExpPoint);
+}
+
+namespace {
+
+constexpr const char* chestPath = "Text/Chest/chest";
+constexpr const char* chestTemplatePath = "Text/Chest/chestTemplate";
+constexpr const char* prizeTemplatePath = "Text/Chest/prizeEntryTemplate";
+
+struct Tables {
+  OrderedMap<ChestType, Chest> chests;
+  OrderedMap<ChestType, ChestTemplate> chestTemplates;
+  OrderedMap<PrizeEntryType, PrizeEntryTemplate> prizeTemplates;
+};
+Global<Tables> tables;
+
+template <class Map, class Key> const typename Map::mapped_type* Find(const Map& map, Key key) {
+  const auto found = map.find(key);
+  return found == map.end() ? nullptr : &found->second;
+}
+
+/// A record that stands as a text in the row of another one.
+template <class T> void ReadText(const Json& row, const char* name, T& value) {
+  if (const Json* member = Member(row, name)) ReadJsonText(String(*member), value);
+}
+
+constexpr int highestLevel = 30;
+
+}  // namespace
+
+// ---- prizes
+
+PrizeEntry PrizeEntryPool::Roll() const {
+  const PrizeEntry* drawn = DrawByWeight(prizeEntries);
+  if (!drawn) return {};
+  PrizeEntry prize = *drawn;
+  const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (look && look->isSymbol && player.CheckSymbol(look->characterType)) {
+    prize.itemType = PrizeEntryType::Key;
+  } else if (look && look->isExp && player.amountOfLevel() >= highestLevel) {
+    prize.itemType = PrizeEntryType::Coin;
+    prize.min *= 5 * look->ExpPoint;
+    prize.max *= 5 * look->ExpPoint;
+  }
+  return prize;
+}
+
+std::vector<PrizeEntry> Chest::Roll() const {
+  std::vector<PrizeEntry> prizes;
+  for (const PrizeEntryPool& pool : PrizeEntryses) {
+    if (static_cast<int>(prizes.size()) >= entryCount) break;
+    PrizeEntry& prize = prizes.emplace_back(pool.Roll());
+    prize.min = prize.max = random.From(prize.min).Below(prize.max);
+  }
+  return prizes;
+}
+
+void PrizeEntryTemplate::PayoutReward(int amount) const {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (isSymbol) return player.CollectSymbol(characterType, amount);
+  if (isProp) return player.IncreaseUpgradeAmount(propType, amount);
+  if (!isExp) return;
+
+  player.SetAmountOfExp(player.amountOfExp() + amount * ExpPoint);
+  if (!player.hadLevelup) return;
+  player.hadLevelup = false;
+  UIScreenController& screens = UIScreenController::Instance();
+  if (screens.IsPopupAlreadyQueued("BattlePassPopup")) screens.ClosePopupplus("BattlePassPopup");
+  if (screens.IsPopupAlreadyQueued("LevelUp_TaskPopup")) return;
+  player.hadLevelupChest = true;
+  player.ResetLevelUpTask();
+  screens.QueuePopup("LevelUp_TaskPopup");
+}
+
+int PrizeEntryTemplate::Total() const {
+  if (!isSymbol) return -1;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (!player.IsCollectionComplete(characterType)) return Characters::characterData().at(characterType).Price;
+  const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(characterType);
+  for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
+    if (!player.IsThemeUnlockedForCharacter(characterType, outfit)) return outfits->at(static_cast<std::size_t>(outfit - 1)).price;
+  return -1;
+}
+
+int PrizeEntryTemplate::Have() const { return isSymbol ? PlayerInfo::Instance().GetCollectedSymbols(characterType) : -1; }
+
+// ---- rows
+
+PrizeEntryTemplate PrizeEntryTemplate::Parse(std::string_view json) { return ReadRow<PrizeEntryTemplate>(json); }
+std::string PrizeEntryTemplate::ToJson(const PrizeEntryTemplate& look) { return WriteRow(look); }
+
+ChestTemplate ChestTemplate::Parse(std::string_view json) {
+  const Json row = ParseJson(json);
+  ChestTemplate look;
+  const RowReader reader(row);
+  reader("description", look.description);
+  ReadText(row, "one", look.one);
+  ReadText(row, "two", look.two);
+  if (const Json* list = Member(row, "features"))
+    for (const Json& feature : ParseJson(String(*list))) ReadJsonText(String(feature), look.features.emplace_back());
+  return look;
+}
+
+std::string ChestTemplate::ToJson(const ChestTemplate& look) {
+  Json list = Json::object();
+  for (const Feature& feature : look.features) list[Text(list.size())] = play::ToJson(feature, Members::AsNumbers);
+  RowWriter writer;
+  writer("description", look.description);
+  writer("one", play::ToJson(look.one));
+  writer("two", play::ToJson(look.two));
+  writer("features", Written(list));
+  return Written(writer.row);
+}
+
+// ---- the tables
+
+OrderedMap<ChestType, Chest>& ChestsData::chests() { return tables->chests; }
+OrderedMap<ChestType, ChestTemplate>& ChestsData::chestTemplates() { return tables->chestTemplates; }
+OrderedMap<PrizeEntryType, PrizeEntryTemplate>& ChestsData::prizeEntryTemplates() { return tables->prizeTemplates; }
+
+const Chest* ChestsData::GetChest(ChestType type) { return Find(tables->chests, type); }
+const ChestTemplate* ChestsData::GetChestTemplate(ChestType type) { return Find(tables->chestTemplates, type); }
+const PrizeEntryTemplate* ChestsData::GetPrizeEntryTemplate(PrizeEntryType type) { return Find(tables->prizeTemplates, type); }
+
+namespace {
+
+Chest EmptyChest(ChestType type) { return {type, UnlockType::coin, 0, 3, std::vector<PrizeEntryPool>(3)}; }
+template <class Row, class Key> Row Empty(Key) { return {}; }
+
+/// In the order of the enumeration. Names that it doesn't have are left out.
+template <class Key, class Row> void LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::string_view), Row (*empty)(Key)) {
+  rows.clear();
+  const std::optional<Json> file = ReadTable(path);
+  if (!file) {
+    const std::string_view name = std::string_view(path).substr(std::string_view(path).rfind('/') + 1);
+    LogError(Format("The {0} file is not exist at /{0}.", name));
+    for (const Key key : AllOf<Key>())
+      if (key != Key::None) rows.insert_or_assign(key, empty(key));
+    return;
+  }
+  if (!file->is_object()) throw JsonError(std::string(path) + " is no object");
+  OrderedMap<Key, Row> read;
+  EachRow(path, *file, [&](const std::string& name, const std::string& row) {
+    if (const std::optional<Key> key = FromName<Key>(name)) read.insert_or_assign(*key, parse(row));
+  });
+  for (const Key key : AllOf<Key>())
+    if (const Row* row = Find(read, key)) rows.insert_or_assign(key, *row);
+}
+
+template <class Key, class Row> bool SaveTable(const OrderedMap<Key, Row>& rows, const char* path, std::string (*write)(const Row&)) {
+  Json file = Json::object();
+  for (const auto& [key, row] : rows) file[Text(key)] = write(row);
+  return WriteTable(path, file);
+}
+
+}  // namespace
+
+void ChestsData::LoadFile() {
+  LoadTable(tables->chests, chestPath, FromJson<Chest>, EmptyChest);
+  LoadTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::Parse, Empty);
+  LoadTable(tables->prizeTemplates, prizeTemplatePath, PrizeEntryTemplate::Parse, Empty);
+}
+
+bool ChestsData::SaveFile() {
+  const auto writeChest = [](const Chest& chest) { return ToJson(chest, Members::AsNumbers); };
+  return SaveTable<ChestType, Chest>(tables->chests, chestPath, writeChest) && SaveTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::ToJson) &&
+         SaveTable(tables->prizeTemplates, prizeTemplatePath, PrizeEntryTemplate::ToJson);
+}
+
+}  // namespace play

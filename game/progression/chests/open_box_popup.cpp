@@ -1,0 +1,81 @@
+#include "game/progression/chests/open_box_popup.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_cards.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
+#include "game/shop/purchases/shop_manager.h"
+
+namespace play {
+
+DEFINE(OpenBoxPopup)
+
+namespace {
+
+std::string_view ReportedAs(ChestType chest) {
+  switch (chest) {
+    case ChestType::Normal: return "shop_normalchest";
+    case ChestType::Sliver: return "shop_silverchest";
+    case ChestType::Gold:
+    case ChestType::Game: return "gamebox";
+    default: return "shop_adchest";
+  }
+}
+
+void Pay(const PrizeEntry& prize, ChestType chest) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int amount = prize.min;
+  if (prize.itemType == PrizeEntryType::Key) {
+    player.SetAmountOfKeys(player.amountOfKeys() + amount);
+    if (chest != ChestType::View && chest != ChestType::Free) OrvelApp::Statistics3(StatisticsEventOne::gems_get, ReportedAs(chest), amount);
+  } else if (prize.itemType == PrizeEntryType::Coin) {
+    player.SetAmountOfCoins(player.amountOfCoins() + amount);
+    TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
+    OrvelApp::Statistics3(StatisticsEventOne::coins_get, ReportedAs(chest), amount);
+  } else if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {
+    look->PayoutReward(amount);
+  }
+}
+
+/// Of the chests found in a run, the one from place k of the track holds prize k.
+std::vector<PrizeEntry> OfRun(const std::vector<PrizeEntry>& prizes, int places) {
+  std::vector<PrizeEntry> found;
+  for (std::size_t k = 0; k < prizes.size(); ++k)
+    if ((places >> k & 1) != 0) found.push_back(prizes[k]);
+  return found;
+}
+
+}  // namespace
+
+std::vector<PrizeEntry> OpenBoxPopup::First() {
+  const ChestType type = ShopManager::Instance().chestType;
+  const Chest* chest = ChestsData::GetChest(type);
+  std::vector<PrizeEntry> prizes = chest ? chest->Roll() : std::vector<PrizeEntry>();
+  const int found = GameStats::Instance().chestPickups();
+  GameStats::Instance().SetChestPickups(0);
+
+  const bool isForWord = std::exchange(ShopManager::Instance().LetterGoldChest, false);
+  if (type == ChestType::Gold && isForWord) prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
+  else if (type == ChestType::Gold || type == ChestType::Game) prizes = OfRun(prizes, found);
+  else TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
+
+  for (const PrizeEntry& prize : prizes) Pay(prize, type);
+  PlayerInfo::Instance().SaveIfImmediatelyDirty();
+  return prizes;
+}
+
+void OpenBoxPopup::Show() {
+  UIBaseScreen::Show();
+  if (const ChestTemplate* chest = ChestsData::GetChestTemplate(ShopManager::Instance().chestType)) Title->SetKey(Text(chest->description));
+  std::vector<RewardCards::Reward> cards;
+  for (const PrizeEntry& prize : First()) {
+    const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
+    cards.push_back({look ? look->icon : std::string(), prize.min});
+  }
+  rewards->Show(cards);
+}
+
+}  // namespace play

@@ -1,0 +1,120 @@
+#include "game/progression/levels/level_exp_manager.h"
+
+#include "engine/content/records.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/data/character_themes.h"
+#include "game/profile/player_info.h"
+#include "game/progression/rows.h"
+#include "game/progression/weighted.h"
+
+namespace play {
+
+namespace {
+
+constexpr const char* path = "Characters/levelExp";
+
+Global<OrderedMap<int, LevelExpManager::LevelExpData>> bands;
+
+constexpr std::pair<LevelPrizeType, int> tokenCharacters[] = {
+    {LevelPrizeType::Kenzo, 6}, {LevelPrizeType::Wembrast, 7}, {LevelPrizeType::Vampire, 29}, {LevelPrizeType::Work, 30}};
+
+/// Tokens are of use until the player has the character with all its outfits.
+bool IsWanted(LevelPrizeType type) {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  for (const auto& [tokens, number] : tokenCharacters) {
+    if (type != tokens) continue;
+    const auto character = static_cast<CharacterType>(number);
+    if (!player.IsCollectionComplete(character)) return true;
+    const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(character);
+    for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
+      if (!player.IsThemeUnlockedForCharacter(character, outfit)) return true;
+  }
+  return false;
+}
+
+OrderedMap<int, LevelExpManager::LevelExpData> BuiltIn() {
+  using Manager = LevelExpManager;
+  const std::vector<Manager::LevelAwardStruct> awards(2);
+  const std::vector<Manager::PrizeEntry> prizes(3);
+  return {{0, {1, 10, 29, 2, 2, awards, prizes, prizes, prizes}}, {1, {2, 20, 39, 2, 2, awards, prizes, prizes, prizes}}};
+}
+
+}  // namespace
+
+OrderedMap<int, LevelExpManager::LevelExpData>& LevelExpManager::levelExpDatas() { return *bands; }
+
+// ---- the table
+
+bool LevelExpManager::LoadFile() {
+  const std::optional<Json> file = ReadTable(path);
+  if (!file) {
+    LogError("the table of levels is missing; built-in ones serve");
+    *bands = BuiltIn();
+    return false;
+  }
+  if (!file->is_object() || file->empty()) return false;
+  OrderedMap<int, LevelExpData> read;
+  EachRow(path, *file, [&](const std::string& key, const std::string& row) {
+    const std::optional<int> number = ParseInt(key);
+    if (!number || read.contains(*number)) throw JsonError("each band needs a number of its own");
+    read.insert_or_assign(*number, FromJson<LevelExpData>(row));
+  });
+  *bands = std::move(read);
+  return true;
+}
+
+bool LevelExpManager::SaveFile() {
+  Json file = Json::object();
+  for (const auto& [key, band] : *bands) file[Text(key)] = ToJson(band, Members::AsNumbers);
+  return !bands->empty() && WriteTable(path, file);
+}
+
+// ---- what a level costs and brings
+
+const LevelExpManager::LevelExpData* LevelExpManager::BandOf(float level) {
+  for (const auto& [key, band] : *bands)
+    if (band.Holds(level) || key >= static_cast<int>(bands->size())) return &band;
+  return nullptr;
+}
+
+float LevelExpManager::GetExpCoefficient(int level) {
+  const LevelExpData* band = BandOf(static_cast<float>(level));
+  return static_cast<float>(band ? band->expCoefficient : 29);
+}
+
+float LevelExpManager::GetNeededExp(int level) { return GetExpCoefficient(level) * static_cast<float>(level - 1) + 50; }
+
+OrderedMap<LevelAwardType, int> LevelExpManager::GetTaskLevelRewards(float level) {
+  OrderedMap<LevelAwardType, int> awards;
+  if (const LevelExpData* band = BandOf(level))
+    for (const LevelAwardStruct& award : band->levelAwards) awards.insert_or_assign(award.levelAwardType, award.awardNum);
+  return awards;
+}
+
+// ---- the video box
+
+std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeViewBox(float level, int count, bool withCollect) {
+  std::vector<const PrizeEntry*> prizes(withCollect ? 3 : 2);
+  const LevelExpData* band = BandOf(level);
+  if (!band) return prizes;
+  const bool canRise = PlayerInfo::Instance().amountOfLevel() < 30 && band->Holds(level);
+  prizes[0] = canRise ? band->Roll() : band->Roll3();
+  prizes[1] = band->Roll2(count);
+  if (withCollect) prizes[2] = band->Roll3();
+  return prizes;
+}
+
+const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll() const { return DrawByWeight(prizeEntries); }
+
+const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll2(int) const {
+  const auto coins = std::ranges::find(prizeEntries2, PrizeEntryType::Coin, &PrizeEntry::itemType);
+  return coins != prizeEntries2.end() ? &*coins : prizeEntries2.empty() ? nullptr : &prizeEntries2.front();
+}
+
+const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll3() const {
+  return DrawByWeight(prizeEntries3, [](const PrizeEntry& prize) { return IsWanted(prize.itemType); });
+}
+
+}  // namespace play

@@ -1,0 +1,305 @@
+#include "game/progression/missions/tasks_manager.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "engine/core/numbers.h"
+#include "engine/core/object.h"
+#include "game/data/strings.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/achievements.h"
+#include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/notifications_observer.h"
+#include "game/run/run_context.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr int missions = 3;                        // the slots before the achievements
+constexpr int highestLevel = 30;
+
+Global<TasksManager> tasksManager;
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+int AchievementOf(int slot) { return slot / 3 - 1; }
+int TierOf(int slot) { return slot % 3; }
+
+}  // namespace
+
+TasksManager& TasksManager::Instance() {
+  const bool first = !tasksManager.made();
+  TasksManager& tasks = *tasksManager;
+  // Not in the constructor: whoever hears of the new set asks for this object.
+  if (first) tasks.SetCurrentTaskSet(Player().currentTaskSet());
+  return tasks;
+}
+
+// ---- slots
+
+int TasksManager::Slot::Threshold() const {
+  const bool inMinutes = rule.taskTarget == TaskTarget::RunWithSuperSneakers;  // which is reported in seconds
+  return inMinutes ? Saturated(std::int64_t{60} * task.aim) : task.aim;
+}
+
+const std::vector<TasksManager::Slot>& TasksManager::Slots() const {
+  const int set = currentTaskSet();
+  if (!slots_.empty() && slotsOfSet_ == set) return slots_;
+  if (slots_.empty()) {
+    slots_.resize(missions);
+    for (const Task& task : Achievements::achievementArray()) slots_.push_back(SlotOf(task));
+  }
+  const TaskSet tasks = SetAt(set);
+  for (std::size_t i = 0; i < tasks.size(); ++i) slots_[i] = SlotOf(tasks[i]);
+  slotsOfSet_ = set;
+  counted_.reset();
+  for (const Slot& slot : slots_) counted_.set(static_cast<std::size_t>(slot.rule.taskTarget));
+  return slots_;
+}
+
+/// A goal of a kind without a rule counts nothing; a mission like that can only be skipped.
+TasksManager::Slot TasksManager::SlotOf(const Task& task) const {
+  const auto& rules = TasksData::taskTemplates();
+  const auto rule = rules.find(task.type);
+  if (rule == rules.end() && task.type != TaskType::none && !rules.empty()) LogError("there is no rule for goals of the kind " + Text(task.type));
+  return {task, rule == rules.end() ? TaskTemplate() : rule->second};
+}
+
+const TasksManager::Slot& TasksManager::SlotAt(int slot) const { return Slots().at(static_cast<std::size_t>(slot)); }
+
+TaskSet TasksManager::SetAt(int set) const {
+  if (set < 0 || set >= taskSetCount()) return {};
+  const auto index = static_cast<std::size_t>(set);
+  const std::vector<TaskSet>& story = TasksData::singleuseTasks();
+  return index < story.size() ? story[index] : TasksData::repeatableTasks()[index - story.size()];
+}
+
+// ---- what the player does
+
+/// Most events concern nobody, and are over after a look at one bit.
+template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act act) {
+  Slots();
+  if (!counted_.test(static_cast<std::size_t>(target))) return;
+  for (int slot = 0; slot < static_cast<int>(slots_.size()); ++slot) {
+    if (slots_[static_cast<std::size_t>(slot)].rule.taskTarget != target) continue;
+    act(slot);
+    Slots();                                       // it may have ended the mission set: the later slots are then those of the next
+  }
+}
+
+void TasksManager::PlayerDidThis(TaskTarget target, int magnitude, int taskToIgnore) {
+  ForEachThatCounts(target, [&](int slot) {
+    if (slot != taskToIgnore && (inRun() || !SlotAt(slot).rule.singleRun)) Count(slot, magnitude);
+  });
+}
+
+/// What the next event is added to.
+int TasksManager::ProgressToCount(int slot) const {
+  const int stored = Player().GetCurrentTaskProgress(slot);
+  const bool byRun = inRun() && SlotAt(slot).rule.singleRun && stored < SlotAt(slot).Threshold();
+  return byRun ? runProgress_[static_cast<std::size_t>(slot)] : stored;
+}
+
+void TasksManager::Count(int slot, int magnitude) {
+  const TaskTemplate rule = SlotAt(slot).rule;
+  const int aim = SlotAt(slot).Threshold();
+  PlayerInfo& player = Player();
+  if (player.GetCurrentTaskProgress(slot) >= aim) return;      // each goal is reached once
+
+  // Later tiers of an achievement count along, and finish when it is their turn.
+  bool mayFinish = true;
+  if (slot >= missions && !rule.add) {
+    const int claimed = player.GetCurrentAchievementIndex(AchievementOf(slot));
+    if (claimed > TierOf(slot) || rule.completeIfLess) return;
+    mayFinish = claimed == TierOf(slot);
+  }
+
+  const int total = Saturated(std::int64_t{ProgressToCount(slot)} + magnitude);
+  const bool inOneGo = rule.taskTarget == TaskTarget::GetExactlyAmountOfCoins;
+  if (rule.completeIfEqual) {
+    if ((inOneGo ? magnitude : total) != aim || (inOneGo && !mayFinish)) return;
+  } else {
+    if (inRun() && (rule.singleRun || !rule.completeIfLess)) runProgress_[static_cast<std::size_t>(slot)] = total;
+    if (rule.completeIfLess ? total > aim : total < aim) {
+      if (!rule.singleRun) player.SetCurrentTaskProgress(slot, total);
+      return;
+    }
+  }
+  player.SetCurrentTaskProgress(slot, aim);
+  if (mayFinish) Complete(slot);
+}
+
+void TasksManager::RemoveProgressForThis(TaskTarget target) {
+  ForEachThatCounts(target, [&](int slot) { if (!GetTaskInfo(slot).complete) Forget(slot); });
+}
+
+/// A change of lane takes the progress back; whatever else interrupts him only begins the count anew.
+void TasksManager::ReportLane() {
+  RunContext& run = *runContext;
+  PlayerDidThis(TaskTarget::StayInOneLane, Truncate(clock.gameTime - run.sameLaneTimeStamp));
+  PlayerDidThis(TaskTarget::StayInOneLaneWithScore, run.score - run.sameLaneScoreStamp);
+  run.sameLaneTimeStamp = clock.gameTime;
+  run.sameLaneScoreStamp = run.score;
+}
+
+void TasksManager::TryRemoveProgressForThis(TaskTarget target) {
+  ForEachThatCounts(target, [&](int slot) {
+    const auto& [task, rule] = SlotAt(slot);
+    const int progress = ProgressToCount(slot);
+    const bool counts = progress < task.aim ? !rule.completeIfLess : progress == task.aim && !rule.completeIfEqual;
+    if (counts && !GetTaskInfo(slot).complete) Forget(slot);
+  });
+}
+
+void TasksManager::Forget(int slot) {
+  Player().SetCurrentTaskProgress(slot, 0);
+  if (inRun()) runProgress_[static_cast<std::size_t>(slot)] = 0;
+}
+
+bool TasksManager::IsTaskTargetActive(TaskTarget target) const {
+  const auto slot = std::ranges::find(Slots(), target, [](const Slot& each) { return each.rule.taskTarget; });
+  return slot != slots_.end() && Player().GetCurrentTaskProgress(static_cast<int>(slot - slots_.begin())) < slot->task.aim;
+}
+
+void TasksManager::OnChangeIsCharacterOnGround(Object& character) {
+  constexpr float roof = 1;                        // lower than any
+  if (character.localPosition().y < roof) RemoveProgressForThis(TaskTarget::EarnCoinWithoutTouchingGround);
+}
+
+// ---- completion
+
+void TasksManager::Complete(int slot) {
+  if (slot < missions) CompleteMission(slot);
+  else CompleteAchievement(slot);
+}
+
+void TasksManager::CompleteMission(int slot) {
+  const Slot mission = SlotAt(slot);               // this one, also if the set changes meanwhile
+  if (mission.rule.taskTarget == TaskTarget::RecordShare) OrvelApp::Statistics2("shareTaskComplete", 1);
+  PlayerDidThis(TaskTarget::ReachTask, 1);
+
+  PlayerInfo& player = Player();
+  player.SetCompleteTaskCount(player.completeTaskCount() + 1);
+  PayMission();
+  if (!onTaskComplete.empty()) onTaskComplete(Format(Strings::Get(mission.rule.description), mission.task.aim));
+  player.hasTaskCompleted.Set(true);
+  player.stats.Add(Stat::TaskCompleted);
+
+  if (std::ranges::all_of(GetTaskInfo(), &TaskInfo::complete)) SetNewTaskSet();
+}
+
+void TasksManager::PayMission() const {
+  PlayerInfo& player = Player();
+  if (player.amountOfLevel() >= highestLevel) {
+    constexpr int coins = 150;
+    player.SetAmountOfCoins(player.amountOfCoins() + coins);
+    if (!isClickSkip) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "taskfinish", coins);
+  } else {
+    const int exp = LevelExpManager::GetTaskLevelRewards(static_cast<float>(player.amountOfLevel()))[LevelAwardType::Exp];
+    player.SetAmountOfExp(player.amountOfExp() + exp);
+    if (!isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", exp);
+  }
+}
+
+/// Its reward is paid when the player claims it.
+void TasksManager::CompleteAchievement(int slot) {
+  const AchievementInfo* info = GetAchievementInfo(slot);
+  if (info && !onAchievementComplete.empty())
+    onAchievementComplete(Format(Strings::Get(info->title), SlotAt(slot).task.aim) + "_" + Text(AchievementOf(slot)));
+  NotificationsObserver::NotifyNotificationDataChange(NotificationType::AchiementFinished);
+}
+
+// ---- the run
+
+void TasksManager::SetInRun(bool running) {
+  if (running) {
+    runProgress_.assign(Slots().size(), 0);
+    return;
+  }
+  if (!inRun()) return;
+
+  const bool leftInPause = UIScreenController::Instance().GetTopScreenName() == "PauseUI";
+  for (int slot = 0; !leftInPause && slot < static_cast<int>(runProgress_.size()); ++slot) {
+    const auto [task, rule] = SlotAt(slot);
+    const bool stayedBelow = rule.singleRun && rule.completeIfLess && runProgress_[static_cast<std::size_t>(slot)] < task.aim;
+    if (!stayedBelow || GetTaskInfo(slot).complete) continue;
+    Player().SetCurrentTaskProgress(slot, task.aim);
+    Complete(slot);
+  }
+
+  ReportLane();
+  RemoveProgressForThis(TaskTarget::StayInOneLane);
+  RemoveProgressForThis(TaskTarget::StayInOneLaneWithScore);
+  runContext->sameLaneScoreStamp = 0;
+  runProgress_.clear();
+}
+
+// ---- how far the player is
+
+TasksManager::TaskInfo TasksManager::GetTaskInfo(int slot) const {
+  if (slot < 0 || slot >= static_cast<int>(Slots().size())) return {};
+  const auto& [task, rule] = SlotAt(slot);
+  TaskInfo info{task, rule, Player().GetCurrentTaskProgress(slot)};
+  info.complete = task.type != TaskType::none && info.progress >= SlotAt(slot).Threshold();
+  if (!info.complete && rule.singleRun && inRun()) info.progress = runProgress_[static_cast<std::size_t>(slot)];
+  return info;
+}
+
+std::vector<TasksManager::TaskInfo> TasksManager::GetTaskInfo() const { return {GetTaskInfo(0), GetTaskInfo(1), GetTaskInfo(2)}; }
+
+std::vector<TasksManager::TaskInfo> TasksManager::GetTaskInfoByID(const std::array<float, 4>& snapshot) const {
+  std::vector<TaskInfo> infos;
+  const TaskSet tasks = SetAt(Truncate(snapshot[0]));
+  for (std::size_t i = 0; i < tasks.size(); ++i) {
+    const Slot slot = SlotOf(tasks[i]);
+    infos.push_back({slot.task, slot.rule, Truncate(snapshot[i + 1]), snapshot[i + 1] == -1});
+  }
+  return infos;
+}
+
+const AchievementInfo* TasksManager::GetAchievementInfo(int slot) const {
+  const std::vector<AchievementInfo>& infos = Achievements::achievementInfo();
+  const int index = slot - missions;
+  return index >= 0 && index < static_cast<int>(infos.size()) ? &infos[static_cast<std::size_t>(index)] : nullptr;
+}
+
+// ---- the sets of missions
+
+int TasksManager::currentTaskSet() const { return Player().currentTaskSet(); }
+int TasksManager::taskSetStoryCount() const { return static_cast<int>(TasksData::singleuseTasks().size()); }
+int TasksManager::taskSetCount() const { return taskSetStoryCount() + static_cast<int>(TasksData::repeatableTasks().size()); }
+
+void TasksManager::SetCurrentTaskSet(int set) {
+  if (taskSetCount() > 0) Player().InitCurrentTaskSet(std::clamp(set, 0, taskSetCount() - 1), missions, true);
+}
+
+void TasksManager::SetNewTaskSet() {
+  if (inRun()) std::fill_n(runProgress_.begin(), missions, 0);
+  const int left = currentTaskSet();
+  const bool leftRepeatable = left >= taskSetStoryCount();
+  if (leftRepeatable && !inRun()) UIScreenController::Instance().QueueChest(false);
+
+  PlayerInfo& player = Player();
+  player.SetTaskCompletedSum(player.taskCompletedSum() + 1);
+  player.InitCurrentTaskSet(left + 1 < taskSetCount() ? left + 1 : taskSetStoryCount(), missions, true);
+  PlayerDidThis(TaskTarget::ReachTaskSet, 1);
+}
+
+// ---- skipping
+
+int TasksManager::GetSkipCoinAmount() const { return Player().amountOfLevel() * 100 + 1100; }
+
+void TasksManager::SkipTask(int mission) {
+  if (GetTaskInfo(mission).complete) return;
+  Player().SetCurrentTaskProgress(mission, SlotAt(mission).Threshold());
+  Complete(mission);
+}
+
+void TasksManager::SkipAchievement(int tier) {
+  const int slot = tier + missions;
+  Player().SetCurrentTaskProgress(slot, SlotAt(slot).task.aim);
+  Complete(slot);
+}
+
+}  // namespace play

@@ -1,0 +1,73 @@
+#include "game/progression/notifications_observer.h"
+
+#include <array>
+#include <vector>
+
+#include "engine/core/global.h"
+#include "game/profile/player_info.h"
+#include "game/progression/notification.h"
+
+namespace play {
+
+namespace {
+
+constexpr int kinds = static_cast<int>(NotificationType::None);
+constexpr Remembered firstUnlockCharType{"FirstUnlockCharType"}, isHighScore{"IsHighScore"};
+
+struct State {
+  std::array<bool, kinds> news{};
+  std::vector<Ref<Notification>> badges;
+};
+Global<State> state;
+
+bool IsKind(NotificationType type) { return static_cast<int>(type) >= 0 && static_cast<int>(type) < kinds; }
+bool& News(NotificationType type) { return state->news[static_cast<std::size_t>(type)]; }
+
+bool Look(NotificationType type) {
+  switch (type) {
+    case NotificationType::AchiementFinished: return PlayerInfo::Instance().GetAllAchievementAward();
+    case NotificationType::CharacterCanUnlock: return firstUnlockCharType() == 1;
+    case NotificationType::TopRunUp: return isHighScore() == 1;
+    default: return News(type);                    // only who sets it knows
+  }
+}
+
+/// The dots that some of these kinds light, each kind a bit.
+void Redraw(int changed) {
+  int news = 0;
+  for (int kind = 0; kind < kinds; ++kind) news |= state->news[static_cast<std::size_t>(kind)] ? 1 << kind : 0;
+  for (const Ref<Notification>& badge : state->badges)
+    if (badge) badge->Show(news, changed);
+}
+
+}  // namespace
+
+void NotificationsObserver::RegisterNotification(Notification& badge) { state->badges.emplace_back(&badge); }
+
+void NotificationsObserver::NotifyNotificationDataChange() {
+  for (int kind = 0; kind < kinds; ++kind) RefreshNotificationData(static_cast<NotificationType>(kind));
+  constexpr int all = -1;
+  Redraw(all);
+}
+
+void NotificationsObserver::NotifyNotificationDataChange(NotificationType type) {
+  RefreshNotificationData(type);
+  RefreshNotificationListShow(type);
+}
+
+void NotificationsObserver::NotifyNotificationDataChange(NotificationType type, bool value) {
+  if (IsKind(type)) News(type) = value;
+  RefreshNotificationListShow(type);
+}
+
+void NotificationsObserver::RefreshNotificationData(NotificationType type) {
+  if (IsKind(type)) News(type) = Look(type);
+}
+
+void NotificationsObserver::RefreshNotificationListShow(NotificationType type) {
+  if (IsKind(type)) Redraw(1 << static_cast<int>(type));
+}
+
+bool NotificationsObserver::GetValueByNotificationType(NotificationType type) { return IsKind(type) && News(type); }
+
+}  // namespace play

@@ -1,0 +1,35 @@
+#include "game/progression/rewards/celebration_reward.h"
+
+#include "engine/core/text.h"
+
+namespace play {
+
+std::string CelebrationReward::ToString() const {
+  const std::string items[] = {Text(origin),      Text(rewardType), Text(amount),      Text(characterType), Text(characterThemeIndex), Text(helmType),
+                               "helmPower",       Text(powerupType), Text(Uid),        Text(rank),          Text(score)};
+  return Join(items, ",") + ",";
+}
+
+std::optional<CelebrationReward> CelebrationReward::FromString(std::string_view text) {
+  const std::vector<std::string> items = Split(text, ',');
+  if (items.size() < 11) return {};
+  bool whole = true;
+  const auto take = [&](auto& field, const auto& read) {
+    if (read) field = *read;
+    else whole = false;
+  };
+  CelebrationReward reward;
+  take(reward.origin, FromNameOrNumber<CelebrationRewardOrigin>(items[0]));
+  take(reward.rewardType, FromNameOrNumber<CelebrationRewardType>(items[1]));
+  take(reward.amount, ParseInt(items[2]));
+  take(reward.characterType, FromNameOrNumber<CharacterType>(items[3]));
+  take(reward.characterThemeIndex, ParseInt(items[4]));
+  take(reward.helmType, FromNameOrNumber<HelmType>(items[5]));
+  take(reward.powerupType, FromNameOrNumber<PropType>(items[7]));
+  take(reward.Uid, ParseLong(items[8]));
+  take(reward.rank, ParseInt(items[9]));
+  take(reward.score, ParseInt(items[10]));
+  return whole ? std::optional(reward) : std::nullopt;
+}
+
+}  // namespace play

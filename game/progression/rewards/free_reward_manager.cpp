@@ -1,0 +1,157 @@
+#include "game/progression/rewards/free_reward_manager.h"
+
+#include <algorithm>
+
+#include "engine/core/global.h"
+#include "game/data/characters.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/progression/chests/chests_data.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+Global<std::vector<FreeRewardPopupData>> shown;
+
+void Show(std::vector<FreeRewardPopupData> rewards) {
+  *shown = std::move(rewards);
+  UIScreenController::Instance().PushPopup("GetFreeRewardPopup");
+}
+
+// ---- what some kinds of rewards do
+
+void GiveTokens(int character, int amount) { PlayerInfo::Instance().CollectSymbol(static_cast<CharacterType>(character), amount); }
+
+void GiveExperience(PrizeEntryType box, int amount) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(box)) player.SetAmountOfExp(player.amountOfExp() + amount * look->ExpPoint);
+}
+
+void GiveSeasonCharacter() {
+  const CharacterType type = GlobalInit::SuperRunCharReward;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.StatisticsRoles(type, 0);
+  player.CollectSymbol(type, Characters::characterData().at(type).Price - player.GetCollectedSymbols(type) + 1);
+  TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
+  player.UpdateGoogleAchievement_UnlockedCharacterCount();
+  CharacterScreenManager::OnCharacterUnlocked(type, 0);
+  UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, 0, true, false);
+  UIModelController::SelectCharacterForPlay(type, 0);
+}
+
+void GiveSeasonBoard() {
+  const HelmType type = GlobalInit::SuperRunHelmReward;
+  PlayerInfo::Instance().UnlockHelmet(type);
+  PlayerInfo::Instance().currentHelmet.Set(type);
+  UIScreenController::Instance().ShowUnlockAnimationForHelmet(type);
+}
+
+}  // namespace
+
+void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view pos) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const auto report = [&](StatisticsEventOne category) { if (!pos.empty()) OrvelApp::Statistics3(category, pos, amount); };
+  switch (type) {
+    case RewardType::coins:
+      player.SetAmountOfCoins(player.amountOfCoins() + amount);
+      return report(StatisticsEventOne::coins_get);
+    case RewardType::keys:
+      player.SetAmountOfKeys(player.amountOfKeys() + amount);
+      return report(StatisticsEventOne::gems_get);
+    case RewardType::daibi:
+      player.SetAmountOfDaibi(player.amountOfDaibi() + amount);
+      return report(StatisticsEventOne::eventcoins_get);
+    case RewardType::headstart2000: return player.IncreaseUpgradeAmount(PropType::headstart2000, amount);
+    case RewardType::scorebooster: return player.IncreaseUpgradeAmount(PropType::scorebooster, amount);
+    case RewardType::helmet: return player.IncreaseUpgradeAmount(PropType::helmet, amount);
+    case RewardType::kenzoSymbol: return GiveTokens(6, amount);
+    case RewardType::wembrastSymbol: return GiveTokens(7, amount);
+    case RewardType::vampireSymbol: return GiveTokens(29, amount);
+    case RewardType::workerSymbol: return GiveTokens(30, amount);
+    case RewardType::seb: return GiveExperience(PrizeEntryType::SEB, amount);
+    case RewardType::meb: return GiveExperience(PrizeEntryType::MEB, amount);
+    case RewardType::leb: return GiveExperience(PrizeEntryType::LEB, amount);
+    case RewardType::collect: return CollectUpgradeManager::Instance().AddToActiveRolePack(amount);
+    case RewardType::bp_icon: return BattlePassManager::CollectNum.Set(BattlePassManager::CollectNum() + amount);
+    case RewardType::bp_helmet: return GiveSeasonBoard();
+    case RewardType::bp_role: return GiveSeasonCharacter();
+    case RewardType::notset:
+    case RewardType::NormalChest:
+    case RewardType::SliverChest: return;          // whoever gives a chest opens it
+  }
+}
+
+void FreeRewardManager::GetAwards(std::initializer_list<Award> awards, std::string_view pos) {
+  for (const Award& award : awards) PayReward(award.type, award.amount, pos);
+}
+
+// ---- pay and show
+
+void FreeRewardManager::SetAwards(std::initializer_list<Award> awards, Callback callback) {
+  GetAwards(awards);
+  std::vector<FreeRewardPopupData> rewards;
+  for (const Award& award : awards) rewards.push_back({award.type, award.amount});
+  if (!rewards.empty()) rewards.front().getCallback = std::move(callback);
+  Show(std::move(rewards));
+}
+
+void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount, Callback callback) {
+  PayReward(type, amount);
+  Show({{type, amount, false, std::string(method), std::string(event3), std::move(callback)}});
+}
+
+void FreeRewardManager::SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3, Callback callback) {
+  const UIPosScalesAndAtlas& amounts = UIPosScalesAndAtlas::Instance();
+  SetRewardType(type, method, event3, type == RewardType::coins ? amounts.freeViewCoinReward : amounts.freeViewGemReward, std::move(callback));
+}
+
+void FreeRewardManager::SetCollectReward(std::string_view method, std::string_view event3, int amount, Callback callback) {
+  if (CollectUpgradeManager::Instance().activeRolePack) SetRewardType(RewardType::collect, method, event3, amount, std::move(callback));
+}
+
+// ---- only show
+
+void FreeRewardManager::SetPayInShopAward(RewardType type, int amount, Callback callback) {
+  Show({{type, amount, false, {}, {}, std::move(callback)}});
+}
+
+void FreeRewardManager::SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront, Callback callback) {
+  struct Row {
+    RewardType type;
+    const char* reported = "";                     // as get_…_menu_lottery
+  };
+  static constexpr Row rows[] = {                  // by WheelRewardType
+      {RewardType::coins, "coins"}, {RewardType::keys, "gems"}, {RewardType::scorebooster}, {RewardType::headstart2000},
+      {RewardType::kenzoSymbol},    {RewardType::wembrastSymbol}, {RewardType::seb, "exp"}, {RewardType::meb, "exp"},
+      {RewardType::leb, "exp"},     {RewardType::vampireSymbol},  {RewardType::workerSymbol}};
+  const Row& row = rows[static_cast<std::size_t>(reward.type)];
+  const std::string event3 = *row.reported ? std::string("get_") + row.reported + (inFront ? "_menu_lottery" : "_game_over_lottery") : "";
+  Show({{row.type, reward.count, false, std::string(method), event3, std::move(callback)}});
+}
+
+/// Characters and boards are given before; a chest day shows nothing.
+void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback) {
+  FreeRewardPopupData reward{RewardType::notset, award.Amount, true, std::string(method), {}, std::move(callback)};
+  switch (award.type) {
+    case DailyLandingRewardType::Coins: reward.rewardType = RewardType::coins; break;
+    case DailyLandingRewardType::Keys: reward.rewardType = RewardType::keys; break;
+    case DailyLandingRewardType::ScoreBooster: reward.rewardType = RewardType::scorebooster; break;
+    case DailyLandingRewardType::HeadSprint: reward.rewardType = RewardType::headstart2000; break;
+    default: reward.num = 0; break;
+  }
+  if (award.type == DailyLandingRewardType::Coins || award.type == DailyLandingRewardType::Keys) reward.event3 = "daily";
+  Show({std::move(reward)});
+}
+
+const std::vector<FreeRewardPopupData>& FreeRewardManager::popupData() { return *shown; }
+
+}  // namespace play

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/rewards/reward_type.h"
+#include "game/progression/wheel/wheel_reward.h"
+
+namespace play {
+
+/// One reward that the popup "GetFreeRewardPopup" shows.
+struct FreeRewardPopupData {
+  RewardType rewardType = RewardType::notset;
+  int num = 0;
+  bool payReward = false;                          // the popup has to pay it; otherwise that is done
+  std::string method = {};                         // what it was given for
+  std::string event3 = {};                         // how the popup reports it; empty: not at all
+  std::function<void()> getCallback = {};          // once the popup has closed
+};
+
+/// Gives the player rewards, with or without the popup that shows them.
+struct FreeRewardManager {
+  struct Award {
+    RewardType type;
+    int amount;
+  };
+  using Callback = std::function<void()>;
+
+  /// The one switch from a kind of reward to the profile. Coins, keys and event tokens are reported under `pos`, if given.
+  static void PayReward(RewardType type, int amount, std::string_view pos = {});
+  static void GetAwards(std::initializer_list<Award> awards, std::string_view pos = {});
+
+  // Pay and show
+  static void SetAwards(std::initializer_list<Award> awards, Callback callback = {});       // up to five
+  static void SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount, Callback callback = {});
+  static void SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3, Callback callback = {});   // for a video
+  static void SetCollectReward(std::string_view method, std::string_view event3, int amount, Callback callback = {});         // nothing without a campaign
+
+  // Show what the caller has paid
+  static void SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront, Callback callback = {});       // inFront: spun in the menu
+  static void SetPayInShopAward(RewardType type, int amount, Callback callback = {});
+  /// Shows what the popup pays.
+  static void SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback = {});
+
+  /// What the popup shows: the reward in the middle, then those on the left, right, upper left and upper right.
+  static const std::vector<FreeRewardPopupData>& popupData();
+};
+
+}  // namespace play

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "game/progression/rewards/reward_type.h"
+
+namespace play {
+
+class Widget;
+
+/// Lays out what the player has won on the cards below it, three in a row. Each card has an "icon" and an "amount".
+class RewardCards : public Component {
+ public:
+  COMPONENT(RewardCards, pitch, frame)
+  glm::vec2 pitch{180, 190};                       // from one to the next
+  Ref<Widget> frame;                               // grows by each further row
+
+  struct Reward {
+    std::string icon;
+    int amount = 0;
+  };
+  void Show(const std::vector<Reward>& rewards);   // as many as there are cards
+  static std::string IconOf(RewardType type);
+
+  void Created() override;
+
+ private:
+  int frameHeight_ = 0;                            // for one row
+};
+
+}  // namespace play

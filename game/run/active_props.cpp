@@ -1,0 +1,66 @@
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/track/powerups/helmet.h"
+
+namespace play {
+
+std::shared_ptr<ActiveProp> GameStats::RegisterPowerup(PropType type) {
+  const float seconds = type == PropType::headstart2000 ? 0 : PlayerInfo::Instance().GetPowerupDuration(type);
+  std::erase_if(listOfActivePowerups_, [type](const auto& each) { return each->type == type; });
+  AddScoreForPickup(type);
+  listOfActivePowerups_.push_back(std::make_shared<ActiveProp>(ActiveProp{type, seconds, clock.gameTime}));
+  ReportActivePowerups();
+  return listOfActivePowerups_.back();
+}
+
+void GameStats::UpdatePowerupTimes(float frameTime) {
+  if (pausePowerups) return;
+  const Game& game = *Game::Instance();
+  const bool flies = game.IsInFlypackMode(), offTheTrack = game.IsOffTheTrack();
+  for (std::size_t i = listOfActivePowerups_.size(); i-- > 0;) {
+    ActiveProp& each = *listOfActivePowerups_[i];
+    if (offTheTrack && (each.type == PropType::helmet || each.type == PropType::supershoes)) continue;
+    each.timeLeft -= frameTime;
+    if (each.timeLeft >= 0 || (flies && each.type == PropType::flypack)) continue;
+    if (each.type == PropType::helmet) {
+      const float coolDown = Helmet::Instance().WaitForParticlesDelay + PlayerInfo::Instance().GetHelmCoolDown();
+      if (each.timeLeft > -coolDown) {
+        OnHelmetInCooling(1 + each.timeLeft / coolDown);
+        continue;
+      }
+      Helmet::Instance().HardReset();
+    }
+    listOfActivePowerups_.erase(listOfActivePowerups_.begin() + static_cast<std::ptrdiff_t>(i));
+    ReportActivePowerups();
+  }
+}
+
+void GameStats::ClearPowerups() {
+  listOfActivePowerups_.clear();
+  TasksManager::Instance().RemoveProgressForThis(TaskTarget::ActivePowerups);
+}
+
+void GameStats::MineCarClearPowerups() {
+  std::erase_if(listOfActivePowerups_, [](const auto& each) {
+    return each->type != PropType::scorebooster && each->type != PropType::coinmagnet && each->type != PropType::doubleMultiplier;
+  });
+  TasksManager::Instance().RemoveProgressForThis(TaskTarget::ActivePowerups);
+}
+
+void GameStats::RemoveHoverHelmPowerup() {
+  for (const auto& each : listOfActivePowerups_)
+    if (each->type == PropType::helmet) each->timeLeft = 0;
+}
+
+void GameStats::ReportActivePowerups() const {
+  TasksManager& tasks = TasksManager::Instance();
+  tasks.RemoveProgressForThis(TaskTarget::ActivePowerups);
+  tasks.PlayerDidThis(TaskTarget::ActivePowerups, static_cast<int>(listOfActivePowerups_.size()));
+}
+
+}  // namespace play

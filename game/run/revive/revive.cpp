@@ -1,0 +1,52 @@
+#include "game/run/revive/revive.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/draw/particles.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/states/mine_car.h"
+#include "engine/core/the_one.h"
+#include "game/screens/hud/ingame/ingame_screen.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(Revive)
+
+Revive* Revive::Instance() { return TheOne<Revive>(); }
+
+/// On this object, because the run controller stops its own routines meanwhile.
+void Revive::SendSkipRevive() { Start(Game::Instance()->SkipRevive()); }
+
+Routine Revive::ReviveNow() {
+  if (reviveParticle) reviveParticle->Play();
+  AudioPlayer::Instance().PlaySound("vesko_deat combo", 0.5f, 0.5f, 1.5f);
+  co_await Seconds(WaitForParticlesDelay);
+
+  Game& game = *Game::Instance();
+  Character& runner = *Character::Instance();
+  TrackController& track = *TrackController::Instance();
+  track.LayEmptyPieces(runner.z, RemoveObstaclesDistance * game.NormalizedGameSpeed());
+  OnRevive();
+  game.Revive1();
+  if (!MineCar::HasRunner()) OnSwitchToRunning();
+  co_await NextFrame();
+
+  runner.isJumping = true;                         // he lands from above
+  runner.isFalling = false;
+  IngameScreen* display = IngameScreen::Instance();
+  if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->CountDown();
+
+  game.isReadyForSlideinPowerups = true;
+  const auto leadsElsewhere = [](const Ref<TrackPiece>& piece) {
+    return piece->trackPieceType == TrackPieceType::CityTransition || piece->trackPieceType == TrackPieceType::SubsceneTransition;
+  };
+  if (!track.Has(TrackPieceType::Jetpack) || std::ranges::any_of(track.activeTrackPieces, leadsElsewhere)) game.canshowHead2000 = false;
+  if (reviveParticle) reviveParticle->Stop();
+}
+
+}  // namespace play

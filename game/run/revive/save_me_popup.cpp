@@ -1,0 +1,271 @@
+#include "game/run/revive/save_me_popup.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+#include "engine/device/preferences.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/data/strings.h"
+#include "game/data/upgrades.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/revive.h"
+#include "game/run/revive/save_me_manager.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/ingame/ingame_screen.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/social/ranks/highest_score_helper.h"
+#include "game/startup/global_init.h"
+#include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/super_shoes.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/widgets/text_color.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(SaveMePopup)
+
+namespace {
+
+constexpr int reward = 3;                          // its number at the SDK
+
+void ShowPauseButton(bool visible) {
+  IngameScreen* display = IngameScreen::Instance();
+  if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->SetPauseButtonVisibility(visible);
+  else LogError("IngameScreen == NULL");
+}
+
+/// Counts what a new player does with the first offer that he ever sees.
+void ReportFirstAnswer(std::string_view answer) {
+  const bool firstRun = preferences->ReadInt("Runners_play_times", 1) == 1;
+  TutorialController::DoActionIfInTheseSetp({1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, answer); }, firstRun);
+}
+
+}  // namespace
+
+// ---- the offer
+
+void SaveMePopup::Init() {
+  UIBaseScreen::Init();
+  watchVideoOriginePos_ = WatchVideoBtn->localPosition();
+  useKeyOriginePos_ = UseKeysBtn->localPosition();
+}
+
+void SaveMePopup::Show() {
+  UIBaseScreen::Show();
+  open_ = true;
+  videoUntil_ = 0;
+  timeLeft_ = ANIMATION_DURATION;
+  *SaveMeManager::IS_PURCHASE_RUNNING_INGAME = true;
+  TavroSdk::Instance().SetBACK_HOME_AD_TIME(true);
+  TavroSdkListener::OnAdEvent->Add(this, &SaveMePopup::HearAdvertisement);
+  UIScreenController::OnApplicationResumed->Add(this, &SaveMePopup::StopWaiting);
+
+  ShowNextScore();
+  ShowPauseButton(false);
+  SetCollider(CloseBtn.get(), true);
+  saveMePrice->SetText(Text(SaveMeManager::GetNumberOfKeysToSaveMe()));
+  ChooseButtons();
+  ChoosePresent();
+  Start(CountDown());
+}
+
+void SaveMePopup::ChooseButtons() {
+  GameStats& stats = GameStats::Instance();
+  const bool isFree = stats.reviveCount > 0;
+  if (isFree) --stats.reviveCount;                 // it is used up by being offered
+  constexpr int dearest = 300;
+  const bool video = !isFree && TavroSdk::Instance().HasRewardAd() && GlobalInit::CheckNetwork();
+  const bool both = video && SaveMeManager::numberOfViewInCurrentRun() > 0 && SaveMeManager::numberOfUsedKeysInCurrentRun() <= dearest;
+  const bool keys = !isFree && (!video || both);
+
+  FreeBtn->SetActive(isFree);
+  WatchVideoBtn->SetActive(video);
+  UseKeysBtn->SetActive(keys);
+  Place(*WatchVideoBtn, watchVideoOriginePos_, !both);
+  Place(*UseKeysBtn, useKeyOriginePos_, !both);
+  if (video) OrvelApp::Statistics3(StatisticsEventOne::data_video, "show,saveme");
+}
+
+void SaveMePopup::Place(Object& button, const glm::vec3& place, bool alone) {
+  constexpr int wide = 460, narrow = 294;
+  button.SetLocalPosition(alone ? glm::vec3(0, place.y, 0) : place);
+  button.Get<Widget>()->SetWidth(alone ? wide : narrow);
+}
+
+/// Whoever watches the video gets a power-up on the way, if the street has room for one.
+void SaveMePopup::ChoosePresent() {
+  const TrackController& track = *TrackController::Instance();
+  std::vector<PropType> fitting;
+  if (CoinMagnet::isBuilt) fitting.push_back(PropType::coinmagnet);
+  if (track.AllowFlypack1() && track.Has(TrackPieceType::Jetpack)) fitting.insert(fitting.end(), {PropType::headstart2000, PropType::flypack});
+  if (SuperShoes::isBuilt && track.AllowFlypack2()) fitting.push_back(PropType::supershoes);
+
+  const bool isGiven = WatchVideoBtn->active() && !fitting.empty();
+  propAnim->SetActive(isGiven);
+  PropType& present = *SaveMeManager::propType;
+  present = isGiven ? random.OneOf(fitting) : PropType::_notset;
+  if (isGiven) propIcon->SetSprite(Upgrades::upgrades().at(present).iconName);
+}
+
+void SaveMePopup::ShowNextScore() {
+  using Key = LanguageKey;
+  const HighestScoreHelper &players = *HighestScoreHelper::players, &daily = *HighestScoreHelper::daily;
+  std::string gap, whom;
+  Key words = Key::DAILY_CHALLENGE_BEAT;
+  const auto toPass = [](const HighestScoreHelper& chase) {
+    if (chase.points != "0" || !chase.nextTopRun) return chase.points;
+    return Text(chase.nextTopRun->highestScore - GameStats::Instance().score());
+  };
+
+  if (*CrazyRunner::InCrazyRunnerGame && TeamWorkData::InTeamWorkGame() == 0) {
+    gap = daily.points;
+    whom = Strings::Get(Key::EVENT_CRAZY_RUNNER_TITLE);
+  } else if (daily.topRun) {
+    gap = toPass(daily);
+    whom = Strings::Get(*CrazyRunner::InCrazyRunnerGame ? Key::TEMAWORK_TITLE : Key::DAILY_TASK_TITLE01);
+  } else {
+    const auto& target = players.points != "0" ? players.topRun : players.nextTopRun;
+    if (target && (players.points != "0" || target->highestScore != 0)) {
+      gap = toPass(players);
+      whom = Label::Plain(target->playerName);
+    }
+    if (!*HighestScoreHelper::isDailyChallenge) words = Key::SAVE_ME_PK_LAB;
+  }
+  RankPkLab->object().SetActive(!gap.empty() && PlayerInfo::Instance().tutorialCompleted());
+  RankPkLab->SetText(TextColor::SetTwoColorText_InOneLanguageKey(Strings::Get(words), gap, whom, "FFDF00", "FFDF00", false));
+}
+
+// ---- its clock
+
+Routine SaveMePopup::CountDown() {
+  constexpr float lateTap = 0.2f;                  // for a tap on the last moment
+  for (; timeLeft_ > -lateTap; co_await NextFrame()) {
+    ShowClock();
+    if (!VideoHoldsClock()) timeLeft_ -= clock.frameTime;
+  }
+  GiveUp();
+}
+
+void SaveMePopup::ShowClock() {
+  const float share = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f);
+  clockSprite->fillAmount = share;
+  timeLabel->SetText(Text(static_cast<int>(share * ANIMATION_DURATION)));
+}
+
+void SaveMePopup::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  clock.timeScale = 1;
+}
+void SaveMePopup::OnLooseFocus() {
+  UIBaseScreen::OnLooseFocus();
+  clock.timeScale = 0;
+}
+
+// ---- the answers
+
+void SaveMePopup::OnFreeReviveClick() {
+  if (End()) RunOn();
+}
+
+void SaveMePopup::OnClick() {
+  if (!open_ || timeLeft_ < 1) return;
+  SetCollider(CloseBtn.get(), false);
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int price = SaveMeManager::GetNumberOfKeysToSaveMe();
+  if (player.amountOfKeys() < price) return PurchaseHandler::PurchaseKeysIfNeeded(price);
+
+  End();
+  player.SetAmountOfKeys(player.amountOfKeys() - price);
+  ++GameStats::Instance().gemssavemeUseInGame;
+  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, "saveme", price);
+  if (price > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::SpendKeys, price);
+  SaveMeManager::IncrementNumberOfUsedKeys();
+  *SaveMeManager::propType = PropType::_notset;
+  RunOn();
+}
+
+void SaveMePopup::WatchVideoOnClick() {
+  if (!open_) return;
+  ReportFirstAnswer("tutorial_action,saveme");
+  OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,saveme");
+  Game::Instance()->closePopupOnAdEvent = false;
+  if (!GlobalInit::CheckNetwork()) return UIScreenController::Instance().PushPopup("NoNetworkPopup");
+  if (!TavroSdk::Instance().HasRewardAd()) return UISliderInController::OnNoFreeViewPickedUp();
+
+  constexpr double longestVideo = 90;
+  videoUntil_ = clock.realTime + longestVideo;
+  TavroSdk::Instance().ShowRewardAd(reward);
+  if (GlobalInit* settings = GlobalInit::Instance()) settings->Checkvideo();
+}
+
+void SaveMePopup::HearAdvertisement(AdEventType type, int rewardId, const std::string&, int) {
+  if (type == AdEventType::RewardAdShowFailed) videoUntil_ = 0;
+  if (type == AdEventType::RewardAdClosed) StopWaiting();
+  if (type != AdEventType::RewardAdShowFinished || rewardId != reward || !End()) return;
+  OrvelApp::Statistics3(StatisticsEventOne::data_video, "success,saveme");
+  ++GameStats::Instance().adsavemeUseInGame;
+  AdStrategy::Revive();
+  SaveMeManager::CountVideo();
+  RunOn();
+}
+
+/// Its outcome comes now or never.
+void SaveMePopup::StopWaiting() {
+  constexpr double late = 3;
+  videoUntil_ = std::min(videoUntil_, clock.realTime + late);
+}
+bool SaveMePopup::VideoHoldsClock() const { return clock.realTime < videoUntil_; }
+
+void SaveMePopup::Decline() {
+  if (!open_ || (timeLeft_ >= ANIMATION_DURATION - 1 && !VideoHoldsClock())) return;
+  ReportFirstAnswer("tutorial_action,nosaveme");
+  GiveUp();
+}
+
+void SaveMePopup::GiveUp() {
+  if (!End()) return;
+  SaveMeManager::ResetSaveMeForNewRun();
+  if (Revive* revive = Revive::Instance()) revive->SendSkipRevive();
+}
+
+void SaveMePopup::RunOn() {
+  ShowPauseButton(true);
+  Revive::Instance()->SendRevive();
+}
+
+// ---- its end
+
+bool SaveMePopup::End() {
+  if (!std::exchange(open_, false)) return false;
+  *SaveMeManager::IS_PURCHASE_RUNNING_INGAME = false;
+  StopRoutines();
+  if (!onFocus()) clock.timeScale = 1;             // what lies over it doesn't hold the run
+  UIScreenController::Instance().ClosePopupplus("SaveMePopup");
+  return true;
+}
+
+/// Also when others have closed it: nothing in the run waits for an offer that is gone.
+void SaveMePopup::Disabled() {
+  GiveUp();
+  TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
+  TavroSdkListener::OnAdEvent->Remove(this);
+  UIScreenController::OnApplicationResumed->Remove(this);
+}
+
+}  // namespace play

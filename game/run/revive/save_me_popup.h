@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/platform/tavro_sdk_listener.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Label;
+class Sprite;
+class TouchArea;
+
+/// The offer to run on after a crash: "SaveMePopup". It stands for six seconds of game time, which a popup in front of it and a
+/// video hold. A character's free revive comes first; else a video or keys pay.
+class SaveMePopup : public UIBaseScreen {
+ public:
+  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, CloseBtn, saveMePrice, propAnim, propIcon)
+  ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
+  Ref<Sprite> clockSprite;
+  Ref<Label> timeLabel;
+  Ref<Label> RankPkLab;                            // whom the player would pass next
+  Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // one that stands alone is wide
+  Ref<TouchArea> CloseBtn;
+  Ref<Label> saveMePrice;
+  Ref<Object> propAnim;                            // the power-up that comes with the video
+  Ref<Sprite> propIcon;
+
+  void OnFreeReviveClick();
+  void WatchVideoOnClick();
+  void OnClick();                                  // for keys
+  void Decline();                                  // not in the first second, in which taps still belong to the run
+
+  void Init() override;
+  void Show() override;
+  void OnGainFocus() override;
+  void OnLooseFocus() override;
+  void Disabled() override;
+
+  static constexpr float ANIMATION_DURATION = 6;
+  float getAnimationTimeLeft() const { return timeLeft_; }
+
+ private:
+  void ChooseButtons();
+  void Place(Object& button, const glm::vec3& place, bool alone);
+  void ChoosePresent();
+  void ShowNextScore();
+  Routine CountDown();
+  void ShowClock();
+
+  void HearAdvertisement(AdEventType type, int rewardId, const std::string& tag, int adType);
+  void StopWaiting();                              // the video no longer covers the game
+  bool VideoHoldsClock() const;
+
+  bool End();                                      // closes it; false when that has been done
+  void GiveUp();
+  void RunOn();
+
+  bool open_ = false;
+  float timeLeft_ = 0;
+  double videoUntil_ = 0;                          // real time up to which the outcome of a video is awaited
+  glm::vec3 watchVideoOriginePos_{0}, useKeyOriginePos_{0};
+};
+
+}  // namespace play

@@ -1,0 +1,36 @@
+#include "game/run/run_coins.h"
+
+#include <utility>
+
+#include "engine/core/numbers.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/screens/menu/characters/characters_entanglement_controller.h"
+
+namespace play {
+
+int RunCoins::WithBonus(int coins) {
+  constexpr float all = 100, bonus = 100;          // percent
+  const auto bond = static_cast<float>(CharactersEntanglementController::Bonus(EntanglementAbility::CoinBoost));
+  return Truncate((bond + all + bonus) * static_cast<float>(coins) * 0.01f);
+}
+
+void RunCoins::Keep() {
+  GameStats& run = GameStats::Instance();
+  if (std::exchange(run.coinsAreKept, true) || run.coins() <= 0) return;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.unclaimedCoins.Set(player.unclaimedCoins() + WithBonus(run.coins()));
+  player.Save();
+}
+
+int RunCoins::Claim(int extra) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int coins = player.unclaimedCoins() + extra;
+  if (coins <= 0) return 0;
+  player.unclaimedCoins.Set(0);
+  player.SetAmountOfCoins(player.amountOfCoins() + coins);
+  player.Save();
+  return coins;
+}
+
+}  // namespace play

@@ -1,0 +1,59 @@
+#include "game/run/run_input.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/device/touches.h"
+#include "engine/draw/camera.h"
+#include "game/run/game.h"
+#include "game/run/states/character_state.h"
+
+namespace play {
+
+void RunInput::Read(Game& game) {
+  if (timeLeft_ > 0) timeLeft_ -= clock.frameTime;
+  else ForgetTaps();
+  if (game.isPaused() || touches->all().empty()) return;
+
+  const Touch& finger = touches->all().front();
+  if (finger.phase == TouchPhase::Began) {
+    start_ = finger.position;
+    if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
+    ++taps_;
+  } else if (start_ && finger.phase != TouchPhase::Stationary) {
+    const SwipeDir direction = AnalyzeSwipe(*start_, finger.position, game.swipe.distanceMin);
+    if (direction != SwipeDir::None) {             // as soon as it has gone far enough, and once
+      start_.reset();
+      if (CharacterState* state = game.characterState()) {
+        ForgetTaps();
+        state->HandleSwipe(direction);
+      }
+    }
+  }
+  if (finger.phase == TouchPhase::Ended) EndTap(game);
+}
+
+void RunInput::EndTap(Game& game) {
+  if (taps_ == 1 && releasedTaps_ == 0) {
+    releasedTaps_ = 1;
+    return;
+  }
+  const bool doubleTap = taps_ == 2 && releasedTaps_ == 1;
+  ForgetTaps();
+  if (CharacterState* state = game.characterState(); state && doubleTap) state->HandleDoubleTap();
+}
+
+SwipeDir RunInput::AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin) {
+  const Camera* camera = Camera::Main();
+  if (!camera) return SwipeDir::None;
+  // By the camera's angle and not by places in the world: far from its origin those are too coarse.
+  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);            // of what it sees two units ahead
+  const glm::vec2 way = end - start;
+  if (glm::length(way) * height / camera->Pixels().w < distanceMin) return SwipeDir::None;
+  if (std::abs(way.x) > std::abs(way.y)) return way.x < 0 ? SwipeDir::Left : SwipeDir::Right;
+  return way.y < 0 ? SwipeDir::Down : SwipeDir::Up;
+}
+
+}  // namespace play

@@ -1,0 +1,258 @@
+#include "game/run/runner/boss.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/my_tween.h"
+#include "engine/core/random.h"
+#include "engine/draw/renderer.h"
+#include "engine/motion/clip_player.h"
+#include "engine/physics/character_controller.h"
+#include "engine/sound/sound_source.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/presentation/menu/top_menu_animations.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/states/running.h"
+#include "engine/core/the_one.h"
+
+namespace play {
+
+DEFINE(Boss)
+
+Boss* Boss::Instance() { return TheOne<Boss>(); }
+
+void Boss::Initialize() {
+  game_ = Game::Instance();
+  character_ = Character::Instance();
+  sound_ = Get<SoundSource>();
+  for (Renderer* renderer : GetAllBelow<Renderer>(true)) visible_.emplace_back(renderer->object());
+  for (const Ref<Object>& enemy : enemies) homes_.push_back(enemy->localPosition());
+  x_.smoothTime = xSmoothTime;
+  if (sound_) sound_->SetVolume(0);
+  game_->OnPauseChange.Add(this, &Boss::HandleOnPauseChange);
+
+  ClipPlayer& runner = *CharacterRendering::Instance()->characterAnimation();
+  const auto give = [](ClipPlayer& player, const Asset<Clip>& clip) {
+    if (!player.Has(clip->name)) player.Add(clip);
+  };
+  for (const CatchAnimationSet& set : caughtSets) {
+    give(runner, set.avatar);
+    runner.State(set.avatar->name)->layer = 4;
+    give(*guardAnimation, set.guard);
+  }
+  const DefaultAnimations& own = defaultAnimations;
+  for (const auto* clips : {&own.jumpGuard, &own.runGuard, &own.introGuard, &own.dodgeRigthGuard, &own.dodgeLeftGuard, &own.rollGuard, &own.catchupGuard})
+    for (const Asset<Clip>& clip : *clips) give(*guardAnimation, clip);
+}
+
+void Boss::Enabled() {
+  if (!character_) return;                         // the scene is only being set up
+  ground_ = y_ = character_->lastGroundedY;
+  groundSpeed_ = verticalSpeed_ = 0;
+  x_.Jump(character_->object().position().x);
+  close_ = true;
+  distance_ = distanceToCharacterMin;
+  character_->OnJump.Add(this, &Boss::OnJump);
+  character_->OnRollGuard.Add(this, &Boss::OnRoll);
+  character_->OnRoll.Add(this, &Boss::OnRollNoAnimation);
+  character_->OnChangeTrack.Add(this, &Boss::OnChangeTrack);
+}
+
+void Boss::Disabled() {
+  if (!character_) return;
+  character_->OnJump.Remove(this, &Boss::OnJump);
+  character_->OnRollGuard.Remove(this, &Boss::OnRoll);
+  character_->OnRoll.Remove(this, &Boss::OnRollNoAnimation);
+  character_->OnChangeTrack.Remove(this, &Boss::OnChangeTrack);
+}
+
+// ---- where he runs
+
+void Boss::LateStep() {
+  if (!character_) return;
+  const glm::vec3 runner = character_->object().position();
+  x_.target = runner.x;
+  x_.Update();
+  if (character_->isStairing()) {
+    y_ = object().position().y;
+    ground_ = Running::Instance()->GetStairYAtZ(runner.z - distance_);
+  } else {
+    ground_ = SmoothDamp(ground_, character_->lastGroundedY, groundSpeed_, lastGroundedSmoothTime, clock.frameTime);
+    if (std::isnan(ground_)) ground_ = 0;
+  }
+  if (ground_ < y_) verticalSpeed_ -= gravity * clock.frameTime;
+  y_ = std::max(y_ + verticalSpeed_ * clock.frameTime, ground_);
+  object().SetPosition({x_.value, y_, runner.z - distance_});
+}
+
+void Boss::Restart(bool closeToCharacter) {
+  StopRoutines();
+  close_ = closeToCharacter;
+  distance_ = closeToCharacter ? distanceToCharacterMin : distanceToCharacterMax;
+}
+
+void Boss::PlayIntro() { game_->topMenu->EnemyStopped().Add(this, &Boss::Run); }
+void Boss::Run() {
+  game_->topMenu->EnemyStopped().Remove(this, &Boss::Run);
+  if (!character_->isStumbling) return;            // the intro is over, and he falls back already
+  close_ = false;
+  CatchUp(catchUpDuration);
+}
+
+// ---- closing in and falling back
+
+void Boss::CatchUp(float duration) {
+  if (close_) return;
+  ShowEnemies(true);
+  StopRoutines();
+  guardAnimation->Play(OneOf(defaultAnimations.catchupGuard));
+  guardAnimation->QueuePlay(OneOf(defaultAnimations.runGuard));
+  if (sound_) {
+    sound_->SetSample(random.Below(sound_->sample()));
+    sound_->SetVolume(0);
+    sound_->Play();
+    sound_->SetPitch(random.From(0.9f).UpTo(1.05f));
+  }
+  close_ = true;
+  Start(ChangeDistance(distanceToCharacterMin, duration));
+}
+
+void Boss::ResetCatchUp(float duration) {
+  if (!std::exchange(close_, false)) return;
+  Start(FallBack(duration));
+}
+
+Routine Boss::FallBack(float duration) {
+  co_await ChangeDistance(distanceToCharacterMax, duration);
+  co_await Seconds(duration);
+  MuteProximityLoop();
+  if (!game_->isDead) ShowEnemies(false);
+}
+
+Routine Boss::ChangeDistance(float to, float duration) {
+  return myTween::To(duration, [this, from = distance_, to](float part) { distance_ = SmoothStep(from, to, part); });
+}
+
+void Boss::ShowEnemies(bool visible) {
+  isShowing_ = visible;
+  caught_ = false;
+  for (const Ref<Object>& each : visible_)
+    if (each) each->SetActive(visible);
+}
+
+void Boss::ResetModelRootPosition() {
+  for (std::size_t i = 0; i < enemies.size(); ++i) {
+    enemies[i]->SetLocalPosition(homes_[i]);
+    enemies[i]->SetLocalRotation({1, 0, 0, 0});
+  }
+}
+
+void Boss::MuteProximityLoop() {
+  if (sound_) sound_->Stop();
+}
+
+void Boss::HandleOnPauseChange(bool pause) {
+  if (!sound_) return;
+  if (pause) {
+    if (!sound_->IsPlaying()) return;
+    sound_->Pause();
+    paused_ = true;
+  } else if (std::exchange(paused_, false)) {
+    sound_->Play();
+  }
+}
+
+// ---- what the runner does, where he did it
+
+const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
+  static const std::string none;
+  return clips.empty() ? none : random.OneOf(clips)->name;
+}
+
+void Boss::OnJump() {
+  if (distance_ <= distanceToCharacterMin) TasksManager::Instance().PlayerDidThis(TaskTarget::GuardJump, 1);
+  Start(JumpAfter(distance_ / game_->currentSpeed()));
+}
+Routine Boss::JumpAfter(float seconds) {
+  co_await Seconds(seconds);
+  guardAnimation->Play(OneOf(defaultAnimations.jumpGuard));
+  guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
+  verticalSpeed_ = 0.7f * character_->CalculateJumpVerticalSpeed();
+}
+
+/// Under something low.
+void Boss::OnRoll() {
+  const std::string& clip = OneOf(defaultAnimations.rollGuard);
+  if (ClipState* roll = guardAnimation->State(clip)) {
+    roll->SetTime(0);
+    roll->SetSpeed(1);
+  }
+  guardAnimation->CrossFade(clip, 0.1f);
+  guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
+}
+
+void Boss::OnRollNoAnimation() { Start(DropAfter(distance_ / game_->currentSpeed())); }
+Routine Boss::DropAfter(float seconds) {
+  co_await Seconds(seconds);
+  verticalSpeed_ = -character_->CalculateJumpVerticalSpeed();
+}
+
+void Boss::OnChangeTrack(OnChangeTrackDirection direction) {
+  if (caught_) return;
+  if (character_->characterController()->Grounded()) {
+    const bool left = direction == OnChangeTrackDirection::Left;
+    const std::string& clip = OneOf(left ? defaultAnimations.dodgeLeftGuard : defaultAnimations.dodgeRigthGuard);
+    if (ClipState* dodge = guardAnimation->State(clip)) dodge->SetSpeed(game_->NormalizedGameSpeed());
+    guardAnimation->CrossFade(clip, 0.1f);
+  }
+  if (!character_->isJumping) guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.1f);
+}
+
+// ---- the end of a run
+
+void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
+  if (game_->IsOffTheTrack()) return;
+  MuteProximityLoop();
+  StopRoutines();
+  caught_ = true;
+  std::vector<const CatchAnimationSet*> fitting;
+  const bool debugging = debugCatchAnimationToPlay >= 0 && debugCatchAnimationToPlay < static_cast<int>(caughtSets.size());
+  for (const CatchAnimationSet& set : caughtSets) {
+    const ClipState* death = characterAnimation.State(set.death->name);
+    if (!debugging && death && death->enabled()) fitting.push_back(&set);
+  }
+  if (debugging) fitting.push_back(&caughtSets[static_cast<std::size_t>(debugCatchAnimationToPlay)]);
+  if (fitting.empty()) return ShowEnemies(false);
+
+  const CatchAnimationSet& chosen = *random.OneOf(fitting);
+  guardAnimation->CrossFade(chosen.guard->name, 0.2f);
+  const float seconds = chosen.catchAvatarAnimationPlayOffset / 25;
+  OnCatchPlayer(chosen.avatar->name, seconds, chosen.waitTimeBeforeScreen);
+  Start(MoveEnemies(seconds, glm::vec3(0)));
+}
+
+void Boss::FallIntoWater() {
+  MuteProximityLoop();
+  Start(Drown());
+}
+
+Routine Boss::Drown() {
+  ++GameStats::Instance().guardFallWater;
+  co_await MoveEnemies(0.5f, {0, 0, -5});
+  guardAnimation->Play("FallIntoWater");
+}
+
+/// To a place beside the runner.
+Routine Boss::MoveEnemies(float duration, glm::vec3 offset) {
+  return myTween::To(duration, [this, offset](float part) {
+    const glm::vec3 to = character_->object().position() + offset;
+    for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, part));
+  });
+}
+
+}  // namespace play

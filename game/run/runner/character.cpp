@@ -1,0 +1,269 @@
+#include "game/run/runner/character.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/draw/particles.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/runner/boss.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/runner/on_trigger_object.h"
+#include "game/run/p_math.h"
+#include "game/run/revive/revive.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+#include "engine/core/the_one.h"
+#include "game/track/powerups/helmet.h"
+#include "game/track/pickups/pickup_particles.h"
+#include "game/track/laying/track_controller.h"
+#include "game/track/obstacles/wall.h"
+
+namespace play {
+
+DEFINE(Character)
+
+Character* Character::Instance() { return TheOne<Character>(); }
+
+void Character::Initialize() {
+  Game::Instance()->IsInGame.OnChange.Add(this, &Character::DelegateIsInGame);
+  squeezeCollider.OnChange.Add(this, &Character::DelegateSqueeze);
+  controller_ = Game::Charactercontroller();
+  if (Revive* revive = Revive::Instance()) revive->OnRevive.Add(this, &Character::HandleRevive);
+  CharacterRendering::Instance()->Initialize();
+  Helmet::Instance().OnJumpFromWater.Add(this, &Character::JumpFromWater);
+  pickupParticles_ = GetBelow<PickupParticles>(true);
+
+  if (waterCollider) waterCollider->Get<OnTriggerObject>()->OnStay.Add(this, &Character::OnWaterColliderStay);
+  OnTriggerObject& body = *characterCollider->Get<OnTriggerObject>();
+  body.OnEnter.Add(this, &Character::OnCharacterColliderEnter);
+  body.OnStay.Add(this, &Character::OnCharacterColliderStay);
+  body.OnExit.Add(this, &Character::OnCharacterColliderExit);
+  body_ = {characterCollider->center(), controller_->center, characterCollider->height(), controller_->height, controller_->radius};
+  OnLanding.Add(&TasksManager::Instance(), &TasksManager::OnChangeIsCharacterOnGround);
+}
+
+// ---- before each run
+
+void Character::GoToStart() {
+  StopRoutines();
+  StandIn(initialTrackIndex);
+  z = 0;
+  PutAt(TrackController::Instance()->GetPosition(x, z));
+}
+
+void Character::Restart() {
+  GoToStart();
+  squeezeCollider.Clear();
+  controller_->Move({0, -5, 0});                   // onto the ground
+  ShowEffectsOf(PlayerInfo::Instance().currentCharacter());
+
+  verticalSpeed = 0;
+  superShoesJump_.reset();
+  inAirJump = false;
+  jumpHeight_ = jumpHeightNormal;
+  isJumping = isFalling = isJumpingWithSuperShoes_ = isRolling = false;
+  IsGrounded.Set(false);
+  lastGroundedY = 0;
+  touchWater = stopColliding = false;
+
+  // He begins with the chaser at his heels.
+  Boss::Instance()->Restart(true);
+  StartStumble();
+
+  startedJumpFromGround_ = false;
+  runContext->sameLaneTimeStamp = clock.gameTime;
+  for (Zone* zone : {&underpass_, &lomtra_, &oneway_, &speedup_}) zone->Clear();
+  walls_ = {};
+  forceToOneway_ = false;
+  onewayId_ = -1;
+}
+
+void Character::StandIn(int lane) {
+  trackIndex = trackIndexTarget = lane;
+  trackIndexPosition_ = static_cast<float>(lane);
+  trackMovement_ = trackMovementNext_ = 0;
+  x = TrackController::Instance()->GetTrackX(lane);
+  Lean(0);
+}
+
+/// Without touching what lies between.
+void Character::PutAt(const glm::vec3& place) {
+  characterCollider->SetEnabled(false);
+  object().SetPosition(place);
+  characterCollider->SetEnabled(true);
+}
+
+void Character::ShowEffectsOf(int characterType) {
+  const auto is = [&](std::initializer_list<CharacterType> types) {
+    return std::ranges::find(types, static_cast<CharacterType>(characterType)) != types.end();
+  };
+  characterModel->ShowCrazy1PS(is({CharacterType::weatherman, CharacterType::alchemist, CharacterType::glassblower}));
+  characterModel->ShowCrazy2PS(is({CharacterType::acrobat}));
+  characterModel->ShowCrazy3PS(is({CharacterType::fireworker}));
+}
+
+// ---- lanes
+
+void Character::ChangeTrack(int movement, float duration) {
+  TasksManager& tasks = TasksManager::Instance();
+  tasks.ReportLane();
+  tasks.RemoveProgressForThis(TaskTarget::StayInOneLane);
+  tasks.RemoveProgressForThis(TaskTarget::StayInOneLaneWithScore);
+
+  if (movement == trackMovement_) trackMovementNext_ = movement;
+  else ForceChangeTrack(movement, duration, false);
+}
+
+void Character::ForceChangeTrack(int movement, float duration, bool force) {
+  StopRoutines();
+  thrownBackFrom_ = nullptr;
+  Start(ChangeLane(movement, duration, force));
+}
+
+Routine Character::ChangeLane(int movement, float duration, bool force) {
+  const auto bump = [&](StumbleHorizontalHit side) { HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side"); };
+  if (isInOneway()) {
+    if (trackIndexTarget != onewayId_) bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
+    co_return;
+  }
+  const TrackController& track = *TrackController::Instance();
+  do {
+    trackMovementNext_ = 0;
+    trackMovement_ = movement;
+    const int lane = trackIndexTarget + movement;
+    if (lane < 0 || lane >= track.NumberOfTracks()) {
+      bump(lane < 0 ? StumbleHorizontalHit::Left : StumbleHorizontalHit::Right);
+      co_return;
+    }
+    if (!force) OnChangeTrack(movement < 0 ? OnChangeTrackDirection::Left : OnChangeTrackDirection::Right);
+    trackIndexTarget = lane;
+    OnHandleWaterBoard(lane);
+
+    const float fromLane = trackIndexPosition_, fromX = x, fromRotation = rotation_;
+    const float toLane = static_cast<float>(lane), toX = track.GetTrackX(lane);
+    const float seconds = std::abs(toLane - fromLane) * duration;
+    const double begin = clock.gameTime;
+    for (float part = 0; part < 1;) {
+      // Where he is to be after the next move, which comes before this routine's next section: he answers at once.
+      const float passed = static_cast<float>(clock.gameTime - begin) + clock.frameTime;
+      part = passed < seconds ? passed / seconds : 1;
+      trackIndexPosition_ = Lerp(fromLane, toLane, part);
+      x = Lerp(fromX, toX, part);
+      Lean(fromRotation * (1 - part) + pMath::Bell(part) * static_cast<float>(movement) * characterAngle);
+      co_await NextFrame();
+    }
+    trackMovement_ = 0;
+    thrownBackFrom_ = nullptr;
+    trackIndex = lane;
+    movement = trackMovementNext_;
+  } while (movement != 0);
+}
+
+void Character::Lean(float degrees) {
+  rotation_ = degrees;
+  characterModel->object().SetLocalAngles({0, degrees, 0});
+}
+
+float Character::GetTrackX() const {
+  const TrackController& track = *TrackController::Instance();
+  return track.GetPosition(track.GetTrackX(trackIndex), 0).x;
+}
+
+// ---- forward
+
+void Character::MoveForward() {
+  const float newZ = z + Game::Instance()->currentSpeed() * clock.frameTime;
+  const glm::vec3 to = TrackController::Instance()->GetPosition(x, newZ);
+  from_ = object().position();
+  way_ = {to.x - from_.x, RiseOn(newZ, from_.y), to.z - from_.z};
+  if (controller_->enabled()) controller_->Move(way_);
+  else object().SetPosition({to.x, from_.y, to.z});
+  z = object().position().z;
+  held_ = z - from_.z < way_.z / 2 ? held_ + clock.frameTime : 0;
+  if (controller_->Grounded()) lastGroundedY = from_.y;
+}
+
+// ---- back to a checkpoint, and on to the next
+
+void Character::SetBackToCheckPoint(float zoomTime) {
+  const TrackController& track = *TrackController::Instance();
+  trackIndexTarget = trackIndex;
+  trackMovement_ = trackMovementNext_ = 0;
+  trackIndexPosition_ = static_cast<float>(trackIndex);
+  Start(MoveCharacterToPosition(track.GetTrackX(trackIndex), track.GetLastCheckPoint(z), zoomTime));
+}
+
+Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
+  const float oldX = x, oldZ = z;
+  const glm::vec3 place = object().position();
+  object().SetPosition({place.x, lastGroundedY, place.z});
+  stopColliding = true;
+  controller_->SetEnabled(false);
+  OnTutorialMoveBackToCheckPoint(time);
+  const double begin = clock.gameTime;
+  for (float part = 0; part < 1;) {
+    part = time > 0 ? std::min(static_cast<float>(clock.gameTime - begin) / time, 1.0f) : 1;
+    x = SmoothStep(oldX, newX, part);
+    z = SmoothStep(oldZ, newZ, part);
+    if (part < 1) co_await NextFrame();
+  }
+  controller_->SetEnabled(true);
+  OnTutorialStartFromCheckPoint();
+  stopColliding = false;
+  ResetWalls();
+}
+
+void Character::SetFrontToCheckPoint() {
+  TrackController& track = *TrackController::Instance();
+  const std::optional<TrackCheckPoint> next = track.GetNextCheckPoint(z);
+  if (!next) return;
+  StandIn(initialTrackIndex);
+  z = next->Z;
+  PutAt(track.GetPosition(x, z) + glm::vec3(0, next->y, 0));
+  CharacterCamera::Instance()->Reset(object().position(), {1, 0, 0, 0}, true);
+}
+
+// ---- what happens to him
+
+void Character::DelegateIsInGame(bool isInGame) {
+  if (isInGame) return;
+  StopRoutines();
+  controller_->SetEnabled(true);
+  stopColliding = false;
+}
+
+void Character::HandleRevive() {
+  StopRoutines();
+  StopStumble();
+  touchWater = false;
+}
+
+void Character::JumpFromWater() {
+  object().SetPosition(object().position() + glm::vec3(0, 15, 0));
+  Game::Instance()->setTrackFadeShow();
+}
+
+bool Character::isStairing() const {
+  const MineCar* car = MineCar::Instance();
+  return Running::Instance()->inStair || (car && car->inStair);
+}
+bool Character::IsAboveGround() const { return object().position().y > 20; }
+bool Character::InSuperShoesJump() const { return isJumpingHigher || superShoesJump_ || isJumpingWithSuperShoes_; }
+bool Character::IsRunningOnGround() const { return Running::Instance()->currentRunPosition == RunPositions::ground; }
+
+/// Whatever he falls through, he doesn't fall for ever.
+void Character::Step() {
+  const glm::vec3 place = object().position();
+  if (place.y < -200) object().SetPosition({place.x, -199, place.z});
+}
+
+}  // namespace play

@@ -1,0 +1,339 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/object.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/run/runner/boss.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/layers.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/powerups/helmet.h"
+#include "game/track/pickups/i_pickup.h"
+#include "game/track/obstacles/i_touch_by_character.h"
+#include "game/track/laying/track_controller.h"
+#include "game/track/obstacles/wall.h"
+
+namespace play {
+
+namespace {
+
+enum class Zone3 { Low, Middle, High };            // along one axis
+
+ObstacleType ObstacleTypeByTag(std::string_view tag) {
+  if (tag == "RollBarrier") return ObstacleType::RollBarrier;
+  if (tag == "JumpBarrier") return ObstacleType::JumpBarrier;
+  if (tag == "JumpHighBarrier") return ObstacleType::JumpHighBarrier;
+  return ObstacleType::None;
+}
+
+CriticalHitType CriticalHitByTag(std::string_view tag) {
+  static constexpr std::pair<std::string_view, CriticalHitType> hits[] = {
+      {"HitTrain", CriticalHitType::Train},         {"HitBarrier", CriticalHitType::Barrier},
+      {"HitMovingTrain", CriticalHitType::MovingTrain}, {"FallIntoWater", CriticalHitType::FallIntoWater},
+      {"HitBus", CriticalHitType::Bus},             {"HitMovingBus", CriticalHitType::MovingBus},
+      {"HitCar", CriticalHitType::Car},             {"HitMovingCar", CriticalHitType::MovingCar},
+      {"HitFlowerBed", CriticalHitType::FlowerBed}, {"HitB1Wall", CriticalHitType::HitB1Wall}};
+  for (const auto& [known, type] : hits)
+    if (known == tag) return type;
+  return CriticalHitType::None;
+}
+
+/// Under which name a stumble is reported: all parts of a train count as one.
+const std::string& StumbleNameOf(const Collider& other) {
+  static const std::string train = "collider stumble";
+  const std::string& tag = other.object().tag;
+  return tag == "HitMovingTrain" || tag == "HitTrain" ? train : other.object().name;
+}
+
+float SurfaceOf(const Collider& water) { return water.Bounds().high().y; }
+
+// ---- where he has hit something
+
+/// Low is its left, high its right side.
+Zone3 ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth) {
+  const float middle = (std::max(body.low().x, obstacle.low().x) + std::min(body.high().x, obstacle.high().x)) / 2 - obstacle.low().x;
+  const float corner = 0.33f * trackWidth;
+  if (middle > obstacle.size().x - corner) return Zone3::High;
+  return middle >= corner ? Zone3::Middle : Zone3::Low;
+}
+
+/// On his body.
+Zone3 ImpactY(const Bounds& body, const Bounds& obstacle) {
+  const float middle = (std::max(body.low().y, obstacle.low().y) + std::min(body.high().y, obstacle.high().y)) / 2;
+  const float share = (middle - body.low().y) / body.size().y;
+  return share < 0.33f ? Zone3::Low : share < 0.66f ? Zone3::Middle : Zone3::High;
+}
+
+/// Low is its front. What is short has no middle.
+Zone3 ImpactZ(float z, const Bounds& obstacle, float cornerTolerance) {
+  const float depth = obstacle.size().z, back = depth > 30 ? cornerTolerance : depth / 2;
+  if (z > obstacle.high().z - back) return Zone3::High;
+  return z >= obstacle.low().z + cornerTolerance ? Zone3::Middle : Zone3::Low;
+}
+
+}  // namespace
+
+// ---- what each thing means
+
+void Character::OnCharacterColliderEnter(Collider& other) {
+  if (!Game::Instance()->IsInGame() || EnterZone(other)) return;
+  const Layers& layers = Layers::Instance();
+  const Object& thing = other.object();
+  if (stopColliding || thing.layer == layers.KeepOnHelmet || TakeOrTouch(other)) return;
+  if (thing.layer == layers.Default) {
+    if (!other.trigger) return;
+    if (controller_->Grounded()) IsGrounded.Set(true);
+    if (const ObstacleType type = ObstacleTypeByTag(thing.tag); type != ObstacleType::None) {
+      lastObstacleTriggerType_ = type;
+      lastObstacleTriggerTrackIndex_ = trackIndex;
+    }
+  } else if (other.trigger) {
+    EnterTrigger(other);
+  } else {
+    RunInto(other);
+  }
+}
+
+bool Character::EnterZone(Collider& other) {
+  const std::string& tag = other.object().tag;
+  if (tag == "Underpass") {
+    underpass_.Enter(other);
+  } else if (tag == "Lomtra") {
+    lomtra_.Enter(other);
+    lomtraMaxY_ = other.Bounds().high().y - 3;
+  } else if (tag == "OneWay" && !Game::Instance()->IsInFlypackMode()) {
+    oneway_.Enter(other);
+    onewayId_ = static_cast<int>(std::floor(other.Bounds().center.x / 20)) + 1;
+  } else if (tag == "Speedup") {
+    speedup_.Enter(other);
+    Game::Instance()->StartSpeedUp();
+  } else {
+    return false;
+  }
+  return true;
+}
+
+bool Character::TakeOrTouch(Collider& other) {
+  const Object& thing = other.object();
+  if (IPickup* pickup = thing.GetBelow<IPickup>()) {
+    NotifyPickup(pickup);
+  } else if (auto* touched = thing.GetBelow<ITouchByCharacter>()) {
+    touched->BeTouched();
+  } else if (Wall* wall = thing.GetBelow<Wall>()) {
+    walls_[wall->swipeDir == SwipeDir::Left ? 0 : 1] = wall;
+    wall->Touched();
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void Character::EnterTrigger(Collider& other) {
+  const std::string& name = other.object().name;
+  if (name == "water") {
+    FallIntoWater(other);
+  } else if (name == "bush" || name == "powerbox") {
+    HandleStumble(StumbleType::Bush, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, StumbleNameOf(other));
+  } else {
+    if (name == "HitB1Wall") lastHitTag_ = other.object().tag;
+    HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Middle, StumbleNameOf(other));
+    if (name == "HitB1Wall") NotifyCriticalHit();
+  }
+}
+
+void Character::RunInto(Collider& other) {
+  const std::string& tag = lastHitTag_ = other.object().tag;
+  const bool leftSide = tag == "HitLeftBoundSide", flies = Game::Instance()->IsInFlypackMode();
+  if (flies || (!leftSide && tag != "HitRightBoundSide")) return HitSolid(other);
+  ChangeTrack(leftSide ? 1 : -1, 0.2f);
+  forceToOneway_ = true;
+}
+
+/// Where his front met the obstacle's, if that was on his last step: by now he may have fallen past its edge.
+glm::vec3 Character::PlaceOfHit(const Bounds& body, const Bounds& obstacle) const {
+  const float toFront = obstacle.low().z - body.extent.z - from_.z;
+  const glm::vec3 now = object().position();
+  if (toFront < 0 || toFront >= way_.z) return now;
+  glm::vec3 place = from_ + way_ * (toFront / way_.z);
+  place.y = std::max(place.y, std::min(from_.y, now.y));       // the ground has held him
+  return place;
+}
+
+void Character::ThrowBack(Collider& from, float duration) {
+  ForceChangeTrack(-trackMovement_, duration, false);
+  thrownBackFrom_ = from;
+}
+
+void Character::HitSolid(Collider& other) {
+  if (thrownBackFrom_ == &other) return;           // he only brushes it once more
+  const Bounds obstacle = other.Bounds();
+  Bounds body = characterCollider->Bounds();
+  const glm::vec3 place = PlaceOfHit(body, obstacle);
+  body.center += place - object().position();
+  const Zone3 side = ImpactX(body, obstacle, ColliderTrackWidth);
+  const Zone3 height = ImpactY(body, obstacle);
+  const Zone3 depth = ImpactZ(place.z, obstacle, stumbleCornerTolerance);
+  const bool movesTowards = place.x == obstacle.center.x || trackMovement_ == (place.x < obstacle.center.x ? 1 : -1);
+  const auto stumble = [&](StumbleHorizontalHit where, StumbleVerticalHit how) {
+    HandleStumble(StumbleType::Normal, where, how, StumbleNameOf(other));
+  };
+
+  // Its side sends him back into his lane.
+  if (depth == Zone3::Middle || (depth == Zone3::Low && movesTowards && body.center.z >= obstacle.low().z)) {
+    if (trackMovement_ != 0) ThrowBack(other, TrackController::Instance()->IsRunningOnTutorialTrack ? 0.2f : 0.5f);
+    if (side == Zone3::High) stumble(StumbleHorizontalHit::Right, StumbleVerticalHit::Middle);
+    if (side == Zone3::Low) stumble(StumbleHorizontalHit::Left, StumbleVerticalHit::Middle);
+    return;
+  }
+
+  const bool bounceOnly = other.object().layer == Layers::Instance().HitBounceOnly;
+  const bool movingTrain = other.object().tag == "HitMovingTrain";
+  // A corner throws him back.
+  if (side != Zone3::Middle && trackMovement_ != 0) {
+    const bool runsIntoFront = depth == Zone3::Low && movesTowards;
+    if (runsIntoFront && movingTrain) {
+      HitByTrainSequence();
+      NotifyCriticalHit();
+    } else if (runsIntoFront && bounceOnly) {
+      stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
+    } else if (runsIntoFront || bounceOnly) {
+      ThrowBack(other, 0.5f);
+    }
+    stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner, StumbleVerticalHit::Middle);
+    return;
+  }
+
+  if (depth == Zone3::Low && height == Zone3::Low) {
+    verticalSpeed = CalculateJumpVerticalSpeed(9);             // he trips over it
+    stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
+    return;
+  }
+  if (depth == Zone3::Low && movingTrain) HitByTrainSequence();
+  else stumble(StumbleHorizontalHit::Center, depth == Zone3::Low && height == Zone3::Middle ? StumbleVerticalHit::Middle : StumbleVerticalHit::Upper);
+  NotifyCriticalHit();
+}
+
+/// A corner has thrown him back, and the player sends him there once more: he still touches it, so nothing begins anew.
+void Character::OnCharacterColliderStay(Collider& other) {
+  constexpr float patience = 0.1f;
+  if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
+  const Layers& layers = Layers::Instance();
+  const int layer = other.object().layer;
+  const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
+  const float toItsMiddle = other.Bounds().center.x - object().position().x;
+  const bool getsPast = verticalSpeed > 0 || static_cast<float>(trackMovement_) * toItsMiddle < 0;
+  if (!isObstacle || getsPast || thrownBackFrom_ == &other) return;
+  held_ = 0;
+  RunInto(other);
+}
+
+void Character::OnCharacterColliderExit(Collider& other) {
+  const Object& thing = other.object();
+  for (Zone* zone : {&underpass_, &lomtra_, &speedup_})
+    if (zone->Leave(other)) return;
+  if (oneway_.Leave(other)) {
+    forceToOneway_ = isInOneway();
+    return;
+  }
+  const ObstacleType type = ObstacleTypeByTag(thing.tag);
+  if (type == lastObstacleTriggerType_ && lastObstacleTriggerTrackIndex_ == trackIndex) OnPassedObstacle(type);
+  if (type == ObstacleType::RollBarrier) OnRollGuard();
+  if (auto* touched = thing.GetBelow<ITouchByCharacter>()) touched->Leave();
+}
+
+void Character::ResetOneway() {
+  oneway_.Clear();
+  forceToOneway_ = false;
+}
+
+void Character::NotifyPickup(IPickup* pickup) {
+  if (pickup) pickup->NotifyPickup(pickupParticles_.get());
+}
+
+// ---- water
+
+void Character::FallIntoWater(Collider& water) {
+  lastHitTag_ = water.object().tag;
+  if (allowWater) CharacterRendering::Instance()->SetPYFallIntoWaterPs(SurfaceOf(water));
+  if (Helmet::Instance().IsActive) {
+    OnJumpIfHitByTrain();
+  } else if (!OnFallIntoWater.empty()) {
+    touchWater = true;
+    OnFallIntoWater();
+  }
+  NotifyCriticalHit();
+}
+
+/// A ripple at every fifth look.
+void Character::OnWaterColliderStay(Collider& other) {
+  const Game& game = *Game::Instance();
+  if (!allowWater || !game.IsInGame() || game.isPaused() || game.isDead || MineCar::HasRunner()) return;
+  if (!other.trigger || other.object().name != "water" || --untilRipple_ >= 0) return;
+  untilRipple_ = 4;
+  CharacterRendering::Instance()->ShowLianYiPs(SurfaceOf(other) + 0.3f);
+}
+
+// ---- walls
+
+Wall* Character::CanWallWithSwipeDir(SwipeDir dir) const {
+  Wall* wall = walls_[dir == SwipeDir::Left ? 0 : 1].get();
+  if (!wall) return nullptr;
+  const glm::vec3 away = glm::abs(object().position() - wall->Bounds().center), reach = wall->Bounds().extent;
+  return away.x <= reach.x && away.y <= reach.y && away.z <= reach.z ? wall : nullptr;
+}
+
+void Character::WallEndWithSwipeDir(SwipeDir dir) {
+  if (dir == SwipeDir::Left) walls_[0] = nullptr;
+  walls_[1] = nullptr;
+}
+
+void Character::ResetWalls() {
+  for (Ref<Wall>& wall : walls_) {
+    if (wall) wall->bCollider->SetEnabled(true);
+    wall = nullptr;
+  }
+}
+
+// ---- stumbles and crashes
+
+void Character::HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName) {
+  if (Game::Instance()->IsOffTheTrack()) return;
+  OnStumble(type, horizontal, vertical, colliderName);
+  StartStumble();
+}
+
+void Character::StartStumble() {
+  isStumbling = newIsInStumbling = true;
+  Boss& boss = *Boss::Instance();
+  if (!TrackController::Instance()->IsRunningOnTutorialTrack && !MineCar::HasRunner()) boss.CatchUp();
+  // On the chaser, since a change of lane stops all that runs here.
+  boss.Stop(stumbleDecay_);
+  stumbleDecay_ = boss.Start(StumbleDecay());
+}
+
+Routine Character::StumbleDecay() {
+  co_await Seconds(0.5);
+  newIsInStumbling = false;
+  co_await Seconds(stumbleDecayTime - 0.5);
+  StopStumble();
+}
+
+void Character::StopStumble() {
+  Boss::Instance()->ResetCatchUp();
+  isStumbling = newIsInStumbling = false;
+}
+
+void Character::NotifyCriticalHit() { OnCriticalHit(CriticalHitByTag(lastHitTag_)); }
+
+void Character::HitByTrainSequence() {
+  if (Helmet::Instance().IsActive) OnJumpIfHitByTrain();
+  else OnHitByTrain();
+}
+
+}  // namespace play

@@ -1,0 +1,162 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "engine/physics/physics.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/states/running.h"
+#include "game/startup/init_assets.h"
+#include "game/track/powerups/helmet.h"
+
+namespace play {
+
+float Character::CalculateJumpVerticalSpeed(float jumpHeight) const { return std::sqrt(2 * jumpHeight * gravity); }
+float Character::JumpLength(float speed, float jumpHeight) const { return 2 * speed * CalculateJumpVerticalSpeed(jumpHeight) / gravity; }
+
+// ---- jumping
+
+void Character::Jump() {
+  if (isInsideUnderpass()) return;
+  const bool hasJustLeftTheGround = !isJumping && verticalSpeed <= 0 && verticalSpeed > verticalSpeed_jumpTolerance &&
+                                    !Running::Instance()->transitionFromHeight;
+  if (!controller_->Grounded() && !hasJustLeftTheGround) {
+    if (verticalSpeed < 0) inAirJump = true;       // as soon as he lands
+    return;
+  }
+  isJumping = true;
+  isFalling = false;
+  IsGrounded.Set(false);
+  if (isJumpingHigher) {
+    isJumpingWithSuperShoes_ = true;
+    const glm::vec3 from = object().position();
+    const float length = JumpLength(Game::Instance()->currentSpeed(), jumpHeightSuperShoes) * superShoesJumpApexRatio;
+    superShoesJump_ = {from.z, length, from.z + length, from.y};
+    verticalSpeed = 0;
+  } else {
+    verticalSpeed = CalculateJumpVerticalSpeed();
+  }
+  OnJump();
+  if (!IsRunningOnGround()) return;
+  startedJumpFromGround_ = true;
+  train_ = {false, z + trainJumpSampleLength};
+  bus_ = {false, z + busJumpSampleLength};
+  car_ = {false, z + carJumpSampleLength};
+}
+
+void Character::CheckInAirJump() {
+  if (!inAirJump || !controller_->Grounded()) return;
+  Jump();
+  inAirJump = false;
+}
+
+/// How far he moves up in this frame, on his way to `newZ`.
+float Character::RiseOn(float newZ, float y) {
+  if (isStairing() && !isJumping) return -100;     // presses him onto the steps
+  if (superShoesJump_ && z >= superShoesJump_->z_end) {
+    superShoesJump_.reset();
+    verticalSpeed = 0;
+  }
+  // Half of this frame's gravity: his way is the same at every frame rate.
+  if (!superShoesJump_ || newIsInStumbling) return (verticalSpeed + gravity * clock.frameTime / 2) * clock.frameTime;
+  const float height = superSneakersJumpCurve((newZ - superShoesJump_->z_start) / superShoesJump_->z_length);
+  return superShoesJump_->y_start + height * jumpHeightSuperShoes - y;
+}
+
+// ---- rolling
+
+void Character::Roll() {
+  if (isRolling) return;
+  superShoesJump_.reset();
+  squeezeCollider.Add(this);
+  verticalSpeed = Running::Instance()->transitionFromHeight ? -250 : -CalculateJumpVerticalSpeed();
+  isRolling = true;
+  OnRoll();
+}
+
+void Character::EndRoll() {
+  squeezeCollider.Remove(this);
+  isRolling = false;
+}
+
+void Character::Sleep(bool squeeze) {
+  inSleeping_ = squeeze;
+  if (!isRolling) Squeeze(squeeze);
+}
+
+void Character::DelegateSqueeze(bool squeeze) {
+  if (!inSleeping_) Squeeze(squeeze);
+}
+
+void Character::Squeeze(bool squeeze) {
+  constexpr float height = 4, thickness = 1.4f;    // thinner than his body, which has to feel what stops him
+  controller_->radius = squeeze ? thickness : body_.controllerRadius;
+  controller_->height = squeeze ? height : body_.controllerHeight;
+  controller_->center = squeeze ? glm::vec3(0, 2, body_.controllerCenter.z) : body_.controllerCenter;
+  characterCollider->SetHeight(squeeze ? height : body_.colliderHeight);
+  characterCollider->SetCenter(squeeze ? glm::vec3(0, 4, body_.colliderCenter.z) : body_.colliderCenter);
+}
+
+// ---- falling and landing
+
+void Character::ApplyGravity() {
+  const bool grounded = controller_->Grounded();
+  if (verticalSpeed < 0 && grounded) Land();
+  else LookForVehicles();
+
+  verticalSpeed -= clock.frameTime * gravity * (isStairing() ? 1.5f : 1);
+  if (!grounded && !isFalling && verticalSpeed < verticalFallSpeedLimit && !isRolling && !isStairing()) {
+    isFalling = true;
+    OnHangtime();
+    IsGrounded.Set(false);
+  }
+  ShowShadow();
+}
+
+void Character::Land() {
+  // On the frame of the landing itself he still counts as in the air, so this is told in the next one.
+  if (startedJumpFromGround_ && IsRunningOnGround()) {
+    if (train_.seen) OnJumpOverTrain();
+    if (bus_.seen) OnJumpOverBus();
+    if (car_.seen) OnJumpOverCar();
+  }
+  if (Running::Instance()->currentRunPosition != RunPositions::air) startedJumpFromGround_ = false;
+  verticalSpeed = 0;
+  IsGrounded.Set(true);
+  if (!isJumping && !isFalling) return;
+  isJumpingWithSuperShoes_ = isFalling = isJumping = false;
+  OnLanding(object());
+  if (!Helmet::Instance().IsActive && isRolling && IsRunningOnGround()) OnJumpRoll();
+}
+
+void Character::LookForVehicles() {
+  if (!startedJumpFromGround_ || z <= train_.sampleZ) return;
+  const RayHit below = Physics::Ray(object().position(), {0, -1, 0});
+  if (!below) return;
+  const std::string& tag = below.collider->object().tag;
+  const auto see = [&](Vehicle& vehicle, std::string_view standing, std::string_view moving, float sampleLength) {
+    if (tag != standing && tag != moving) return;
+    vehicle.seen = true;
+    vehicle.sampleZ += sampleLength;
+  };
+  see(train_, "HitTrain", "HitMovingTrain", trainJumpSampleLength);
+  see(bus_, "HitBus", "HitMovingBus", busJumpSampleLength);
+  see(car_, "HitCar", "HitMovingCar", carJumpSampleLength);
+}
+
+void Character::ShowShadow() const {
+  const float y = object().position().y;
+  InitAssets* air = InitAssets::Instance();
+  if (air) air->SetCharacterShadowLight(IsGrounded() ? y : y > 0 ? 1 : y - 18);
+}
+
+void Character::MoveWithGravity() {
+  if (touchWater || !controller_->enabled()) return;
+  verticalSpeed = std::min(verticalSpeed - gravity * clock.frameTime, 0.0f);
+  controller_->Move({0, verticalSpeed * clock.frameTime, 0});
+}
+
+}  // namespace play

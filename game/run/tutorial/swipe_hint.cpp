@@ -1,0 +1,21 @@
+#include "game/run/tutorial/swipe_hint.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "game/run/runner/character.h"
+
+namespace play {
+
+DEFINE(SwipeHint)
+
+void SwipeHint::Step() {
+  constexpr float gone = 6, full = 24;             // units before its place
+  const Character* runner = Character::Instance();
+  if (!runner) return;
+  const float ahead = object().position().z - runner->object().position().z;
+  arrow->SetLocalScale(glm::vec3(std::clamp((ahead - gone) / (full - gone), 0.0f, 1.0f)));
+}
+
+}  // namespace play

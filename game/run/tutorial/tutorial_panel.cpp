@@ -1,0 +1,38 @@
+#include "game/run/tutorial/tutorial_panel.h"
+
+#include "engine/core/fields.h"
+
+namespace play {
+
+DEFINE(TutorialPanel)
+
+void TutorialPanel::Ready() {
+  DropCopy();
+  mFinger->SetPosition({10, 10, 10});
+}
+
+void TutorialPanel::Show(Object& copy, const glm::vec3& offset, float angle) {
+  DropCopy();
+  _tutorialButton = copy;
+  copy.SetParent(mParent.get(), true);
+  copy.SetLocalPosition({copy.localPosition().x, copy.localPosition().y, 0});
+  copy.SetLocalScale(glm::vec3(1));
+  offset_ = offset;
+  mFinger->SetLocalAngles({0, 0, angle});
+}
+
+void TutorialPanel::LateStep() {
+  if (_tutorialButton) mFinger->SetPosition(_tutorialButton->position() + offset_);
+}
+
+void TutorialPanel::Hide() {
+  DropCopy();
+  UIBaseScreen::Hide();
+}
+
+void TutorialPanel::DropCopy() {
+  if (_tutorialButton) Destroy(_tutorialButton);
+  _tutorialButton = nullptr;
+}
+
+}  // namespace play

@@ -1,0 +1,122 @@
+#include "game/screens/hud/gameover/chest_chain.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/date_time.h"
+#include "engine/device/preferences.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/run/run_context.h"
+#include "game/screens/hud/gameover/game_over_screen.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/words/daily_words_data.h"
+#include "game/shop/packs/black_five_popup.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/shop/videos/watch_free_view_system.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+void Open(ChestType chest) {
+  ShopManager::Instance().chestType = chest;
+  UIScreenController::Instance().QueuePopup("Box_Open");
+}
+
+void CountUp() {
+  if (auto* result = UIScreenController::Instance().GetScreen<GameOverScreen>("GameoverUI")) result->SetupAfterChest();
+}
+
+}  // namespace
+
+bool ChestChain::OpenRunChests() {
+  if (GameStats::Instance().chestPickups() <= 0) return false;
+  constexpr int tuesday = 2, friday = 5;
+  const bool golden = preferences->Has("HadShowActivityPopup") && (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday);
+  Open(golden ? ChestType::Gold : ChestType::Game);
+  return true;
+}
+
+bool ChestChain::OpenWordChest() {
+  DailyWordsData& words = DailyWordsData::Instance();
+  if (!words.GameOverGetChest) return false;
+  words.GameOverGetChest = false;
+  if (words.WordsReward.empty()) return false;
+  const int day = std::clamp(words.current_dayRewardID, 0, static_cast<int>(words.WordsReward.size()) - 1);
+  const DailyWordsData::Reward& reward = words.WordsReward[static_cast<std::size_t>(day)];
+  GameStats::Instance().SetChestPickups(reward.num);
+  if (reward.reward == ChestType::Gold) ShopManager::Instance().LetterGoldChest = true;
+  Open(reward.reward);
+  return true;
+}
+
+bool ChestChain::OpenWeeklyChest() {
+  if (!GameStats::Instance().WeeklyCollectTaskAllCompeleted()) return false;
+  GameStats::Instance().SetChestPickups(1);
+  GameStats::Instance().ResetWeeklyCollectTask();
+  Open(ChestType::Free);
+  return true;
+}
+
+// ---- offers
+
+namespace {
+
+/// A campaign of the server, the popup that sells it, and for whom that makes sense.
+struct Offer {
+  std::string_view pack, popup;
+  bool (*useful)();
+};
+
+bool Owns(CharacterType type) { return PlayerInfo::Instance().IsUnlockCharacterType(type); }
+
+bool HasRoleToOffer() {
+  if (PlayerInfo::Instance().nextBlackFive()) return true;
+  const int offered = preferences->ReadInt("BlackFiveIndex", -1);
+  if (offered < 0 || offered >= static_cast<int>(BlackFivePopup::roles().size())) return false;
+  return !WatchFreeViewSystem::IsCoolingDownOver("BlackFiveCoolTime") && !Owns(BlackFivePopup::roles()[static_cast<std::size_t>(offered)]);
+}
+
+constexpr std::array offers{
+    Offer{"003", "SuperComboPopup", [] { return !Owns(CharacterType::astronaut) && !HelmetManager::isHelmetUnlocked(HelmType::baguette); }},
+    Offer{"004", "ZeredIverazeDevezezOdiro", [] { return !Owns(CharacterType::pirate) && !HelmetManager::isHelmetUnlocked(HelmType::keyhole); }},
+    Offer{"005", "SuperDiamondPopup", [] { return true; }},
+    Offer{"012", "LimitArabianPrinceGiftPopup", [] { return !Owns(CharacterType::carpetseller); }},
+    Offer{"002", "ValueRolePopup", HasRoleToOffer}};
+
+bool MakeOffer() {
+  for (const Offer& offer : offers) {
+    const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetPack(offer.pack);
+    if (!pack || !pack->Check() || !offer.useful()) continue;
+    UIScreenController::Instance().QueuePopup(offer.popup);
+    return true;
+  }
+  return false;
+}
+
+bool EndsAnOffer(std::string_view popup) {
+  return popup == "RemoveADPopup" || std::ranges::find(offers, popup, &Offer::popup) != offers.end();
+}
+
+}  // namespace
+
+void ChestChain::GoOnAfter(std::string_view closedPopup) {
+  UIScreenController& screens = UIScreenController::Instance();
+  if (closedPopup == "CelebrationPopup") {
+    if (!OpenRunChests() && !OpenWordChest() && !OpenWeeklyChest()) CountUp();
+    return;
+  }
+  if (screens.GetTopScreenName() != "GameoverUI") return;
+  if (closedPopup == "Box_Open") {
+    if (OpenWeeklyChest() || OpenWordChest()) return;
+    constexpr int offeringTime = 2;
+    if (++screens.gameOverBoxOpenCount != offeringTime || !MakeOffer()) CountUp();
+  } else if (EndsAnOffer(closedPopup)) {
+    CountUp();
+  }
+}
+
+}  // namespace play

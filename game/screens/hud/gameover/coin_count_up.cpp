@@ -1,0 +1,121 @@
+#include "engine/core/clock.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/device/touches.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/platform/orvel_app.h"
+#include "game/presentation/audio/score_counter_sound_player.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
+#include "game/run/run_coins.h"
+#include "game/screens/hud/gameover/game_over_new_ui.h"
+#include "game/screens/hud/gameover/game_over_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+// The second half of the result: score and coins run up, the coins double, and a video brings more.
+
+namespace play {
+
+namespace {
+
+void ShowNumber(Label& label, int from, int to, float factor) {
+  const double t = std::clamp(factor, 0.0f, 1.0f);
+  label.SetText(Format("{0:#,##0}", RoundHalfEven(from + (static_cast<double>(to) - from) * t * t * (3 - 2 * t))));
+}
+
+/// Many coins take longer.
+float SecondsFor(int coins, float longest) { return Lerp(0.3f, longest, static_cast<float>(coins) / 200); }
+
+}  // namespace
+
+void GameOverScreen::SetupAfterChest() {
+  if (!std::exchange(hasBeenSetupAfterAGame_, false)) return;
+  const int coins = GameStats::Instance().coins();
+  coinsFrom_ = 0;
+  coinsTo_ = coins;
+  if (coins != 0) TasksManager::Instance().PlayerDidThis(TaskTarget::GetExactlyAmountOfCoins, coins);
+  bonus->object().SetActive(false);
+  resultGroup->SetActive(true);
+  show->Play();
+}
+
+void GameOverScreen::StartCountUpCoins() {
+  if (coinsTo_ != 0) {
+    Start(CountUpCoins());
+    return;
+  }
+  ShowNumber(*scoreLbl, 0, GameStats::Instance().score(), 1);
+  panel->ShowShrikAni();
+  panel->ShowEventOfRun();
+}
+
+/// A tap brings the numbers to their end.
+Routine GameOverScreen::CountTo(float seconds, bool withScore) {
+  const int score = GameStats::Instance().score();
+  sounds_->PlayCoinSound(0);
+  for (float factor = 0; factor < 1 && !touches->primaryPressed(); factor += clock.frameTime / seconds) {
+    if (withScore) ShowNumber(*scoreLbl, 0, score, factor);
+    ShowNumber(*coinLbl, coinsFrom_, coinsTo_, factor);
+    co_await NextFrame();
+  }
+  sounds_->StopScoreSound();
+  if (withScore) ShowNumber(*scoreLbl, 0, score, 1);
+  ShowNumber(*coinLbl, coinsFrom_, coinsTo_, 1);
+}
+
+Routine GameOverScreen::CountUpCoins() {
+  countingUpCoins_ = true;
+  coinLbl->color = coinColor_;
+  ShowNumber(*coinLbl, 0, 0, 0);
+  co_await Seconds(0.2);
+  co_await CountTo(1, true);
+  countingUpCoins_ = false;
+  scoreSwell->ToStart();
+  scoreSwell->PlayForward();
+  Start(CountUpBonusCoins());
+}
+
+Routine GameOverScreen::CountUpBonusCoins() {
+  bonus->object().SetActive(true);
+  bonus->Play();
+  coinEffect->Play();
+  coinsFrom_ = coinsTo_;
+  coinsTo_ = coinAfterBonus_ = RunCoins::WithBonus(coinsTo_);
+  co_await NextFrame();                            // the tap that ended the first count doesn't end this one too
+  co_await CountTo(SecondsFor(coinsTo_, 3), false);
+  panel->ShowDownGo(coinsTo_);
+  co_await Seconds(0.1);
+  ShowPassLevelAD();
+}
+
+Routine GameOverScreen::WatchAdToCountUpMoreCoins() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int extra = player.GetGameoverDoubleCoin(coinAfterBonus_);
+  const int credited = RunCoins::Claim(extra);
+  TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, credited);
+  OrvelApp::Statistics3(StatisticsEventOne::coins_get, "pickup", credited);
+
+  coinEffect->Play();
+  coinLbl->color = yellow;
+  coinsFrom_ = coinsTo_;
+  coinsTo_ = coinAfterBonus_ + extra;
+  co_await CountTo(SecondsFor(coinsTo_, 1.5f), false);
+}
+
+void GameOverScreen::ShowResult() {
+  resultGroup->SetActive(true);
+  ShowNumber(*scoreLbl, 0, GameStats::Instance().score(), 1);
+  ShowNumber(*coinLbl, 0, coinsTo_, 1);
+}
+
+void GameOverScreen::ShowPassLevelAD() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (player.numberOfRuns() == 2 && player.IsCanshowRate()) UIScreenController::Instance().QueuePopup("RatingPopup");
+}
+
+}  // namespace play

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// Explains that a video doubles the coins of a run, and shows it: "GameOverDoubleConfirmPopup".
+class GameOverDoubleConfirmPopup : public UIBaseScreen {
+ public:
+  COMPONENT(GameOverDoubleConfirmPopup)
+  ACTIONS(GameOverDoubleConfirmPopup, OnDoubleClick)
+  void OnDoubleClick();
+  void Show() override;
+};
+
+}  // namespace play

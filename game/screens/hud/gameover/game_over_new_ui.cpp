@@ -1,0 +1,193 @@
+#include "game/screens/hud/gameover/game_over_new_ui.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/preferences.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/language_key.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/run_coins.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/gameover/game_over_screen.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/season/events/event_button.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(GameOverNewUI)
+
+namespace {
+
+/// In the second run of a new player.
+void ReportChoice(std::string_view choice) {
+  if (preferences->ReadInt("Runners_play_times", 1) != 2) return;
+  TutorialController::DoActionIfInTheseSetp({1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + std::string(choice)); });
+}
+
+}  // namespace
+
+void GameOverNewUI::Init(GameOverScreen& screen) {
+  gameOverScreen_ = screen;
+  application->focusChanged.Add(this, &GameOverNewUI::FinishEvent);
+  object().SetActive(false);
+}
+
+void GameOverNewUI::Show(bool counted) {
+  object().SetActive(true);
+  for (const Ref<Object>& each : {downGo, doneGo, claimGo, claim2Go}) each->SetActive(false);
+  claimLbl2->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
+  offers_ = isNoThankAlready_ = isAfterDoubleClick_ = isdowngo_ = false;
+  closeSpr->SetEnabled(counted || GameStats::Instance().coins() == 0);
+  GameStats::Instance().SetGameOverPlayLotteryCount(0);
+  showFoot(false, true);
+  if (!counted) return;
+  ShowShrikAni();
+  showFoot(true, true);
+}
+
+void GameOverNewUI::Hide() {
+  UIScreenController::Instance().HideTutorial();
+  if (ClipState* room = GameoverShrink->State("shrink")) {     // back to its first frame
+    GameoverShrink->Stop();
+    room->SetEnabled(true);
+    GameoverShrink->Sample();
+    room->SetEnabled(false);
+  }
+  object().SetActive(false);
+}
+
+// ---- the offer
+
+void GameOverNewUI::ShowDownGo(int coins) {
+  enum Choice { WithButton = 1, Lower };
+  const int choice = TavroSdk::Instance().GetRemoteConfigInt("Show_endless_ui_next_btn_config");
+  offers_ = true;
+  downGo->SetActive(true);
+  claim2Go->SetActive(choice == WithButton);
+  claimGo->SetActive(choice != WithButton);        // nobody is kept here without a way out
+  doubleViewGo->object().SetLocalPosition({0, choice == Lower ? -125 : -55, 0});
+  anim->Play();
+
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.CheckGameOverDoubleCoinViewRate(coins);
+  doubleLbl->SetText(Format("+{0:#,##0}", player.GetGameoverDoubleCoin(coins)));
+  doubleViewGo->RefreshvideoBtn();
+}
+
+void GameOverNewUI::OnClaimClick() {
+  if (!offers_ || std::exchange(isNoThankAlready_, true)) return;
+  clock.timeScale = 1;
+  ReportChoice("nothanks");
+  OrvelApp::Statistics3(StatisticsEventOne::coins_get, "pickup", RunCoins::Claim());
+  ShowShrikAni();
+  ShowEventOfRun();
+  HideDown();
+}
+
+void GameOverNewUI::OnDoubleClick() {
+  if (!offers_) return;
+  ReportChoice("doublecoins");
+  OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,coinsdouble");
+  switch (doubleViewGo->ClickCheckVideoState()) {
+    case RewardVideoState::Hasvideo: return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "coinsdouble", "gameoverscreen");
+    case RewardVideoState::HasFullAD:
+      *Game::GameOverDoubleShowAD = true;
+      return CheckRewardVideo::ShowADbyNOVideo();
+    default: return;                               // the button has said why
+  }
+}
+
+void GameOverNewUI::AfterDoubleCoins() {
+  offers_ = false;
+  isAfterDoubleClick_ = true;
+  HideDown();
+  ShowShrikAni();
+}
+
+void GameOverNewUI::HideDown() {
+  claimGo->SetActive(false);
+  claim2Go->SetActive(false);
+  if (!isAfterDoubleClick_) isdowngo_ = true;
+  downGo->SetActive(!isAfterDoubleClick_);
+  doneGo->SetActive(isAfterDoubleClick_);
+  closeSpr->SetEnabled(true);
+}
+
+// ---- after it
+
+EventButton* GameOverNewUI::EventOfRun() const {
+  if (*CrazyRunner::InCrazyRunnerGame) return (TeamWorkData::InTeamWorkGame() != 0 ? teamBtn : crazyRunnerbtn).get();
+  return PlayerInfo::Instance().tutorialStep() < 2 ? nullptr : battlePassbtn.get();
+}
+
+void GameOverNewUI::ShowEventOfRun() {
+  if (EventButton* event = EventOfRun()) event->FreshGameoverUIBefore([this] { showFoot(true, false); });
+  else showFoot(true, false);
+}
+
+/// Who leaves the game meanwhile finds the event up to date.
+void GameOverNewUI::FinishEvent(bool focus) {
+  EventButton* event = EventOfRun();
+  if (!focus || !event || !event->Running() || footShown_) return;
+  event->FreshGameoverUIAfter();
+  showFoot(true, false);
+}
+
+void GameOverNewUI::ShowShrikAni() {
+  if (isAfterDoubleClick_ && !isNoThankAlready_) showFoot(true, true);
+  for (EventButton* event : {battlePassbtn.get(), crazyRunnerbtn.get(), teamBtn.get()})
+    if (event) event->object().SetActive(event == EventOfRun());
+  if (isdowngo_) {
+    if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
+    return;
+  }
+  GameoverShrink->Play("shrink");
+  Start(ShowRunner());
+}
+
+Routine GameOverNewUI::ShowRunner() {
+  co_await RealSeconds(0.4);
+  gameOverScreen_->ShowBackgroundWithStripes();
+}
+
+void GameOverNewUI::showFoot(bool show, bool forceshow) {
+  if (show && footShown_ && !forceshow) return;
+  footShown_ = show;
+  foot_anim->object().SetActive(false);
+  if (show) Start(PlayFootAnim());
+}
+
+Routine GameOverNewUI::PlayFootAnim() {
+  co_await Seconds(0.2);
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool teaches = player.tutorialStep() == 1 && player.closeTutorialStep() == 0;
+  if (teaches) UIScreenController::Instance().ReadyTutorial();
+  foot_anim->object().SetActive(true);
+  gameOverScreen_->RefreshWaysOut();               // the coins are his by now
+  foot_anim->Play();
+  co_await Seconds(foot_anim->clip->length);
+  if (teaches) PointAtTheWayOut();
+}
+
+/// To the menu, where he can dress his runner; not before there is a screen for that.
+void GameOverNewUI::PointAtTheWayOut() {
+  PlayerInfo::Instance().closeTutorialStep.Set(1);
+  if (!LoadedScreens::HasLayout("CharacterScreen")) return;
+  const FingerPlace& finger = UIPosScalesAndAtlas::Instance().gameOverUpgradeFinger;
+  UIScreenController::Instance().ShowTutorial(Copy(*closeGo, closeGo->parent()), finger.OffsetOn(object()), finger.angle);
+}
+
+}  // namespace play

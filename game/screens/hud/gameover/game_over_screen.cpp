@@ -1,0 +1,232 @@
+#include "game/screens/hud/gameover/game_over_screen.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/device/preferences.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/data/strings.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/net/cache.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/presentation/audio/score_counter_sound_player.h"
+#include "game/profile/player_info.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/run_coins.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/gameover/game_over_new_ui.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/screens/menu/main/menu_news.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/season/events/event_button.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/social/honour/gameover_hornor_rank.h"
+#include "game/social/honour/hornor_score.h"
+#include "game/social/no_network_get_popup.h"
+#include "game/screens/hud/gameover/chest_chain.h"
+#include "game/ui/widgets/ui_footer_handler.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(GameOverScreen)
+
+namespace {
+
+void SetActive(const OptionalRef<Object>& object, bool active) {
+  if (object) object->SetActive(active);
+}
+
+}  // namespace
+
+void GameOverScreen::Init() {
+  UIBaseScreen::Init();
+  sounds_ = Get<ScoreCounterSoundPlayer>();
+  coinColor_ = coinLbl->color;
+  panel->Init(*this);
+  if (UIModelController* models = UIModelController::Instance()) models->GameOverAnchor = runner->object();
+}
+
+// ---- shown
+
+void GameOverScreen::Show() {
+  if (std::exchange(isShow_, true)) return;
+  const bool isNew = !std::exchange(GameStats::Instance().settled, true);
+  PlayerInfo::Instance().lastScreenIsGameOver = true;
+  TutorialController::DoNowTutorialStep(5, [] { preferences->Write("canshowrankpoptip", 1); });
+  *Game::GameOverDoubleShowAD = false;
+  TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
+
+  UIBaseScreen::Show();
+  if (isNew) {
+    Prepare();
+    SettleRun();
+  }
+  hornorRank->Show();
+  if (!std::exchange(*HornorScore::IsGameovered, true)) Start(delayShowRank());
+  TavroSdk::Instance().BACK_HOME_AD_ENABLE = false;
+  UISliderInController::SetStop(true);
+  upgradeHomeTip();
+
+  panel->Show(!hasBeenSetupAfterAGame_);
+  if (hasBeenSetupAfterAGame_) OpenWhatTheRunBrought();
+  else ShowResult();
+}
+
+void GameOverScreen::Prepare() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  resultGroup->SetActive(false);
+  titleLbl->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_TITLE));
+  scoreTitleLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_LEVEL_UP_SCORE) + Strings::Get(LanguageKey::UI_CELEBRATION_GE) + Text(player.multiplier()));
+  scoreLbl->SetText("0");
+  coinLbl->SetText("0");
+  keyLbl->SetText(Text(GameStats::Instance().saveMeSymbolPickup()));
+}
+
+void GameOverScreen::OpenWhatTheRunBrought() {
+  if (RewardManager::rewardsToUnlockCount() > 0) return UIScreenController::Instance().QueuePopup("CelebrationPopup");
+  if (!ChestChain::OpenRunChests() && !ChestChain::OpenWordChest() && !ChestChain::OpenWeeklyChest()) SetupAfterChest();
+}
+
+/// The first time since the start, the ranking may still be on its way. Until then the player's own best score stands there.
+Routine GameOverScreen::delayShowRank() {
+  constexpr double patience = 2;
+  const double end = clock.realTime + patience;
+  co_await Until([end] { return *HornorScore::GetServerData || clock.realTime >= end; });
+  hornorRank->Show();
+}
+
+void GameOverScreen::ShowBackgroundWithStripes() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (player.closeTutorialStep() == 0 && player.tutorialStep() <= 1) return;
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateCelebrationHelmWithStripes(player.currentHelmet(), ModelScreen::GameOver);
+  runner->Play();
+}
+
+// ---- left and found again
+
+void GameOverScreen::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  SetActive(bonusEffect, true);
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
+  if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) UIScreenController::Instance().PushScreen("FrontUI");
+  if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
+  upgradeHomeTip();
+}
+
+void GameOverScreen::OnLooseFocus() {
+  UIBaseScreen::OnLooseFocus();
+  SetActive(bonusEffect, false);
+  hornorRank->onClickHornorTipClose();
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
+}
+
+void GameOverScreen::PrepareHide() {
+  if (UIModelController* models = UIModelController::Instance()) models->ClearGameOverPopup();
+}
+
+void GameOverScreen::Hide() {
+  isShow_ = false;
+  RunCoins::Claim();                               // if the player has pressed nothing
+  PlayerInfo::Instance().lastScreenIsGameOver = false;
+  NoNetworkGetPopup::answer->ToConnect = true;
+  UISliderInController::SetStop(false);
+  hornorRank->onClickHornorTipClose();
+  panel->Hide();
+  if (!PlayerInfo::Instance().hasRemoveAd()) TavroSdk::Instance().BACK_HOME_AD_ENABLE = true;
+  UIBaseScreen::Hide();
+}
+
+void GameOverScreen::Enabled() {
+  TavroSdkListener::OnAdEvent->Add(this, &GameOverScreen::RewardAdSuc);
+  SetActive(bonusEffect, true);
+}
+
+void GameOverScreen::Disabled() {
+  TavroSdkListener::OnAdEvent->Remove(this, &GameOverScreen::RewardAdSuc);
+  *Game::GameOverDoubleShowAD = false;
+  AdStrategy::CloseNativeAd();
+}
+
+// ---- videos
+
+void GameOverScreen::RewardAdSuc(AdEventType type, int id, const std::string&, int adType) {
+  const bool watched = adType == TavroSdk::ADTYPE_VIDEO && type == AdEventType::RewardAdShowFinished;
+  const bool standsIn = adType != TavroSdk::ADTYPE_VIDEO && type == AdEventType::FullAdClosed && std::exchange(*Game::GameOverDoubleShowAD, false);
+  if (standsIn || (watched && id == doubleCoins)) {
+    if (!panel->offers()) return;                  // the answer came twice
+    PlayerInfo& player = PlayerInfo::Instance();
+    player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
+    Start(WatchAdToCountUpMoreCoins());
+    panel->AfterDoubleCoins();
+  } else if (watched && id == dailyGems && Cache::IsGetGameOverDailyGem() == 0) {
+    constexpr int keys = 3;
+    Cache::IsGetGameOverDailyGem.Set(1);
+    if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
+    FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", keys);
+    ShowDailyGems();
+  }
+}
+
+void GameOverScreen::ShowDailyGems() {
+  const bool canBeHad = Cache::IsGetGameOverDailyGem() == 0 && PlayerInfo::Instance().tutorialStep() > 1;
+  gemsVideo->object().SetActive(canBeHad);
+  if (canBeHad) gemsVideo->RefreshvideoBtn();
+}
+
+void GameOverScreen::watchADtoGetDailyGem() {
+  OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,gamegems");
+  if (gemsVideo->ClickCheckVideoState() == RewardVideoState::Hasvideo) CheckRewardVideo::ShowVideoByloading(dailyGems, "gamegems", "gameoverscreen");
+}
+
+// ---- the ways out
+
+void GameOverScreen::RefreshWaysOut() {
+  upgradeHomeTip();
+  CheckUpgraderRedPointTip();
+  ShowDailyGems();
+}
+
+void GameOverScreen::upgradeHomeTip() {
+  const int news = MenuNews::Count();
+  homeSpr->SetSprite(news > 0 ? "button_buy" : "button_plain");
+  homeNews->SetActive(news > 0);
+  homeNewsLbl->SetText(Text(news));
+}
+
+void GameOverScreen::CheckUpgraderRedPointTip() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  upgradeNews->SetActive(UIFooterHandler::UpgradeIsAffordable() && !clickUpgrade);
+  upgradeHint->SetActive(player.tutorialStep() > 1 && player.CanIncreasePowerup());
+}
+
+void GameOverScreen::Menu() {
+  if (std::exchange(*CrazyRunner::InCrazyRunnerGame, false)) {
+    if (TeamWorkData::InTeamWorkGame() == 0) preferences->Write("LastInCrazyRunner", 0);
+    *CrazyRunnerLoading::intro = false;
+    return UIScreenController::Instance().PushScreen("CrazyRunnerLoading");
+  }
+  TutorialController::DoActionIfInTheseSetp({1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmain"); });
+  UIScreenController::Instance().PushScreen("FrontUI");
+}
+
+void GameOverScreen::OpenBattlePass() {
+  if (panel->battlePassbtn && panel->battlePassbtn->btstate != EventButtonState::No_online) UIScreenController::Instance().PushPopup("BattlePassPopup");
+}
+void GameOverScreen::OpenCrazy() {
+  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->btstate != EventButtonState::Finish) UIScreenController::Instance().PushPopup("CrazyRunnerPopup");
+}
+void GameOverScreen::OpenTeam() {
+  if (panel->teamBtn && panel->teamBtn->btstate != EventButtonState::Finish) UIScreenController::Instance().PushPopup("TeamWorkPopup");
+}
+
+}  // namespace play

@@ -1,0 +1,256 @@
+#include "game/screens/hud/ingame/ingame_screen.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/text.h"
+#include "engine/device/preferences.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/data/strings.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/profile/player_info.h"
+#include "game/progression/chests/ingame_chest_picked_helper.h"
+#include "game/progression/levels/levelup_ingame.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/save_me_manager.h"
+#include "game/run/states/mine_car.h"
+#include "game/screens/hud/ingame/slidein_powerup_helper.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/screens/hud/ingame/helmet_button_help.h"
+#include "game/season/campaigns/collect_fly_helper.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/super_shoes.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(IngameScreen)
+
+namespace {
+
+constexpr glm::vec4 usualColor{1, 219 / 255.0f, 0, 1}, boostedColor{191 / 255.0f, 233 / 255.0f, 253 / 255.0f, 1};
+constexpr glm::vec4 countingColor{0, 156 / 255.0f, 1, 1}, white{1};
+
+}  // namespace
+
+IngameScreen* IngameScreen::Instance() { return UIScreenController::Instance().GetScreen<IngameScreen>("IngameUI"); }
+
+void IngameScreen::Init() {
+  UIBaseScreen::Init();
+  if (Game* game = Game::Instance()) {
+    game->OnIntroRun.Add(this, &IngameScreen::OnIntroRun);
+    game->OnGameStarted.Add(this, &IngameScreen::OnGameStarted);
+  }
+  GameStats& stats = GameStats::Instance();
+  stats.OnCoinsChanged.Add(this, &IngameScreen::OnCoinsChanged);
+  stats.OnChestsChanged.Add(&IngameChestPickedHelper::Show);
+  stats.OnCollectsChanged.Add(&CollectFlyHelper::Show);
+  stats.OnWeeklyCollectsChanged.Add(&WeeklyCollectFlyHelper::Show);
+  PlayerInfo::Instance().onScoreMultiplierChanged.Add(this, &IngameScreen::FollowMultiplier);
+  PlayerInfo::Instance().onLevelChanged.Add(this, &IngameScreen::OnLevelChanged);
+  OnIntroRun();
+}
+
+// ---- a run begins
+
+void IngameScreen::OnIntroRun() {
+  if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+  KeepFromTopEdge(*display);
+}
+
+void IngameScreen::Show() {
+  UIBaseScreen::Show();
+  TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
+  Game* game = Game::Instance();
+  if (!game) return LogError("You must be running the wrong scene");
+  IngameChestPickedHelper::Hide();
+  CollectFlyHelper::Hide();
+  WeeklyCollectFlyHelper::Hide();
+  pauseButton->SetActive(true);
+  if (game->isPaused()) {
+    CountDown();
+  } else {
+    TasksManager::Instance().SetInRun(true);
+    started_ = false;
+    display->object().SetActive(false);
+    multiplierLabel->color = usualColor;
+    game->canshowTaskTip = false;                  // there is none yet that could end before the run begins
+  }
+  FollowMultiplier();
+}
+
+void IngameScreen::OnGameStarted() {
+  const Game& game = *Game::Instance();
+  if (game.canshowTaskTip) return;
+  display->object().SetActive(true);
+  started_ = true;
+  score_ = -1;
+  OnCoinsChanged();
+  ShowMode();
+  if (!game.isReadyForSlideinPowerups) SlideinPowerupHelper::HidePowerups(true);
+  CollectFlyHelper::Init();
+  HintAtBoard();
+}
+
+/// As long as the player has never used one.
+void IngameScreen::HintAtBoard() const {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool known = preferences->ReadInt("ShowTeachingHoverboard") != 0;
+  if (!HelmetButtonHelp::isBuilt || known || player.numberOfRuns() == 0 || player.tutorialStep() == 0) return;
+  UISliderInController::QueueMessage(Strings::Get(LanguageKey::HOVERBOARD_POPUP_DESCRIPTION_2));
+  UISliderInController::ShowTeachingHoverboard();
+}
+
+// ---- during it
+
+void IngameScreen::Step() {
+  if (!started_) return;
+  HelmetButtonHelp::SetActive(!MineCar::Instance()->isActive);
+  GameStats& stats = GameStats::Instance();
+  stats.CalculateScore();
+  if (stats.score() != score_) ShowScore(stats.score());
+  Game& game = *Game::Instance();
+  if (game.isReadyForSlideinPowerups && !TrackController::Instance()->IsRunningOnTutorialTrack) {
+    game.isReadyForSlideinPowerups = false;
+    SlideinPowerupHelper::ShowPowerups();
+  }
+  if (Helmet::Instance().isAllowed) HelmetButtonHelp::Show();
+}
+
+void IngameScreen::ShowScore(int score) {
+  score_ = score;
+  scoreLabel->SetText(Format("{0:D6}", score));
+}
+void IngameScreen::OnCoinsChanged() {
+  coinLabel->SetText(Text(GameStats::Instance().coins()));
+  coinSwell->ToStart();
+  coinSwell->PlayForward();
+}
+
+void IngameScreen::ShowMode() {
+  const bool team = TeamWorkData::InTeamWorkGame() != 0;
+  dailyNameLable->SetKey(Text(team ? LanguageKey::TEMAWORK_TITLE : LanguageKey::EVENT_CRAZY_RUNNER_TITLE));
+  dailyNameLable->object().SetActive(*CrazyRunner::InCrazyRunnerGame);
+}
+
+// ---- the multiplier
+
+void IngameScreen::ShowMultiplier(int multiplier) {
+  multiplier_ = multiplier;
+  multiplierLabel->SetText(Format("x{0}", multiplier));
+}
+
+void IngameScreen::FollowMultiplier() {
+  if (multiplierCount_.Running()) return;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool counts = GameStats::Instance().scoreBooster5Activated() && !player.doubleScore() && object().ActiveInScene();
+  if (counts && multiplier_ < player.scoreMultiplier()) multiplierCount_ = Start(CountMultiplierUp());
+  else ShowMultiplier(player.scoreMultiplier());
+}
+
+/// What a booster adds is counted step by step.
+Routine IngameScreen::CountMultiplierUp() {
+  constexpr float stepsEachSecond = 4;
+  for (bool last = false; !last;) {
+    const int aim = PlayerInfo::Instance().scoreMultiplier();
+    last = multiplier_ >= aim;
+    ShowMultiplier(last ? aim : multiplier_ + 1);
+    for (float faded = 0; faded < 1; faded += clock.frameTime * stepsEachSecond) {
+      multiplierLabel->color = Lerp(white, last ? boostedColor : countingColor, faded);
+      co_await NextFrame();
+    }
+  }
+  multiplierLabel->color = boostedColor;
+}
+
+/// A new level raises the multiplier, which is seen when the level's icon has arrived there.
+void IngameScreen::OnLevelChanged() {
+  if (!object().ActiveInScene() || UIScreenController::Instance().GetCurrentPopupName() == "LevelUp_TaskPopup") return;
+  LevelupIngame::startlable();
+  const Character& runner = *Character::Instance();
+  runner.characterModel->PlayLevelup();
+  CharacterRendering::Instance()->OnLevelup();
+  Stop(multiplierCount_);
+  const PlayerInfo& player = PlayerInfo::Instance();
+  ShowMultiplier(player.scoreMultiplier() - (player.doubleScore() ? 2 : 1));
+  LevelupIngame::MoveTowards(runner.object(), multiplierLabel->object(), [this] {
+    AudioPlayer::Instance().PlaySound("UI_MultipilierNumberChange", true);
+    ShowMultiplier(PlayerInfo::Instance().scoreMultiplier());
+  });
+}
+
+// ---- the countdown to a run that goes on
+
+void IngameScreen::CountDown() {
+  Game::Instance()->TriggerPause(true);
+  Stop(countdown_);
+  countdown_ = Start(CountToRun());
+}
+
+/// In real time, since the game stands still; but not while the player is away.
+Routine IngameScreen::CountToRun() {
+  constexpr float haste = 1.75f, growth = 0.5f;
+  ShowCountdown(true);
+  for (float left = 3; left >= 0; left -= clock.realFrameTime * haste) {
+    countdownLabel->SetText(Text(static_cast<int>(std::ceil(left))));
+    countdownLabel->object().SetLocalScale(1 + growth * (std::ceil(left) - left));
+    co_await NextFrame();
+    co_await Until([] { return UIScreenController::Instance().GameIsFocused(); });
+  }
+  GoOn();
+  StartPresent();
+}
+
+void IngameScreen::ShowCountdown(bool shown) {
+  countdownStartingLabel->object().SetActive(shown);
+  countdownLabel->object().SetActive(shown);
+}
+
+void IngameScreen::GoOn() {
+  ShowCountdown(false);
+  Game::Instance()->TriggerPause(false);
+  runContext->sameLaneTimeStamp = clock.gameTime;
+}
+
+/// What came with a revive for a video.
+void IngameScreen::StartPresent() {
+  Game& game = *Game::Instance();
+  switch (std::exchange(*SaveMeManager::propType, PropType::_notset)) {
+    case PropType::coinmagnet: return game.attachment().Add(CoinMagnet::Instance());
+    case PropType::supershoes: return game.attachment().Add(SuperShoes::Instance());
+    case PropType::flypack: return game.StartFlypack();
+    case PropType::headstart2000: return game.Megaheadstart();
+    default: return;
+  }
+}
+
+/// A popup has closed that had paused the run.
+void IngameScreen::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  const Game* game = Game::Instance();
+  if (game && game->isPaused() && !countdown_.Running() && UIScreenController::Instance().GameIsFocused()) GoOn();
+}
+
+void IngameScreen::Hide() {
+  Stop(countdown_);
+  ShowCountdown(false);
+  UIBaseScreen::Hide();
+}
+
+}  // namespace play

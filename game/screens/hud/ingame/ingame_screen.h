@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Label;
+class Widget;
+class WidgetTween;
+
+/// The display of a run: "IngameUI". When it comes back to a paused game, it counts down and lets the run go on.
+class IngameScreen : public UIBaseScreen {
+ public:
+  COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton, countdownStartingLabel, countdownLabel, dailyNameLable)
+  Ref<Widget> display;                             // all but the countdown; not seen before running begins
+  Ref<Label> scoreLabel, multiplierLabel, coinLabel;
+  Ref<WidgetTween> coinSwell;                      // with each coin
+  Ref<Object> pauseButton;
+  Ref<Label> countdownStartingLabel, countdownLabel;
+  Ref<Label> dailyNameLable;                       // names a special mode
+
+  static IngameScreen* Instance();                 // null until the first run
+
+  void OnGameStarted();                            // running begins
+  void CountDown();                                // pauses the game for a countdown: after a revive
+  void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }
+
+  void Init() override;
+  void Show() override;
+  void Hide() override;
+  void OnGainFocus() override;
+  void Step() override;
+
+ private:
+  void OnIntroRun();
+  void OnCoinsChanged();
+  void OnLevelChanged();
+  void HintAtBoard() const;
+
+  void ShowScore(int score);
+  void ShowMode();
+  void ShowMultiplier(int multiplier);
+  void FollowMultiplier();
+  Routine CountMultiplierUp();
+
+  Routine CountToRun();
+  void ShowCountdown(bool shown);
+  void GoOn();
+  void StartPresent();
+
+  int score_ = -1;                                 // as it is shown
+  int multiplier_ = 0;
+  bool started_ = false;
+  RoutineHandle countdown_, multiplierCount_;
+};
+
+}  // namespace play

@@ -1,0 +1,90 @@
+#include "game/screens/hud/ingame/pause_screen.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/states/die.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/shop/ads/ad_strategy.h"
+
+namespace play {
+
+DEFINE(PauseScreen)
+DEFINE(ResumeButtonHelper)
+
+void PauseScreen::Show() {
+  UIBaseScreen::Show();
+  if (Game* game = Game::Instance()) {
+    ++GameStats::Instance().pauseUseInGame;
+    game->TriggerPause(true);
+    TasksManager::Instance().ReportLane();
+  }
+  showBanner_ = AdStrategy::isShowingBanner();
+  AdStrategy::CloseBanner();
+  KeepFromTopEdge(*display);
+  Leaving->SetActive(false);
+}
+
+void PauseScreen::Hide() {
+  UIBaseScreen::Hide();
+  if (showBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+}
+
+void PauseScreen::LeavingOK() {
+  LeavingClose();
+  Collider(false);                                 // there is no run to go back to, however long an advertisement holds its result
+  TasksManager::Instance().SetInRun(false);
+  Game& game = *Game::Instance();
+  game.StartTopMenu();
+  game.TriggerPause(false);
+  Die::Instance()->ShowResult();
+}
+
+// ---- the player's purse
+
+void PauseScreen::Enabled() {
+  *IsInPause = true;
+  PlayerInfo::Instance().onCoinsChanged.Add(this, &PauseScreen::OnCoinsChanged);
+  PlayerInfo::Instance().onKeysChanged.Add(this, &PauseScreen::OnKeysChanged);
+  OnCoinsChanged();
+  OnKeysChanged();
+}
+void PauseScreen::Disabled() {
+  *IsInPause = false;
+  PlayerInfo::Instance().onCoinsChanged.Remove(this, &PauseScreen::OnCoinsChanged);
+  PlayerInfo::Instance().onKeysChanged.Remove(this, &PauseScreen::OnKeysChanged);
+}
+void PauseScreen::OnCoinsChanged() { coinLabel->SetText(Text(PlayerInfo::Instance().amountOfCoins())); }
+void PauseScreen::OnKeysChanged() { keyLabel->SetText(Text(PlayerInfo::Instance().amountOfKeys())); }
+
+// ---- the tap that comes too early
+
+void ResumeButtonHelper::Enabled() { application->pauseChanged.Add(this, &ResumeButtonHelper::ChangePause); }
+void ResumeButtonHelper::Disabled() {
+  application->pauseChanged.Remove(this, &ResumeButtonHelper::ChangePause);
+  SetTouchable(true);
+}
+
+void ResumeButtonHelper::ChangePause(bool paused) {
+  SetTouchable(false);
+  StopRoutines();
+  if (!paused) Start(EnableButtonWhenReady());
+}
+Routine ResumeButtonHelper::EnableButtonWhenReady() {
+  co_await RealSeconds(1);
+  SetTouchable(true);
+}
+
+void ResumeButtonHelper::SetTouchable(bool touchable) {
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->SetCollider(Get<TouchArea>(), touchable);
+}
+
+}  // namespace play

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/global.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Label;
+class Widget;
+
+/// The paused run: "PauseUI". Who leaves it for the run gets a countdown there; who leaves the run is asked once more.
+class PauseScreen : public UIBaseScreen {
+ public:
+  COMPONENT(PauseScreen, display, coinLabel, keyLabel, Leaving)
+  ACTIONS(PauseScreen, OnMenuClick, LeavingClose, LeavingOK)
+  Ref<Widget> display;
+  Ref<Label> coinLabel, keyLabel;
+  Ref<Object> Leaving;                             // asks
+
+  void OnMenuClick() { Leaving->SetActive(true); }
+  void LeavingClose() { Leaving->SetActive(false); }
+  void LeavingOK();                                // the run ends here and is settled like any other
+
+  static inline Global<bool> IsInPause;            // it is open; settings look otherwise then
+
+  void Show() override;
+  void Hide() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void OnCoinsChanged();
+  void OnKeysChanged();
+  bool showBanner_ = false;                        // there was one, and it comes back with the run
+};
+
+/// Keeps a button from being hit by the tap with which the player came back to the application.
+class ResumeButtonHelper : public Component {
+ public:
+  COMPONENT(ResumeButtonHelper)
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void ChangePause(bool paused);
+  Routine EnableButtonWhenReady();
+  void SetTouchable(bool touchable);
+};
+
+}  // namespace play

@@ -1,0 +1,37 @@
+#include "game/screens/hud/ingame/ui_message_helper.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+
+namespace play {
+
+DEFINE(UIMessageHelper)
+
+namespace {
+
+Global<Ref<UIMessageHelper>> shown;
+
+}  // namespace
+
+Routine UIMessageHelper::Pass(Ref<UIMessageHelper> line, std::string message) {
+  constexpr float toRead = 2, squashed = 0.2f, pause = 0.5f;
+  Object& object = line->object();
+  object.SetLocalScale(1);
+  line->Get<Label>()->SetText(message);
+  object.SetActive(true);
+  *shown = line;
+  co_await Seconds(toRead);
+  for (float left = 1; line && left > 0; left -= clock.frameTime / squashed) {
+    line->object().SetLocalScale({1, left, 1});
+    co_await NextFrame();
+  }
+  if (line) line->object().SetActive(false);
+  co_await Seconds(pause);
+}
+
+void UIMessageHelper::DisableShowLabel() {
+  if (*shown) (*shown)->object().SetActive(false);
+}
+
+}  // namespace play

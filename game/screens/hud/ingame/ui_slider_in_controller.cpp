@@ -1,0 +1,192 @@
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/widget.h"
+#include "game/data/characters.h"
+#include "game/data/strings.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/screens/hud/ingame/ui_message_helper.h"
+#include "game/screens/hud/ingame/ui_slide_in.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(UISliderInController)
+
+namespace {
+
+using Key = LanguageKey;
+using Type = SlideInType;
+
+/// How notifications of a type look. Those without a look are not shown.
+struct Look {
+  SlideInType type;
+  Ref<UISlideIn> UISliderInController::*card;
+  std::string_view icon;
+  Key title = Key::NULL_;
+};
+constexpr auto task = &UISliderInController::taskSlide, message = &UISliderInController::messageSlide;
+constexpr Look looks[] = {
+    {Type::Task, task, "postmark", Key::UI_TOP_TIP_MISSION_COMPLETE},
+    {Type::TaskSet, task, "postmark", Key::UI_TOP_TIP_TASK_SET_COMPLETE},
+    {Type::Achievement, task, "trophy", Key::UI_TOP_TIP_ACHIEVEMENT_COMPLETE},
+    {Type::BattlePass, task, "token", Key::BP_COMPLETE},
+    {Type::DailyChallenge, task, "medal", Key::BP_COMPLETE},
+    {Type::goToDailyRank, task, "rank", Key::DAILY_TASK_RANK_BANNER_TITLE},
+    {Type::Unlock, task, "character", Key::UI_TOP_TIP_YOU_UNLOCK},
+    {Type::BondSystem, task, "heart", Key::BOND_TITLE},
+    {Type::TopRunTip, message, "gift"},
+    {Type::ErrorMessage, message, "info"},
+};
+
+Global<Ref<UISliderInController>> present;
+
+bool AtResult() { return UIScreenController::Instance().GetTopScreenName() == "GameoverUI"; }
+
+void PlayInRun(std::string_view sound) {
+  const Game* game = Game::Instance();
+  if (game && game->IsInGame()) AudioPlayer::Instance().PlaySound(sound, true);
+}
+constexpr std::string_view completeSound = "UI_misson_top_complete";
+
+}  // namespace
+
+UISliderInController* UISliderInController::Instance() { return present->get(); }
+
+void UISliderInController::Created() {
+  *present = this;
+  TasksManager::Instance().onTaskComplete.Add(&OnTaskCompleted);
+  TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
+  PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
+  UIScreenController::Instance().OnChangedScreen.Add(this, &UISliderInController::MakeRoom);
+}
+
+void UISliderInController::MakeRoom(const std::string&) { KeepFromTopEdge(*Get<Widget>()); }
+
+// ---- what happens
+
+void UISliderInController::OnTaskCompleted(std::string_view message) {
+  PlayInRun(completeSound);
+  QueueSlideIn(Type::Task, message);
+}
+void UISliderInController::OnTaskSetCompleted() { QueueSlideIn(Type::TaskSet, {}); }
+void UISliderInController::OnAchievementCompleted(std::string_view message) {
+  PlayInRun(completeSound);
+  QueueSlideIn(Type::Achievement, message.substr(0, message.rfind('_')));
+}
+void UISliderInController::OnBattlePassCompleted(std::string_view message) {
+  AudioPlayer::Instance().PlaySound(completeSound, true);
+  QueueSlideIn(Type::BattlePass, message);
+}
+void UISliderInController::OnDailyChallengeCompleted(std::string_view message) { QueueSlideIn(Type::DailyChallenge, message); }
+void UISliderInController::OnGoToDailyRank(std::string_view message) { QueueSlideIn(Type::goToDailyRank, message); }
+void UISliderInController::OnLetterTaskShowLetter(std::string_view description) { QueueSlideIn(Type::lettersTask, description); }
+void UISliderInController::OnLetterTaskShowComplete(std::string_view description) { QueueSlideIn(Type::lettersTaskComplete, description); }
+
+void UISliderInController::OnNetErrorPickedUp() {
+  if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_NET_ERROR));
+}
+void UISliderInController::OnDataErrorPickedUp() { OnNetErrorPickedUp(); }
+void UISliderInController::OnGetSuccessPickedUp() {
+  if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_GOT_SUCCESSFULLY));
+}
+void UISliderInController::OnTrialFinished() {
+  if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_FILL_COMPLETED));
+}
+void UISliderInController::OnNoFreeViewPickedUp() { OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_NO_ADS)); }
+void UISliderInController::OnRecodeStatusPickedUp(bool success) {
+  if (success) QueueSlideIn(Type::TopRunTip, Strings::Get(Key::UI_TOP_TIP_REDEEM_SUCCESS));
+  else OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_REDEEM_CODE_ERROR));
+}
+void UISliderInController::OnNeedEnoughLevel(int level) {
+  OnErrorMessage(Format(Strings::Get(Key::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), level));
+}
+void UISliderInController::OnBondNeedEnoughLevel(int level) {
+  QueueSlideIn(Type::BondSystem, Format(Strings::Get(Key::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), level));
+}
+void UISliderInController::OnNeedEnoughSymbol(std::string_view symbol) {
+  OnErrorMessage(Format(Strings::Get(Key::NOT_ENOUGH_UNLOCK_TIP), symbol));
+}
+void UISliderInController::OnErrorMessage(std::string_view description) { QueueSlideIn(Type::ErrorMessage, description); }
+
+void UISliderInController::OnSymbolPickUp(CharacterType type) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (player.GetCollectedSymbols(type) >= Characters::characterData().at(type).Price) player.stats.Add(Stat::OwnCharacters);
+}
+
+// ---- one notification after the other
+
+/// The same one twice in a row is one.
+void UISliderInController::QueueSlideIn(SlideInType type, std::string_view payload) {
+  UISliderInController* all = Instance();
+  if (!all) return;
+  SlideIn next{type, std::string(payload)};
+  if (all->queueSliderIn_.empty() || all->queueSliderIn_.back() != next) all->queueSliderIn_.push_back(std::move(next));
+  if (!all->stopping_) all->ShowSlideIns();
+}
+
+void UISliderInController::ShowSlideIns() {
+  if (!slides_.Running()) slides_ = Start(SlideQueueIn());
+}
+
+Routine UISliderInController::SlideQueueIn() {
+  while (!queueSliderIn_.empty()) {
+    const SlideIn next = std::move(queueSliderIn_.front());
+    queueSliderIn_.pop_front();
+    const Look* look = std::ranges::find(looks, next.type, &Look::type);
+    if (look == std::end(looks)) continue;
+    UISlideIn& card = *(this->*look->card);
+    card.SetUp(look->icon, look->title == Key::NULL_ ? std::string() : Strings::Get(look->title), next.payload);
+    co_await UISlideIn::Pass(&card);
+    if (stopping_) co_return;
+  }
+}
+
+void UISliderInController::SetStop(bool stop) {
+  UISliderInController* all = Instance();
+  if (!all) return;
+  all->stopping_ = stop;
+  if (!stop) all->ShowSlideIns();
+}
+
+// ---- messages of one line
+
+void UISliderInController::QueueMessage(std::string_view message) {
+  UISliderInController* all = Instance();
+  if (!all) return;
+  all->queueMessage_.emplace_back(message);
+  if (!all->messages_.Running()) all->messages_ = all->Start(all->ShowMessages());
+  all->ShowSlideIns();                             // one that is held comes along
+}
+
+Routine UISliderInController::ShowMessages() {
+  while (!queueMessage_.empty()) {
+    const std::string next = std::move(queueMessage_.front());
+    queueMessage_.pop_front();
+    co_await UIMessageHelper::Pass(messageHelper, next);
+  }
+}
+
+void UISliderInController::ShowTeachingHoverboard() {
+  UISliderInController* all = Instance();
+  if (!all) return;
+  all->Stop(all->hint_);
+  all->teachingHoverboard->SetActive(true);
+  all->hint_ = all->Start(all->HideHintLater());
+}
+Routine UISliderInController::HideHintLater() {
+  co_await Seconds(3);
+  teachingHoverboard->SetActive(false);
+}
+void UISliderInController::HideTeachingHoverboard() {
+  if (Instance()) Instance()->teachingHoverboard->SetActive(false);
+}
+
+}  // namespace play

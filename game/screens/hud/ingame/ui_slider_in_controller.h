@@ -1,0 +1,84 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <string_view>
+
+#include "engine/core/component.h"
+#include "engine/core/enumeration.h"
+#include "game/data/character_type.h"
+
+namespace play {
+
+class UIMessageHelper;
+class UISlideIn;
+
+/// What a notification is about; it decides how it looks.
+ENUMERATION(SlideInType,
+  TopRunTip = 0, Task, TaskSet, Achievement, Unlock, ErrorMessage, BattlePass, DailyChallenge, BondSystem, goToDailyRank, lettersTask,
+  lettersTaskComplete)
+
+/// The notifications of the whole game. Whatever happens is told here from anywhere, and slides in at the top of the screen, one
+/// after the other, in a paused game, too. Beside them it shows one-line messages in the run's own time.
+/// Where no scene has it, nothing is shown.
+class UISliderInController : public Component {
+ public:
+  COMPONENT(UISliderInController, taskSlide, messageSlide, messageHelper, teachingHoverboard)
+  Ref<UISlideIn> taskSlide;                        // what the player has done; leaves a run's score and pause button free
+  Ref<UISlideIn> messageSlide;                     // what he is told
+  Ref<UIMessageHelper> messageHelper;
+  Ref<Object> teachingHoverboard;                  // the hint how to start the board
+
+  // ---- what happens
+  static void OnTaskCompleted(std::string_view message);
+  static void OnTaskSetCompleted();
+  static void OnAchievementCompleted(std::string_view message);            // its title, "_" and its number
+  static void OnBattlePassCompleted(std::string_view message);
+  static void OnDailyChallengeCompleted(std::string_view message);
+  static void OnGoToDailyRank(std::string_view message);
+  static void OnLetterTaskShowLetter(std::string_view description);
+  static void OnLetterTaskShowComplete(std::string_view description);
+  // These four say nothing at the result of a run.
+  static void OnNetErrorPickedUp();
+  static void OnDataErrorPickedUp();
+  static void OnGetSuccessPickedUp();
+  static void OnTrialFinished();
+  static void OnNoFreeViewPickedUp();              // no video is ready
+  static void OnRecodeStatusPickedUp(bool success);            // of a code that was typed in
+  static void OnNeedEnoughLevel(int level);
+  static void OnBondNeedEnoughLevel(int level);
+  static void OnNeedEnoughSymbol(std::string_view symbol);
+  static void OnErrorMessage(std::string_view description);
+
+  /// Holds the queue: what comes waits, and what is on the screen still ends.
+  static void SetStop(bool stop);
+
+  // ---- messages of one line
+  static void QueueMessage(std::string_view message);
+  static void ShowTeachingHoverboard();            // for three seconds
+  static void HideTeachingHoverboard();            // at once
+
+  void Created() override;
+
+ private:
+  struct SlideIn {
+    SlideInType type;
+    std::string payload;
+    bool operator==(const SlideIn&) const = default;
+  };
+  static UISliderInController* Instance();
+  static void QueueSlideIn(SlideInType type, std::string_view payload);
+  void ShowSlideIns();
+  Routine SlideQueueIn();
+  Routine ShowMessages();
+  Routine HideHintLater();
+  void OnSymbolPickUp(CharacterType type);
+  void MakeRoom(const std::string& screenName);
+
+  std::deque<SlideIn> queueSliderIn_;
+  std::deque<std::string> queueMessage_;
+  RoutineHandle slides_, messages_, hint_;
+  bool stopping_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,23 @@
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/global.h"
+#include "engine/widgets/root.h"
+
+namespace play {
+
+DEFINE(UIPosScalesAndAtlas)
+
+glm::vec3 FingerPlace::OffsetOn(const Object& screen) const {
+  const Root* root = Root::Of(screen);
+  return offset * (2.0f / static_cast<float>(root ? root->height() : Root::designHeight));
+}
+
+const UIPosScalesAndAtlas& UIPosScalesAndAtlas::Instance() {
+  static Global<Ref<UIPosScalesAndAtlas>> present;
+  static const UIPosScalesAndAtlas usual;
+  if (!*present && !FindAll<UIPosScalesAndAtlas>().empty()) *present = FindOne<UIPosScalesAndAtlas>();
+  return *present ? **present : usual;
+}
+
+}  // namespace play

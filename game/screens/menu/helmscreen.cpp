@@ -1,9 +1,0 @@
-#include "game/screens/menu/helmscreen.h"
-
-#include "engine/core/fields.h"
-
-namespace play {
-
-DEFINE(HelmScreen)
-
-}  // namespace play

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// Asks whether to leave the game.
+class ExitPopup : public UIBaseScreen {
+ public:
+  COMPONENT(ExitPopup)
+  ACTIONS(ExitPopup, Quit, Cancel)
+  void Quit();
+  void Cancel();
+};
+
+}  // namespace play

@@ -1,0 +1,133 @@
+#include "game/screens/menu/main/main_screen.h"
+
+#include "engine/content/assets.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/draw/camera.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/widget_camera.h"
+#include "game/data/strings.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/progression/notification.h"
+#include "game/progression/notifications_observer.h"
+#include "game/run/game.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/screens/menu/main/menu_tutorial.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/shop/videos/watch_free_view_system.h"
+#include "game/startup/init_assets.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(MainScreen)
+
+void MainScreen::Init() {
+  UIBaseScreen::Init();
+  tutorial->Init(*this);
+  for (Notification* badge : GetAllBelow<Notification>(true)) NotificationsObserver::RegisterNotification(*badge);
+  KeepFromTopEdge(*top);
+  constexpr int threeHours = 10800;
+  WatchFreeViewSystem::AddNewTime("BlackFiveCoolTime", threeHours);
+}
+
+void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }
+void MainScreen::Disabled() { PlayerInfo::Instance().onPowerupAmountChanged.Remove(this, &MainScreen::UpdatehelmLabel); }
+
+void MainScreen::Show() {
+  NewDay::Begin();
+  if (!std::exchange(showStatics3Done_, true)) SendReports();
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.lastScreenIsGameOver = false;
+  CollectUpgradeManager::Instance().RequestCampaignInfo();
+
+  UIBaseScreen::Show();
+  AdStrategy::CloseBanner();
+  LightTheRunner();
+  TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
+  playLab->SetKey(Text(LanguageKey::TAP_TO_PLAY));
+  goBtn->SetSprite(Strings::Get(LanguageKey::ATLAS_UI_PLAY_BUTTON_SPRITE));
+  UpdatehelmLabel();
+  NotificationsObserver::NotifyNotificationDataChange();
+
+  tutorial->Show();
+  if (player.tutorialCompleted()) {
+    NewDay::BeginUtc();
+    ShowVideoShopTip();
+    popups_.Show();
+  } else {
+    popups_.TeachBonds();
+  }
+  UnloadUnused();                                  // nobody waits for anything here
+}
+
+void MainScreen::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  LightTheRunner();
+  ShowVideoShopTip();
+  tutorial->OnGainFocus();
+  popups_.OnGainFocus(static_cast<bool>(tutorial->tutorialRoot));
+}
+
+void MainScreen::OnLooseFocus() {
+  UIBaseScreen::OnLooseFocus();
+  tutorial->OnLooseFocus();
+}
+
+void MainScreen::LightTheRunner() {
+  if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(InitAssets::menuHeight);
+}
+
+void MainScreen::UpdatehelmLabel() {
+  if (helmetNumLabel) helmetNumLabel->SetText(Text(PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet)));
+}
+
+/// Lies in front of the box, wherever the cameras show that.
+void MainScreen::ShowVideoShopTip() {
+  if (!videoShopTip) return;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const Camera* world = Camera::Main();
+  const WidgetCamera* screens = UIScreenController::isInstanced() ? UIScreenController::Instance().CameraOverlay2d.get() : nullptr;
+  videoShopTip->SetActive(world && screens && player.videoShopEveryDayShowTip() && player.watchFreeVideoTime() >= 1);
+  if (!videoShopTip->active()) return;
+  const glm::vec3 place = screens->ToWorld(glm::vec2(world->ToScreen(*VideoBoxPos)));
+  videoShopTip->SetPosition({place.x, place.y, 0});
+}
+
+void MainScreen::SendReports() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  OrvelApp::Statistics3(StatisticsEventOne::user_level, "level", player.amountOfLevel());
+  OrvelApp::Statistics3(StatisticsEventOne::user_scoremultipliers, "scoremultipliers", player.scoreMultiplier());
+  OrvelApp::Statistics3(StatisticsEventOne::data_powerups,
+                        Format("jetpacklevel,{0},sneakerlevel,{1},magnetlevel,{2},multiplierlevel,{3},headstartlevel,{4},scoreboosterlevel,{5}",
+                               player.GetCurrentTier(PropType::flypack), player.GetCurrentTier(PropType::supershoes), player.GetCurrentTier(PropType::coinmagnet),
+                               player.GetCurrentTier(PropType::doubleMultiplier), player.GetCurrentTier(PropType::headstart2000),
+                               player.GetCurrentTier(PropType::scorebooster)));
+}
+
+// ---- buttons
+
+void MainScreen::TapStartOnClick() {
+  Game* game = Game::Instance();
+  if (!game) return;
+  TutorialController::DoActionIfNotInTheseSetp({0, 1, 2}, [game] { game->canshowTaskTip = true; });
+  game->StartGame();
+  if (PlayerInfo::Instance().numberOfRuns() == 0) OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,playgame");
+}
+
+void MainScreen::OnCoinPlusClick() { OpenShop(1); }
+void MainScreen::OnKeyPlusClick() { OpenShop(2); }
+
+void MainScreen::OpenShop(int part) {
+  ShopManager::Instance().barIndex = part;
+  UIScreenController::Instance().SwitchScreen("CoinsUI_shop");
+}
+
+}  // namespace play

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "engine/core/global.h"
+#include "game/screens/menu/main/menu_popups.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Label;
+class MenuTutorial;
+class Sprite;
+class Widget;
+
+/// The main menu: "FrontUI". Each run begins here, and each new day.
+class MainScreen : public UIBaseScreen {
+ public:
+  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, top)
+  ACTIONS(MainScreen, TapStartOnClick, OnCoinPlusClick, OnKeyPlusClick)
+  Ref<Sprite> goBtn;
+  Ref<Label> playLab;
+  OptionalRef<Label> helmetNumLabel;               // how many boards the player has
+  OptionalRef<Object> videoShopTip;                // over the video box on the stage
+  Ref<MenuTutorial> tutorial;
+  Ref<Widget> top;                                 // makes way for a notch
+  static inline Global<glm::vec3> VideoBoxPos;     // in the world; the box itself says it
+
+  void TapStartOnClick();
+  void OnCoinPlusClick();
+  void OnKeyPlusClick();
+
+  void Init() override;
+  void Show() override;
+  void OnGainFocus() override;
+  void OnLooseFocus() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void UpdatehelmLabel();
+  void ShowVideoShopTip();
+  void OpenShop(int part);
+  static void SendReports();
+  static void LightTheRunner();
+
+  MenuPopups popups_;
+  bool showStatics3Done_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,45 @@
+#include "game/screens/menu/main/main_screen_top_ui.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/progression/levels/level_exp_manager.h"
+
+namespace play {
+
+DEFINE(MainScreenTopUI)
+
+void MainScreenTopUI::Enabled() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.onCoinsChanged.Add(this, &MainScreenTopUI::OnCoinsChanged);
+  player.onKeysChanged.Add(this, &MainScreenTopUI::OnKeysChanged);
+  player.onLevelChanged.Add(this, &MainScreenTopUI::OnLevelChanged);
+  player.onExpChanged.Add(this, &MainScreenTopUI::OnExpChanged);
+  OnCoinsChanged();
+  OnKeysChanged();
+  OnLevelChanged();
+}
+
+void MainScreenTopUI::Disabled() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  for (Event<>* event : {&player.onCoinsChanged, &player.onKeysChanged, &player.onLevelChanged, &player.onExpChanged}) event->Remove(this);
+}
+
+void MainScreenTopUI::OnCoinsChanged() { coinAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfCoins())); }
+void MainScreenTopUI::OnKeysChanged() { keyAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfKeys())); }
+
+void MainScreenTopUI::OnLevelChanged() {
+  levelAmountLabel->SetText("LV. " + Text(PlayerInfo::Instance().amountOfLevel()));
+  OnExpChanged();
+}
+
+void MainScreenTopUI::OnExpChanged() {
+  constexpr int lastLevel = 30;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const int level = player.amountOfLevel();
+  expSlider->SetValue(level >= lastLevel ? 1 : static_cast<float>(player.amountOfExp()) / LevelExpManager::GetNeededExp(level));
+}
+
+}  // namespace play

@@ -1,0 +1,133 @@
+#include "game/screens/menu/main/menu_popups.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/device/preferences.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/net/serve_time_update.h"
+#include "game/profile/player_info.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/social/promotion/pomotion_info_helper.h"
+#include "game/startup/global_init.h"
+#include "game/ui/loaded_screens.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr std::string_view characters = "CharacterScreen";
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days(); }
+
+/// Season14 becomes Season15; a name without a number stays.
+std::string NextSeason(const std::string& name) {
+  const std::size_t digits = name.find_last_not_of("0123456789") + 1;
+  const std::optional<int> number = ParseInt(std::string_view(name).substr(digits));
+  return number ? name.substr(0, digits) + Text(*number + 1) : name;
+}
+
+/// All steps are reached and paid. The second one isn't asked for.
+bool CrazyRunIsComplete() {
+  constexpr int lastLevel = 4;
+  return preferences->ReadInt("CrazyRunnerLevel") + preferences->ReadInt("CrazyRunnerAdd") == lastLevel &&
+         std::ranges::all_of(std::array{0, 2, 3, 4, 5}, CrazyRunner::CR);
+}
+
+}  // namespace
+
+void MenuPopups::Show() {
+  RollSeason();
+  if (preferences->ReadInt("PlayerHasLevel") == 2) {           // the profile has just got levels; that is enough news
+    autoShowPopup_ = true;
+    preferences->Write("PlayerHasLevel", 3);
+  }
+  const int level = Player().amountOfLevel();
+  const bool inSeason = level >= 4 && BattlePassManager::Instance().IsInBattlePass();
+  constexpr const char* promoted = "HasPomotionInfoPopup";
+  Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && preferences->ReadInt(promoted) == 0 && PomotionInfoHelper::IsShowing(), promoted);
+  OpenDaily();
+  constexpr const char* crazy = "AutoShowCrazyRunnerStartPopup";
+  Offer("CrazyRunnerStartPopup", inSeason && preferences->ReadInt(crazy) == 0 && !CrazyRunIsComplete(), crazy);
+  if (inSeason) OpenTeamWork();
+  constexpr const char* videoLevel = "lastAutoShowWatchVideoPopupPlayerLevel";
+  Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && preferences->ReadInt(videoLevel) != level, videoLevel, level);
+  constexpr const char* offline = "ShowNotifyNetwork";
+  Offer("NoNetworkTipPopup", !preferences->Has(offline) && !GlobalInit::CheckNetwork(), offline);
+  if (!OpenPlayerMenu()) TeachBonds();
+}
+
+void MenuPopups::OnGainFocus(bool teaches) {
+  autoShowPopup_ = false;
+  if (!teaches) return;
+  if (DaysSinceInstall() <= 0 && DailyRewardIsDue()) OpenDailyRewards();
+  TeachBonds();
+}
+
+// ---- one after the other
+
+bool MenuPopups::Open(std::string_view popup) {
+  // Nobody should be greeted by a popup that isn't built yet.
+  if (!LoadedScreens::HasLayout(popup)) return false;
+  autoShowPopup_ = true;
+  UIScreenController::Instance().QueuePopup(popup);
+  return true;
+}
+
+void MenuPopups::Offer(std::string_view popup, bool due, std::string_view key, int value) {
+  if (!autoShowPopup_ && due && Open(popup)) preferences->Write(key, value);
+}
+
+void MenuPopups::RollSeason() const {
+  const std::string last = GlobalInit::LastBattlePassSeasonName();
+  const std::string_view present = GlobalInit::BattlePassSeasonName;
+  if ((last == present && !BattlePassManager::Instance().isOver()) || preferences->ReadInt("SetDaiBi_0") != 0) return;
+  GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
+  if (Player().amountOfDaibi() != 0 && LoadedScreens::HasLayout("SeasonOverTip")) UIScreenController::Instance().PushPopup("SeasonOverTip");
+}
+
+bool MenuPopups::DailyRewardIsDue() const { return canOpenDailyOnce_ && Player().DailyLandingPayOut() && serveTime->ServerTimeValid(); }
+
+void MenuPopups::OpenDailyRewards() {
+  if (!Player().showActivityOpen && Open("DailyRewardsPopup")) canOpenDailyOnce_ = false;
+}
+
+/// On the first day the day's activity comes before the daily rewards, later behind them.
+void MenuPopups::OpenDaily() {
+  bool isToday = false;
+  Player().GetDailyLandingDaysInRow(isToday);
+  constexpr const char* activity = "ShowActivityDailyPopup";
+  const bool activityIsDue = preferences->ReadInt(activity, 1) == 1, rewardIsDue = DailyRewardIsDue();
+  if (rewardIsDue && (DaysSinceInstall() > 0 || !activityIsDue)) return OpenDailyRewards();
+  if (activityIsDue && Open("ActivityDailyPopup")) preferences->Write(activity, 2);
+}
+
+void MenuPopups::OpenTeamWork() {
+  if (autoShowPopup_) return;
+  if (TeamWorkData::NextFreeDTime() < clock.local()) TeamWorkData::SetTeamWork();
+  constexpr const char* shown = "AutoShowTeamworkStartPopup";
+  Offer("TeamWorkStartPopup", preferences->ReadInt(shown) == 0 && !TeamWorkData::AredayDidHightestScore(), shown);
+}
+
+bool MenuPopups::OpenPlayerMenu() {
+  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || !Player().shouldShowPlayerMenuPopup() || Player().hasShownPlayerMenuPopup()) return false;
+  Player().hasShownPlayerMenuPopup.Set(true);
+  Player().shouldShowPlayerMenuPopup.Set(false);
+  UIScreenController::Instance().PushScreen(characters);
+  return true;
+}
+
+void MenuPopups::TeachBonds() {
+  constexpr int unlocklevel = 8;
+  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || Player().amountOfLevel() < unlocklevel || PlayerInfo::EntanglementIsAlreadyTeached() != 0) return;
+  PlayerInfo::EntanglementIsAlreadyTeached.Set(1);
+  UIScreenController::Instance().PushScreen(characters);
+}
+
+}  // namespace play

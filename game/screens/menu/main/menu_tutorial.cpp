@@ -1,0 +1,140 @@
+#include "game/screens/menu/main/menu_tutorial.h"
+
+#include "engine/core/fields.h"
+#include "engine/device/preferences.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/loaded_screens.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/widgets/ui_button_change_screen.h"
+
+namespace play {
+
+DEFINE(MenuTutorial)
+
+namespace {
+
+constexpr int shopOpen = 2, missionsOpen = 3, missionDone = 4, ranksOpen = 5, onlineReward = 8, beforeMission = 9, secondMission = 10,
+              beforeChest = 11, chest = 12, over = 13;
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+int Present() { return Player().tutorialStep(); }
+void SetActive(const OptionalRef<Object>& object, bool active) {
+  if (object) object->SetActive(active);
+}
+
+}  // namespace
+
+void MenuTutorial::Init(UIBaseScreen& screen) {
+  screen_ = screen;
+  MarkCompleted();
+  for (const Ref<Object>& each : completed) each->SetActive(Player().tutorialCompleted());
+  if (Present() == over) Destroy(tutorialRoot);
+}
+
+void MenuTutorial::MarkCompleted() {
+  if (Present() >= missionsOpen) Player().tutorialCompleted.Set(true);
+}
+
+void MenuTutorial::Show() {
+  MarkCompleted();
+  SetActive(tutorialRoot, false);
+  Start(Lead());
+}
+
+Routine MenuTutorial::Lead() {
+  ShowParts();
+  if (!tutorialRoot || !MoveOn()) co_return;
+  PointAtRanks();
+  co_await NextFrame();                            // by then everything has its place
+
+  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
+  const bool canshow = Player().canshowfinger;
+  TutorialController::DoNowTutorialStep(0, [&] { PointAt(goTween, places.mainScreenPlayFinger, goAnim); }, canshow);
+  TutorialController::DoNowTutorialStep(1, [&] { PointAt(charTween, places.mainScreenCharFinger, charAnim); }, canshow);
+  TutorialController::DoNowTutorialStep(shopOpen, [&] { PointAt(chestTween, places.mainScreenChestFinger, chestAnim); }, canshow);
+  TutorialController::DoNowTutorialStep(missionDone, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
+}
+
+/// In the first menu there is nothing but the way into the first run.
+void MenuTutorial::ShowParts() {
+  const int step = Present();
+  goTween->SetActive(step >= 0);
+  for (const OptionalRef<Object>& part : {OptionalRef<Object>(charTween), topUI, OptionalRef<Object>(chestTween), eventTween, OptionalRef<Object>(taskTween)})
+    SetActive(part, step > 0);
+  Lock(chestTween, step == 1);
+  Lock(taskTween, step < missionsOpen);
+  Lock(eventTween, step < missionsOpen);
+  if (step < missionsOpen) return;
+  MarkCompleted();
+  for (const Ref<Object>& each : completed) each->SetActive(true);
+}
+
+void MenuTutorial::Lock(const OptionalRef<Object>& part, bool locked) {
+  if (!part) return;
+  constexpr glm::vec4 dull{0.66f, 0.6f, 0.69f, 0.5f};
+  for (Button* button : part->GetAllBelow<Button>(true)) {
+    button->object().Child("icon")->Get<Sprite>()->color = locked ? dull : glm::vec4(1);
+    button->object().Child("lock")->SetActive(locked);
+  }
+  for (TouchArea* area : part->GetAllBelow<TouchArea>(true)) screen_->SetCollider(area, !locked);
+}
+
+/// What the player has done meanwhile ends a step.
+bool MenuTutorial::MoveOn() {
+  const auto move = [](int from, int to, bool done) {
+    if (done && Present() == from) Player().tutorialStep.Set(to);
+  };
+  TutorialController::GoToTutorialStep(missionsOpen, missionDone, [] {}, Player().hasTaskCompleted());
+  move(onlineReward, missionDone, Player().hasTaskCompleted());
+  move(beforeMission, secondMission, Player().hasTaskCompleted());
+  constexpr int coinsForChest = 3000, levelForChest = 5;
+  move(beforeChest, chest, Player().amountOfCoins() >= coinsForChest && Player().amountOfLevel() >= levelForChest && Player().openNormalChestCount() == 0);
+  if (Present() != over) return true;
+  Destroy(tutorialRoot);
+  return false;
+}
+
+// ---- focus
+
+void MenuTutorial::OnGainFocus() {
+  if (!tutorialRoot || !MoveOn() || !Player().canshowfinger) return;
+  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
+  if (Present() == missionDone || Present() == secondMission) PointAt(taskTween, places.mainScreenTaskFinger);
+  PointAtRanks();
+  if (Present() == onlineReward) PointAt(onlineBtn, places.mainScreenTaskFinger);
+  if (Present() == chest) PointAt(chestTween, places.mainScreenChestFinger, chestAnim);
+}
+
+void MenuTutorial::OnLooseFocus() {
+  TutorialController::DoActionIfInTheseSetp({missionDone, ranksOpen, 6, onlineReward, secondMission, chest}, [this] { SetActive(tutorialRoot, false); });
+  if (Present() == over) Destroy(tutorialRoot);
+}
+
+void MenuTutorial::RefreshOnlineTutorail() {
+  if (Present() == onlineReward && Player().canshowfinger) PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenTaskFinger);
+}
+
+// ---- the finger
+
+void MenuTutorial::PointAtRanks() {
+  const bool canshow = Player().canshowfinger && preferences->ReadInt("canshowrankpoptip") == 1;
+  TutorialController::DoNowTutorialStep(ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
+}
+
+void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace& place, const OptionalRef<ClipPlayer>& attention) {
+  if (!tutorialRoot || !finger || !target) return;
+  // Nobody is led to a screen that isn't built yet.
+  if (const auto* way = target->Get<UIButtonChangeScreen>(); way && !LoadedScreens::HasLayout(way->ScreenNameToOpen)) return;
+  tutorialRoot->SetActive(true);
+  finger->SetPosition(target->position() + place.OffsetOn(object()));
+  finger->SetLocalAngles({0, 0, place.angle});
+  if (attention) attention->Play();
+}
+
+}  // namespace play

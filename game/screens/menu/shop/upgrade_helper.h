@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "game/data/prop_type.h"
+
+namespace play {
+
+class BuyButtonIngame;
+class Label;
+class Sprite;
+class UITierHelper;
+
+/// A row of the upgrade screen: one power-up, its tier and what the next one costs.
+class UpgradeHelper : public Component {
+ public:
+  COMPONENT(UpgradeHelper, type, powerupIcon, titleLbl, decriptionLbl, scoreLbl, button, tierHelper)
+  PropType type = PropType::_notset;
+  Ref<Sprite> powerupIcon;
+  Ref<Label> titleLbl, decriptionLbl;
+  OptionalRef<Label> scoreLbl;                     // of the score booster: what it adds
+  OptionalRef<BuyButtonIngame> button;
+  OptionalRef<UITierHelper> tierHelper;
+
+  void InitPermanent();                            // fills it
+  void RefreshTitle();
+  void RefreshUpgrade(PropType changed);           // a tier was bought; nothing before InitPermanent
+
+ private:
+  void ShowTexts();
+  bool hasInited_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,31 @@
+#include "game/season/campaigns/collect_upgrade_manager.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/device/preferences.h"
+
+namespace play {
+
+namespace {
+
+Global<CollectUpgradeManager> collectUpgradeManager;
+
+}  // namespace
+
+CollectUpgradeManager& CollectUpgradeManager::Instance() { return *collectUpgradeManager; }
+
+bool CollectUpgradeManager::Pack::Check() const { return start < clock.utc() && clock.utc() < end; }
+
+const CollectUpgradeManager::Pack* CollectUpgradeManager::GetPack(std::string_view title) const {
+  const auto found = std::ranges::find(packs, title, &Pack::title);
+  return found == packs.end() ? nullptr : &*found;
+}
+
+int CollectUpgradeManager::GetTokens(const std::string& title) const { return preferences->ReadInt(title); }
+
+void CollectUpgradeManager::AddToActiveRolePack(int tokens) {
+  if (activeRolePack) preferences->Write(*activeRolePack, GetTokens(*activeRolePack) + tokens);
+}
+
+}  // namespace play

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/core/global.h"
+
+namespace play {
+
+/// The campaigns that collect tokens for a character. They come from the server.
+struct CollectUpgradeManager {
+  static CollectUpgradeManager& Instance();
+
+  struct Pack {
+    std::string title;
+    DateTime start, end;                           // UTC
+    bool Check() const;                            // it is running
+  };
+  std::vector<Pack> packs;
+  const Pack* GetPack(std::string_view title) const;           // null when there is none
+
+  void RequestCampaignInfo() {}                    // asks the server, unless they are known
+
+  std::optional<std::string> activeRolePack;       // the title of the one that is running
+  int GetTokens(const std::string& title) const;
+  void AddToActiveRolePack(int tokens);            // nothing when there is none
+};
+
+}  // namespace play

@@ -1,9 +1,0 @@
-#include "game/shop/adstrategy.h"
-
-#include "engine/device/sdk.h"
-
-namespace play {
-
-void AdStrategy::CloseBanner() { sdk().Tell("closeBanner"); }
-
-}  // namespace play

@@ -1,0 +1,25 @@
+#include "game/shop/purchases/buy_button_ingame.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/data/upgrades.h"
+#include "game/profile/player_info.h"
+
+namespace play {
+
+DEFINE(BuyButtonIngame)
+
+void BuyButtonIngame::Reload(bool) {
+  const Upgrade& upgrade = Upgrades::upgrades().at(type);
+  const int tier = PlayerInfo::Instance().GetCurrentTier(type);
+  const bool isLast = tier >= upgrade.numberOfTiers - 1;
+  if (showGo) showGo->SetActive(false);
+  if (buyGo) buyGo->SetActive(!isLast);
+  if (hideGo) hideGo->SetActive(isLast);
+  if (btnCollider) btnCollider->SetEnabled(!isLast);
+  if (!isLast) priceLbl->SetText(Text(upgrade.getPrice(tier + 1)));
+}
+
+}  // namespace play

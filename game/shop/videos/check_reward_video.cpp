@@ -1,0 +1,98 @@
+#include "game/shop/videos/check_reward_video.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/shop/videos/video_loading_popup.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(CheckRewardVideo)
+
+using enum RewardVideoState;
+
+RewardVideoState GetVideoState() {
+  if (!GlobalInit::CheckNetwork()) return NoNetWork;
+  return TavroSdk::Instance().HasRewardAd() ? Hasvideo : Loading;
+}
+
+RewardVideoState GetVideoStateEnd(std::string_view tag) {
+  if (!GlobalInit::CheckNetwork()) return CheckVideoAndADNO;
+  if (TavroSdk::Instance().HasRewardAd()) return Hasvideo;
+  return TavroSdk::Instance().HasInterstitial(tag) ? HasFullAD : CheckVideoAndADNO;
+}
+
+namespace {
+
+constexpr std::string_view anyPlace = "custom";
+
+}  // namespace
+
+// ---- how it looks
+
+void CheckRewardVideo::RefreshvideoBtn() {
+  StopRoutines();
+  const RewardVideoState state = GetVideoState();
+  Draw(state, state == Hasvideo);
+  if (state == Loading) Start(LookAgain());
+}
+
+/// In the end it can be pressed in any case: then the player learns why there is nothing.
+Routine CheckRewardVideo::LookAgain() {
+  constexpr double patience = 5;
+  co_await RealSeconds(patience);
+  Draw(GetVideoStateEnd(anyPlace), true);
+}
+
+void CheckRewardVideo::Show(bool collider) {
+  Draw(None, true);
+  btn_collider->SetEnabled(collider);
+}
+
+void CheckRewardVideo::ClickClose() {
+  StopRoutines();
+  state_ = None;
+  clickVideoBtn = false;
+}
+
+void CheckRewardVideo::Draw(RewardVideoState state, bool usable) {
+  state_ = state;
+  videobtn_normal->SetActive(usable);
+  videobtn_loading->SetActive(state == Loading);
+  videobtn_nonetworking->SetActive(state == NoNetWork);
+  SetUsable(usable);
+  if (btn_tween) btn_tween->SetEnabled(state == Hasvideo || state == HasFullAD);
+}
+
+void CheckRewardVideo::SetUsable(bool usable) {
+  btn_collider->SetEnabled(usable);
+  if (!fillSpr) return;
+  const std::string& name = fillSpr->sprite;
+  fillSpr->SetSprite(name.substr(0, name.rfind('_')) + (usable ? "_video" : "_locked"));
+}
+
+// ---- what a tap does
+
+RewardVideoState CheckRewardVideo::ClickCheckVideoState() {
+  if (state_ == HasFullAD || state_ == CheckVideoAndADNO) state_ = GetVideoStateEnd(anyPlace);
+  if (state_ == CheckVideoAndADNO) UISliderInController::OnNoFreeViewPickedUp();
+  clickVideoBtn = state_ == HasFullAD;
+  return state_ == Hasvideo || state_ == HasFullAD ? state_ : None;
+}
+
+void CheckRewardVideo::ShowVideoByloading(int rewardId, std::string_view position, std::string_view reason) {
+  *VideoLoadingPopup::video = {VideoLoadingPopup::rewarded, rewardId, std::string(position), std::string(reason)};
+  UIScreenController::Instance().PushPopup("VideoLoadingPopup");
+}
+
+void CheckRewardVideo::ShowADbyNOVideo() {
+  *VideoLoadingPopup::video = {VideoLoadingPopup::fullScreen, 1, "video_box", "watchfreeviewpopup"};
+  UIScreenController::Instance().PushPopup("VideoLoadingPopup");
+}
+
+}  // namespace play

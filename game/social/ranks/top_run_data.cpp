@@ -1,0 +1,10 @@
+#include "game/social/ranks/top_run_data.h"
+
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+
+namespace play {
+
+TopRunData::TopRunData() : playerName("Player" + Text(random.From(1000).Below(9999)) + Text(random.From(10).Below(99))) {}
+
+}  // namespace play

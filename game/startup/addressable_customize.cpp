@@ -1,0 +1,194 @@
+#include "game/startup/addressable_customize.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/motion/clip_player.h"
+#include "game/startup/addressable_action_dispatcher.h"
+
+namespace play {
+
+DEFINE(AddressableCustomize)
+
+namespace {
+
+/// Runs a routine that waits for nothing.
+void RunAtOnce(Routine routine) {
+  while (routine.Step()) {}
+}
+
+void Freeze(ClipPlayer* player, const std::string& clip, float moment) {
+  ClipState* state = player ? player->State(clip) : nullptr;
+  if (!state) return;
+  state->SetNormalizedTime(moment);
+  state->SetSpeed(0);
+  player->Play(clip);
+}
+
+}  // namespace
+
+void AddressableCustomize::Created() { anim_ = object().GetAbove<ClipPlayer>(true); }
+
+void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther, Callback callback2, bool queue) {
+  const Wish wish{CustomIndex, std::move(callback1), needAnim, needOther, std::move(callback2), queue};
+  ++wishes_;
+  if (isLoading_) next_ = wish;
+  else Begin(wish);
+}
+
+void AddressableCustomize::Begin(const Wish& wish) {
+  if (wish.index == selectAssetIndex_) {
+    if (wish.callback1 && model_) wish.callback1(*model_);
+    if (wish.callback2 && animation_) wish.callback2(*animation_);
+    else if (wish.needAnim && !animation_) Start(LoadAnimation(wish.callback2, false));
+  } else if (wish.queue) {
+    Queue(wish);
+  } else {
+    Start(LoadOthers(false));
+    Start(LoadModel(wish, false));
+  }
+}
+
+/// In two portions, a frame each.
+void AddressableCustomize::Queue(const Wish& wish) {
+  AddressableActionDispatcher& dispatcher = AddressableActionDispatcher::I();
+  dispatcher.AddToQueue([self = Ref(this)] {
+    if (self) RunAtOnce(self->LoadOthers(true));
+  });
+  dispatcher.AddToQueue([self = Ref(this), wish, number = wishes_] {
+    if (self && self->wishes_ == number) RunAtOnce(self->LoadModel(wish, true));
+  });
+}
+
+// ---- the model
+
+Routine AddressableCustomize::LoadModel(Wish wish, bool atOnce) {
+  if (wish.index < 0 || wish.index >= static_cast<int>(assetKeyArray.size())) co_return;
+  isLoading_ = true;
+  loading_ = wish;
+  Request<Template> request(assetKeyArray[static_cast<std::size_t>(wish.index)]);
+  if (atOnce) request.Wait();
+  co_await request;
+
+  isLoading_ = false;
+  if (request.succeeded()) {
+    ReleaseGo(false);                              // the old one stays on show until the new one is there
+    modelRequest_ = request;
+    selectAssetIndex_ = wish.index;
+    model_ = &Copy(*modelRequest_.result()->root, &object());
+    ShowOthers(wish.needOther);
+    if (wish.callback1) wish.callback1(*model_);
+  } else {
+    LogWarning(request.error(), this);
+  }
+  if (next_) Begin(*std::exchange(next_, std::nullopt));
+  else if (wish.needAnim) co_await LoadAnimation(wish.callback2, atOnce);
+}
+
+Routine AddressableCustomize::LoadAnimation(Callback callback, bool atOnce) {
+  animationCallback_ = std::move(callback);
+  if (animation_) animation_->SetActive(true);
+  if (animation_ || isLoadingAnim_) co_return;
+  isLoadingAnim_ = true;
+  animationRequest_ = Request<Template>(assetAnimationKey + "_obj");
+  if (atOnce) animationRequest_.Wait();
+  co_await animationRequest_;
+  if (!std::exchange(isLoadingAnim_, false)) co_return;
+  if (!animationRequest_.succeeded()) {
+    LogWarning(animationRequest_.error(), this);
+    co_return;
+  }
+  animation_ = &Copy(*animationRequest_.result()->root, &object());
+  if (const Callback last = std::exchange(animationCallback_, {})) last(*animation_);
+}
+
+// ---- what goes with it, and the pose
+
+Routine AddressableCustomize::LoadOthers(bool atOnce) {
+  co_await LoadOther(&others_[0], animOtherKey, atOnce);
+  co_await LoadOther(&others_[1], animOther1Key, atOnce);
+  if (animClipKey.empty() || animClip_) co_return;
+  clipRequest_ = Request<Clip>({animClipKey, assetAnimationKey});
+  if (atOnce) clipRequest_.Wait();
+  co_await clipRequest_;
+  clipRequest_.LogFailure();
+  for (const Asset<Clip>& clip : clipRequest_.results()) Pose(clip);
+}
+
+Routine AddressableCustomize::LoadOther(Other* other, std::string key, bool atOnce) {
+  if (key.empty() || other->object || other->isLoading) co_return;
+  other->isLoading = true;
+  other->request = Request<Template>(key);
+  if (atOnce) other->request.Wait();
+  co_await other->request;
+  if (!std::exchange(other->isLoading, false)) co_return;
+  if (!other->request.succeeded()) {
+    LogWarning(other->request.error(), this);
+    co_return;
+  }
+  Object& made = Copy(*other->request.result()->root, &object());
+  made.SetLocalPosition({0, 0, 0});
+  made.SetLocalRotation({1, 0, 0, 0});
+  made.SetLocalScale(1);
+  made.SetLayerBelow(object().layer);
+  other->object = &made;
+  other->player = made.GetBelow<ClipPlayer>(true);
+  ShowOthers(needOther_);
+}
+
+void AddressableCustomize::ShowOthers(bool wanted) {
+  needOther_ = wanted;
+  wanted = wanted && model_;
+  const bool second = selectAssetIndex_ == 1 && !animOther1Key.empty();
+  if (others_[0].object) others_[0].object->SetActive(wanted && !second);
+  if (others_[1].object) others_[1].object->SetActive(wanted && second);
+}
+
+void AddressableCustomize::Pose(const Asset<Clip>& clip) {
+  animClip_ = clip;
+  if (!anim_ || !clip) return;
+  anim_->Add(clip);
+  anim_->clip = clip;
+  const float moment = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
+  Freeze(anim_.get(), clip->name, moment);
+  for (const Other& other : others_) Freeze(other.player.get(), clip->name + "_other", moment);
+}
+
+// ---- switched off, and gone
+
+/// A load that was cut off begins again.
+void AddressableCustomize::Enabled() {
+  isLoadingAnim_ = false;
+  for (Other& other : others_) other.isLoading = false;
+  if (std::exchange(isLoading_, false)) Begin(next_ ? *std::exchange(next_, std::nullopt) : loading_);
+}
+
+void AddressableCustomize::Disabled() {
+  if (anim_ && animClip_) anim_->Remove(animClip_->name);
+}
+
+void AddressableCustomize::Destroyed() { Forget(); }
+
+void AddressableCustomize::Forget() {
+  isLoading_ = isLoadingAnim_ = false;
+  for (Other& other : others_) other.isLoading = false;
+  next_.reset();
+  ++wishes_;
+  StopRoutines();
+  selectAssetIndex_ = -1;
+}
+
+void AddressableCustomize::ReleaseGo(bool releaseAnimation) {
+  Destroy(model_);
+  if (releaseAnimation) Destroy(animation_);
+  else if (animation_) animation_->SetActive(false);
+}
+
+void AddressableCustomize::UnLoadPrefab(bool setFlase) {
+  Forget();
+  ReleaseGo(true);
+  if (!setFlase) return;
+  SetEnabled(false);
+  object().SetActive(false);
+}
+
+}  // namespace play

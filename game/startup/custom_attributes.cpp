@@ -1,0 +1,103 @@
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/device/preferences.h"
+#include "game/net/cache.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/startup/global_init.h"
+
+namespace play {
+
+namespace {
+
+/// By the values of `customattribute`: the counter in the preferences, and how high it must be.
+struct Attribute {
+  const char* key;
+  int target;
+};
+constexpr Attribute attributes[] = {
+    {"interstitial_shown_2_in_1_day", 2},  {"interstitial_shown_3_in_1_day", 3}, {"video_shown_2_in_1_day", 2},
+    {"video_shown_3_in_1_day", 3},         {"app_open_3_in_1_day", 3},           {"app_open_4_in_1_day", 4},
+    {"interstitial_shown_5_in_3_days", 5}, {"interstitial_shown_8_in_3_days", 8}, {"level_up_6_in_3_days", 0},
+    {"level_up_10_in_5_days", 0}};
+static_assert(std::size(attributes) == static_cast<std::size_t>(customattribute::level_up_10_in_5_days) + 1);
+
+const char* KeyOf(customattribute attribute) { return attributes[static_cast<std::size_t>(attribute)].key; }
+
+/// Some days that begin anew when they are over.
+struct Window {
+  const char* key;                                 // of the local time at which it began
+  int days;
+
+  enum State { Restarted, Within, LastDay };
+  State Check() const {
+    const DateTime now = clock.local();
+    if (preferences->Has(key)) {
+      const std::optional<DateTime> begun = ParseDateTime(preferences->ReadText(key));
+      if (!begun) preferences->Write(key, Text(now));
+      const int passed = begun ? (now - *begun).days() : 0;
+      if (passed == days - 1) return LastDay;
+      if (passed < days) return Within;
+    }
+    preferences->Write(key, Text(now));
+    return Restarted;
+  }
+};
+constexpr Window threeDays{"Is_InThreeDay", 3}, fiveDays{"Is_InFiveDay", 5};
+
+bool IsFirstStartToday() {
+  const std::string today = Text(clock.local().year()) + Text(clock.local().dayOfYear());
+  if (preferences->ReadText("IS_TODYA") == today) return false;
+  preferences->Write("IS_TODYA", today);
+  return true;
+}
+
+}  // namespace
+
+void GlobalInit::resetcutomattributedata() {
+  using enum customattribute;
+  if (IsFirstStartToday()) {
+    for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2, checkdailyclickvideo3, checkdailystart3, checkdailystart4})
+      CheckcustomAttribute(daily, true);
+    Cache::ForgetToday();
+  }
+  if (threeDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
+  if (fiveDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
+  const int level = Player().amountOfLevel();
+  if (threeDays.Check() == Window::LastDay && level > 5) CheckcustomAttribute(level_up_6_in_3_days, false);
+  if (fiveDays.Check() == Window::LastDay && level > 9) CheckcustomAttribute(level_up_10_in_5_days, false);
+  CheckcustomAttribute(checkdailystart3, false);
+  CheckcustomAttribute(checkdailystart4, false);
+}
+
+void GlobalInit::Checkinter() {
+  using enum customattribute;
+  for (const customattribute shown : {checkdaily_showinter2, checkdaily_showinter3, interstitial_shown_5_in_3_days, interstitial_shown_8_in_3_days})
+    CheckcustomAttribute(shown, false);
+}
+
+void GlobalInit::Checkvideo() {
+  CheckcustomAttribute(customattribute::checkdaily_clickvideo2, false);
+  CheckcustomAttribute(customattribute::checkdailyclickvideo3, false);
+}
+
+void GlobalInit::CheckcustomAttribute(customattribute attribute, bool resetvalue) {
+  const auto number = static_cast<std::size_t>(attribute);
+  if (number < std::size(attributes)) Settrackevent(attributes[number].key, attributes[number].target, resetvalue);
+}
+
+void GlobalInit::Settrackevent(const std::string& key, int completenum, bool resetvalue) {
+  const std::string sent = key + "c";
+  if (preferences->Has(sent)) return;
+  if (resetvalue) return preferences->Write(key, 0);
+
+  const int count = preferences->ReadInt(key) + 1;
+  preferences->Write(key, count);
+  if (count < completenum) return;
+  if (key == KeyOf(customattribute::interstitial_shown_5_in_3_days) && threeDays.Check() != Window::LastDay) return;
+  if (key == KeyOf(customattribute::interstitial_shown_8_in_3_days) && fiveDays.Check() != Window::LastDay) return;
+  TavroSdk::Instance().TrackEvent(key, "");
+  preferences->Write(sent, -1);
+}
+
+}  // namespace play

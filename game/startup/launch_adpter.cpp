@@ -1,0 +1,30 @@
+#include "game/startup/launch_adpter.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/numbers.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/root.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+DEFINE(LaunchAdpter)
+
+void LaunchAdpter::Started() {
+  authored_ = {texture->width(), texture->height()};
+  Root::Of(object())->resized.Add(this, &LaunchAdpter::Adpter);
+  Adpter();
+}
+
+void LaunchAdpter::Adpter() {
+  const Root& root = *Root::Of(object());
+  const float shape = static_cast<float>(authored_.y) / static_cast<float>(authored_.x);
+  if (UIBaseScreen::IsOutOfProportion()) {
+    texture->SetSize({Truncate(static_cast<float>(root.height()) / shape), root.height()});
+  } else {
+    const int width = Truncate(root.width());
+    texture->SetSize({width, Truncate(shape * static_cast<float>(width))});
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,135 @@
+#include "game/startup/load_scene.h"
+
+#include "engine/content/assets.h"
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "engine/draw/drawing.h"
+#include "engine/widgets/anchor.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/picture.h"
+#include "game/data/strings.h"
+#include "game/startup/global_init.h"
+
+namespace play {
+
+DEFINE(LoadScene)
+
+namespace {
+
+constexpr const char* sharedScene = "Merge";
+
+}  // namespace
+
+void LoadScene::Enabled() {
+  slider->SetValue(0);
+  drawing->covered = true;
+}
+void LoadScene::Disabled() { drawing->covered = false; }
+
+void LoadScene::Started() {
+  if (GlobalInit::Instance()) Start(Load());       // a preview of the picture has nothing to load
+  Start(ShowTips());
+}
+
+Routine LoadScene::Load() {
+  LogInfo(Format("LoadStart:{0}", clock.realTime));
+  particle->SetActive(false);
+  co_await Begin();
+
+  total_ = static_cast<int>(loadings_.size()) * 100;
+  co_await FollowUntil([](const Loading& loading) { return loading.IsReady(); });
+  co_await AskAboutFailures();
+  for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.Release();
+  co_await FollowUntil([](const Loading& loading) { return loading.request.done(); });
+
+  while (shown_ <= total_) {
+    Advance(4);
+    co_await NextFrame();
+  }
+  drawing->covered = false;                        // what the first look at the world costs is over when the picture goes
+  LogInfo(Format("LoadEnd:{0}", clock.realTime));
+  *finished = true;
+  co_await NextFrame();
+  DelayInvoke::delayDo(UnloadUnused, 0);           // the picture is large, and nobody sees it again
+  Destroy(&object());
+}
+
+/// One a frame, so that the first pictures come without a wait.
+Routine LoadScene::Begin() {
+  const GlobalInit& settings = *GlobalInit::Instance();
+  loadings_.push_back({sharedScene, SceneRequest(sharedScene, true)});
+  co_await NextFrame();
+  if (settings.debug) {
+    loadings_.push_back({settings.cityScenename, SceneRequest(settings.cityScenename)});
+    co_return;
+  }
+  for (const std::string& city : settings.citiesScenename) {
+    loadings_.push_back({city, SceneRequest(city, true)});
+    co_await NextFrame();
+  }
+}
+
+bool LoadScene::Loading::IsReady() const { return request.progress() >= 0.9f; }
+
+/// The bar runs ahead while there is progress to show, and creeps on when there is none: it never stands still.
+Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
+  std::vector<Loading> open = loadings_;
+  while (!open.empty()) {
+    float progress = static_cast<float>(loadings_.size() - open.size());
+    for (std::size_t i = open.size(); i-- > 0;) {
+      ++looks_;
+      progress += open[i].request.progress();
+      if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
+    }
+    Advance(looks_ < Truncate(progress * 100) ? std::max(static_cast<int>(open.size()), 1) : 1);
+    co_await Frames(2);
+  }
+}
+
+void LoadScene::Advance(int by) {
+  shown_ += by;
+  slider->SetValue(static_cast<float>(shown_) / static_cast<float>(total_));
+  if (slider->value > 0.2f) particle->SetActive(true);
+}
+
+// ---- what can't be loaded
+
+Routine LoadScene::AskAboutFailures() {
+  for (std::size_t i = 0; i < loadings_.size(); ++i) {
+    while (loadings_[i].HasFailed()) {
+      LogError(Format("The scene {0} can't be loaded: {1}", loadings_[i].name, loadings_[i].request.error()), this);
+      ShowFailure(loadings_[i].name, i > 1);       // without the shared scene there is no game, and runs begin in the first city
+      co_await Until([this] { return answer_ != Answer::None; });
+      failure->SetActive(false);
+      if (answer_ == Answer::GoOn) break;
+      loadings_[i].request = SceneRequest(loadings_[i].name, true);
+      co_await Until([this, i] { return loadings_[i].IsReady(); });
+    }
+  }
+}
+
+void LoadScene::ShowFailure(const std::string& scene, bool canGoOn) {
+  const std::string nameKey = "SCENE_" + scene;
+  const std::string& text = Strings::Get(scene == sharedScene ? LanguageKey::LOADING_FAILED : LanguageKey::SCENE_FAILED);
+  failureText->SetText(Format(text, Strings::Exists(nameKey) ? Strings::Get(nameKey) : scene));
+  goOnBtn->object().SetActive(canGoOn);
+  againBtn->offset.x = canGoOn ? -goOnBtn->offset.x : 0;
+  answer_ = Answer::None;
+  failure->SetActive(true);
+}
+
+// ---- tips
+
+Routine LoadScene::ShowTips() {
+  for (std::size_t tip = 0; !*finished; tip = (tip + 1) % tipLabelKeys.size()) {
+    tipLabel->SetKey(tipLabelKeys.at(tip));
+    co_await Seconds(delayTime);
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,73 @@
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "game/profile/player_info.h"
+#include "game/startup/global_init.h"
+
+// Players are told apart by how much they play, and by how often they watch a video to double their coins: segments
+// 0 to 3, which only rise. They are found anew on each day that follows a day of play.
+
+namespace play {
+
+namespace {
+
+int RaisedBy(int timesYesterday, int segment) {
+  if (timesYesterday >= 4) return 3;
+  return std::max(segment, std::clamp(timesYesterday, 0, 2));
+}
+
+}  // namespace
+
+void GlobalInit::ChangeDay() {
+  PlayerInfo& player = Player();
+  const DateTime now = clock.utc();
+  const int days = (now.midnight() - player.lastPlayDate().midnight()).days();
+  if (days == 0) {
+    player.playDailyTimes.Set(player.playDailyTimes() + player.playOnceTimes());
+    player.openAppCountDaily.Set(player.openAppCountDaily() + 1);
+    return;
+  }
+  if (days == 1) {
+    CheckPlayerLevel();
+    CheckGameOverDoubleVideo();
+  }
+  player.lastPlayDate.Set(now);
+  player.playDailyTimes.Set(0);
+  if (days != 1) return player.openAppCountDaily.Set(1);
+  player.SaveIfDirty();
+  LogInfo("The profile was saved for the new day", this);
+}
+
+void GlobalInit::CheckPlayerLevel() {
+  PlayerInfo& player = Player();
+  const int starts = player.openAppCountDaily();   // of the day before
+  int segment = RaisedBy(starts, player.playerLevel());
+  if (segment < 3) {
+    const double seconds = player.playDailyTimes() * 0.001 / std::max(starts, 1);
+    if (segment == 0 && seconds < 180) segment = 1;
+    else if (segment <= 1 && seconds <= 360) segment = 2;
+    else segment = 3;
+  }
+  player.SetPlayerLevel(segment);
+}
+
+void GlobalInit::CheckGameOverDoubleVideo() {
+  PlayerInfo& player = Player();
+  int segment = player.watchDoublePlayerLevel();
+  if (segment == 3) return;
+  const int days = player.UpdateSpanDays();
+  if (days == 0) return;
+  player.CheckGameOverDoubleCoinsSpanDays();
+
+  segment = RaisedBy(player.gameOverDoubleCoinsShowCountLastDay(), segment);
+  if (days > 3 && segment != 3) {
+    const int lately = player.LastThreeDaysGameOverDoubleCoinsCount();
+    if (lately >= 1 && lately <= 4 && segment == 0) segment = 1;
+    else if (lately <= 9 && segment <= 1) segment = 2;
+    else segment = 3;
+  }
+  player.watchDoublePlayerLevel.Set(segment);
+}
+
+}  // namespace play

@@ -1,0 +1,66 @@
+#include "game/track/coins/coin.h"
+
+#include <array>
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "engine/draw/renderer.h"
+#include "game/presentation/effects/glow.h"
+#include "game/profile/player_info.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/startup/init_assets.h"
+#include "game/track/powerups/helmet.h"
+#include "game/track/pickups/pickup_particles.h"
+
+namespace play {
+
+DEFINE(Coin)
+
+void Coin::Created() {
+  pivot_ = object().children().front();
+  initialPivotPosition_ = pivot_->localPosition();
+  BaseO::Created();
+  if (glow) initialGlowPosition_ = glow->object().localPosition();
+}
+
+void Coin::Started() {
+  InitAssets* air = InitAssets::Instance();
+  if (!air) return;
+  for (Renderer* renderer : {meshRenderer.get(), glow ? glow->meshRenderer.get() : nullptr})
+    if (renderer) air->NotifyInitMaterials({&renderer, 1});
+}
+
+/// A magnet may have moved its parts.
+void Coin::OnActivate() {
+  IPickup::OnActivate();
+  pivot_->SetLocalPosition(initialPivotPosition_);
+  if (glow) glow->object().SetLocalPosition(initialGlowPosition_);
+}
+
+/// Its collider stays on: coins come and go by the hundred, and one that is hidden can't be collected anyway.
+void Coin::NotifyPickup(PickupParticles* particles) {
+  if (!canPickup()) return;
+  const int value = PlayerInfo::Instance().hasDoubleCoins() ? 2 : 1;
+  GameStats& stats = GameStats::Instance();
+  stats.coins += value;
+  stats.AddScoreForPickup(GameStats::CoinToScoreConversion(value));
+  Count(*Character::Instance());
+  if (particles) particles->PickedupCoin(*this);
+  SetVisible(false);
+  SetCanPickup(false);
+}
+
+void Coin::Count(Character& runner) const {
+  const Game& game = *Game::Instance();
+  GameStats& stats = GameStats::Instance();
+  if (Helmet::Instance().IsActive) ++stats.coinsWithHelmet;
+  if (runner.IsAboveGround()) ++stats.coinsInAir;
+  if (game.IsInFlypackMode()) ++stats.coinsWithFlypack;
+  if (game.IsInSpringJumpMode()) ++stats.coinsWithSpringJump;
+  const std::array byLane{&stats.coinsCollectedOnLeftTrack, &stats.coinsCollectedOnCenterTrack, &stats.coinsCollectedOnRightTrack};
+  if (runner.trackIndex >= 0 && runner.trackIndex < 3) ++*byLane[static_cast<std::size_t>(runner.trackIndex)];
+}
+
+}  // namespace play

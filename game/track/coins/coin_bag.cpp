@@ -1,0 +1,110 @@
+#include "game/track/coins/coin_bag.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/draw/particles.h"
+#include "engine/physics/collider.h"
+#include "engine/sound/sound_source.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/run/runner/character.h"
+#include "game/run/game_stats.h"
+#include "game/track/coins/coin_pool.h"
+#include "game/track/pickups/pickup_rotate.h"
+
+namespace play {
+
+DEFINE(CoinBag)
+
+void CoinBag::OnActivate() {
+  IPickup::OnActivate();
+  if (particleSystem) particleSystem->Play();
+}
+void CoinBag::OnDeactivate() {
+  if (particleSystem) particleSystem->Stop();
+  IPickup::OnDeactivate();
+}
+
+/// Each touch pays, whatever is left to be seen of the bag.
+void CoinBag::NotifyPickup(PickupParticles*) {
+  if (SoundSource* sound = Get<SoundSource>(); sound && AudioPlayer::Instance().EffectVolume() != 0) sound->Play();
+  GameStats& stats = GameStats::Instance();
+  stats.coins += bagCoinValue;
+  stats.AddScoreForPickup(GameStats::CoinToScoreConversion(bagCoinValue));
+  StopRoutines();
+  Return();
+  SetVisible(false);
+  Start(Burst());
+}
+
+Routine CoinBag::Burst() {
+  const Character& runner = *Character::Instance();
+  Begin();
+  float time = 0;
+  do {
+    time += clock.frameTime * openCoinTimeSpeed;
+    for (std::size_t i = 0; i < flying_.size(); ++i) {
+      Object& coin = flying_[i].coin->object();
+      const glm::vec3 place = LerpFree(coin.position(), flying_[i].open, OpenCoinCurve(time));
+      coin.SetPosition({place.x, place.y, runner.bagCoinMovePos[i]->position().z});
+      Turn(flying_[i]);
+    }
+    co_await NextFrame();
+  } while (time < 1);
+
+  time = 0;
+  do {
+    time += clock.frameTime * closeCoinTimeSpeed;
+    const glm::vec3 end = runner.object().position() + glm::vec3(0, 3, 0);
+    for (std::size_t i = 0; i < flying_.size(); ++i) {
+      Object& coin = flying_[i].coin->object();
+      const glm::vec3 place = LerpFree(flying_[i].open, end, CloseCoinCurve(time));
+      coin.SetPosition({place.x, place.y, runner.bagCoinMovePos[i]->position().z});
+      coin.SetLocalScale(Lerp(glm::vec3(0.7f), glm::vec3(0.1f, 0.1f, 0.01f), time));
+      Turn(flying_[i]);
+    }
+    co_await NextFrame();
+  } while (time < 1);
+  Return();
+}
+
+void CoinBag::Begin() {
+  const Character& runner = *Character::Instance();
+  for (int i = 0; i < coinsNum; ++i) {
+    TrackObject& coin = CoinPool::Instance()->GetCoin();
+    coin.object().SetPosition(runner.bagCoinParent->position() + offsetCoinBagParent);
+    coin.object().SetLocalScale(0.7f);
+    coin.object().SetLocalRotation({1, 0, 0, 0});
+    coin.Activate();
+    coin.Get<Collider>()->SetEnabled(false);       // it has been paid
+    const auto tilt = [] { return static_cast<float>(random.From(-100).Below(100)) / 100; };
+    const float x = tilt(), y = tilt();
+    flying_.push_back({coin, {x, y, 0}, runner.bagCoinMovePos[static_cast<std::size_t>(i)]->position() + offsetCoinBagParent});
+  }
+}
+
+void CoinBag::Turn(const Flying& flying) const {
+  const PickupRotate* turning = flying.coin->Get<PickupRotate>();
+  if (!turning || !turning->target || flying.axis == glm::vec3(0)) return;
+  const double degrees = std::fmod(clock.gameTime * 600 + object().position().z * 0.9, 360);
+  turning->target->SetLocalRotation(glm::angleAxis(glm::radians(static_cast<float>(degrees)), glm::normalize(flying.axis)));
+}
+
+void CoinBag::Return() {
+  for (const Flying& flying : flying_) {
+    if (!flying.coin) continue;
+    flying.coin->Deactivate();
+    flying.coin->object().SetLocalScale(1);
+    if (const PickupRotate* turning = flying.coin->Get<PickupRotate>(); turning && turning->target) turning->target->SetLocalRotation({1, 0, 0, 0});
+    CoinPool::Instance()->Put(*flying.coin);
+  }
+  flying_.clear();
+}
+
+}  // namespace play

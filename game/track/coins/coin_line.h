@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "game/track/laying/track_object.h"
+
+namespace play {
+
+/// Coins in a straight line, ahead of its object.
+class CoinLine : public BaseO {
+ public:
+  COMPONENT(CoinLine, length, coinSpacing, topLevelHight)
+  float length = 100, coinSpacing = 15;
+  float topLevelHight = 70;                        // higher ones are only seen by a runner who is up there
+
+  void ToggleCoinVisibility(bool visible);         // hidden ones can still be collected
+  void RemoveCoins();
+
+  void Created() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  bool IsHigh() const;
+  std::vector<Ref<TrackObject>> activeCoins_;
+};
+
+/// The lines high above the street.
+class CoinLineManager : public Component {
+ public:
+  COMPONENT(CoinLineManager)
+  static CoinLineManager* Instance();
+  void AddLine(CoinLine& line) { topLevelPlaced_.emplace_back(line); }
+  void RemoveLine(CoinLine& line);
+  void Reset() { topLevelPlaced_.clear(); }
+  void ClearTopLevelLines();                       // a flight has its own coins
+  void ToggleLines(bool visible);
+
+  void Created() override { topLevelPlaced_.reserve(64); }
+
+ private:
+  std::vector<Ref<CoinLine>> topLevelPlaced_;
+};
+
+}  // namespace play

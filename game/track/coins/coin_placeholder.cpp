@@ -1,0 +1,26 @@
+#include "game/track/coins/coin_placeholder.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "game/track/coins/coin_pool.h"
+
+namespace play {
+
+DEFINE(CoinPlaceholder)
+
+void CoinPlaceholder::OnActivate() {
+  coin_ = CoinPool::Instance()->GetCoin();
+  coin_->object().SetParent(&object());
+  coin_->object().SetPosition(object().position());
+  coin_->object().SetLocalScale(1);
+  coin_->Activate();
+}
+
+void CoinPlaceholder::OnDeactivate() {
+  if (!coin_) return;
+  coin_->Deactivate();
+  CoinPool::Instance()->Put(*coin_);
+  coin_ = nullptr;
+}
+
+}  // namespace play

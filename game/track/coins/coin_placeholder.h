@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/track/laying/track_object.h"
+
+namespace play {
+
+/// A single coin at a fixed place.
+class CoinPlaceholder : public BaseO {
+ public:
+  COMPONENT(CoinPlaceholder)
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  Ref<TrackObject> coin_;
+};
+
+}  // namespace play

@@ -1,0 +1,28 @@
+#include "game/track/coins/moving_coin.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "game/track/laying/track_object.h"
+
+namespace play {
+
+DEFINE(MovingCoin)
+
+void MovingCoin::Created() {
+  home_ = object().localPosition();
+  if (object().children().empty()) return LogError("No coin child", this);
+  coin_ = object().children().front();
+  TrackObject& beside = *Get<TrackObject>();
+  beside.OnActivate.Add(this, &MovingCoin::OnActivate);
+  beside.OnDeactivate.Add(this, &MovingCoin::OnDeactivate);
+  SetEnabled(false);
+}
+
+void MovingCoin::OnActivate() {
+  SetEnabled(true);
+  object().SetLocalPosition(home_);
+  coin_->SetLocalPosition(glm::vec3(0));
+}
+
+}  // namespace play

@@ -1,0 +1,56 @@
+#include <algorithm>
+
+#include "engine/core/object.h"
+#include "game/run/layers.h"
+#include "game/track/pickups/spawn_upgrade.h"
+#include "game/track/laying/track_controller.h"
+
+// What is on a piece of track is chosen anew each time it is laid.
+
+namespace play {
+
+/// All choices are made at once; what has been chosen comes over the next frames.
+Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
+  Walk(*piece);
+  constexpr std::size_t eachFrame = 4;
+  for (std::size_t i = 0; piece && i < piece->toActivate.size();) {
+    if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
+    if (++i % eachFrame == 0) co_await NextFrame();
+  }
+  if (!piece) co_return;
+  piece->hideFade();
+
+  // Last the pickups, in their order along the track, since each one decides when the next may come.
+  std::vector<Object*>& chosen = piece->toVisit;
+  chosen.clear();
+  for (const TrackPiece::Placed& point : piece->spawnPoints)
+    if (point.object) point.object->Get<SpawnUpgrade>()->PerformRandomizer(chosen);
+  for (Object* object : chosen) object->SetActive(true);
+}
+
+void TrackController::Walk(TrackPiece& piece) {
+  std::vector<Object*>& toVisit = piece.toVisit;
+  toVisit.assign({&piece.object()});
+  piece.toActivate.clear();
+  piece.spawnPoints.clear();
+  for (std::size_t next = 0; next < toVisit.size(); ++next) {
+    Object& object = *toVisit[next];
+    if (object.Get<SpawnUpgrade>()) {
+      piece.spawnPoints.push_back({&object, object.position().z});
+      continue;
+    }
+    if (SelectorOffset* offset = object.Get<SelectorOffset>()) offset->ChooseRandomOffset();
+    piece.toActivate.push_back({&object, object.position().z});
+    if (Randomizer* randomizer = object.Get<Randomizer>()) randomizer->PerformRandomizer(toVisit);
+    else toVisit.insert(toVisit.end(), object.children().begin(), object.children().end());
+  }
+  // By their place; what no clearing moves comes last.
+  const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::Placed& one, const TrackPiece::Placed& other) {
+    const bool isLast = one.object->layer == keptOnTrack, isOtherLast = other.object->layer == keptOnTrack;
+    return isLast != isOtherLast ? isOtherLast : one.z < other.z;
+  };
+  std::ranges::sort(piece.toActivate, isEarlier);
+  std::ranges::sort(piece.spawnPoints, {}, &TrackPiece::Placed::z);
+}
+
+}  // namespace play

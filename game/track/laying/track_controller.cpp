@@ -1,0 +1,310 @@
+#include "game/track/laying/track_controller.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/texture.h"
+#include "game/profile/player_info.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/states/flypack.h"
+#include "game/run/states/mine_car.h"
+#include "engine/core/the_one.h"
+#include "game/track/laying/randomizer.h"
+#include "game/track/laying/track.h"
+
+namespace play {
+
+DEFINE(TrackController)
+
+TrackController* TrackController::Instance() { return TheOne<TrackController>(); }
+
+/// Cities that are there already have found nobody to tell.
+void TrackController::Created() {
+  activeTrackPieces.reserve(32);
+  forDeactivation_.reserve(32);
+  for (Track* track : FindAll<Track>())
+    if (track->City()) AddTrack(track->cityName, *track);
+}
+
+void TrackController::Step() { BlendSky(); }
+
+// ---- a run
+
+void TrackController::Restart() {
+  RandomizerHold::Initialize();
+  if (currentTrack_) currentTrack_->Restart(false);
+  nextChestIndex = 0;
+  lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_ = lastFlypackSpawnZ = characterZ_ = 0;
+  willChangeMainMusic_ = isLerpDistort_ = false;
+  SetStartCity();
+  const PlayerInfo& player = PlayerInfo::Instance();
+  forceNextCityOrder = std::abs(player.forceNextCityOrder());
+  taskSet = player.amountOfLevel();
+  trackPieces_.Initialize(0);
+  DeactivateTrackPieces();
+  firstTrackPiece_ = true;
+}
+
+void TrackController::ResetALLtrack() {
+  for (const auto& [city, track] : trackDict_)
+    if (track) track->Restart(false);
+}
+
+void TrackController::DeactivateTrackPieces() {
+  StopRoutines();
+  for (const Ref<TrackPiece>& piece : activeTrackPieces)
+    if (piece) piece->Deactivate();
+  activeTrackPieces.clear();
+}
+
+void TrackController::CleanupTrackPieces(float characterZ) {
+  if (!currentTrack_) return;
+  for (const Ref<TrackPiece>& piece : activeTrackPieces) {
+    if (characterZ - currentTrack_->cleanUpDistance <= piece->End()) continue;
+    const bool isNeeded = piece->trackPieceType == TrackPieceType::Tutorial && IsRunningOnTutorialTrack;         // its checkpoints
+    if (!isNeeded) forDeactivation_.push_back(piece);
+  }
+  for (const Ref<TrackPiece>& piece : forDeactivation_) TakeUp(*piece);
+  forDeactivation_.clear();
+}
+
+bool TrackController::Lies(const TrackPiece& piece) const { return std::ranges::find(activeTrackPieces, &piece, &Ref<TrackPiece>::get) != activeTrackPieces.end(); }
+
+void TrackController::TakeUp(TrackPiece& piece) {
+  Stop(piece.laying);
+  piece.Deactivate();
+  std::erase(activeTrackPieces, &piece);
+}
+
+void TrackController::LayEmptyPieces(float characterZ, float removeDistance) {
+  for (const Ref<TrackPiece>& piece : activeTrackPieces) piece->DeactivateObstacles(characterZ + removeDistance);
+}
+
+void TrackController::ChangeBackgroundMusic(float characterZ) {
+  constexpr float ahead = 360;
+  if (!willChangeMainMusic_ || characterZ < lastSubsceneZ_ - ahead) return;
+  willChangeMainMusic_ = false;
+  currentTrack_->ChangeBackgroundMusic();
+}
+
+// ---- laying
+
+void TrackController::LayTrackPieces(float characterZ) {
+  if (currentTrack_) LayTracksUpTo(characterZ, currentTrack_->aheadDistance, Laying::Normal);
+}
+void TrackController::LayTransitionPieces(float characterZ) {
+  if (currentTrack_) LayTracksUpTo(characterZ, currentTrack_->aheadDistance, Laying::Transition);
+}
+
+float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
+  LayTracksUpTo(characterZ, flyLength, Laying::Jetpack);
+  const float landing = trackPieceZ_;
+  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Jetpacklanding)) LayTrackPiece(*piece);
+  return landing - characterZ;
+}
+void TrackController::LayTransitionEndPeice() {
+  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::TransitionEnd)) LayTrackPiece(*piece);
+}
+
+void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying) {
+  characterZ_ = characterZ;
+  if (!trackPieces_.CanDeliver()) return;
+  const float end = characterZ + trackAheadDistance;
+  if (trackPieceZ_ < end) CleanupTrackPieces(characterZ);
+  for (int index = 0; trackPieceZ_ < end;) {
+    TrackPiece* piece = ChoosePiece(laying, index);
+    if (!piece) return;                            // all are in use; the runner frees one soon
+    LayTrackPiece(*piece);
+  }
+}
+
+TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
+  if (firstTrackPiece_ && PlayerInfo::Instance().tutorialStep() == 0) {
+    firstTrackPiece_ = false;
+    if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Tutorial)) {
+      IsRunningOnTutorialTrack = !piece->CheckPoints.empty();
+      return piece;
+    }
+  }
+  switch (laying) {
+    case Laying::Jetpack: return NextOf(TrackPieceType::Jetpack, index++, "jetpack");
+    case Laying::Transition: return NextOf(TrackPieceType::Transition, index++, "Transition");
+    case Laying::Normal: break;
+  }
+  return DrawNormal();
+}
+
+/// What is due but has no piece here is left out: the run has to go on.
+TrackPiece* TrackController::DrawNormal() {
+  const PieceWishes wishes = WhatMayCome();
+  trackPieces_.MoveForward(trackPieceZ_, wishes);
+  if (TrackPiece* piece = DrawFree(); piece || !wishes.Forced()) return piece;
+  if (!trackPieces_.CanDeliver()) {
+    const char* missing = wishes.forcePutChest ? "chest" : wishes.forceChangeCity ? "portal" : "way to the next part";
+    LogError(Format("{0} has no piece with a {1} in part {2}.", {currentTrack_->cityName, missing, currentTrack_->CurrentSubScene().order}), this);
+  }
+  trackPieces_.MoveForward(trackPieceZ_, {});
+  return DrawFree();
+}
+
+PieceWishes TrackController::WhatMayCome() const {
+  PieceWishes wishes;
+  if (HasToPutChest()) {
+    wishes.forcePutChest = true;
+    return wishes;
+  }
+  const SubScene& sub = currentTrack_->CurrentSubScene();
+  const City& city = *currentTrack_->City();
+  const auto isBeyond = [&](float from, int length) { return trackPieceZ_ - from > static_cast<float>(length); };
+
+  // A jetpack that lies there would lead into the next part, which may not allow a flight.
+  const bool isClearOfFlights = trackPieceZ_ - lastFlypackSpawnZ >= currentTrack_->aheadDistance * 1.1f;
+  wishes.forceChangeEnv = isClearOfFlights && isBeyond(lastSubsceneZ_, sub.maxLength);
+  wishes.changeEnvEnable = wishes.forceChangeEnv || (isClearOfFlights && isBeyond(lastSubsceneZ_, sub.minLength));
+
+  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength)) return wishes;
+  if (isBeyond(lastPortalZ_, city.maxIntervalLength)) return {.changeCityEnable = true, .forceChangeCity = true};
+  wishes.changeCityEnable = isBeyond(lastPortalZ_, city.minIntervalLength);
+  return wishes;
+}
+
+bool TrackController::HasToPutChest() const {
+  return IsChestWithin(0) && currentTrack_->City()->order != MineCar::MineCityOrder;
+}
+
+// ---- which piece is free
+
+TrackPiece* TrackController::DrawFree() {
+  constexpr int draws = 500;
+  for (int i = 0; i < draws; ++i) {
+    TrackPiece* piece = trackPieces_.GetRandomActive();
+    if (!piece || !Lies(*piece)) return piece;
+  }
+  return Farthest(trackPieces_.candidates());
+}
+
+/// The one that lies farthest behind the runner, out of the camera's sight.
+TrackPiece* TrackController::Farthest(const std::vector<Ref<TrackPiece>>& among) const {
+  constexpr float seenBehind = 100;
+  TrackPiece* farthest = nullptr;
+  for (const Ref<TrackPiece>& piece : among)
+    if (piece->End() < characterZ_ - seenBehind && (!farthest || piece->End() < farthest->End())) farthest = piece.get();
+  return farthest;
+}
+
+/// In the order of their list, over and over.
+TrackPiece* TrackController::NextOf(TrackPieceType type, int index, std::string_view mode) {
+  const std::vector<Ref<TrackPiece>>& pieces = trackPieces_.PiecesOf(type);
+  const auto first = static_cast<std::size_t>(index);
+  if (first == pieces.size()) LogError(Format("Illegal TrackChunk used in {0} mode. Index={1}", {mode, index}), this);
+  for (std::size_t i = 0; i < pieces.size(); ++i)
+    if (TrackPiece& piece = *pieces[(first + i) % pieces.size()]; !Lies(piece)) return &piece;
+  return Farthest(pieces);
+}
+
+// ---- one piece
+
+void TrackController::LayTrackPiece(TrackPiece& piece) {
+  if (Lies(piece)) TakeUp(piece);
+  piece.laying = Start(LayTrackPieceAsync(&piece));
+}
+
+/// It lies there at once; what is on it comes over the next frames, the nearest first.
+Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
+  Begin(*laid);
+  co_await PerformRecursiveRandomizer(laid);
+  for (std::size_t i = 0; laid && i < laid->objects.size(); ++i) {
+    const Ref<TrackObject>& object = laid->objects[i];
+    if (!object || !object->object().ActiveInScene()) continue;
+    object->Activate();
+    co_await NextFrame();
+  }
+}
+
+void TrackController::Begin(TrackPiece& piece) {
+  piece.Prepare();
+  if (piece.changeCityOnce) ++Game::Instance()->cityOnceShowCount;
+  piece.object().SetPosition({0, 0, trackPieceZ_});
+  trackPieceZ_ += piece.zSize;
+  activeTrackPieces.emplace_back(piece);
+  switch (piece.trackPieceType) {
+    case TrackPieceType::SubsceneTransition: ChangeSubscene(piece.subscene); break;
+    case TrackPieceType::CityTransition:
+      lastPortalZ_ = trackPieceZ_;
+      ++GameStats::Instance().sceneryViewInGame;
+      break;
+    case TrackPieceType::Chest: ++nextChestIndex; break;
+    case TrackPieceType::Jetpacklanding: Flypack::Instance()->PlacePickups(piece.object().position().z); break;
+    default: break;
+  }
+  piece.RestoreHiddenObstacles();
+}
+
+void TrackController::ChangeSubscene(int left) {
+  SubScene& next = currentTrack_->GetSubSceneByName(currentTrack_->ChangeToNextSubScene(left));
+  lastSubsceneZ_ = trackPieceZ_;
+  trackPieces_.SetTrackPieces(next);
+  trackPieces_.Initialize(0);
+  if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
+  // One tune for both goes on, instead of beginning anew.
+  willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(left).mainMusic;
+}
+
+// ---- checkpoints
+
+float TrackController::GetLastCheckPoint(float characterZ) const {
+  if (IsRunningOnTutorialTrack)
+    for (const Ref<TrackPiece>& piece : activeTrackPieces)
+      if (piece->trackPieceType == TrackPieceType::Tutorial && !piece->CheckPoints.empty()) return piece->GetLastCheckPoint(characterZ);
+  LogError("No checkpoints in track", this);
+  return 0;
+}
+
+std::optional<TrackCheckPoint> TrackController::GetNextCheckPoint(float characterZ) const {
+  for (const Ref<TrackPiece>& piece : activeTrackPieces)
+    if (const std::optional<TrackCheckPoint> next = piece->GetNextCheckPoint(characterZ)) return next;
+  return {};
+}
+
+// ---- places
+
+float TrackController::GetTrackX(int lane) const { return currentTrack_ ? currentTrack_->GetTrackX(lane) : 20 * static_cast<float>(lane); }
+glm::vec3 TrackController::GetPosition(float x, float z) const { return currentTrack_ ? currentTrack_->GetPosition(x, z) : glm::vec3(x - 20, 0, z); }
+int TrackController::NumberOfTracks() const { return currentTrack_ ? currentTrack_->numberOfTracks : 3; }
+
+void TrackController::SetCharacterPosition(float trackPieceZ) {
+  const bool fromMine = static_cast<int>(Game::Instance()->preCityType) == MineCar::MineCityOrder;
+  Character& runner = *Character::Instance();
+  runner.z = trackPieceZ + (fromMine ? 0 : 250);
+  runner.object().SetPosition(GetPosition(runner.x, runner.z));
+  GameStats::Instance().SkipScore(runner.z);
+}
+
+// ---- what may be picked up
+
+bool TrackController::IsChestWithin(float way) const {
+  const auto next = static_cast<std::size_t>(nextChestIndex);
+  return next < chestZ.size() && trackPieceZ_ >= chestZ[next] - way;
+}
+bool TrackController::IsChestNear() const { return IsChestWithin(300); }
+
+bool TrackController::AllowFlypack() const { return !IsChestNear() && currentTrack_ && currentTrack_->AllowFlypack(); }
+
+bool TrackController::AllowFlypack1() const {
+  return !IsChestNear() && std::ranges::all_of(activeTrackPieces, [](const Ref<TrackPiece>& piece) {
+    return piece->GetAbove<Track>(true)->GetSubSceneByName(piece->subscene).allowFlypack;
+  });
+}
+
+bool TrackController::AllowFlypack2() const {
+  return std::ranges::none_of(activeTrackPieces, [](const Ref<TrackPiece>& piece) {
+    return piece->GetAbove<Track>(true)->City()->order == MineCar::MineCityOrder;
+  });
+}
+
+}  // namespace play

@@ -1,0 +1,88 @@
+#include "game/track/laying/track_piece_controller.h"
+
+#include "engine/core/random.h"
+#include "engine/device/preferences.h"
+#include "game/run/game.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/laying/track_controller.h"
+
+namespace play {
+
+const std::vector<Ref<TrackPiece>>& TrackPieceController::PiecesOf(TrackPieceType type) const {
+  static const std::vector<Ref<TrackPiece>> none;
+  if (!trackPieces_) return none;
+  const auto found = trackPieces_->find(type);
+  return found == trackPieces_->end() ? none : found->second;
+}
+
+void TrackPieceController::Initialize(float z) {
+  activeTrackPieces_.clear();
+  lastAddedIndex_ = -1;
+  const std::vector<Ref<TrackPiece>>& normal = PiecesOf(TrackPieceType::Normal);
+  for (std::size_t i = 0; i < normal.size(); ++i) {
+    if (normal[i]->zMinimum > z || normal[i]->zMaximum <= z) continue;
+    activeTrackPieces_.push_back(normal[i]);
+    lastAddedIndex_ = static_cast<int>(i);
+  }
+  Recalculate(false);
+}
+
+void TrackPieceController::MoveForward(float z, const PieceWishes& wishes) {
+  RemoveSpecial();
+  for (const auto& [type, pieces] : *trackPieces_) {
+    using enum TrackPieceType;
+    if (type == Tutorial || type == Jetpack || type == Jetpacklanding) continue;
+    if (wishes.forcePutChest != (type == Chest)) continue;
+    if (wishes.forceChangeEnv && type != SubsceneTransition) continue;
+    if (type == CityTransition ? !wishes.changeCityEnable : wishes.forceChangeCity) continue;
+    if (type == SubsceneTransition && !wishes.changeEnvEnable) continue;
+    if (type != Normal) {
+      for (const Ref<TrackPiece>& piece : pieces)
+        if (type != CityTransition || LeadsToOpenCity(*piece)) activeTrackPieces_.push_back(piece);
+      continue;
+    }
+    for (auto next = static_cast<std::size_t>(lastAddedIndex_ + 1); next < pieces.size() && pieces[next]->zMinimum <= z; ++next) {
+      activeTrackPieces_.push_back(pieces[next]);
+      lastAddedIndex_ = static_cast<int>(next);
+    }
+  }
+  std::erase_if(activeTrackPieces_, [&](const Ref<TrackPiece>& piece) { return piece->trackPieceType == TrackPieceType::Normal && piece->zMaximum < z; });
+  Recalculate(wishes.Forced());
+}
+
+/// For this player, in this run.
+bool TrackPieceController::LeadsToOpenCity(const TrackPiece& portal) const {
+  if (track_.forceNextCityOrder >= 1) return portal.nextCityOrder == track_.forceNextCityOrder;
+  const City* city = track_.GetCity(portal.nextCityOrder);
+  if (!city || city->lockedTaskSet > track_.taskSet) return false;
+  constexpr int runsBeforeTheMine = 3;
+  return city->order != MineCar::MineCityOrder || preferences->ReadInt("NewPlayCanEnterMineAmount") > runsBeforeTheMine;
+}
+
+void TrackPieceController::RemoveSpecial() {
+  std::erase_if(activeTrackPieces_, [](const Ref<TrackPiece>& piece) { return piece->trackPieceType != TrackPieceType::Normal; });
+}
+
+void TrackPieceController::Recalculate(bool onlySpecial) {
+  randomSpace_.clear();
+  const bool hadOnce = Game::Instance() && Game::Instance()->cityOnceShowCount != 0;
+  for (std::size_t i = 0; i < activeTrackPieces_.size(); ++i) {
+    const TrackPiece& piece = *activeTrackPieces_[i];
+    if ((onlySpecial && piece.trackPieceType == TrackPieceType::Normal) || (piece.changeCityOnce && hadOnce)) continue;
+    randomSpace_.insert(randomSpace_.end(), static_cast<std::size_t>(std::max(piece.probability, 0)), i);
+  }
+}
+
+TrackPiece* TrackPieceController::GetRandomActive() const {
+  return randomSpace_.empty() ? nullptr : activeTrackPieces_[random.OneOf(randomSpace_)].get();
+}
+
+TrackPiece* TrackPieceController::GetPieceBySpecialTrackPieceType(TrackPieceType type) {
+  RemoveSpecial();
+  const std::vector<Ref<TrackPiece>>& pieces = PiecesOf(type);
+  activeTrackPieces_.insert(activeTrackPieces_.end(), pieces.begin(), pieces.end());
+  Recalculate(true);
+  return GetRandomActive();
+}
+
+}  // namespace play

@@ -1,0 +1,40 @@
+#include "game/track/laying/unlock_new_screen_popup.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/picture.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(UnlockNewScreenPopup)
+
+void UnlockNewScreenPopup::Enabled() { titleLbl->SetText(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_TITLE)); }
+
+void UnlockNewScreenPopup::Show() {
+  UIBaseScreen::Show();
+  auto& forced = PlayerInfo::Instance().forceNextCityOrder;
+  if (forced() <= 0) return static_cast<void>(Start(Leave()));
+  const TrackController* track = TrackController::Instance();
+  const City* city = track ? track->GetCity(forced()) : nullptr;
+  tipLbl->SetText("");
+  contentLbl->SetText("");
+  if (!city) return;
+  if (city->cityImage) cityTexture->SetTexture(city->cityImage);
+  forced.Set(-forced());                           // it still holds, but has been announced
+  const std::string& name = Strings::Get(city->CityName());
+  tipLbl->SetText(Format(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_SCENE_NAME), {name}));
+  contentLbl->SetText(Format(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_SCENE_DESCRIP), {name}));
+}
+
+/// There is nothing to announce. Not while the screens are still showing it.
+Routine UnlockNewScreenPopup::Leave() {
+  co_await NextFrame();
+  UIScreenController::Instance().ClosePopup();
+}
+
+}  // namespace play

@@ -1,0 +1,50 @@
+#include "game/track/obstacles/kicked_in_fly.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/object.h"
+#include "engine/physics/collider.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/track/obstacles/moving_o.h"
+
+namespace play {
+
+DEFINE(KickedInFly)
+
+void KickedInFly::Created() {
+  homePosition_ = object().localPosition();
+  homeRotation_ = object().localRotation();
+  collider_ = GetBelow<Collider>(true);
+  BaseO::Created();
+}
+
+void KickedInFly::OnActivate() {
+  StopRoutines();
+  SetEnabled(true);
+  object().SetLocalPosition(homePosition_);
+  object().SetLocalRotation(homeRotation_);
+  collider_->SetEnabled(true);
+}
+
+bool KickedInFly::BeTouched() {
+  collider_->SetEnabled(false);
+  AudioPlayer::Instance().PlaySound(kickedClip, true);
+  Start(Fly());
+  return true;
+}
+
+/// Far ahead and up, turning over.
+Routine KickedInFly::Fly() {
+  if (MovingO* moving = Get<MovingO>()) moving->SetEnabled(false);
+  constexpr float way = 2000, duration = 1.6f;
+  const glm::vec3 from = object().position(), to = from + glm::vec3(100 - from.x, 0.2f * way, way);
+  const glm::quat begin = object().rotation(), end = begin * Euler({-30, 0, 90});
+  for (float share = 0; share < 1; share += clock.frameTime / duration) {
+    object().SetPosition(Lerp(from, to, share));
+    object().SetRotation(Blend(begin, end, share));
+    co_await NextFrame();
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
+#include <string>
+
+#include "game/track/obstacles/i_touch_by_character.h"
+#include "game/track/laying/track_object.h"
+
+namespace play {
+
+class Collider;
+
+/// Flies away when the runner touches it.
+class KickedInFly : public BaseO, public ITouchByCharacter {
+ public:
+  COMPONENT(KickedInFly, kickedClip)
+  std::string kickedClip;                          // name of its sound
+
+  void Created() override;
+  void OnActivate() override;
+  bool BeTouched() override;
+  bool Leave() override { return true; }
+
+ private:
+  Routine Fly();
+  glm::vec3 homePosition_{0};
+  glm::quat homeRotation_{1, 0, 0, 0};
+  Ref<Collider> collider_;
+};
+
+}  // namespace play

@@ -1,0 +1,73 @@
+#include "game/track/obstacles/moving_animal.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "engine/motion/clip_player.h"
+#include "engine/sound/sound_clip.h"
+#include "game/presentation/audio/audio_player.h"
+
+namespace play {
+
+DEFINE(MovingAnimal)
+DEFINE(MovingOCrocodile)
+
+// ---- the one that waits
+
+void MovingAnimal::Created() {
+  MovingO::Created();
+  if (child()) home_ = child()->localPosition().z;
+}
+
+void MovingAnimal::GoHome() const {
+  if (child()) child()->SetLocalPosition({0, 0, home_});
+}
+
+void MovingAnimal::OnActivate() {
+  MovingO::OnActivate();
+  GoHome();
+  waits_ = true;
+}
+
+void MovingAnimal::OnDeactivate() {
+  MovingO::OnDeactivate();
+  if (anim) anim->Stop();
+  GoHome();
+}
+
+void MovingAnimal::Step() {
+  if (waits_ && Distance() * Speed() > home_) return;
+  if (std::exchange(waits_, false) && anim) anim->Play(runClip);
+  MovingO::Step();
+}
+
+// ---- the one that snaps
+
+void MovingOCrocodile::Created() {
+  MovingO::Created();
+  ClipState* attack = anim->State(attackClip);
+  if (!attack) return;
+  attack->layer = 2;
+  if (neck) attack->Mix(*neck);
+}
+
+void MovingOCrocodile::OnActivate() {
+  MovingO::OnActivate();
+  anim->Play(runClip);
+  if (ClipState* attack = anim->State(attackClip)) attack->SetEnabled(false);
+  willAttack_ = true;
+}
+
+void MovingOCrocodile::OnDeactivate() {
+  MovingO::OnDeactivate();
+  anim->Stop();
+}
+
+void MovingOCrocodile::Step() {
+  MovingO::Step();
+  if (!willAttack_ || Distance() >= trigger) return;
+  willAttack_ = false;
+  anim->Play(attackClip);
+  if (audioClip) AudioPlayer::Instance().PlaySound(audioClip->name, true);
+}
+
+}  // namespace play

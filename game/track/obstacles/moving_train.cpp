@@ -1,0 +1,115 @@
+#include "game/track/obstacles/moving_train.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/motion/clip_player.h"
+#include "engine/physics/box_collider.h"
+#include "engine/sound/sound_source.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/run/game.h"
+
+namespace play {
+
+DEFINE(MovingTrain)
+
+void MovingTrain::Created() {
+  MovingO::Created();
+  // While he passes the length of a train that comes towards him, he covers only a part of it himself.
+  if (BoxCollider* box = collider(); box && type == TrainType::Along) {
+    const glm::vec3 size = box->size(), center = box->center();
+    box->SetSize({size.x, size.y, size.z / (speed + 1)});
+    box->SetCenter({0, center.y, center.z / (speed + 1) + 1});
+  }
+  for (ClipPlayer* each : GetAllBelow<ClipPlayer>(true)) {
+    each->SetEnabled(false);
+    anims_.emplace_back(each);
+  }
+  if (!trianPassClip) return;
+  trainPassSource_ = object().Add<SoundSource>([&](SoundSource& source) {
+    source.clip = trianPassClip;
+    source.nearest = 0;
+    source.farthest = 200;
+    source.rolloff = Rolloff::Linear;
+    source.SetSpatialBlend(1);
+  });
+}
+
+void MovingTrain::OnActivate() {
+  startAnimation_ = hasStopped_ = false;
+  startSound_ = true;
+  MovingO::OnActivate();
+  Game::Instance()->OnPauseChange.Remove(this);
+  Game::Instance()->OnPauseChange.Add(this, &MovingTrain::HandlePause);
+}
+
+void MovingTrain::OnDeactivate() {
+  MovingO::OnDeactivate();
+  if (Game* game = Game::Instance()) game->OnPauseChange.Remove(this);
+  if (trainPassSource_) trainPassSource_->Stop();
+  for (const Ref<ClipPlayer>& each : anims_) {
+    each->Stop();
+    each->SetEnabled(false);
+  }
+  Follow();
+}
+
+// ---- its way
+
+float MovingTrain::Distance() const { return DistanceToRunner() - static_cast<float>(distanceWhenStop); }
+
+float MovingTrain::Speed() const {
+  constexpr float brakingWay = 500;
+  return willStop ? speed * std::clamp(Distance() / brakingWay, 0.0f, 1.0f) : speed;
+}
+
+void MovingTrain::Step() {
+  if (std::exchange(startSound_, false)) StartSound();
+  if (hasStopped_) return;
+  MovingO::Step();
+  if (autoPilot()) return;
+  const float distance = DistanceToRunner();
+  if (willStop && distance <= static_cast<float>(distanceWhenStop)) hasStopped_ = true;
+  if (startAnimation_ || distance > static_cast<float>(distanceWhenAnimation)) return;
+  startAnimation_ = true;
+  for (const Ref<ClipPlayer>& each : anims_) {
+    if (!each->object().ActiveInScene()) continue;
+    each->SetEnabled(true);
+    each->Play();
+  }
+}
+
+void MovingTrain::LateStep() {
+  if (!hasStopped_) Follow();
+}
+void MovingTrain::Follow() const {
+  if (childFollow && child()) childFollow->SetLocalPosition(child()->localPosition());
+}
+
+// ---- what is heard
+
+void MovingTrain::StartSound() {
+  if (!trainPassSource_) return;
+  trainPassSource_->SetPitch(random.From(0.8f).UpTo(1.1f));
+  trainPassSource_->SetVolume(random.From(0.1f).UpTo(0.6f) * AudioPlayer::Instance().EffectVolume());
+  trainPassSource_->SetSample(random.Below(trainPassSource_->sample()));
+  trainPassSource_->Play();
+}
+
+void MovingTrain::HandlePause(bool pause) {
+  if (pause) {
+    if (trainPassSource_ && trainPassSource_->IsPlaying()) trainPassSource_->Pause();
+  } else if (trainPassSource_ && isPaused_ && AudioPlayer::Instance().EffectVolume() > 0) {
+    trainPassSource_->Play();
+  }
+  if (startAnimation_)
+    for (const Ref<ClipPlayer>& each : anims_) {
+      if (pause) each->Stop();
+      else if (each->object().ActiveInScene()) each->Play();
+    }
+  isPaused_ = pause;
+}
+
+}  // namespace play

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/content/assets.h"
+#include "engine/core/enumeration.h"
+#include "game/track/obstacles/moving_o.h"
+
+namespace play {
+
+class ClipPlayer;
+class SoundClip;
+class SoundSource;
+
+ENUMERATION(TrainType, Across = 0, Along)
+
+/// A train, bus or car that comes along the track. It may brake and stand still before the runner.
+class MovingTrain : public MovingO {
+ public:
+  COMPONENT(MovingTrain, type, willStop, distanceWhenStop, trianPassClip, childFollow, distanceWhenAnimation)
+  TrainType type = TrainType::Along;
+  bool willStop = false;
+  int distanceWhenStop = 0;                        // from the runner
+  Asset<SoundClip> trianPassClip;
+  OptionalRef<Object> childFollow;                 // goes where the train goes
+  int distanceWhenAnimation = 200;                 // from the runner, when what moves on it begins
+
+  void Created() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+  void Step() override;
+  void LateStep() override;
+
+ protected:
+  float Distance() const override;
+  float Speed() const override;
+
+ private:
+  void Follow() const;
+  void HandlePause(bool pause);
+  void StartSound();
+  std::vector<Ref<ClipPlayer>> anims_;
+  Ref<SoundSource> trainPassSource_;
+  bool startAnimation_ = false, hasStopped_ = false, isPaused_ = false, startSound_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,107 @@
+#include "game/track/obstacles/tunnel.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/object.h"
+#include "engine/physics/collider.h"
+#include "game/run/runner/character.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+#include "game/startup/init_assets.h"
+#include "game/track/laying/track_controller.h"
+
+namespace play {
+
+DEFINE(Tunnel)
+
+namespace {
+
+/// Calls the same operation of whoever moves the runner: the mine car or his own feet.
+template <class Do>
+void Tell(Do act) {
+  if (MineCar::HasRunner()) act(*MineCar::Instance());
+  else act(*Running::Instance());
+}
+
+}  // namespace
+
+void Tunnel::Created() {
+  if (start && end) {
+    length_ = end->position().z - start->position().z;
+    slope_ = (end->position().y - start->position().y) / length_;
+  } else {
+    length_ = Get<Collider>()->Bounds().size().z;
+  }
+}
+
+float Tunnel::GetYFromZ(float z) const { return z < length_ ? slope_ * z + start->position().y : GetEndY(); }
+float Tunnel::GetEndY() const { return end ? end->position().y : 0; }
+
+void Tunnel::ContactBegan(Collider& other) {
+  if (other.object().tag != "Player") return;
+  inside_ = true;
+  InitAssets& air = *InitAssets::Instance();
+  switch (type) {
+    case TunnelType::Tunnel: Tell([&](auto& state) { state.StartTunnel(length_); }); break;
+    case TunnelType::Upstair:
+      Tell([&](auto& state) { state.StartUpstair(length_, slope_); });
+      FadeOn(false, 0.5f, 1);
+      break;
+    case TunnelType::Downstair:
+      Tell([&](auto& state) { state.StartDownstair(length_, slope_); });
+      air.SetCharacterShadowColor(0);
+      if (!MineCar::HasRunner()) FadeOn(true, 1, 0.5f);
+      break;
+    case TunnelType::CitytoSewer:
+      Running::Instance()->StartDownstair(length_, slope_);
+      air.RetSetSihouette();
+      air.SetCharacterShadowColor(0);
+      FadeOn(true, 1, 0.2f);
+      break;
+    case TunnelType::SewertoCity:
+      Running::Instance()->StartUpstair(length_, slope_);
+      TrackController::Instance()->SetSkyBg(0.2f);
+      FadeOn(false, 0.2f, 1);
+      break;
+    case TunnelType::None: break;
+  }
+}
+
+void Tunnel::ContactEnded(Collider& other) {
+  if (other.object().tag != "Player") return;
+  inside_ = false;
+  switch (type) {
+    case TunnelType::Upstair: Tell([](auto& state) { state.EndUpstair(); }); break;
+    case TunnelType::Downstair:
+      InitAssets::Instance()->SetCharacterShadowColor(0.5f);
+      Tell([](auto& state) { state.EndDownstair(); });
+      break;
+    case TunnelType::CitytoSewer:
+      Running::Instance()->EndDownstair();
+      InitAssets::Instance()->SetCharacterShadowColor(0.5f);
+      break;
+    case TunnelType::SewertoCity: Running::Instance()->EndUpstair(); break;
+    case TunnelType::Tunnel:                       // ends by its own length
+    case TunnelType::None: break;
+  }
+}
+
+/// On the way down from its start to the marker, on the way up from the marker to its end.
+void Tunnel::FadeOn(bool wayDown, float from, float to) {
+  if (!start || !end || !fadeInOut) return;
+  const float startZ = (wayDown ? start : fadeInOut)->position().z, endZ = (wayDown ? fadeInOut : end)->position().z;
+  Start(FadeSky(from, to, startZ, endZ - startZ));
+}
+
+Routine Tunnel::FadeSky(float from, float to, float startZ, float distance) {
+  const Character& runner = *Character::Instance();
+  while (runner.z < startZ) co_await NextFrame();
+  for (float progress = 0; progress < 1; co_await Frames(5)) {
+    progress = inside_ ? (runner.z - startZ) / distance : 1;
+    InitAssets::Instance()->SetSkyFogRate(SmoothStep(from, to, progress));
+  }
+}
+
+}  // namespace play

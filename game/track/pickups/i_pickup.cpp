@@ -1,0 +1,37 @@
+#include "game/track/pickups/i_pickup.h"
+
+#include "engine/core/fields.h"
+#include "engine/draw/renderer.h"
+#include "engine/physics/collider.h"
+#include "game/presentation/effects/glow.h"
+#include "game/track/pickups/pickup_particles.h"
+
+namespace play {
+
+DEFINE(IPickup)
+
+void IPickup::Arm(bool armed) {
+  if (pickupCollider) pickupCollider->SetEnabled(armed);
+  SetVisible(armed);
+  canPickup_ = armed;
+}
+
+void IPickup::OnActivate() { Arm(true); }
+void IPickup::OnDeactivate() { Arm(false); }
+void IPickup::NotifyPickup(PickupParticles*) { Arm(false); }
+
+void IPickup::SetVisible(bool visible) {
+  if (meshRenderer) meshRenderer->SetEnabled(visible);
+  if (glow) glow->SetVisible(visible);
+}
+
+void IPickup::Activate() {
+  object().SetActive(true);
+  OnActivate();
+}
+void IPickup::Deactivate() {
+  OnDeactivate();
+  object().SetActive(false);
+}
+
+}  // namespace play

@@ -1,0 +1,79 @@
+#include "game/track/pickups/pickup_particles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/draw/particles.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/effects/shaders.h"
+#include "game/run/states/flypack.h"
+#include "game/track/pickups/i_pickup.h"
+
+namespace play {
+
+DEFINE(PickupParticles)
+
+void PickupParticles::Started() {
+  if (Flypack* flight = Flypack::Instance()) flight->OnStop.Add(this, &PickupParticles::OnFlypackStop);
+}
+
+void PickupParticles::RestCoinEffect() {
+  if (CoinEFX) CoinEFX->SetLocalPosition({0, 0, 1.2f});
+}
+
+// ---- coins
+
+void PickupParticles::PickedupCoin(const IPickup& coin) {
+  const glm::vec3 place = coin.object().position();
+  AudioPlayer::Instance().PlaySound("vesko_Hr_coin", PitchAt(place.y), place);
+  if (coinPs) coinPs->Play();
+}
+
+float PickupParticles::PitchAt(float height) {
+  constexpr float inFlight = 80;
+  if (height > inFlight) {
+    coinStairway_ = 0;
+    return std::exp2(compressCurve(static_cast<float>(flyCount_++) / 48));
+  }
+  flyCount_ = 0;
+  // Where coins lie flat: on the ground, on platforms and on roofs.
+  struct Level {
+    float height, tolerance;
+  };
+  constexpr Level levels[] = {{8.8f, 0.005f}, {10, 0.05f}, {29, 0.05f}, {35, 0.05f}};
+  const bool liesFlat = height < 0.1f || std::ranges::any_of(levels, [&](const Level& level) { return std::abs(height - level.height) < level.tolerance; });
+  constexpr int highest = 16;                      // half tones
+  coinStairway_ = liesFlat ? 0 : std::min(coinStairway_ + 1, highest);
+  return std::exp2(static_cast<float>(coinStairway_) / 12);
+}
+
+// ---- everything else
+
+void PickupParticles::PickedupPowerUp() {
+  AudioPlayer::Instance().PlaySound("vesko_Hr_powerUp", true);
+  if (powerupPs) powerupPs->Play();
+  if (powerupEffect.target) Start(Flash());
+}
+
+Routine PickupParticles::Flash() {
+  Object& flash = *powerupEffect.target;
+  flash.SetLocalRotation(flash.localRotation() * Euler({0, 0, random.From(0.0f).UpTo(360)}));
+  Renderer* renderer = flash.Get<Renderer>();
+  if (!renderer || renderer->materials.empty()) co_return;
+  for (float time = 0;; time += clock.frameTime) {
+    const float share = std::min(time / powerupEffect.duration, 1.0f);
+    renderer->SetEnabled(true);
+    renderer->materials.front()->SetColor(Shaders::Instance().MainColor, Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), share));
+    flash.SetLocalScale(powerupEffect.scaleCurve(share));
+    if (share >= 1) break;
+    co_await NextFrame();
+  }
+  renderer->SetEnabled(false);
+}
+
+}  // namespace play

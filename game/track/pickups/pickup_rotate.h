@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/track/laying/track_object.h"
+
+namespace play {
+
+/// Turns a pickup. The phase depends on its place, so that a wave runs through each line.
+class PickupRotate : public BaseO {
+ public:
+  COMPONENT(PickupRotate, target, speed, rotatePhase)
+  OptionalRef<Object> target;                      // the part that turns
+  float speed = 180;                               // degrees a second
+  float rotatePhase = 0.9f;                        // degrees for each unit along the track
+
+  float Z() const { return z_; }                   // where it was placed
+  void PhasedRotate();                             // each frame, by the pool
+
+  void Created() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  float z_ = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,110 @@
+#include "game/track/pickups/pickups.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/physics/collider.h"
+#include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+#include "game/track/pickups/pickup_particles.h"
+#include "game/track/laying/track_controller.h"
+
+namespace play {
+
+DEFINE(GemPickup)
+DEFINE(SuperChestPickup)
+DEFINE(FlypackPickup)
+DEFINE(SpringJumpPickup)
+DEFINE(MineCarPickUP)
+DEFINE(MineCarExitPickUp)
+DEFINE(TransltionPickup)
+DEFINE(BoundJumpPickup)
+DEFINE(MineBoundJumpPickUp)
+
+namespace {
+
+void Flash(PickupParticles* particles) {
+  if (particles) particles->PickedupPowerUp();
+}
+
+}  // namespace
+
+void GemPickup::NotifyPickup(PickupParticles* particles) {
+  if (!canPickup()) return;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.AddSaveGemToUnlock();
+  ++GameStats::Instance().saveMeSymbolPickup;
+  Flash(particles);
+  player.stats.Add(Stat::KeysCollected);
+  IPickup::NotifyPickup(particles);
+}
+
+void SuperChestPickup::NotifyPickup(PickupParticles* particles) {
+  if (!canPickup()) return;
+  ++GameStats::Instance().superChestPickups;
+  Flash(particles);
+  SetCanPickup(false);
+}
+
+void FlypackPickup::NotifyPickup(PickupParticles* particles) {
+  if (!canPickup()) return;
+  Game::Instance()->PickupFlypack();
+  Flash(particles);
+  IPickup::NotifyPickup(particles);
+}
+
+void SpringJumpPickup::NotifyPickup(PickupParticles* particles) {
+  Game& game = *Game::Instance();
+  if (!canPickup() || game.IsInFlypackMode()) return;
+  game.PickupPogostick(willShowPickup);
+  Flash(particles);
+  IPickup::NotifyPickup(particles);
+}
+
+void MineCarPickUP::NotifyPickup(PickupParticles* particles) {
+  if (!IsEnter) return;
+  MineCar::Instance()->isActive = true;
+  Game::Instance()->ChangeState(MineCar::Instance());
+  IPickup::NotifyPickup(particles);
+}
+
+void MineCarExitPickUp::ContactBegan(Collider& other) {
+  if (other.object().tag != "Player") return;
+  MineCar::Instance()->isActive = false;
+  MineCar::Instance()->EndMineCar(true);
+  Game::Instance()->ChangeState(Running::Instance());
+}
+
+void TransltionPickup::Started() {
+  if (const TrackPiece* piece = GetAbove<TrackPiece>(true)) nextTrackOrder = piece->nextCityOrder;
+  else LogError("Transltion is not under TrackPiece!", this);
+}
+
+void TransltionPickup::NotifyPickup(PickupParticles* particles) {
+  if (!canPickup()) return;
+  Game& game = *Game::Instance();
+  game.SetCurrentCityType(static_cast<float>(nextTrackOrder));
+  TrackController::Instance()->nextTrackOrder = nextTrackOrder;
+  game.PickupTransition();
+  IPickup::NotifyPickup(particles);
+  if (nextTrackOrder != 0) ++GameStats::Instance().sceneryEnterInGame;
+}
+
+void BoundJumpPickup::NotifyPickup(PickupParticles* particles) {
+  Game& game = *Game::Instance();
+  if (!canPickup() || game.IsInFlypackMode()) return;
+  game.PickupBound(jumpHeight, jumpDistance, totalDistance, object().position().y);
+  Flash(particles);
+  IPickup::NotifyPickup(particles);
+}
+
+void MineBoundJumpPickUp::NotifyPickup(PickupParticles* particles) {
+  Game& game = *Game::Instance();
+  if (!canPickup() || game.IsInFlypackMode()) return;
+  game.PickupMineBound(jumpHeight, jumpDistance, totalDistance, object().position().y, IsOutCtl, curJumpSpeed, EndTrans.get());
+  IPickup::NotifyPickup(particles);
+}
+
+}  // namespace play

@@ -1,0 +1,184 @@
+#include "game/track/points/points_manager.h"
+
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/global.h"
+#include "engine/motion/clip_player.h"
+#include "engine/physics/character_controller.h"
+#include "game/presentation/models/character_model_sample.h"
+#include "game/presentation/models/character_model_sample_factory.h"
+#include "game/track/points/point_animation_ctrl.h"
+#include "game/track/points/points.h"
+
+namespace play {
+
+DEFINE(PointsManager)
+
+namespace {
+
+constexpr float lingers = 0.1f;                    // seconds that a figure stays after its sequence
+constexpr float turnSpeed = 10;                    // parts of the way to a rotation, a second
+constexpr float fallSpeed = 10;                    // of who walks by a controller
+
+Global<std::vector<std::string>> shown;
+
+glm::vec3 Flat(const glm::vec3& way) { return {way.x, 0, way.z}; }
+glm::quat Facing(const glm::vec3& way) { return glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)); }
+
+}  // namespace
+
+std::vector<std::string>& PointsManager::hasShowedModels() { return *shown; }
+
+void PointsManager::Created() {
+  target_ = &MakeObject("Points Target", object().parent());
+  if (!targetAnim) targetAnim = Get<PointAnimationCtrl>();
+}
+
+// ---- the sequence
+
+void PointsManager::Play() {
+  shown->clear();
+  if (model && thing) {
+    Destroy(thing.get(), lingers);
+    thing = nullptr;
+  }
+  if (characterController) characterController->SetEnabled(true);
+  if (targetAnim && !targetAnim->anim && thing) targetAnim->anim = thing->GetBelow<ClipPlayer>(true);
+  SetEnabled(true);
+  if (targetAnim && targetAnim->anim) InitAll();
+  list->Play();
+  SetPointStart();
+}
+
+void PointsManager::InitAll() {
+  for (int index = 0; index < list->Count(); ++index) list->Item(index)->OnInit(*this);
+}
+
+void PointsManager::SetPointStart() {
+  currentPoint_ = list->CurrentPoint();
+  if (!currentPoint_) return;
+  const Object& place = currentPoint_->object();
+  const glm::vec3 way = Flat(place.position() - trans->position());
+  target_->SetPosition(Flat(place.position()));
+  target_->SetRotation(Facing(glm::length(way) > 0 ? way : place.forward()));
+  if (currentPoint_->move) trans->SetRotation({1, 0, 0, 0});
+  else SetTransformTo(place);
+  currentPoint_->OnStart(*this);
+}
+
+void PointsManager::OnUpdate() {
+  if (!currentPoint_) return;
+  if (currentPoint_->OnUpdate(*this)) {
+    if (characterController && characterController->enabled()) characterController->Move({velocity_.x, -fallSpeed * clock.frameTime, velocity_.z});
+    else trans->SetPosition(trans->position() + Flat(velocity_));
+  }
+  velocity_ = glm::vec3(0);
+}
+
+void PointsManager::GoToNextPoint() {
+  if (currentPoint_) currentPoint_->OnEnd(*this);
+  if (list->Next() < 0) OnStop();
+  else SetPointStart();
+}
+
+void PointsManager::BreakLoop() {
+  if (currentPoint_) currentPoint_->OnEnd(*this);
+  if (list->OnBreak() < 0) OnStop();
+  else SetPointStart();
+}
+
+void PointsManager::SetWait(bool wait) {
+  const bool rested = std::exchange(wait_, wait);
+  if (wait) return;
+  if (list->CurrentId() < 0) {
+    OnStop();
+  } else if (rested) {
+    GoToNextPoint();
+  } else {
+    list->WaitNext(*this);
+    SetPointStart();
+  }
+}
+
+void PointsManager::OnStop() {
+  for (int index = 0; index < list->Count(); ++index) list->Item(index)->OnWholeEnd(*this);
+  onStop();
+  if (!object().children().empty()) {
+    for (Object* child : object().children()) Destroy(child, lingers);
+    thing = nullptr;
+    refrence_ = nullptr;
+    if (targetAnim) targetAnim->anim = nullptr;
+  }
+  if (!thing && characterController) characterController->SetEnabled(false);
+  currentPoint_ = nullptr;
+  velocity_ = glm::vec3(0);
+  SetEnabled(false);
+}
+
+// ---- the way
+
+void PointsManager::Check() {
+  const glm::vec3 way = Flat(target_->position() - trans->position());
+  if (glm::length(way) < pointToPointThreshold || glm::dot(way, target_->forward()) < 0) GoToNextPoint();
+}
+
+void PointsManager::Move(float way) { velocity_ = target_->forward() * way; }
+void PointsManager::TurnTowards(const glm::quat& rotation) {
+  trans->SetRotation(glm::slerp(trans->rotation(), rotation, std::min(clock.frameTime * turnSpeed, 1.0f)));
+}
+void PointsManager::RotatoToTarget() { TurnTowards(target_->rotation()); }
+void PointsManager::RotatoToPoint() {
+  if (currentPoint_) TurnTowards(currentPoint_->object().rotation());
+}
+float PointsManager::GetDistanceToTarget() const { return glm::distance(trans->position(), target_->position()); }
+void PointsManager::SetTransformToTarget() { SetTransformTo(*target_); }
+void PointsManager::SetTransformTo(const Object& place) {
+  trans->SetPosition(place.position());
+  trans->SetRotation(place.rotation());
+  velocity_ = glm::vec3(0);                        // he is there, whatever his way was in this frame
+}
+
+void PointsManager::SetPositionAccordingRefrence(const glm::vec3& position) {
+  if (!refrence_) return;
+  trans->SetPosition(position + refrence_->localPosition());
+  refrence_->SetRotation(trans->rotation());
+}
+void PointsManager::ResetRefrence() {
+  if (refrence_) refrence_->SetLocalPosition(glm::vec3(0));
+}
+
+// ---- sounds and figures
+
+void PointsManager::PlaySound(const AudioClipInfo& sound, bool loop) {
+  if (audioSource) sound.PlayOn(*audioSource, loop);
+}
+void PointsManager::StopSound() {
+  if (audioSource) audioSource->Stop();
+}
+
+void PointsManager::InitializeCharacterModel(const std::string& name, int themeId) {
+  CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
+  if (thing || !factory) return;
+  CharacterModelSample& sample = factory->BuildCharacterModelSample(name, themeId, false);
+  thing = sample.object();
+  thing->SetParent(&object());
+  thing->SetLocalPosition(glm::vec3(0));
+  thing->SetLocalRotation({1, 0, 0, 0});
+  if (targetAnim) targetAnim->anim = thing->GetBelow<ClipPlayer>(true);
+  refrence_ = sample.BoneHead();
+  shown->push_back(name);
+  InitAll();
+}
+
+void PointsManager::InitializedModel(const glm::vec3& localPos, const glm::vec3& localEuler) {
+  if (!model) return;
+  thing = Copy(*model->root, &object());
+  thing->SetLocalPosition(localPos);
+  thing->SetLocalAngles(localEuler);
+  if (targetAnim) targetAnim->anim = thing->GetBelow<ClipPlayer>(true);
+  InitAll();
+}
+
+}  // namespace play

@@ -1,0 +1,57 @@
+#include "game/track/powerups/character_attachment_collection.h"
+
+#include <algorithm>
+
+#include "engine/core/global.h"
+
+namespace play {
+
+CharacterAttachmentCollection& CharacterAttachmentCollection::Instance() {
+  static Global<CharacterAttachmentCollection> attachments;
+  return *attachments;
+}
+
+void CharacterAttachmentCollection::Add(ICharacterAttachment& modifier) {
+  if (IsActive(modifier)) modifier.Reset();
+  else modifiers_.push_back(&modifier);
+  modifier.Current = modifier.Begain();
+}
+
+bool CharacterAttachmentCollection::IsActive(const ICharacterAttachment& modifier) const {
+  return std::ranges::find(modifiers_, &modifier) != modifiers_.end();
+}
+
+/// One that begins in this pass has its first step in the next.
+void CharacterAttachmentCollection::Update() {
+  deadModifiers_.clear();
+  for (std::size_t i = 0, count = modifiers_.size(); i < count; ++i) {
+    ICharacterAttachment* modifier = modifiers_[i];
+    if (!modifier->Paused && !modifier->Current.Step()) deadModifiers_.push_back(modifier);
+  }
+  for (ICharacterAttachment* dead : deadModifiers_) std::erase(modifiers_, dead);
+}
+
+void CharacterAttachmentCollection::Pause() {
+  for (ICharacterAttachment* modifier : modifiers_) modifier->Pause();
+}
+void CharacterAttachmentCollection::PauseInFlypackMode() {
+  for (ICharacterAttachment* modifier : modifiers_)
+    if (modifier->ShouldPauseInFlypack()) modifier->Pause();
+}
+void CharacterAttachmentCollection::Resume() {
+  for (ICharacterAttachment* modifier : modifiers_) modifier->Resume();
+}
+void CharacterAttachmentCollection::Reset() {
+  for (ICharacterAttachment* modifier : modifiers_) modifier->Reset();
+  modifiers_.clear();
+}
+
+void CharacterAttachmentCollection::End(StopFlag how) {
+  for (ICharacterAttachment* modifier : modifiers_) modifier->Stop = how;
+}
+void CharacterAttachmentCollection::StopWithNoEndinginMineCar() {
+  for (ICharacterAttachment* modifier : modifiers_)
+    if (modifier->ShouldPauseInFlypack()) modifier->Stop = StopFlag::STOP_NO_ENDING;
+}
+
+}  // namespace play

@@ -1,9 +1,0 @@
-#include "game/ui/ifoothandler.h"
-
-#include "engine/core/fields.h"
-
-namespace play {
-
-DEFINE(IFootHandler)
-
-}  // namespace play

@@ -1,0 +1,77 @@
+#include "game/ui/screen_stack.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/log.h"
+#include "game/profile/player_info.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+/// The way back to the menu is a place for an advertisement.
+void CountForAdvertisements(std::string_view from, std::string_view to) {
+  static constexpr std::array shops{"CoinsUI_shop", "CharacterScreen", "HelmScreen", "UpgradesUI_shop", "EventScreen"};
+  if (to != "FrontUI" || std::ranges::find(shops, from) == shops.end()) return;
+  AdStrategy::changeScreenTime(changescreen::MainScreen);
+  AdStrategy::NewShow20sAd(true);
+}
+
+}  // namespace
+
+UIBaseScreen* ScreenStack::Activate(const std::string& name) {
+  if (owner_.loaded_.Find(name)) {
+    PlayerInfo& player = PlayerInfo::Instance();
+    if (name == "FrontUI" || name == "IngameUI") player.lastScreenIsGameOver = false;
+    if (!player.lastScreenIsGameOver) Trim(name);
+  }
+
+  const std::string old = top();
+  if (old == name) names_.pop_back();              // it stays, and is shown anew
+  UIBaseScreen* present = owner_.loaded_.Find(old);
+  if (old == name && present) present->Closed = nullptr;       // it may be leaving for another one
+  if (old == name || !present) return AddAndShow(name);
+
+  CountForAdvertisements(old, name);
+  present->Closed = [this, name] { AddAndShow(name); };
+  present->TryHide();
+  return owner_.loaded_.Find(name);
+}
+
+/// A screen that is opened anew takes what lay above it from the way back, except the one that leaves for it.
+void ScreenStack::Trim(const std::string& name) {
+  const auto found = std::ranges::find(names_, name);
+  if (found != names_.end()) names_.erase(found, names_.end() - 1);
+}
+
+UIBaseScreen* ScreenStack::AddAndShow(const std::string& name) {
+  names_.push_back(name);
+  UIBaseScreen* screen = owner_.loaded_.Load(name, LoadedScreens::Kind::Screen);
+  if (screen) owner_.ShowScreen(name, *screen);
+  return screen;
+}
+
+UIBaseScreen* ScreenStack::ActivateOver(const std::string& name) { return AddAndShow(name); }
+
+void ScreenStack::Back() {
+  if (names_.size() < 2) {
+    LogWarning("Tried to remove the only screen in the stack. You dun goofed.", &owner_);
+    return;
+  }
+  UIBaseScreen* left = owner_.loaded_.Find(top());
+  names_.pop_back();
+  if (left) {
+    left->Closed = nullptr;
+    left->TryHide();
+  }
+  const std::string name = top();
+  if (UIBaseScreen* screen = owner_.loaded_.Find(name)) screen->Show();
+  owner_.SetBackground(name);
+  owner_.ScreenDidChange(name);
+}
+
+}  // namespace play

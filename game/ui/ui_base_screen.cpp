@@ -1,0 +1,146 @@
+#include "game/ui/ui_base_screen.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/fields.h"
+#include "engine/device/window.h"
+#include "engine/motion/state_machine.h"
+#include "engine/widgets/anchor.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/ui/widgets/coin_box_sizer.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/ui/widgets/i_foot_handler.h"
+#include "game/ui/widgets/ui_animator_controller.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(UIBaseScreen)
+
+// ---- loaded
+
+void UIBaseScreen::Init() {
+  if (!footerInited_) {
+    InitFooter();
+    footerInited_ = true;
+  }
+  for (const Asset<Template>& element : dynamicallyLoadedElements)
+    if (element) Copy(*element->root, &object());
+  if (!animatorCtrl && Get<StateMachine>()) animatorCtrl = object().Add<UIAnimatorController>();
+
+  colliders_.clear();
+  for (TouchArea* area : GetAllBelow<TouchArea>()) colliders_.push_back({area, area->Get<Button>(), area->enabled()});
+  collidersOff_ = false;
+}
+
+void UIBaseScreen::InitFooter() {
+  if (!FooterPrefab) return;
+  if (IFootHandler* tabs = Copy(*FooterPrefab->root, &object()).GetBelow<IFootHandler>()) tabs->OnButtonClick(selectedFooterButton);
+}
+
+// ---- shown
+
+void UIBaseScreen::Show() {
+  Collider(true);
+  object().SetActive(true);
+  onFocus_ = true;
+  isActive_ = true;
+  hiding_ = false;
+  if (animatorCtrl) animatorCtrl->OnEnter([this] { AfterShow(); }, [this] { PrepareHide(); }, [this] { Hide(); });
+  else if (tween) tween->PlayForward([this] { AfterShow(); });
+  else AfterShow();
+}
+
+void UIBaseScreen::GainFocus() {
+  if (onFocus_) return;
+  onFocus_ = true;
+  OnGainFocus();
+}
+
+void UIBaseScreen::LooseFocus() {
+  if (!onFocus_) return;
+  onFocus_ = false;
+  // A tap beside that popup closes it and must reach the screen below.
+  if (UIScreenController::Instance().GetCurrentPopupName() != "PlayerLevelPopup") OnLooseFocus();
+}
+
+// ---- hidden
+
+void UIBaseScreen::TryHide() {
+  hiding_ = true;
+  Collider(false);                                 // a second tap belongs to what comes next
+  const int number = ++hides_;
+  const bool seen = object().ActiveInScene();
+  if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {
+    PrepareHide();
+    if (seen && !animatorCtrl && tween) tween->PlayBackward([this] { Hide(); });
+    else Hide();
+  }
+  if (hiding_) CoroutineC::StartCoroutineC(EndHide(this, number));
+}
+
+/// Whoever waits for the screen to leave must not wait for ever: it may be switched off from outside, or its animation
+/// may not end.
+Routine UIBaseScreen::EndHide(Ref<UIBaseScreen> screen, int number) {
+  constexpr double longest = 2;
+  const double end = clock.realTime + longest;
+  const auto hides = [&] { return screen && screen->hiding_ && screen->hides_ == number; };
+  co_await Until([&] { return !hides() || !screen->object().ActiveInScene() || clock.realTime >= end; });
+  if (hides()) screen->Hide();
+}
+
+void UIBaseScreen::Hide() {
+  hiding_ = false;
+  object().SetActive(false);
+  onFocus_ = false;
+  isActive_ = false;
+  if (const std::function<void()> closed = std::exchange(Closed, nullptr)) closed();
+}
+
+// ---- touches
+
+void UIBaseScreen::Collider(bool active) {
+  for (Touchable& each : colliders_) {
+    if (!each.area) continue;
+    if (active) {
+      each.area->SetEnabled(each.enabled);
+      if (each.button && each.enabled) each.button->SetNormal();
+    } else if (!collidersOff_) {
+      each.enabled = each.area->enabled();
+      each.area->SetEnabled(false);
+    }
+  }
+  collidersOff_ = !active;
+}
+
+void UIBaseScreen::SetCollider(TouchArea* collider, bool active) {
+  const auto found = std::ranges::find_if(colliders_, [&](const Touchable& each) { return collider && each.area == collider; });
+  if (found == colliders_.end()) return;
+  found->enabled = active;
+  collider->SetEnabled(active);
+  if (active && found->button) found->button->SetNormal();
+}
+
+// ---- what screens share
+
+CoinBoxSizer* UIBaseScreen::InitializeCoinbox(bool fundsEnabled, bool coinsEnabled, bool keysEnabled, bool updateAutomatically) {
+  const Asset<Template> box = Load<Template>("Prefabs/DynamicLoad/CoinboxQuick");
+  if (!box) return nullptr;
+  CoinBoxSizer& purse = *Copy(*box->root, &object()).Get<CoinBoxSizer>();
+  purse.Init(fundsEnabled, coinsEnabled, keysEnabled, updateAutomatically);
+  for (Object* part : purse.object().children())
+    if (Anchor* anchor = part->Get<Anchor>()) anchor->offset.y -= CutOutHeight();
+  return &purse;
+}
+
+bool UIBaseScreen::IsOutOfProportion() {
+  constexpr float tall = 1.7777778f;
+  const glm::vec2 screen(window->size());
+  return screen.x > 0 && screen.y / screen.x > tall;
+}
+
+}  // namespace play

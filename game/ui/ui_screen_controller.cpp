@@ -1,0 +1,323 @@
+#include "game/ui/ui_screen_controller.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/device/application.h"
+#include "engine/device/facts.h"
+#include "engine/draw/camera.h"
+#include "engine/motion/state_machine.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/widget_camera.h"
+#include "game/presentation/models/character_model.h"
+#include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_manager.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/run_coins.h"
+#include "game/run/tutorial/tutorial_panel.h"
+#include "game/screens/hud/ingame/ui_message_helper.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/startup/load_scene.h"
+#include "game/ui/widgets/floating_text.h"
+#include "game/ui/shop_background_screen.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+DEFINE(UIScreenController)
+
+namespace {
+
+Global<Ref<UIScreenController>> present;
+
+/// Takes the calls where no scene has a controller.
+struct Nobody {
+  std::unique_ptr<Object> object = Object::Bare("nobody");
+  UIScreenController* controller = new UIScreenController;
+  Nobody() { object->Adopt(controller); }
+};
+Global<Nobody> nobody;
+
+constexpr std::string_view background = "NotebookPanel", tutorial = "TutorialPanel";
+
+}  // namespace
+
+UIScreenController& UIScreenController::Instance() { return *present ? **present : *nobody->controller; }
+bool UIScreenController::isInstanced() { return static_cast<bool>(*present); }
+
+// ---- from the first frame to the menu
+
+void UIScreenController::Created() {
+  *present = this;
+  application->pauseChanged.Add(this, &UIScreenController::ChangePause);
+  application->focusChanged.Add(this, &UIScreenController::ChangeFocus);
+  PlayerInfo::Instance().SetNewVersionLevel();
+  for (const char* popup : {"HornorRankPopup", "Task_popup", "BattlePassPopup"}) PreloadUI(popup, true);
+  PreloadUI("EventScreen", false);
+}
+
+void UIScreenController::Started() {
+  sights->push_back(this);                         // behind that of the widgets, so that it is asked first
+  if (LoadMenuOnStart) ShowMainMenu();
+  UpdateTouchThresholds();
+}
+
+void UIScreenController::PreloadUI(std::string_view name, bool isPopup) {
+  if (UIBaseScreen* screen = loaded_.Load(name, isPopup ? LoadedScreens::Kind::Popup : LoadedScreens::Kind::Screen)) screen->Hide();
+}
+
+void UIScreenController::ShowMainMenu() { Start(MainMenuAfterLoading()); }
+
+Routine UIScreenController::MainMenuAfterLoading() {
+  co_await Until([] { return *LoadScene::finished; });
+  ActivateScreen("FrontUI");
+}
+
+void UIScreenController::GoToMainMenuFromGame() { Start(LeaveRun()); }
+
+Routine UIScreenController::LeaveRun() {
+  if (Game* game = Game::Instance()) {
+    TasksManager::Instance().SetInRun(false);
+    game->StartTopMenu();
+    game->TriggerPause(false);
+  }
+  co_await Frames(2);
+  ActivateScreen("FrontUI");
+}
+
+void UIScreenController::GameOverTriggered() {
+  if (GetTopScreenName() == "GameoverUI") return;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.RunCompleted();
+  RunCoins::Keep();
+  TasksManager::Instance().SetInRun(false);
+  if (std::exchange(player.hadLevelup, false)) {
+    player.isGameOverToUpLevel = true;             // that popup leads to the result
+    PushPopup("LevelUp_TaskPopup");
+  } else {
+    ActivateScreen("GameoverUI");
+  }
+}
+
+// ---- screens
+
+void UIScreenController::PushScreen(std::string_view screenName) {
+  const Game* game = Game::Instance();
+  if (screenName.empty() || (screenName == "PauseUI" && (!game || game->isDead))) return;
+  if (screenName == "IngameUI" && GetTopScreenName() == "PauseUI") return;
+  ActivateScreen(screenName);
+}
+void UIScreenController::SwitchScreen(std::string_view screenName) { ActivateScreen(screenName); }
+UIBaseScreen* UIScreenController::ActivateScreen(std::string_view screenName) { return stack_.Activate(std::string(screenName)); }
+UIBaseScreen* UIScreenController::ActivateScreenOver(std::string_view screenName) { return stack_.ActivateOver(std::string(screenName)); }
+void UIScreenController::BackToPrevious() { stack_.Back(); }
+void UIScreenController::AddScreenStack(std::string_view screenName) { stack_.Add(screenName); }
+std::string UIScreenController::GetTopScreenName() const { return stack_.top(); }
+UIBaseScreen* UIScreenController::GetScreenFromCache(std::string_view name) const { return loaded_.Find(name); }
+
+bool UIScreenController::IsinGameOver() const {
+  const std::vector<std::string>& names = stack_.names();
+  for (std::size_t i = names.size(); i-- > 1;) {   // the first screen is the menu
+    if (names[i].find("GameoverUI") != std::string::npos) return true;
+    if (names[i].find("FrontUI") != std::string::npos) return false;
+  }
+  return false;
+}
+
+void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& screen) {
+  SetBackground(name);
+  screen.Show();
+  OnChangedScreen(name);
+  ScreenDidChange(name);
+}
+
+namespace {
+
+/// Only these screens show the world; the others stand before a background.
+constexpr std::array overWorld{"FrontUI", "IngameUI", "FrontUI_CrazyRunner"};
+bool ShowsWorld(std::string_view screenName) { return std::ranges::find(overWorld, screenName) != overWorld.end(); }
+
+}  // namespace
+
+void UIScreenController::SetBackground(std::string_view screenName) {
+  if (ShowsWorld(screenName)) {
+    DrawWorld();
+    if (UIBaseScreen* panel = loaded_.Find(background); panel && panel->isActive()) panel->TryHide();
+    return;
+  }
+  static constexpr std::array shops{"CoinsUI_shop", "UpgradesUI_shop", "RankScreen", "OffersUI_shop"};
+  *ShopBackgroundScreen::look = std::ranges::find(shops, screenName) != shops.end() ? ShopBackgroundScreen::Look::Shop : ShopBackgroundScreen::Look::Usual;
+  UIBaseScreen* panel = loaded_.Load(background, LoadedScreens::Kind::Background);
+  if (!panel) return;
+  panel->Show();
+  // After a run the street has already made room for the menu's stage, which is not to shine through.
+  if (StateMachine* fading = panel->Get<StateMachine>(); fading && screenName == "GameoverUI") fading->Advance(1);
+}
+
+void UIScreenController::DrawWorld() {
+  if (!mainCamera) mainCamera = Camera::Main();
+  if (mainCamera) mainCamera->SetEnabled(ShowsWorld(GetTopScreenName()));
+}
+
+void UIScreenController::ScreenDidChange(std::string_view screenName) {
+  if (screenName == "IngameUI") return;
+  UIMessageHelper::DisableShowLabel();
+  UISliderInController::HideTeachingHoverboard();
+}
+
+/// What stories wait for. A popup that leaves still covers the screen.
+std::optional<std::string> UIScreenController::Front() {
+  for (const std::string& name : {GetCurrentPopupName(), popups_.leaving(), GetTopScreenName()}) {
+    const UIBaseScreen* screen = loaded_.Find(name);
+    if (screen && screen->isActive()) return name;
+  }
+  return {};
+}
+
+// ---- popups
+
+void UIScreenController::PushPopup(std::string_view name) { popups_.Push(std::string(name)); }
+void UIScreenController::QueuePopup(std::string_view name) { popups_.Queue(std::string(name)); }
+void UIScreenController::QueuePopupRightAfterCurrentActivePopup(std::string_view name) { popups_.QueueNext(std::string(name)); }
+void UIScreenController::ClosePopup(std::string_view) { popups_.Remove(popups_.front()); }
+void UIScreenController::ClosePopupplus(std::string_view name) { popups_.Remove(std::string(name)); }
+void UIScreenController::CloseAllPopups() { CloseAllPopupsEX({}); }
+void UIScreenController::CloseAllPopupsEX(std::string_view except) {
+  const std::vector<std::string> names = popups_.names();
+  for (std::size_t i = names.size(); i-- > 0;)
+    if (names[i] != except) popups_.Remove(names[i]);
+}
+void UIScreenController::CloseActivePopups(std::string_view last) {
+  if (!popups_.Contains(last)) return;
+  const std::vector<std::string> names = popups_.names();
+  for (const std::string& name : names) {
+    const UIBaseScreen* popup = loaded_.Find(name);
+    if (!popup || !popup->isActive()) continue;
+    popups_.Remove(name);
+    if (name == last) return;
+  }
+}
+void UIScreenController::SaveAndDelayPopups() { popups_.SaveAndDelay(); }
+void UIScreenController::RequeueDelayedPopups() { popups_.RequeueDelayed(); }
+std::string UIScreenController::GetCurrentPopupName() const { return popups_.front(); }
+bool UIScreenController::IsPopupAlreadyQueued(std::string_view name) const { return popups_.Contains(name); }
+bool UIScreenController::isShowingPopup() const { return !popups_.names().empty(); }
+
+void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
+  const auto set = [](const OptionalRef<Object>& anchor, bool on) {
+    if (anchor) anchor->SetActive(on);
+  };
+  if (const UIModelController* models = UIModelController::Instance()) {
+    set(models->CharacterAnchor, active);
+    if (!PlayerInfo::Instance().lastScreenIsGameOver) set(models->GameOverAnchor, active);
+    set(models->PauseScreenAnchor, active);
+    set(models->LevelUpAnchor, active || isLevelupPopup);
+  }
+  if (!MenuElements3D) return;
+  for (CharacterModel* model : MenuElements3D->GetAllBelow<CharacterModel>(true)) {
+    if (!active) model->StopIdleAnimations();
+    else if (GetTopScreenName() != "HelmScreen") model->StartIdleAnimations();
+  }
+}
+
+// ---- celebrations
+
+namespace {
+
+constexpr std::string_view celebration = "CelebrationPopup";
+
+}  // namespace
+
+void UIScreenController::QueueChest(bool queue) {
+  if (RewardManager::GetRewardsToUnlockForCelebration().empty() || GetCurrentPopupName() == celebration) return;
+  if (queue) QueuePopup(celebration);
+  else PushPopup(celebration);
+}
+
+void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup, bool queueChest) {
+  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::CharacterUnlock,
+                                    .rewardType = CelebrationRewardType::character,
+                                    .characterType = type,
+                                    .characterThemeIndex = themeIndex});
+  if (popup) QueueChest(queueChest);
+}
+
+void UIScreenController::ShowUnlockAnimationForHelmet(HelmType type) {
+  RewardManager::AddRewardToUnlock(
+      {.origin = CelebrationRewardOrigin::HelmetUnlock, .rewardType = CelebrationRewardType::specialHelm, .helmType = type});
+  QueueChest(false);
+}
+
+// ---- the application
+
+/// Whatever happens to a paused game, nothing that the player has earned is lost.
+void UIScreenController::PauseApplication(bool paused) {
+  if (paused) PlayerInfo::Instance().SaveIfDirty();
+  else isApplicationResuming_ = true;
+}
+
+void UIScreenController::ChangePause(bool paused) {
+  LogInfo(paused ? "the application pauses" : "the application goes on");
+  PauseApplication(paused);
+}
+
+void UIScreenController::ChangeFocus(bool focus) {
+  gameIsFocused_ = focus;
+  PauseApplication(!focus);
+  const Game* game = Game::Instance();
+  if (focus) {
+    const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt);
+    if (before && !(game && game->isPaused())) clock.timeScale = *before;      // the pause screen may have come before the focus
+    return;
+  }
+  if (scaleBeforeFocusLoss_ || GetTopScreenName() != "IngameUI" || (game && game->isDead)) return;
+  scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
+}
+
+void UIScreenController::LateStep() {
+  if (!std::exchange(isApplicationResuming_, false)) return;
+  PopPauseInGame();
+  (*OnApplicationResumed)();
+}
+
+void UIScreenController::PopPauseInGame() {
+  const Game* game = Game::Instance();
+  const bool running = !game || (!game->isDead && game->IsIntroEnd() && !*isGetBtnPressed);
+  if (running && GetTopScreenName() == "IngameUI" && !isShowingPopup()) PushScreen("PauseUI");
+}
+
+float UIScreenController::bannerHeight() {
+  constexpr float units = 66, unitsPerInch = 160;
+  return facts->density / unitsPerInch * units;
+}
+
+void UIScreenController::UpdateTouchThresholds() {
+  CameraOverlay2d->clickThreshold = CameraOverlay2d->dragThreshold = facts->density > 0 ? facts->density * 0.1f : 30;
+}
+
+// ---- what lies over the screens
+
+void UIScreenController::ReadyTutorial() {
+  loaded_.Load(tutorial, LoadedScreens::Kind::Background);
+  TutorialPanel* panel = GetScreen<TutorialPanel>(tutorial);
+  if (!panel) return;
+  panel->Show();
+  panel->Ready();
+}
+void UIScreenController::ShowTutorial(Object& object, const glm::vec3& offset, float angle) {
+  if (TutorialPanel* panel = GetScreen<TutorialPanel>(tutorial)) panel->Show(object, offset, angle);
+}
+void UIScreenController::HideTutorial() {
+  if (UIBaseScreen* panel = loaded_.Find(tutorial)) panel->Hide();
+}
+
+void UIScreenController::SpawnCollectText(const glm::vec3& startPosition, std::string_view text) {
+  if (superPopupAnchor) SpawnFloatingText(*superPopupAnchor, startPosition, text);
+}
+
+}  // namespace play

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <string>
+
+#include "engine/core/calls.h"
+#include "engine/core/component.h"
+#include "game/ui/screen_change.h"
+
+namespace play {
+
+class Widget;
+
+/// A button that darkens under the finger, and after a click first dips and then acts. It moves in a pause, too.
+class MyAniButton : public Component {
+ public:
+  COMPONENT(MyAniButton, onClick, onClickAfter, changeScreenOrPopup, ScreenNameToOpen, screenChangeType, interfacestatic, TouchToGray)
+  Calls onClick;
+  Calls onClickAfter;                              // behind the change
+  bool changeScreenOrPopup = false;
+  std::string ScreenNameToOpen;
+  ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;
+  std::string interfacestatic;
+  bool TouchToGray = true;
+
+  void Enabled() override { Reset(); }
+  void Disabled() override { Reset(); }
+  void Pressed(bool down) override;
+  void Clicked() override;
+
+ private:
+  void Reset();
+  Widget* Target() const;                          // what is coloured
+  Routine ColorTo(glm::vec4 color);
+  Routine DipAndSend();
+  RoutineHandle dip_, color_;
+};
+
+}  // namespace play

@@ -1,0 +1,19 @@
+#include "game/ui/widgets/top_edge.h"
+
+#include "engine/widgets/root.h"
+#include "engine/widgets/widget.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+float CutOutHeight() { return TavroSdk::Instance().HasNotch() ? 66 : 0; }
+
+void KeepFromTopEdge(Widget& area) {
+  const Root* root = Root::Of(area.object());
+  const bool underBanner = AdStrategy::isShowingBanner() && root;
+  area.stretch.distances.y = underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : CutOutHeight();
+}
+
+}  // namespace play

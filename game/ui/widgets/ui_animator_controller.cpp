@@ -1,0 +1,95 @@
+#include "game/ui/widgets/ui_animator_controller.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/motion/state_machine.h"
+#include "game/presentation/audio/audio_player.h"
+
+namespace play {
+
+DEFINE(UIAnimatorController)
+
+void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback left) {
+  StopRoutines();
+  WaitForCancel();
+  if (!self) self = Get<StateMachine>();
+  if (!self) return;
+  self->SetEnabled(true);
+  AudioPlayer::Instance().PlaySound(sound, true);
+  // It may be shown again while it leaves, or before it has begun to.
+  self->ResetTrigger("trigger");
+  if (self->current() != "enter") self->Play("enter");
+
+  // Each handler hears of its state in every frame and acts once.
+  self->OnState("enter", [this, entered = std::move(entered), done = false](float time) mutable {
+    if (done || time < enterTime) return;
+    done = true;
+    if (entered) entered();
+    PlayAnimators();
+  });
+  self->OnState("exit", [this, leaves = std::move(leaves), left = std::move(left), prepared = false, done = false](float time) mutable {
+    if (!prepared && time >= exitTime) {
+      prepared = true;
+      if (leaves) leaves();
+    }
+    if (done || time < 1) return;
+    done = true;
+    if (left) left();
+  });
+  self->Advance(0);                                // it may be drawn before the next step
+}
+
+bool UIAnimatorController::OnExit() {
+  if (!self) return false;
+  if (self->current() != "exit") self->SetTrigger("trigger");
+  return true;
+}
+
+// ---- what is on the screen
+
+std::size_t UIAnimatorController::InTurn() const {
+  return limit ? std::min(animators.size(), static_cast<std::size_t>(std::max(limitCount, 0))) : animators.size();
+}
+
+void UIAnimatorController::WaitForCancel() {
+  const std::size_t atStart = immediately ? InTurn() : animators.size();
+  for (std::size_t i = 0; i < animators.size(); ++i) {
+    animators[i]->SetEnabled(false);
+    animators[i]->Advance(i < atStart ? 0 : 1);
+  }
+}
+
+void UIAnimatorController::PlayAnimators() {
+  if (animators.empty()) return;
+  if (immediately) PlayAnimatorsImmediately();
+  else PlayAnimatorsInterval();
+}
+
+void UIAnimatorController::PlayAnimatorsImmediately() {
+  for (const Ref<StateMachine>& animator : animators) animator->SetEnabled(true);
+  for (std::size_t i = InTurn(); i < animators.size(); ++i) animators[i]->Advance(1);
+}
+
+void UIAnimatorController::PlayAnimatorsInterval() { Start(StartInTurn()); }
+
+Routine UIAnimatorController::StartInTurn() {
+  const std::size_t inTurn = InTurn();
+  for (std::size_t i = 0; i < inTurn; ++i) {
+    animators[i]->SetEnabled(true);
+    const float pause = animators[i]->CurrentLength() * interval;
+    co_await (animators[i]->realTime ? RealSeconds(pause) : Seconds(pause));
+  }
+  for (std::size_t i = inTurn; i < animators.size(); ++i) animators[i]->SetEnabled(true);
+}
+
+void UIAnimatorController::AddAnimator(StateMachine& animator) {
+  if (std::ranges::find(animators, &animator) == animators.end()) animators.emplace_back(animator);
+}
+
+void UIAnimatorController::OrderAnimators(const std::vector<int>& orders) {
+  if (animators.empty()) return;
+  for (std::size_t i = 0; i < orders.size(); ++i) std::swap(animators.at(i), animators.at(static_cast<std::size_t>(orders[i])));
+}
+
+}  // namespace play

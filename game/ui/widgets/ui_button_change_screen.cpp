@@ -1,0 +1,33 @@
+#include "game/ui/widgets/ui_button_change_screen.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "game/run/game.h"
+#include "game/run/revive/save_me_manager.h"
+#include "game/ui/widgets/ui_footer_handler.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(UIButtonChangeScreen)
+DEFINE(UIButtonGame)
+
+void UIButtonChangeScreen::Send() {
+  ScreenChange::ReportClick(interfacestatic);
+  if (!useSend) return;
+  if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen && ScreenNameToOpen == "UpgradesUI_shop") uifooterHandle->CloseUpgradeTip();
+  ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
+}
+
+void UIButtonGame::Send() {
+  Game* game = Game::Instance();
+  if (!game) {
+    UIScreenController::Instance().PushScreen("GameoverUI");
+    return LogError("UIButtonGame:Send", this);
+  }
+  game->StartNewRun(false, false);
+  UIScreenController::Instance().PushScreen("IngameUI");
+  SaveMeManager::ResetSaveMeForNewRun();
+}
+
+}  // namespace play

@@ -1,0 +1,543 @@
+#include "standins/sdk/desktop_sdk.h"
+
+#include "engine/content/records.h"
+#include "engine/core/enumeration.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/back.h"
+#include "engine/stories/drive.h"
+#include "engine/device/facts.h"
+#include "engine/device/files.h"
+#include "engine/device/overlay.h"
+#include "engine/device/snapshot.h"
+#include "engine/stories/sight.h"
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+
+namespace play {
+
+ENUMERATION(SdkPage, video, full, login, purchase, other)
+/// failed: no page appears; silent: no message comes.
+ENUMERATION(PageEnd, finished, failed, closed, silent)
+
+namespace {
+
+/// A product that has been paid for while the game has not finished granting it.
+struct Purchase {
+  std::string id, bill;
+  RECORD(Purchase, id, bill)
+};
+
+/// What the SDK and its servers remember from one start to the next.
+struct Memory {
+  std::vector<Purchase> openPurchases;
+  int purchases = 0;                               // ever made, for their ids
+  OrderedMap<std::string, int> achievements;
+  bool signedIn = false;
+  bool signedInToGoogle = false;
+  RECORD(Memory, openPurchases, purchases, achievements, signedIn, signedInToGoogle)
+};
+constexpr const char* memoryFile = "sdk.json";
+
+constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0.33f, 0.4f, 1}, lit{0.35f, 0.75f, 0.45f, 1};
+
+class DesktopSdk : public Sdk, public Sight {
+ public:
+  using Arguments = std::span<const Value>;
+
+  DesktopSdk();
+  bool Open() override { return open_ = !absent_; }
+  bool IsOpen() const override { return open_; }
+  Value Call(std::string_view method, Arguments arguments) override;
+
+  // What a story says
+  void SetAbsent() { absent_ = true; }
+  void SetNext(SdkPage kind, PageEnd end, double after) { next_.push_back({kind, end, after}); }
+  /// What a question gets from now on, with these arguments or, without any, always.
+  void SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer);
+  /// The answer that the text stands for; throws StoryError when the method can't give it.
+  static Value ReadAnswer(const std::string& method, const std::string& text);
+  static void CheckMethod(const std::string& method);
+  bool WasCalled(std::string_view method, const std::vector<std::string>& arguments) const;
+
+  std::optional<std::string> Front() override { return pages_.empty() ? std::nullopt : std::optional(pages_.front().text); }
+  std::string CoverOf(const Object&, glm::vec2) override {
+    return pages_.empty() ? std::string() : Format("the page \"{0}\"", pages_.front().text);
+  }
+
+ private:
+  /// What it takes is written in letters: text, int, long, float, double, bool; * stands for whatever comes.
+  struct Method {
+    std::string_view name, takes;
+    Value answer;
+    Value (*act)(DesktopSdk& sdk, Arguments arguments) = nullptr;
+  };
+  static const std::vector<Method>& Methods();
+
+  struct Next {
+    SdkPage kind;
+    PageEnd end;
+    double after;
+  };
+  using Ended = std::function<void(PageEnd end, bool shown)>;   // sends the messages
+  struct Page {
+    std::string text;
+    PageEnd end;                                   // when its bar is full
+    double after;
+    Ended ended;
+    double passed = 0;
+  };
+  void Show(SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
+  void DrawPage(double seconds);
+  void EndPage(PageEnd end);
+  /// A message of the page that ends.
+  void Answer(const char* handler, std::string payload) { Send(handler, std::move(payload), after_); }
+
+  void ShowVideo(const std::string& tag, int reward);
+  void ShowFull(const std::string& tag);
+  void ShowLogin(const char* handler, bool Memory::*signedIn);
+  void Buy(const std::string& bill);
+  std::string Config(int id) const;
+
+  /// An advertisement beside the game.
+  struct Board {
+    Area area;
+    std::string text;
+  };
+  void DrawBoards();
+  void TapIcon();
+
+  Memory Remembered() const;
+  template <class Change>
+  void Remember(Change change) {
+    Memory memory = Remembered();
+    change(memory);
+    files->Write(memoryFile, ToJson(memory));
+  }
+
+  struct Called {
+    std::string method;
+    std::vector<Value> arguments;
+  };
+  struct Said {
+    std::vector<std::string> arguments;
+    Value answer;
+  };
+  bool absent_ = false, open_ = false;
+  std::vector<Called> calls_;
+  std::map<std::string, std::vector<Said>, std::less<>> said_;
+  std::vector<Next> next_;
+  std::vector<Page> pages_;                        // the first one is shown
+  double after_ = 0;
+  std::map<std::string, Board> boards_;            // by kind
+};
+
+DesktopSdk::DesktopSdk() {
+  application->pausedFrame.Add(this, &DesktopSdk::DrawPage);
+  frame->input.Add(this, &DesktopSdk::TapIcon);
+  frame->particles.Add(this, &DesktopSdk::DrawBoards);
+}
+
+// ---- calls
+
+std::string TextAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<std::string>(arguments[index]); }
+int IntAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<int>(arguments[index]); }
+
+std::string Base64(std::string_view text) {
+  static constexpr char digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+  std::string encoded;
+  for (std::size_t i = 0; i < text.size(); i += 3) {
+    std::uint32_t bits = 0;
+    for (std::size_t j = 0; j < 3; ++j) bits = bits << 8 | (i + j < text.size() ? static_cast<unsigned char>(text[i + j]) : 0);
+    for (std::size_t j = 0; j < 4; ++j) encoded += i + j <= text.size() ? digits[bits >> (18 - 6 * j) & 63] : '=';
+  }
+  return encoded;
+}
+
+/// Position 1 to 9, as the SDK counts the corners and edges.
+Sight::Area BannerArea(int position) {
+  const glm::vec2 screen(window->size()), size(screen.x * 0.9f, screen.x * 0.14f);
+  static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f}, {1, 1}, {1, 0}, {0, 0.5f}, {1, 0.5f}};
+  return {(screen - size) * places[std::clamp(position, 1, 9) - 1], size};
+}
+
+const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
+  using Me = DesktopSdk&;
+  using With = Arguments;
+  static const Value none, no = false, yes = true, noText = std::string();
+  static const std::vector<Method> methods{
+      {"onCreate", "*", none}, {"onStart", "", none}, {"onPause", "", none}, {"onResume", "", none},
+      {"onStop", "", none}, {"onDestroy", "", none}, {"onQuit", "", none},
+
+      // Advertisements
+      {"hasRewardAd", "", yes}, {"hasRewardAd", "t", yes},
+      {"showRewardAd", "i", none, [](Me me, With with) { return me.ShowVideo("custom", IntAt(with, 0)), Value(); }},
+      {"showRewardAd", "ti", none, [](Me me, With with) { return me.ShowVideo(TextAt(with, 0), IntAt(with, 1)), Value(); }},
+      {"hasFull", "t", yes},
+      {"showFullAd", "t", none, [](Me me, With with) { return me.ShowFull(TextAt(with, 0)), Value(); }},
+      {"moreGame", "", none},
+      {"hasBanner", "t", yes},
+      {"showBanner", "i", none, [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value(); }},
+      {"showBanner", "ti", none, [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
+      {"showBanner", "tii", none, [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
+      {"closeBanner", "", none, [](Me me, With) { return me.boards_.erase("banner"), Value(); }},
+      {"hasNative", "t", yes},
+      {"showNativeBanner", "tiit", yes, [](Me me, With with) {
+         const Area area{{IntAt(with, 1), IntAt(with, 2)}, glm::vec2(window->size()) * glm::vec2(0.8f, 0.2f)};
+         return me.boards_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value(true);
+       }},
+      {"showNativeBanner", "tfffft", yes, [](Me me, With with) {
+         const auto number = [&](std::size_t index) { return std::get<float>(with[index]); };
+         return me.boards_["native " + TextAt(with, 0)] = {{{number(1), number(2)}, {number(3), number(4)}}, "Native banner"}, Value(true);
+       }},
+      {"showNative", "ti", none, [](Me me, With with) {
+         const glm::vec2 screen(window->size());
+         const Area area{screen * glm::vec2(0.1f, static_cast<float>(IntAt(with, 1)) / 100), screen * glm::vec2(0.8f, 0.2f)};
+         return me.boards_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value();
+       }},
+      {"closeNativeBanner", "t", none, [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
+      {"hideNative", "t", none, [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
+      {"hasGlimbetAd", "", yes},
+      {"showGlimbetIconAd", "iiiit", none, [](Me me, With with) {
+         return me.boards_["icon"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Icon"}, Value();
+       }},
+      {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.boards_.erase("icon"), Value(); }},
+      {"showGlimbetBannerAd", "iiiit", none, [](Me me, With with) {
+         return me.boards_["own banner"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Own banner"}, Value();
+       }},
+      {"closeGlimbetBannerAd", "", none, [](Me me, With) { return me.boards_.erase("own banner"), Value(); }},
+      {"showGlimbetVideoAd", "t", none},
+
+      // Purchases
+      {"buy", "i", yes, [](Me me, With with) { return me.Buy(Text(with[0])), Value(true); }},
+      {"buy", "t", yes, [](Me me, With with) { return me.Buy(TextAt(with, 0)), Value(true); }},
+      {"finishPurchase", "t", none, [](Me me, With with) {
+         return me.Remember([&](Memory& memory) { std::erase_if(memory.openPurchases, [&](const Purchase& each) { return each.id == TextAt(with, 0); }); }), Value();
+       }},
+      {"reportPurchases", "", none, [](Me me, With) {
+         for (const Purchase& each : me.Remembered().openPurchases) me.Send("onPurchase", "0|" + each.bill + "|" + each.id);
+         return Value();
+       }},
+
+      // Settings
+      {"getConfig", "i", noText, [](Me me, With with) { return Value(me.Config(IntAt(with, 0))); }}, {"getConfig", "ti", noText},
+      {"getRemoteConfigInt", "t", 1}, {"getRemoteConfigLong", "t", std::int64_t{0}}, {"getRemoteConfigDouble", "t", 0.0},
+      {"getRemoteConfigBoolean", "t", no}, {"getRemoteConfigString", "t", noText}, {"getExtraData", "", noText},
+
+      // Counting
+      {"trackEvent", "tt", none}, {"trackEvent", "ttti", none}, {"trackEventToOrvel", "tt", none},
+      {"logFinishLevel", "t", none}, {"logFinishAchievement", "t", none}, {"logFinishTutorial", "t", none},
+      {"setUserTag", "t", none}, {"setUserProperty", "tt", none}, {"UM_setPlayerLevel", "i", none},
+      {"UM_onEvent", "t", none}, {"UM_onEvent", "tt", none}, {"UM_onEventValue", "*", none},
+      {"UM_onPageStart", "t", none}, {"UM_onPageEnd", "t", none},
+      {"UM_startLevel", "t", none}, {"UM_failLevel", "t", none}, {"UM_finishLevel", "t", none},
+      {"UM_pay", "dtid", none}, {"UM_buy", "tid", none}, {"UM_use", "tid", none}, {"UM_bonus", "tidi", none},
+
+      // People
+      {"login", "", none, [](Me me, With) { return me.ShowLogin("onReceiveLoginResult", &Memory::signedIn), Value(); }},
+      {"isLogin", "", no, [](Me me, With) { return Value(me.Remembered().signedIn); }},
+      {"logout", "", none, [](Me me, With) { return me.Remember([](Memory& memory) { memory.signedIn = false; }), Value(); }},
+      {"me", "", noText, [](Me me, With) {
+         return Value(std::string(me.Remembered().signedIn ? R"({"id":"100","name":"Robin","picture":""})" : ""));
+       }},
+      {"friends", "", noText, [](Me me, With) {
+         return Value(std::string(me.Remembered().signedIn ? R"([{"id":"101","name":"Alva","picture":""},)"
+                                                             R"({"id":"102","name":"Bo","picture":""},{"id":"103","name":"Cleo","picture":""}])"
+                                                           : ""));
+       }},
+      {"invite", "", none}, {"challenge", "tt", none}, {"like", "", none},
+      {"share", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Share the game"), Value(); }},
+      {"rate", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Rate the game"), Value(); }},
+      {"loginGoogle", "", none, [](Me me, With) { return me.ShowLogin("onLoginGoogle", &Memory::signedInToGoogle), Value(); }},
+      {"isGoogleLogin", "", no, [](Me me, With) { return Value(me.Remembered().signedInToGoogle); }},
+      {"silentLoginGoogle", "", none, [](Me me, With) {
+         return me.Send("onSilentLoginGoogle", me.Remembered().signedInToGoogle ? "0" : "1"), Value();
+       }},
+      {"logoutGoogle", "", none, [](Me me, With) {
+         me.Remember([](Memory& memory) { memory.signedInToGoogle = false; });
+         return me.Send("onLogoutGoogle", "0"), Value();
+       }},
+      {"updateGoogleAchievement", "ti", none, [](Me me, With with) {
+         me.Remember([&](Memory& memory) { memory.achievements[TextAt(with, 0)] = IntAt(with, 1); });
+         return me.Send("onUpdateAchievement", TextAt(with, 0) + "|0"), Value();
+       }},
+      {"showGoogleAchievements", "", none, [](Me me, With) {
+         std::string text = "Achievements";
+         for (const auto& [id, step] : me.Remembered().achievements) text += Format("\n{0}: {1}", id, step);
+         return me.Show(SdkPage::other, text), Value();
+       }},
+      {"updateGoogleLeaderBoard", "tl", none}, {"showGoogleLeaderBoards", "", none}, {"showGoogleLeaderBoards", "t", none},
+
+      // The device
+      {"hasNotch", "", no}, {"hasApp", "t", no}, {"launchApp", "t", none},
+      {"getApp", "t", none, [](Me me, With with) { return me.Show(SdkPage::other, "Store page of " + TextAt(with, 0)), Value(); }},
+      {"isNetworkConnected", "", yes}, {"hasGDPR", "", yes}, {"resetGDPR", "", none},
+      {"alert", "tt", none}, {"toast", "t", none}, {"support", "tt", none},
+      {"pushMessage", "tttibtttibtt", none}, {"pushLocalMessage", "tttiibtt", none},
+      {"cacheUrl", "t", noText}, {"cacheUrl", "it", none},
+      {"encodeParams", "t", noText, [](Me, With with) { return Value(Base64(TextAt(with, 0))); }},
+  };
+  return methods;
+}
+
+/// Whether the words of a story stand for these arguments.
+bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> arguments) {
+  return std::equal(words.begin(), words.end(), arguments.begin(), arguments.end(), [](const std::string& word, const Sdk::Value& argument) {
+    const auto* text = std::get_if<std::string>(&argument);
+    return text ? *text == word : EqualInAnyCase(Text(argument), word);
+  });
+}
+
+Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
+  calls_.push_back({std::string(name), {arguments.begin(), arguments.end()}});
+  std::string letters;
+  for (const Value& argument : arguments) letters += "-bilfdt"[argument.index()];
+
+  for (const Method& method : Methods()) {
+    if (method.name != name || (method.takes != letters && method.takes != "*")) continue;
+    if (const auto said = said_.find(name); said != said_.end()) {
+      const Said* fitting = nullptr;
+      for (const Said& each : said->second)
+        if (Fit(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
+      if (fitting) return fitting->answer;         // and nothing is shown
+    }
+    return method.act ? method.act(*this, arguments) : method.answer;
+  }
+  std::string call(name);
+  for (const Value& argument : arguments) call += ' ' + Text(argument);
+  LogError("The SDK has no such method: " + call);
+  return {};
+}
+
+std::string DesktopSdk::Config(int id) const {
+  const std::vector<std::string> language = Split(facts->language, '-');
+  switch (id) {
+    case 1: return "1";                            // of the application, at its maker
+    case 3: return "1";                            // of the interface
+    case 4: return Text(window->size().x);
+    case 5: return Text(window->size().y);
+    case 6: return language.front();
+    case 7: return language.size() > 1 ? language.back() : std::string();
+    case 8: return Text(facts->versionNumber);
+    case 9: return facts->version;
+    case 10: return "play.desktop";
+    case 11: return facts->deviceId;
+    default: return {};
+  }
+}
+
+Memory DesktopSdk::Remembered() const {
+  const std::optional<std::string> text = files->ReadText(memoryFile);
+  return text ? FromJson<Memory>(*text) : Memory();
+}
+
+// ---- pages
+
+bool WasTapped(const Sight::Area& area) {
+  for (const Touch& touch : touches->all()) {
+    const glm::vec2 point(touch.position.x, static_cast<float>(window->size().y) - touch.position.y), inside = point - area.corner;
+    if (touch.phase == TouchPhase::Ended && inside.x >= 0 && inside.y >= 0 && inside.x < area.size.x && inside.y < area.size.y) return true;
+  }
+  return false;
+}
+
+void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
+  Next next{kind, PageEnd::finished, 0};
+  const auto said = std::find_if(next_.begin(), next_.end(), [&](const Next& each) { return each.kind == kind; });
+  if (said != next_.end()) {
+    next = *said;
+    next_.erase(said);
+  }
+  if (next.end == PageEnd::failed) {
+    after_ = next.after;
+    ended(PageEnd::failed, false);
+    return;
+  }
+  if (pages_.empty()) sights->push_back(this);     // over all who draw the game
+  pages_.push_back({std::move(text), next.end, next.after, std::move(ended)});
+  application->Leave();
+}
+
+void DesktopSdk::EndPage(PageEnd end) {
+  const Page page = std::move(pages_.front());
+  pages_.erase(pages_.begin());
+  if (pages_.empty()) std::erase(*sights, static_cast<Sight*>(this));
+  after_ = page.after;
+  page.ended(end, true);
+  application->Return();
+}
+
+void DesktopSdk::DrawPage(double seconds) {
+  if (pages_.empty()) return;
+  Page& page = pages_.front();
+  page.passed += seconds;
+  const glm::vec2 screen(window->size());
+  overlay->Box({0, 0}, screen, paper);
+
+  const float widest = screen.x * 0.86f;
+  float height = screen.x / 14;
+  while (height > 8 && Overlay::TextSize(page.text, height).x > widest) height -= 4;
+  overlay->Text((screen * glm::vec2(1, 0.7f) - Overlay::TextSize(page.text, height)) / 2.0f, page.text, ink, height);
+
+  constexpr double length = 2;
+  const glm::vec2 bar = screen * glm::vec2(0.1f, 0.6f), barSize = screen * glm::vec2(0.8f, 0.015f);
+  overlay->Box(bar, barSize, faint);
+  overlay->Box(bar, barSize * glm::vec2(std::min(page.passed / length, 1.0), 1), lit);
+
+  std::optional<PageEnd> end;
+  float left = 0.1f;
+  for (const auto& [name, meaning] : {std::pair("Fail", PageEnd::failed), std::pair("Close", PageEnd::closed)}) {
+    const Area button{screen * glm::vec2(left, 0.8f), screen * glm::vec2(0.35f, 0.08f)};
+    overlay->Box(button.corner, button.size, faint);
+    overlay->Text(button.middle() - Overlay::TextSize(name, screen.x / 18) / 2.0f, name, ink, screen.x / 18);
+    if (WasTapped(button)) end = meaning;
+    left += 0.45f;
+  }
+  if (page.passed >= length) end = page.end;
+  if (end) EndPage(*end);
+}
+
+void DesktopSdk::ShowVideo(const std::string& tag, int reward) {
+  Show(SdkPage::video, Format("Video for reward {0}", reward), [this, tag, reward](PageEnd end, bool shown) {
+    if (end == PageEnd::silent) return;
+    Answer("onReceiveReward", Format("{0}|{1}|{2}", end == PageEnd::finished ? 0 : 1, reward, tag));
+    if (shown) Answer("onVideoAdClosed", tag);
+  });
+}
+
+void DesktopSdk::ShowFull(const std::string& tag) {
+  Show(SdkPage::full, "Advertisement " + tag, [this, tag](PageEnd end, bool shown) {
+    if (!shown || end == PageEnd::silent) return;
+    Answer("onAdShow", "1|" + tag);
+    Answer("onFullAdClosed", tag);
+  });
+}
+
+void DesktopSdk::ShowLogin(const char* handler, bool Memory::*signedIn) {
+  Show(SdkPage::login, "Sign in", [=, this](PageEnd end, bool) {
+    if (end == PageEnd::finished) Remember([=](Memory& memory) { memory.*signedIn = true; });
+    if (end != PageEnd::silent) Answer(handler, end == PageEnd::finished ? "0" : "1");
+  });
+}
+
+void DesktopSdk::Buy(const std::string& bill) {
+  Show(SdkPage::purchase, "Buy product " + bill, [this, bill](PageEnd end, bool) {
+    if (end == PageEnd::failed || end == PageEnd::closed) return Answer("onPurchase", (end == PageEnd::failed ? "1|" : "2|") + bill + "|");
+    std::string id;
+    Remember([&](Memory& memory) {
+      id = Format("purchase-{0}", ++memory.purchases);
+      memory.openPurchases.push_back({id, bill});
+    });
+    if (end == PageEnd::finished) Answer("onPurchase", "0|" + bill + "|" + id);
+  });
+}
+
+// ---- advertisements beside the game
+
+void DesktopSdk::DrawBoards() {
+  for (const auto& [kind, board] : boards_) {
+    overlay->Box(board.area.corner, board.area.size, paper);
+    const float height = std::min(board.area.size.y / 2, 32.0f);
+    overlay->Text(board.area.middle() - Overlay::TextSize(board.text, height) / 2.0f, board.text, ink, height);
+  }
+}
+
+void DesktopSdk::TapIcon() {
+  const auto icon = boards_.find("icon");
+  if (icon != boards_.end() && WasTapped(icon->second.area))
+    Send("onGlimbetIconClicked", R"({"filePath":"icon.png","storeUrl":"market://details?id=play.other"})");
+}
+
+// ---- what a story says
+
+Sdk::Value DesktopSdk::ReadAnswer(const std::string& name, const std::string& text) {
+  for (const Method& method : Methods()) {
+    if (method.name != name) continue;
+    std::optional<Value> answer;
+    std::visit(
+        [&](const auto& usual) {
+          using T = std::decay_t<decltype(usual)>;
+          if constexpr (std::is_same_v<T, bool>) answer = ParseBool(text);
+          else if constexpr (std::is_same_v<T, int>) answer = ParseInt(text);
+          else if constexpr (std::is_same_v<T, std::int64_t>) answer = ParseLong(text);
+          else if constexpr (std::is_same_v<T, double>) answer = ParseDouble(text);
+          else if constexpr (std::is_same_v<T, std::string>) answer = text;
+        },
+        method.answer);
+    if (!answer) throw StoryError(Format("{0} can't answer \"{1}\"", name, text));
+    return *answer;
+  }
+  CheckMethod(name);
+  return {};
+}
+
+void DesktopSdk::CheckMethod(const std::string& name) {
+  for (const Method& method : Methods())
+    if (method.name == name) return;
+  throw StoryError(Format("the SDK has no method \"{0}\"", name));
+}
+
+void DesktopSdk::SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer) {
+  std::vector<Said>& all = said_[method];
+  std::erase_if(all, [&](const Said& each) { return each.arguments == arguments; });
+  all.push_back({std::move(arguments), std::move(answer)});
+}
+
+bool DesktopSdk::WasCalled(std::string_view method, const std::vector<std::string>& arguments) const {
+  return std::any_of(calls_.begin(), calls_.end(), [&](const Called& call) {
+    return call.method == method && (arguments.empty() || Fit(arguments, call.arguments));
+  });
+}
+
+DesktopSdk& StandIn() {
+  if (auto* standIn = dynamic_cast<DesktopSdk*>(&sdk())) return *standIn;
+  throw StoryError("this program has another SDK");
+}
+
+template <Enumerated E>
+E ReadName(Words& words) {
+  const std::string all = Join(AllOf<E>(), ", "), name = words.Text("one of " + all);
+  const std::optional<E> value = FromName<E>(name);
+  if (!value) throw StoryError(Format("\"{0}\" is none of {1}", name, all));
+  return *value;
+}
+
+StoryCommand::Read ReadSdkCommand(Words& words) {
+  if (words.Take("absent")) return {StoryCommand::Once([] { StandIn().SetAbsent(); }), true, true};
+  if (words.Take("answer")) {
+    const std::string method = words.Text("a method");
+    std::vector<std::string> arguments;
+    while (!words.Take("=")) arguments.push_back(words.Text("= and the answer"));
+    const Sdk::Value answer = DesktopSdk::ReadAnswer(method, words.Text("the answer"));
+    return {StoryCommand::Once([=] { StandIn().SetAnswer(method, arguments, answer); }), true, true};
+  }
+  if (words.Take("next")) {
+    const SdkPage kind = ReadName<SdkPage>(words);
+    const PageEnd end = ReadName<PageEnd>(words);
+    const double after = words.TakeLast("after").value_or(0);
+    return {StoryCommand::Once([=] { StandIn().SetNext(kind, end, after); }), true};
+  }
+  if (words.Take("message")) {
+    const std::string handler = words.Text("a handler"), payload = words.empty() ? std::string() : words.Text("");
+    return {StoryCommand::Once([=] { StandIn().Send(handler, payload); }), true};
+  }
+  throw StoryError("absent, answer, next or message is missing");
+}
+const StoryCommand sdkCommand("sdk", ReadSdkCommand);
+
+const StoryCondition sdkCondition("sdk", [](Words& words) -> StoryCondition::Check {
+  const std::string method = words.Text("a method");
+  DesktopSdk::CheckMethod(method);
+  std::vector<std::string> arguments;
+  while (!words.empty()) arguments.push_back(words.Text(""));
+  return [=] { return StoryCondition::Finding{StandIn().WasCalled(method, arguments), "it was not called"}; };
+});
+
+}  // namespace
+
+std::unique_ptr<Sdk> MakeDesktopSdk() { return std::make_unique<DesktopSdk>(); }
+
+}  // namespace play

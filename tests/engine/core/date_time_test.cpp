@@ -1,0 +1,110 @@
+#include "engine/core/date_time.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+#include <stdexcept>
+
+namespace play {
+namespace {
+
+TEST(DateTime, KnowsTheCalendar) {
+  struct {
+    DateTime time;
+    int weekDay, dayOfYear;
+    std::int64_t unixSeconds;
+  } cases[] = {
+      {DateTime(), 1, 1, -62135596800},
+      {DateTime(1970, 1, 1), 4, 1, 0},
+      {DateTime(2000, 2, 29, 1, 2, 3), 2, 60, 951786123},
+      {DateTime(2024, 12, 31), 2, 366, 1735603200},
+      {DateTime(2038, 1, 19, 3, 14, 8), 2, 19, 2147483648},
+      {DateTime(9999, 12, 31, 23, 59, 59), 5, 365, 253402300799},
+  };
+  for (const auto& [time, weekDay, dayOfYear, unixSeconds] : cases) {
+    EXPECT_EQ(time.weekDay(), weekDay) << Text(time);
+    EXPECT_EQ(time.dayOfYear(), dayOfYear) << Text(time);
+    EXPECT_EQ(time.unixSeconds(), unixSeconds) << Text(time);
+    EXPECT_EQ(DateTime::FromUnixSeconds(unixSeconds), time);
+    EXPECT_EQ(DateTime(time.year(), time.month(), time.day(), time.hour(), time.minute(), time.second()), time);
+  }
+  EXPECT_EQ(DateTime(1970, 1, 1).ticks(), 621355968000000000);
+  EXPECT_EQ(DateTime(2024, 3, 1, 5, 6, 7).midnight() - Span::Days(1), DateTime(2024, 2, 29));
+  EXPECT_EQ((DateTime(1970, 1, 1) - Span::Seconds(0.5)).unixSeconds(), 0);
+}
+
+TEST(DateTime, RefusesWhatLiesOutsideTheCalendar) {
+  EXPECT_THROW(DateTime(2023, 2, 29), std::out_of_range);
+  EXPECT_THROW(DateTime(2023, 13, 1), std::out_of_range);
+  EXPECT_THROW(DateTime(2023, 1, 256 + 1), std::out_of_range);
+  EXPECT_THROW(DateTime(2023, 1, 1, 24), std::out_of_range);
+  EXPECT_THROW(DateTime(0, 1, 1), std::out_of_range);
+  EXPECT_THROW(DateTime() - Span{1}, std::out_of_range);
+  EXPECT_THROW(DateTime(9999, 12, 31) + Span::Days(1), std::out_of_range);
+  EXPECT_THROW(DateTime::FromUnixSeconds(253402300800), std::out_of_range);
+  EXPECT_THROW(DateTime::FromUnixSeconds(-62135596801), std::out_of_range);
+  for (const std::int64_t huge : {std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()}) {
+    EXPECT_THROW(DateTime::FromUnixSeconds(huge), std::out_of_range);
+    EXPECT_THROW(DateTime(9999, 12, 31) + Span{huge}, std::out_of_range);
+    EXPECT_THROW(DateTime(9999, 12, 31) - Span{huge}, std::out_of_range);
+  }
+  EXPECT_THROW(Span::Days(1e9), std::overflow_error);
+  EXPECT_THROW(Span{std::numeric_limits<std::int64_t>::max()} + Span{1}, std::overflow_error);
+}
+
+TEST(Span, PartsAreNotTotalsAndKeepTheSign) {
+  const Span span = Span::Hours(26) + Span::Minutes(3) + Span::Seconds(4.9);
+  EXPECT_EQ(span.days(), 1);
+  EXPECT_EQ(span.hours(), 2);
+  EXPECT_EQ(span.minutes(), 3);
+  EXPECT_EQ(span.seconds(), 4);
+  EXPECT_DOUBLE_EQ(span.totalSeconds(), 93784.9);
+  EXPECT_EQ((-span).days(), -1);
+  EXPECT_EQ((-span).hours(), -2);
+  EXPECT_EQ((-span).minutes(), -3);
+  EXPECT_EQ((-span).seconds(), -4);
+}
+
+TEST(DateTime, IsWrittenAndReadInFixedForms) {
+  const DateTime time(2029, 3, 4, 5, 6, 7), day(2029, 3, 4);
+  EXPECT_EQ(Text(time), "03/04/2029 05:06:07");
+  EXPECT_EQ(TableText(time), "2029/03/04 05:06:07");
+  EXPECT_EQ(Text(DateTime()), "01/01/0001 00:00:00");
+
+  struct {
+    std::string_view text;
+    std::optional<DateTime> expected;
+  } cases[] = {
+      {"03/04/2029 05:06:07", time},
+      {"2029/03/04 05:06:07", time},
+      {"2029-3-4T5:6:7", time},
+      {" 3-4-2029  05:06 ", DateTime(2029, 3, 4, 5, 6)},
+      {"3/4/2029", day},
+      {"01/01/0001 00:00:00", DateTime()},
+      {"31/12/2029 23:59:59", DateTime(2029, 12, 31, 23, 59, 59)},  // no month 31, so the day stands first
+      {"04.03.2029 05:06:07", time},
+      {"2029.03.04", day},
+      {"12.31.2029", DateTime(2029, 12, 31)},
+      {"", {}},
+      {"2029", {}},
+      {"3/4/29", {}},
+      {"3/4-2029", {}},
+      {"2029/2/30", {}},
+      {"32/12/2029", {}},
+      {"3/4/2029 25:00", {}},
+      {"3/4/2029 5", {}},
+      {"3/4/2029 5:", {}},
+      {"3/4/2029 5:06:", {}},
+      {"3/4/2029 5:06 later", {}},
+      {"3/4/2029T", {}},
+      {"+3/4/2029", {}},
+      {"99999999999999999999/1/1", {}},
+  };
+  for (const auto& [text, expected] : cases) {
+    const std::optional<DateTime> read = ParseDateTime(text);
+    EXPECT_TRUE(read == expected) << text << " was read as " << (read ? Text(*read) : "no date");
+  }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,292 @@
+#include "engine/motion/clip_player.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "tests/engine/motion/clips.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+/// Hears the events of clips, and has something that clips can drive.
+class Ear : public Component {
+ public:
+  COMPONENT(Ear, size, tint, open)
+  ACTIONS(Ear, Hear, Speed)
+  float size = 1;
+  glm::vec4 tint{1};
+  bool open = false;
+  std::vector<std::string> heard;
+  std::function<void()> onHear, onStep;
+  void Step() override {
+    if (onStep) onStep();
+  }
+  void Hear(const std::string& what) {
+    heard.push_back(what);
+    if (onHear) onHear();
+  }
+  void Speed(ClipState* state) { state->SetSpeed(2); }
+  std::vector<std::string> Taken() { return std::exchange(heard, {}); }
+};
+DEFINE(Ear)
+
+class ClipPlayerTest : public testing::Test {
+ protected:
+  Stage stage;
+  Object& figure = MakeObject("Figure");
+  Object& arm = MakeObject("arm", &figure);
+  Object& hand = MakeObject("hand", &arm);
+  Ear& ear = figure.Add<Ear>();
+  ClipPlayer& player = figure.Add<ClipPlayer>();
+
+  float Place() const { return arm.localPosition().x; }
+  static std::string Hears(const std::string& moments, const std::string& wrap = "Once") {
+    return R"("wrap": ")" + wrap + R"(", "events": [)" + moments + "], ";
+  }
+  static std::string At(float time, const std::string& what) {
+    return R"({"time": )" + std::to_string(time) + R"(, "action": "Hear", "argument": ")" + what + "\"}";
+  }
+};
+
+TEST_F(ClipPlayerTest, PlaysOnceAndRewinds) {
+  player.Add(Move("jump", 0, 10, 0.5f));
+  player.Play("no such clip");
+  player.Play("jump");
+  ClipState& jump = *player.State("jump");
+  stage.Frame(0.1);
+  stage.Frame(0.1);
+  EXPECT_NEAR(Place(), 4, 1e-4);
+  ear.onStep = [&] { player.Play("jump"); };       // it just goes on
+  stage.Frame(0.1);
+  ear.onStep = nullptr;
+  EXPECT_NEAR(jump.time(), 0.3, 1e-4);
+  for (int i = 0; i < 4; ++i) stage.Frame(0.1);
+  EXPECT_EQ(Place(), 10);
+  EXPECT_FALSE(jump.enabled());
+  EXPECT_EQ(jump.normalizedTime(), 1);
+  arm.SetLocalPosition({3, 0, 0});                 // nobody moves it any more
+  stage.Frames();
+  EXPECT_EQ(Place(), 3);
+
+  player.Play("jump");
+  EXPECT_EQ(jump.time(), 0);
+  jump.SetNormalizedTime(1);                       // set to its end and played it shows its last pose
+  player.Play("jump");
+  stage.Frames(3);
+  EXPECT_EQ(Place(), 10);
+  player.Stop();
+  EXPECT_EQ(jump.time(), 0);
+  EXPECT_EQ(Place(), 10);
+}
+
+TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
+  player.Add(Move("jump", 0, 10, 0.5f));
+  player.Add(Move("land", 20, 30, 0.25f));
+  player.Add(Move("run", 40, 50, 1, R"("wrap": "Loop", )"));
+  player.Play("jump");
+  player.QueuePlay("land");
+  player.QueueCrossFade("run", 0.2f);
+  player.QueueCrossFade("run", 0.1f);              // in place of the last one
+  ASSERT_EQ(player.States().size(), 5u);
+  EXPECT_FALSE(player.State("land - Queued Clone")->enabled());
+  stage.Frame(0);
+  clock.timeScale = 0;
+  stage.Seconds(1);
+  clock.timeScale = 1;
+  EXPECT_EQ(player.State("jump")->time(), 0);
+  for (int i = 0; i < 6; ++i) stage.Frame(0.1);
+  EXPECT_NEAR(Place(), 24, 1e-3);                  // what was left of the frame counts
+  stage.Frame(0.1);
+  stage.Frame(0.1);
+  EXPECT_NEAR(Place(), (30 + 40.5f) / 2, 1e-2);    // half faded, out of the end pose
+  stage.Frame(0.1);
+  EXPECT_NEAR(Place(), 41.5f, 1e-3);
+  player.QueuePlay("land");
+  stage.Seconds(5);
+  EXPECT_GT(Place(), 40);                          // behind a loop it waits for ever
+  player.CrossFade("jump");
+  EXPECT_EQ(player.State("land - Queued Clone"), nullptr);
+}
+
+TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
+  player.Add(Move("run", 0, 1, 0.4f, R"("wrap": "PingPong", )"));
+  player.Add(Move("left", -8, -10, 0.4f));
+  player.Add(Move("right", 8, 10, 0.4f));
+  player.Play("run");
+  stage.Frames(3);
+  float last = Place();
+  for (int i = 0; i < 600; ++i) {                  // a lane change every 50 ms, often the same way again
+    if (i % 6 == 0) {
+      const std::string dodge = i / 6 % 5 < 3 ? "left" : "right";
+      player.State(dodge)->SetTime(0);
+      player.CrossFade(dodge, 0.1f);
+      player.QueueCrossFade("run", 0.1f);
+    }
+    stage.Frame(1.0 / 120);
+    ASSERT_LT(std::abs(Place() - last), 20 * (1.0f / 12) + 0.2f) << i;   // at most the fade's way
+    last = Place();
+    ASSERT_LE(player.States().size(), 6u);
+  }
+}
+
+TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
+  const auto both = [](const std::string& name, int arm, int hand) {
+    return ClipOf(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" + std::to_string(arm) +
+                            R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) + "]]}}}");
+  };
+  player.Add(both("run", 10, 10));
+  player.Add(both("wave", 100, 100));
+  player.Play("run");
+  ClipState& wave = *player.State("wave");
+  wave.layer = 2;
+  wave.Mix(hand);
+  wave.SetWeight(0.25f);
+  wave.SetEnabled(true);
+  stage.Frames();
+  EXPECT_FLOAT_EQ(Place(), 10);
+  EXPECT_FLOAT_EQ(hand.localPosition().x, 0.25f * 100 + 0.75f * 10);
+  wave.SetWeight(3);                               // counts as 1
+  player.Sample();
+  EXPECT_FLOAT_EQ(hand.localPosition().x, 100);
+  wave.SetWeight(std::nanf(""));
+  EXPECT_EQ(wave.weight(), 3);
+  wave.SetEnabled(false);
+  stage.Frames();
+  EXPECT_FLOAT_EQ(hand.localPosition().x, 10);
+
+  player.Add(Move("lean", 30, 30, 0.05f));         // beside the run on its layer, until it ends
+  player.State("lean")->SetEnabled(true);
+  stage.Frames();
+  EXPECT_FLOAT_EQ(Place(), 20);
+  stage.Frames(5);
+  EXPECT_FLOAT_EQ(Place(), 10);
+}
+
+TEST_F(ClipPlayerTest, EventsComeOnce) {
+  struct Case { const char* wrap; double frame; int frames; std::vector<std::string> heard; };
+  using Heard = std::vector<std::string>;
+  for (const Case& each : {Case{"Once", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"Once", 0.1, 2, {"a", "b", "c"}},
+                           Case{"Loop", 1.0 / 60, 7, {"a", "b", "c", "a", "b", "c", "a"}}, Case{"Loop", 0.1, 1, {"a", "b", "c"}},
+                           Case{"Hold", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"PingPong", 1.0 / 60, 6, {"a", "b", "c", "b", "a"}}}) {
+    player.Add(Move("step", 0, 10, 0.05f, Hears(At(0, "a") + "," + At(0.025f, "b") + "," + At(0.05f, "c"), each.wrap)));
+    player.Play("step");
+    stage.Frame(0);
+    for (int i = 0; i < each.frames; ++i) stage.Frame(each.frame);
+    EXPECT_EQ(ear.Taken(), each.heard) << each.wrap << " " << each.frame;
+    player.Remove("step");
+  }
+
+  player.Add(Move("step", 0, 10, 0.05f, Hears(At(0.05f, "end"))));
+  player.Play("step");
+  player.QueuePlay("step");                        // begins in the frame in which the first one ends
+  stage.Frame(0.08);
+  stage.Frame(0.08);
+  EXPECT_EQ(ear.Taken(), (Heard{"end", "end"}));
+
+  player.Add(Move("long", 0, 10, 1, Hears(At(0.02f, "first") + "," + At(0.04f, "cut off") + "," + At(1, "end"))));
+  player.Add(Move("other", 0, 10, 1));
+  ear.onHear = [&] { player.Play("other"); };
+  player.Play("long");
+  stage.Frame(0);
+  stage.Frame(0.1);
+  EXPECT_EQ(ear.Taken(), Heard{"first"});
+  ear.onHear = nullptr;
+  player.State("long")->SetTime(0.9f);             // fires nothing
+  player.Play("long");
+  stage.Frame(0);
+  stage.Frame(0.05);
+  EXPECT_EQ(ear.Taken(), Heard{});
+  player.State("long")->clip()->AddEvent(0.96f, "Speed");
+  player.State("long")->clip()->AddEvent(0.96f, "Nobody");
+  stage.Frame(0.1);
+  EXPECT_EQ(ear.Taken(), Heard{"end"});
+  EXPECT_EQ(player.State("long")->speed(), 2);
+  EXPECT_TRUE(stage.Logged("Nobody"));
+}
+
+TEST_F(ClipPlayerTest, SkinsMayComeLateAndBeExchanged) {
+  const Asset<Clip> nod = ClipOf("nod", R"({"wrap": "Loop", "length": 1, "tracks": {"neck/head": {"position.y": [[0, 5]]}}})");
+  player.Add(nod);
+  player.Play("nod");
+  stage.Frames(2);
+  Object& skin = MakeObject("Skin", &figure);
+  Object& head = MakeObject("head", &MakeObject("neck", &skin));
+  stage.Frames(1);
+  EXPECT_EQ(head.localPosition().y, 5);
+  skin.SetParent(nullptr);
+  Object& next = MakeObject("head", &MakeObject("neck", &figure));
+  head.SetLocalPosition({0, 1, 0});
+  stage.Frames(1);
+  EXPECT_EQ(next.localPosition().y, 5);
+  EXPECT_EQ(head.localPosition().y, 1);
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+TEST_F(ClipPlayerTest, ReadsTheClipsOfModels) {
+  const Asset<Clip> run = Load<Clip>("models/clips/run#run");
+  ASSERT_TRUE(run);
+  EXPECT_EQ(run->name, "run");
+  EXPECT_EQ(run->wrap, Wrap::Loop);
+  EXPECT_EQ(run->frameRate, 50);
+  Object& hips = MakeObject("hips", &MakeObject("root", &figure));
+  player.Add(run);
+  player.Play("run");
+  stage.Frames(2);
+  EXPECT_NE(hips.localPosition(), glm::vec3(0));
+  EXPECT_TRUE(stage.Logged("root/hips/spine"));    // which this figure lacks
+  EXPECT_FALSE(Load<Clip>("models/clips/run#walk"));
+  EXPECT_TRUE(stage.Logged("has no animation \"walk\""));
+}
+
+TEST_F(ClipPlayerTest, DrivesFieldsOfComponents) {
+  player.clip = ClipOf("glow", R"({"tracks": {"": {"Ear.size": [[0, 1], [1, 3]], "Ear.tint": [[0, "FFFFFF"], [1, "000000"]],
+                                                     "Ear.open": [[0, false], [0.5, true]], "Ear.nose": [[0, 0]]}, "arm": {"angles.z": [[0, 0], [1, 90]]}}})");
+  player.realTime = true;
+  player.Play();
+  clock.timeScale = 0;
+  stage.Frames(30);
+  EXPECT_NEAR(ear.size, 2, 1e-4);
+  EXPECT_NEAR(ear.tint.r, 0.5f, 1e-4);
+  EXPECT_TRUE(ear.open);
+  EXPECT_NEAR(arm.localAngles().z, 45, 1e-3);
+  EXPECT_TRUE(stage.Logged("Ear.nose"));
+
+  player.Add(ClipOf("shut", R"({"wrap": "Loop", "length": 1, "tracks": {"": {"Ear.enabled": [[0, false]]}}})"));
+  player.Play("shut");
+  stage.Frames(2);
+  EXPECT_FALSE(ear.enabled());
+  const int caught = CaughtExceptions();
+  Destroy(&ear);
+  stage.Frames(2);
+  EXPECT_EQ(CaughtExceptions(), caught);
+}
+
+TEST_F(ClipPlayerTest, CanBeHeldAndGoOn) {
+  player.Add(Move("jump", 0, 10, 0.5f));
+  player.Add(Move("run", 40, 50, 1));
+  player.Play("jump");
+  player.QueuePlay("run");
+  stage.Frames(4);
+  ClipState& jump = *player.State("jump");
+  const float time = jump.time();
+  jump.SetEnabled(false);                          // as in a pause of the running alone
+  player.Sample();
+  stage.Seconds(2);
+  EXPECT_EQ(jump.time(), time);
+  EXPECT_LT(Place(), 10);
+  jump.SetEnabled(true);
+  stage.Seconds(1);
+  EXPECT_GT(Place(), 40);
+
+  figure.SetActive(false);
+  stage.Seconds(1);
+  EXPECT_LT(player.State("run - Queued Clone")->time(), 0.7f);
+}
+
+}  // namespace
+}  // namespace play

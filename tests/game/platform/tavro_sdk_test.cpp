@@ -1,0 +1,153 @@
+#include "game/platform/tavro_sdk.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "game/platform/tavro_sdk_listener.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+// ---- messages
+
+/// Writes down every event.
+struct Ear : Listener {
+  std::string heard;
+  static std::string Words(const std::string& text) { return text; }
+  template <class T>
+  static std::string Words(T value) { return Text(value); }
+
+  template <class... Arguments>
+  void Follow(Event<Arguments...>& event, std::string name) {
+    event.Add(this, [this, name](Arguments... arguments) {
+      heard += name;
+      ((heard += " " + Words(arguments)), ...);
+    });
+  }
+  Ear() {
+    using L = TavroSdkListener;
+    Follow(*L::OnAdEvent, "ad");
+    Follow(*L::OnGlimbetIconClickEvent, "icon");
+    Follow(*L::OnSNSEvent, "sns");
+    Follow(*L::OnLoginGoogleEvent, "google");
+    Follow(*L::OnUpdateAchievementEvent, "achievement");
+    Follow(*L::OnLeaderBoardEvent, "board");
+    Follow(*L::OnReceiveServerResult, "server");
+    Follow(*L::OnCacheUrlResult, "cache");
+  }
+};
+
+TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
+  Stage stage;
+  TavroSdk::Instance().Init();
+  Ear ear;
+  const struct {
+    const char *message, *payload, *event;         // none: it is dropped
+  } cases[] = {
+      {"onReceiveReward", "0|3|custom", "ad RewardAdShowFinished 3 custom 2"},
+      {"onReceiveReward", "1|3|custom|7", "ad RewardAdShowFailed 3 custom 2"},
+      {"onReceiveReward", "0|3", "ad RewardAdShowFinished 3 Default 2"},
+      {"onReceiveReward", "", "ad RewardAdShowFailed -1 Default 2"},
+      {"onReceiveReward", "yes|3", ""},
+      {"onFullAdClosed", "", "ad FullAdClosed -1 Default 1"},
+      {"onVideoAdClosed", "custom|1", "ad RewardAdClosed -1 custom 2"},
+      {"onCrossAdClicked", "custom", "ad CrossAdClicked -1 custom -1"},
+      {"onAdShow", "2|custom", "ad RewardAdShown -1 custom 2"},
+      {"onAdShow", "2", "ad FullAdShown -1 Default 1"},
+      {"onAdClicked", "4|custom", "ad IconAdClicked -1 custom 4"},
+      {"onAdClicked", "what|custom", "ad FullAdClicked -1 custom 0"},
+      {"adLoaded", "custom|2", "ad AdLoadCompleted -1 custom 2"},
+      {"adLoaded", "custom", "ad AdLoadCompleted -1 custom -1"},
+      {"onGlimbetIconClicked", R"({"filePath": "a.png", "storeUrl": "market://b", "more": 1})", "icon a.png market://b"},
+      {"onGlimbetIconClicked", R"({"filePath": "a.png"})", ""},
+      {"onGlimbetIconClicked", "a.png", ""},
+      {"onReceiveLoginResult", "0", "sns LoginSuccess 0"},
+      {"onReceiveLikeResult", "5", "sns LikeFailed 0"},
+      {"onReceiveChallengeResult", "3", "sns ChallengeSuccess 3"},
+      {"onReceiveChallengeResult", "0", "sns ChallengeFailed 0"},
+      {"onLoginGoogle", "1", "google LoginFailed"},
+      {"onLoginGoogle", "0", "google LoginSuccess"},
+      {"onUpdateAchievement", "tasks_30|0", "achievement UpdateAchievementSuccess tasks_30"},
+      {"onUpdateAchievement", "tasks_30|", "achievement UpdateAchievementFailed tasks_30"},
+      {"onUpdateAchievement", "tasks_30", "achievement UpdateAchievementFailed -1"},
+      {"onSubmitSuccess", "week", "board True True week "},
+      {"onLoadSuccess", "week|data", "board False True week data"},
+      {"onLoadSuccess", "week", ""},
+      {"onServerResult", "7|0|data", "server 7 True data"},
+      {"onCacheUrlResult", "4|0|file", "cache True 4 file"},
+      {"onCacheUrlResult", "4|1", "cache False 4 "},
+      {"onNothingKnown", "1", ""},
+  };
+  for (const auto& each : cases) {
+    ear.heard.clear();
+    stage.sdk.Send(each.message, each.payload);
+    stage.Frames();
+    EXPECT_EQ(ear.heard, each.event) << each.message << " " << each.payload;
+  }
+}
+
+// ---- without an SDK
+
+TEST(TavroSdk, HasAnAnswerWithoutTheSdk) {
+  Stage stage;
+  stage.sdk.present = false;
+  TavroSdk& sdk = TavroSdk::Instance();
+  sdk.Init();
+  EXPECT_EQ(sdk.GetRemoteConfigInt("Show_ads"), 1);
+  EXPECT_EQ(sdk.GetRemoteConfigString("data"), "");
+  EXPECT_EQ(sdk.GetConfig(TavroSdk::CONFIG_KEY_APP_ID), "0");
+  EXPECT_FALSE(sdk.HasRewardAd());
+  sdk.ShowRewardAd(3);
+  EXPECT_TRUE(stage.sdk.calls.empty());
+}
+
+// ---- the advertisement for who comes back
+
+struct Absence {
+  const char* what;
+  double played = 5;                               // seconds between the game's own page and the leaving
+  double away = 40;
+  bool greeted = true;
+  void (*prepare)(TavroSdk&, Stage&) = [](TavroSdk&, Stage&) {};
+};
+
+TEST(TavroSdk, GreetsWhoHasBeenAwayForLong) {
+  const Absence absences[] = {
+      {.what = "long after a video"},
+      {.what = "the video itself took the game's place", .played = 0.5, .away = 60, .greeted = false},
+      {.what = "too short", .away = 29.9, .greeted = false},
+      {.what = "ads are switched off", .greeted = false, .prepare = [](TavroSdk& sdk, Stage&) { sdk.BACK_HOME_AD_ENABLE = false; }},
+      {.what = "a revive is offered", .greeted = false, .prepare = [](TavroSdk& sdk, Stage&) { sdk.SetBACK_HOME_AD_TIME(true); }},
+      {.what = "spared in the first start", .greeted = false, .prepare = [](TavroSdk&, Stage& stage) { stage.sdk.answers["getRemoteConfigInt Show_ads"] = 0; }},
+      {.what = "enough for today", .greeted = false, .prepare = [](TavroSdk& sdk, Stage&) { sdk.useInterAdTimes = 1, sdk.showInterAdTimes = 0; }},
+  };
+  for (const Absence& absence : absences) {
+    Stage stage;
+    TavroSdk& sdk = TavroSdk::Instance();
+    sdk.Init();
+    sdk.InitBackHomeAd("custom", 30'000);
+    sdk.BACK_HOME_AD_ENABLE = true;
+    stage.sdk.answers["getRemoteConfigInt"] = 1;
+    sdk.ShowRewardAd(3);
+    absence.prepare(sdk, stage);
+    stage.Seconds(absence.played);
+
+    application->Leave();
+    stage.Frames();
+    stage.Frame(absence.away);
+    application->Return();
+    stage.Frames(2);
+    const auto shown = [&] { return std::ranges::count(stage.sdk.calls, "showFullAd custom"); };
+    EXPECT_EQ(shown(), absence.greeted) << absence.what;
+    application->SetFocus(false);
+    application->SetFocus(true);
+    stage.Frames(2);
+    EXPECT_EQ(shown(), absence.greeted) << "once for each absence";
+  }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,134 @@
+#include "game/profile/player_info.h"
+
+#include <gtest/gtest.h>
+
+#include "game/net/serve_time_update.h"
+#include "game/progression/levels/level_exp_manager.h"
+#include "game/run/run_context.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+CharacterType FirstWith(Characters::UnlockType unlock) {
+  for (const auto& [type, row] : Characters::characterData())
+    if (row.unlockType == unlock) return type;
+  throw std::runtime_error("no such character");
+}
+
+struct Counter : Listener {
+  int count = 0;
+  void Count() { ++count; }
+};
+
+TEST(Player, BalancesStayAboveZeroAndTellOfEveryWrite) {
+  PlayerStage stage;
+  Counter heard;
+  stage.player().onCoinsChanged.Add(&heard, &Counter::Count);
+  stage.player().SetAmountOfCoins(-5);
+  stage.player().SetAmountOfCoins(0);
+  EXPECT_EQ(stage.player().amountOfCoins(), 0);
+  EXPECT_EQ(heard.count, 2);
+}
+
+TEST(Player, ExperiencePaysForLevels) {
+  PlayerStage stage;
+  LevelExpManager::levelExpDatas().clear();        // every level costs 29 more than the one before
+  PlayerInfo& player = stage.player();
+  struct Case { int level, exp, newLevel, left; };
+  for (const Case& test : {Case{1, 100, 2, 50}, Case{1, 49, 1, 49}, Case{1, 50 + 79 + 108, 4, 0}, Case{30, 891 * 2, 30, 0}}) {
+    player.SetAmountOfLevel(test.level);
+    player.SetAmountOfExp(test.exp);
+    EXPECT_EQ(player.amountOfLevel(), test.newLevel) << test.exp;
+    EXPECT_EQ(player.amountOfExp(), test.left) << test.exp;
+  }
+  EXPECT_TRUE(player.hadLevelup);
+  LevelExpManager::levelExpDatas()[1] = {1, 31, -2};           // a table that asks for less than nothing must not pay for ever
+  player.SetAmountOfExp(100);
+  EXPECT_EQ(player.amountOfExp(), 100);
+}
+
+TEST(Player, TokensBuyTheCharacterAndThenItsOutfits) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  const CharacterType type = FirstWith(Characters::UnlockType::symbols);
+  const int price = Characters::characterData().at(type).Price;
+  player.CollectSymbol(type, price - 1);
+  EXPECT_FALSE(player.IsUnlockCharacterType(type));
+  player.CollectSymbol(type, 6);
+  EXPECT_TRUE(player.IsUnlockCharacterType(type));
+  EXPECT_EQ(player.GetCollectedSymbols(type), 5);
+  player.DecreaseSymbol(type, 10);
+  EXPECT_EQ(player.GetCollectedSymbols(type), 0);
+  EXPECT_TRUE(player.IsUnlockCharacterType(type));
+  player.CollectSymbol(type, 1'000'000);           // the count never runs over into the owned flag
+  EXPECT_TRUE(player.IsUnlockCharacterType(type));
+  EXPECT_GE(player.GetCollectedSymbols(type), 0);
+}
+
+TEST(Player, TheMultiplierOfARunAddsUpAndDoubles) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  player.SetAmountOfLevel(12);
+  player.SetHasScoreAdd(true);
+  runContext->scoreMultiple = 3;
+  EXPECT_EQ(player.scoreMultiplier(), 20);
+  player.SetDoubleScore(true);
+  EXPECT_EQ(player.scoreMultiplier(), 40);
+}
+
+TEST(Player, AStockNeverFallsBelowNone) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  for (int i = 0; i < 5; ++i) player.UseUpgrade(PropType::helmet);
+  player.IncreaseUpgradeAmount(PropType::helmet, 1);
+  EXPECT_EQ(player.GetUpgradeAmount(PropType::helmet), 1);
+}
+
+TEST(Player, TheLoginStreakGoesFromDayToDay) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  struct Case { int lastYear, lastDay; DateTime now; bool firstWeek; int streak; bool isToday; };
+  for (const Case& test : {Case{2023, 365, {2024, 1, 1}, false, 3, false}, Case{2024, 366, {2025, 1, 1}, false, 3, false},
+                           Case{2024, 365, {2025, 1, 1}, false, 0, false}, Case{2024, 10, {2024, 1, 10}, false, 3, true},
+                           Case{2024, 10, {2024, 1, 13}, true, 3, false}, Case{2024, 10, {2024, 1, 13}, false, 0, false}}) {
+    player.dailyLandingInRow.Set(3);
+    player.isFirst7DaysQuest.Set(test.firstWeek);
+    player.dailyLandingLastPayoutYear.Set(test.lastYear);
+    player.dailyLandingLastPayoutDayOfYear.Set(test.lastDay);
+    serveTime->atAnswer = test.now;
+    serveTime->answeredAt = clock.realTime;
+    bool isToday = false;
+    EXPECT_EQ(player.GetDailyLandingDaysInRow(isToday), test.streak) << Text(test.now);
+    EXPECT_EQ(isToday, test.isToday) << Text(test.now);
+  }
+}
+
+TEST(Player, OnlineTimeIsCountedInWholeSeconds) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  stage.Seconds(10.5);
+  EXPECT_EQ(player.GetOnlineTime(), 10);
+  stage.Seconds(0.5);
+  EXPECT_EQ(player.GetOnlineTime(), 11);
+  player.UseLotteryFree();
+  clock.SetUtc(clock.utc() + Span::Minutes(90));
+  EXPECT_FALSE(player.CheckIfLotteryCanFree());
+  EXPECT_EQ(player.LotteryFreeTimeSpan(), "02:30:00");
+}
+
+TEST(Player, TheHighScoreIsCelebratedLast) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  std::int64_t uid = 0;
+  for (const auto origin : {CelebrationRewardOrigin::Chest, CelebrationRewardOrigin::NewHighScore, CelebrationRewardOrigin::Chest, CelebrationRewardOrigin::NewHighScore})
+    player.AddPendingReward({.origin = origin, .rewardType = CelebrationRewardType::coins, .Uid = ++uid});
+  std::vector<std::int64_t> order;
+  for (const CelebrationReward& reward : player.pendingRewards()) order.push_back(reward.Uid);
+  EXPECT_EQ(order, (std::vector<std::int64_t>{1, 3, 4}));
+  player.RemovePendingReward({.origin = CelebrationRewardOrigin::Chest, .Uid = 99});
+  EXPECT_EQ(player.pendingRewards().size(), 2u);
+}
+
+}  // namespace
+}  // namespace play

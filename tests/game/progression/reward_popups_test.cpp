@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_cards.h"
+#include "game/run/game_stats.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/ui/ui_base_screen.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
+  RunScreens run;
+  PlayerInfo& player = run.player();
+  const int coins = player.amountOfCoins(), keys = player.amountOfKeys();
+  int called = 0;
+  FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 250}, "daily", [&] { ++called; });
+  run.Seconds(0.5);
+  EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), "250");
+  EXPECT_EQ(player.amountOfCoins(), coins);
+  EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
+  EXPECT_EQ(player.amountOfCoins(), coins + 250);
+  EXPECT_EQ(called, 1);
+
+  FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", 3);          // paid already
+  EXPECT_EQ(player.amountOfKeys(), keys + 3);
+  EXPECT_EQ(run.Play("wait 0.5; tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
+  EXPECT_EQ(player.amountOfKeys(), keys + 3);
+  EXPECT_FALSE(run.screens.isShowingPopup());
+}
+
+TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
+  RunScreens run;
+  ShopManager::Instance().chestType = ChestType::Game;
+  GameStats::Instance().SetChestPickups(0b10011);
+  run.screens.PushPopup("Box_Open");
+  run.Seconds(0.5);
+  int shown = 0;
+  for (const Object* card : run.screens.GetScreenFromCache("Box_Open")->GetBelow<RewardCards>()->object().children()) shown += card->active();
+  EXPECT_EQ(shown, 3);
+  EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
+}
+
+TEST(LevelUp_TaskPopup, LeadsFromARunToItsResult) {
+  RunScreens run;
+  run.game().isDead = true;
+  run.player().hadLevelup = true;
+  run.screens.GameOverTriggered();
+  run.Seconds(0.5);
+  EXPECT_EQ(run.screens.GetCurrentPopupName(), "LevelUp_TaskPopup");
+  EXPECT_EQ(run.Play("tap LevelUp_TaskPopup/goOnBtn; wait screen GameoverUI within 1"), "");
+}
+
+}  // namespace
+}  // namespace play

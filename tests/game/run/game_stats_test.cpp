@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
+#include "game/track/powerups/helmet.h"
+#include "tests/game/run/plain_street.h"
+
+namespace play {
+namespace {
+
+/// How many calls there were since the last look.
+int Told(int& calls) { return std::exchange(calls, 0); }
+
+class Stats : public testing::Test {
+ protected:
+  PlainStreet street;
+  GameStats& stats = GameStats::Instance();
+};
+
+TEST_F(Stats, TheWayScoresOnceAndNotWhatWasSkipped) {
+  stats.ResetScore();
+  const int multiplier = street.player().scoreMultiplier();
+  stats.meters = 100;
+  stats.CalculateScore();
+  stats.CalculateScore();
+  EXPECT_EQ(stats.score(), 100 * multiplier);
+  stats.SkipScore(4004);                           // 500.5 meters: to the even neighbour
+  stats.meters = 480;
+  stats.CalculateScore();
+  EXPECT_EQ(stats.score(), 100 * multiplier);
+  stats.meters = 510;
+  stats.CalculateScore();
+  EXPECT_EQ(stats.score(), 110 * multiplier);
+}
+
+TEST_F(Stats, CountsTellMissionsAndListenersAboutEachStep) {
+  int told = 0;
+  stats.OnCoinsChanged.Add(&street, [&told] { ++told; });
+  stats.coins += 2;
+  stats.coins.Set(2);
+  EXPECT_EQ(Told(told), 2);
+  stats.Reset();
+  EXPECT_EQ(Told(told), 1);
+  EXPECT_EQ(stats.coins(), 0);
+
+  stats.OnCollectsChanged.Add(&street, [&told] { ++told; });
+  stats.collectPickups.Set(0);
+  EXPECT_EQ(Told(told), 0);                        // only when it is another number
+  ++stats.collectPickups;
+  EXPECT_EQ(Told(told), 1);
+
+  const int before = street.player().stats[Stat::PickupPowerup];
+  ++stats.pickedUpPowerups;
+  EXPECT_EQ(street.player().stats[Stat::PickupPowerup], before + 1);
+}
+
+TEST_F(Stats, ChestsAreBitsThatLastUntilTheNextRun) {
+  stats.SetChestPickups(stats.chestPickups() | 1);
+  stats.SetChestPickups(stats.chestPickups() | 4);
+  EXPECT_EQ(stats.chestPickups(), 5);
+  street.StartRun();
+  EXPECT_EQ(stats.chestPickups(), 0);
+}
+
+// ---- power-ups that are running
+
+TEST_F(Stats, ASecondPowerUpOfAKindReplacesTheFirst) {
+  const auto first = stats.RegisterPowerup(PropType::coinmagnet);
+  street.RunFor(1);
+  const float left = first->timeLeft;
+  EXPECT_LT(left, street.player().GetPowerupDuration(PropType::coinmagnet));
+  const auto second = stats.RegisterPowerup(PropType::coinmagnet);
+  EXPECT_EQ(stats.GetActivePowerups().size(), 1u);
+  street.RunFor(1);
+  EXPECT_EQ(first->timeLeft, left);                // nobody counts it down any more
+  EXPECT_LT(second->timeLeft, street.player().GetPowerupDuration(PropType::coinmagnet));
+}
+
+TEST_F(Stats, AUsedBoardCoolsDownBeforeItLeaves) {
+  float share = 0;
+  stats.OnHelmetInCooling.Add(&street, [&share](float left) { share = left; });
+  stats.RegisterPowerup(PropType::helmet);
+  stats.RemoveHoverHelmPowerup();
+  stats.UpdatePowerupTimes(0.5f);
+  EXPECT_NEAR(share, 0.909f, 0.001f);
+  stats.pausePowerups = true;
+  stats.UpdatePowerupTimes(10);
+  EXPECT_EQ(stats.GetActivePowerups().size(), 1u);
+  stats.pausePowerups = false;
+  stats.UpdatePowerupTimes(5);
+  EXPECT_TRUE(stats.GetActivePowerups().empty());
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,195 @@
+#include "game/run/revive/save_me_popup.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/device/facts.h"
+#include "game/progression/missions/tasks_data.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/save_me_manager.h"
+#include "game/run/states/die.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+/// A runner who has crashed.
+struct Offer : RunScreens {
+  explicit Offer(bool video = false, int freeOnes = 0, int videosSeen = 0) {
+    facts->network = true;
+    sdk.answers["hasRewardAd"] = video;
+    GameStats::Instance().reviveCount = freeOnes;
+    for (int i = 0; i < videosSeen; ++i) SaveMeManager::CountVideo();
+    Crash();
+  }
+  SaveMePopup& popup() const { return *screens.GetScreen<SaveMePopup>("SaveMePopup"); }
+  std::string Buttons() const {
+    std::string shown;
+    for (const Ref<Object>& each : {popup().FreeBtn, popup().WatchVideoBtn, popup().UseKeysBtn})
+      if (each->active()) shown += each->name + (each->localPosition().x == 0 ? " " : " beside ");
+    return shown;
+  }
+  bool open() const { return screens.GetCurrentPopupName() == "SaveMePopup"; }
+  /// What the player gets in the end, within 12 seconds.
+  std::string Outcome() {
+    for (const double end = clock.realTime + 12; clock.realTime < end; Frame()) {
+      if (!game().isDead) return "runs";
+      if (screens.GetTopScreenName() == "GameoverUI") return "result";
+    }
+    return "waits";
+  }
+};
+
+TEST(SaveMeManager, EachRevivalForKeysDoublesThePrice) {
+  const PlayerStage stage;
+  for (const int price : {2, 4, 8, 16}) {
+    EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), price);
+    SaveMeManager::IncrementNumberOfUsedKeys();
+  }
+  for (int i = 0; i < 40; ++i) SaveMeManager::IncrementNumberOfUsedKeys();
+  EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 2147483647);
+  SaveMeManager::ResetSaveMeForNewRun();
+  EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 2);
+}
+
+TEST(SaveMePopup, OffersWhatThePlayerHas) {
+  EXPECT_EQ(Offer(true, 1).Buttons(), "free ");
+  EXPECT_EQ(Offer(false).Buttons(), "keys ");
+  EXPECT_EQ(Offer(true).Buttons(), "video ");
+  EXPECT_EQ(Offer(true, 0, 1).Buttons(), "video beside keys beside ");
+}
+
+TEST(SaveMePopup, StandsForSixSeconds) {
+  Offer offer;
+  EXPECT_TRUE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);
+  EXPECT_FALSE(offer.Sees("IngameUI/pauseButton"));
+  std::string clock;
+  for (int second = 0; second < 6; ++second) {
+    offer.Seconds(second == 0 ? 0.5 : 1);
+    clock += offer.Read("SaveMePopup/seconds");
+  }
+  EXPECT_EQ(clock, "543210");
+  offer.Seconds(0.65);
+  EXPECT_TRUE(offer.open());
+  offer.Seconds(0.1);
+  EXPECT_FALSE(offer.open());
+  EXPECT_FALSE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);
+  EXPECT_EQ(offer.Outcome(), "result");
+}
+
+TEST(SaveMePopup, CanBeDeclinedAfterASecond) {
+  Offer offer;
+  offer.popup().Decline();
+  offer.Seconds(0.9);
+  offer.popup().Decline();
+  EXPECT_TRUE(offer.open());
+  offer.Seconds(0.2);
+  offer.popup().Decline();
+  EXPECT_FALSE(offer.open());
+  EXPECT_FALSE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);
+  EXPECT_EQ(offer.Outcome(), "result");
+}
+
+TEST(SaveMePopup, KeysBringTheRunnerBack) {
+  Offer offer;
+  const int keys = offer.player().amountOfKeys();
+  offer.popup().OnClick();
+  offer.popup().OnClick();                         // it is paid for once
+  EXPECT_EQ(offer.player().amountOfKeys(), keys - 2);
+  EXPECT_EQ(offer.Outcome(), "runs");
+  EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 4);
+  EXPECT_FALSE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);
+  EXPECT_TRUE(offer.Sees("IngameUI/pauseButton"));
+
+  offer.Seconds(0.5);
+  EXPECT_EQ(offer.Read("IngameUI/countdownLabel"), "3");
+  const float z = offer.runner().z;
+  offer.Seconds(2);
+  EXPECT_GT(offer.runner().z, z);
+}
+
+TEST(SaveMePopup, KeysAreNoLongerTakenInTheLastSecond) {
+  Offer offer;
+  const int keys = offer.player().amountOfKeys();
+  offer.Seconds(5.1);
+  offer.popup().OnClick();
+  EXPECT_EQ(offer.player().amountOfKeys(), keys);
+}
+
+/// The popup that sells them stops the offer's clock.
+TEST(SaveMePopup, WaitsForAPlayerWhoHasTooFewKeys) {
+  Offer offer;
+  offer.player().SetAmountOfKeys(1);
+  offer.popup().OnClick();
+  EXPECT_EQ(offer.screens.GetCurrentPopupName(), "NotEnoughCurencyPopup");
+  const float left = offer.popup().getAnimationTimeLeft();
+  offer.Seconds(10);
+  EXPECT_EQ(offer.popup().getAnimationTimeLeft(), left);
+  offer.player().SetAmountOfKeys(20);
+  offer.screens.ClosePopup();
+  offer.Seconds(0.5);
+  offer.popup().OnClick();
+  EXPECT_EQ(offer.player().amountOfKeys(), 18);
+  EXPECT_EQ(offer.Outcome(), "runs");
+}
+
+TEST(SaveMePopup, AVideoBringsTheRunnerBackHoweverLongItTakes) {
+  Offer offer(true);
+  offer.Seconds(4);
+  offer.popup().WatchVideoOnClick();
+  EXPECT_EQ(offer.sdk.calls.back(), "showRewardAd 3");
+  offer.Seconds(40);                               // frames go on behind it
+  ASSERT_TRUE(offer.open());
+  offer.screens.QueuePopup("Task_popup");          // one that waits must still come
+  const int keys = offer.player().amountOfKeys();
+  offer.sdk.Send("onReceiveReward", "0|3|custom");
+  offer.sdk.Send("onReceiveReward", "0|3|custom");
+  EXPECT_EQ(offer.Outcome(), "runs");
+  EXPECT_EQ(offer.player().amountOfKeys(), keys);
+  EXPECT_EQ(SaveMeManager::numberOfViewInCurrentRun(), 1);
+  EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 2);
+  EXPECT_EQ(offer.screens.GetCurrentPopupName(), "Task_popup");
+}
+
+TEST(SaveMePopup, MissionsCountOnlyKeysThatWerePaid) {
+  for (const bool video : {false, true}) {
+    Offer offer(video);
+    TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendKeys, 100}, Task{TaskType::PickupKeys, 1000}, Task{TaskType::BumpBush, 1000}};
+    TasksManager::Instance().SetCurrentTaskSet(1);
+    if (video) {
+      offer.popup().WatchVideoOnClick();
+      offer.sdk.Send("onReceiveReward", "0|3|custom");
+    } else {
+      offer.popup().OnClick();
+    }
+    EXPECT_EQ(offer.Outcome(), "runs");
+    EXPECT_EQ(TasksManager::Instance().GetTaskInfo(0).progress, video ? 0 : 2);
+  }
+}
+
+TEST(SaveMePopup, NoVideoHoldsThePlayer) {
+  {
+    Offer silent(true);
+    silent.popup().WatchVideoOnClick();
+    silent.Seconds(0.2);
+    silent.popup().Decline();
+    EXPECT_EQ(silent.Outcome(), "result");
+  }
+  {
+    Offer silent(true);
+    silent.popup().WatchVideoOnClick();
+    silent.Seconds(90);
+    EXPECT_EQ(silent.Outcome(), "result");
+  }
+  for (const char* end : {"onReceiveReward 1|3|custom", "onVideoAdClosed custom"}) {
+    Offer offer(true);
+    offer.popup().WatchVideoOnClick();
+    const std::string message(end);
+    offer.sdk.Send(message.substr(0, message.find(' ')), message.substr(message.find(' ') + 1));
+    EXPECT_EQ(offer.Outcome(), "result") << end;
+  }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "game/data/upgrades.h"
+#include "game/run/run_context.h"
+#include "game/track/pickups/spawn_upgrade.h"
+#include "game/track/pickups/spawn_upgrade_manager.h"
+#include "tests/game/run/plain_street.h"
+
+namespace play {
+namespace {
+
+/// Lays a place for every kind of pickup and tells which one stays; empty: none.
+class Places : public testing::Test {
+ protected:
+  std::string Lay(float z) {
+    Object& object = MakeObject("place");
+    object.SetPosition({0, 0, z});
+    SpawnUpgrade& place = object.Add<SpawnUpgrade>();
+    const auto pickup = [&](const char* name) { return &MakeObject(name, &object); };
+    place.dailyWord = pickup("letter");
+    place.doubleScoreMultiplier = pickup("multiplier");
+    place.flypackPickup = pickup("jetpack");
+    place.superShoes = pickup("shoes");
+    place.helmet = pickup("board");
+    place.magnetBooster = pickup("magnet");
+    place.gem = pickup("key");
+    std::vector<Object*> visited;
+    place.PerformRandomizer(visited);
+    std::string stays;
+    for (Object* each : object.children())
+      if (each->active()) stays += each->name;
+    EXPECT_EQ(visited.size(), stays.empty() ? 0u : 1u);
+    Destroy(&object);
+    return stays;
+  }
+  PlainStreet street;
+};
+
+TEST_F(Places, KeepTheirDistance) {
+  EXPECT_EQ(Lay(1999), "");
+  EXPECT_NE(Lay(2001), "");
+  EXPECT_EQ(Lay(4400), "");
+  EXPECT_NE(Lay(4402), "");
+}
+
+TEST_F(Places, AKindComesAgainOnlyAfterItsOwnDistance) {
+  std::map<std::string, float> last;
+  const std::map<std::string, PropType> kinds{{"multiplier", PropType::doubleMultiplier}, {"shoes", PropType::supershoes}, {"magnet", PropType::coinmagnet}, {"key", PropType::gem}};
+  for (float z = 2100; z < 400000; z += 2500) {
+    const std::string kind = Lay(z);
+    if (!kinds.contains(kind)) continue;
+    const float distance = static_cast<float>(Upgrades::upgrades().at(kinds.at(kind)).minimumMeters) * 8;
+    if (last.contains(kind)) EXPECT_GT(z, last[kind] + distance) << kind;
+    last[kind] = z;
+  }
+  EXPECT_GE(last.size(), 3u);
+}
+
+TEST_F(Places, BoardsLieThereOnWednesdays) {
+  for (const int day : {2, 3}) {
+    runContext->dayOfWeek = day;
+    SpawnUpgradeManager::Instance().Restart();
+    bool any = false;
+    for (float z = 2100; z < 900000; z += 2500) any |= Lay(z) == "board";
+    EXPECT_EQ(any, day == 3);
+  }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,146 @@
+#include "game/screens/hud/gameover/game_over_screen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/facts.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/run/game_stats.h"
+#include "game/screens/hud/gameover/game_over_new_ui.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+/// A run that has brought so many coins, and its result.
+struct Result : RunScreens {
+  explicit Result(int coins, int score = 500, int runsBefore = 0) {
+    facts->network = true;
+    sdk.answers["hasRewardAd"] = true;
+    player().numberOfRuns.Set(runsBefore);
+    before = player().amountOfCoins();
+    Finish(coins, score);
+  }
+  void Finish(int coins, int score) {
+    GameStats::Instance().coins.Set(coins);
+    runContext->score = score;
+    game().isDead = true;
+    screens.GameOverTriggered();
+  }
+  void Tap(const std::string& button) { EXPECT_EQ(Play("wait active GameoverUI/" + button + " within 8; wait 0.6; tap GameoverUI/" + button + "; wait 1.2"), ""); }
+  void Watch() {
+    Tap("double");
+    sdk.Send("onReceiveReward", "0|4|custom");
+    sdk.Send("onReceiveReward", "0|4|custom");     // some say it twice
+    Seconds(3);
+  }
+  int gained() { return player().amountOfCoins() - before; }
+  int before = 0;
+};
+
+TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
+  {
+    Result declined(150);
+    declined.Tap("noThanks");
+    EXPECT_EQ(declined.gained(), 300);             // the double for having come back
+    EXPECT_EQ(declined.Read("GameoverUI/amount"), "300");
+    declined.Watch();                              // thinks again
+    EXPECT_EQ(declined.gained(), 800);
+  }
+  {
+    Result watched(2000);
+    watched.Watch();
+    EXPECT_EQ(watched.gained(), 4000 + 3000);
+  }
+  {
+    Result left(150);                              // before anything was counted
+    left.screens.PushScreen("FrontUI");
+    left.Seconds(1);
+    EXPECT_EQ(left.gained(), 300);
+  }
+}
+
+TEST(GameOverScreen, AnotherAdvertisementStandsInForTheVideo) {
+  Result result(150);
+  result.sdk.answers["hasRewardAd"] = false;
+  result.sdk.answers["hasFull"] = true;
+  result.Seconds(12);                              // the button has looked for a video
+  result.Tap("double");
+  (*TavroSdkListener::OnAdEvent)(AdEventType::FullAdClosed, -1, "custom", TavroSdk::ADTYPE_INTERTITIAL);
+  EXPECT_EQ(result.gained(), 800);
+}
+
+TEST(GameOverScreen, ShowsARunWithoutCoinsAtOnce) {
+  Result result(0, 4567);
+  result.Seconds(0.6);
+  EXPECT_EQ(result.Read("GameoverUI/score"), "4,567");
+  result.Seconds(1);
+  EXPECT_TRUE(result.Sees("GameoverUI/goBtn"));
+  EXPECT_FALSE(result.Sees("GameoverUI/double"));
+}
+
+TEST(GameOverScreen, CelebratesABestScoreFromTheSecondRunOn) {
+  Result first(10, 900);
+  EXPECT_FALSE(first.Sees("GameoverUI/newBest"));
+  EXPECT_EQ(first.player().highestScore(), 900);
+
+  Result later(10, 900, 2);
+  later.Seconds(1);
+  EXPECT_TRUE(later.Sees("GameoverUI/newBest"));
+  EXPECT_EQ(later.player().pendingRewards().size(), 0u);      // celebrated, and out of the way
+  later.Tap("noThanks");
+}
+
+TEST(GameOverScreen, CountsUpWhenTheChestsAreOpen) {
+  Result result(0);
+  result.Tap("goBtn");
+  GameStats::Instance().SetChestPickups(0b1);
+  result.Finish(40, 900);
+  result.Seconds(3);
+  EXPECT_EQ(result.screens.GetCurrentPopupName(), "Box_Open");
+  EXPECT_FALSE(result.Sees("GameoverUI/score"));
+  EXPECT_EQ(result.Play("tap Box_Open/getBtn; wait active GameoverUI/noThanks within 5"), "");
+}
+
+TEST(GameOverScreen, SettlesARunOnce) {
+  Result result(100, 700, 5);
+  result.Tap("noThanks");
+  const int shown = result.player().gameOverFullAdCount();
+  result.screens.PushScreen("CoinsUI_shop");
+  result.Seconds(1);
+  result.screens.PushScreen("GameoverUI");
+  result.Seconds(3);
+  EXPECT_EQ(result.player().gameOverFullAdCount(), shown);
+  EXPECT_EQ(result.gained(), 200);
+  EXPECT_TRUE(result.Sees("GameoverUI/goBtn"));
+}
+
+TEST(UIGameOverScreenButton, PreparesTheNextSpecialRun) {
+  for (const int inTeamWork : {0, 1}) {
+    Result result(0);
+    *CrazyRunner::InCrazyRunnerGame = true;
+    TeamWorkData::InTeamWorkGame.Set(inTeamWork);
+    result.Tap("goBtn");
+    EXPECT_EQ(result.screens.GetCurrentPopupName(), inTeamWork ? "TeamWorkPreparePopup" : "CrazyRunnerPreparePopup");
+    EXPECT_TRUE(result.game().isDead);
+  }
+}
+
+TEST(GameOverScreen, TheChallengeGetsAScoreHoweverLateItsListArrives) {
+  Result result(10, 700);
+  const int before = PlayerInfo::MyScoringChallengeScore();
+  result.Tap("noThanks");
+  result.Tap("goBtn");
+  *ScoringChallengeData::pullDataInGameOver = true;
+  result.Finish(10, 800);
+  result.Seconds(20);
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), before);
+  *ScoringChallengeData::GetServerData = true;
+  result.Frame();
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), before + 800);
+}
+
+}  // namespace
+}  // namespace play

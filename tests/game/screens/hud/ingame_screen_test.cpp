@@ -1,0 +1,125 @@
+#include "game/screens/hud/ingame/ingame_screen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/device/application.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/save_me_manager.h"
+#include "tests/support/allocations.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+TEST(IngameScreen, ScoresHaveSixDigitsAtLeast) {
+  RunScreens run;
+  run.game().TriggerPause(true);                   // so that nothing is added
+  for (const auto& [score, shown] : {std::pair{0, "000000"}, {7, "000007"}, {4567, "004567"}, {99999, "099999"}, {100000, "100000"}, {1234567, "1234567"}}) {
+    runContext->score = score;
+    run.Frame();
+    EXPECT_EQ(run.Read("IngameUI/scoreLabel"), shown);
+  }
+}
+
+TEST(IngameScreen, ABoosterIsCountedUpStepByStep) {
+  RunScreens run;
+  const int before = run.player().scoreMultiplier();
+  const auto shown = [&] { return run.Read("IngameUI/multiplierLabel"); };
+  const auto times = [](int multiplier) { return "x" + std::to_string(multiplier); };
+  EXPECT_EQ(shown(), times(before));
+
+  GameStats::Instance().SetScoreBooster5Activated(true);
+  const int boosted = run.player().scoreMultiplier();
+  ASSERT_GT(boosted, before + 2);
+  EXPECT_EQ(shown(), times(before + 1));
+  run.Seconds(0.3);
+  EXPECT_EQ(shown(), times(before + 2));
+  run.Seconds(0.25 * (boosted - before));
+  EXPECT_EQ(shown(), times(boosted));
+
+  run.player().SetDoubleScore(true);               // that is no slow one
+  EXPECT_EQ(shown(), times(2 * boosted));
+}
+
+// ---- the way back into a paused run
+
+/// Real seconds until the game goes on.
+double WaitForRun(RunScreens& run) {
+  const double from = clock.realTime;
+  while (run.game().isPaused() && clock.realTime < from + 10) run.Frame();
+  return clock.realTime - from;
+}
+
+TEST(IngameScreen, CountsDownBeforeAPausedRunGoesOn) {
+  RunScreens run;
+  run.screens.PushScreen("PauseUI");
+  run.Seconds(1);
+  ASSERT_TRUE(run.game().isPaused());
+  const float z = run.runner().z;
+
+  run.screens.SwitchScreen("IngameUI");
+  while (!run.Sees("IngameUI/countdownLabel")) run.Frame();
+  std::string seen;
+  for (const double wait : {0.3, 0.6, 0.6}) {
+    run.Seconds(wait);
+    seen += run.Read("IngameUI/countdownLabel");
+  }
+  EXPECT_EQ(seen, "321");
+  EXPECT_EQ(run.runner().z, z);
+  EXPECT_NEAR(1.5 + WaitForRun(run), 3 / 1.75, 0.04);
+  EXPECT_FALSE(run.Sees("IngameUI/countdownLabel"));
+  run.Frame();
+  EXPECT_GT(run.runner().z, z);
+}
+
+TEST(IngameScreen, TheCountdownWaitsForAPlayerWhoIsAway) {
+  RunScreens run;
+  IngameScreen::Instance()->CountDown();
+  run.Seconds(0.8);
+  application->SetFocus(false);
+  run.Seconds(5);
+  EXPECT_EQ(run.Read("IngameUI/countdownLabel"), "2");
+  EXPECT_TRUE(run.game().isPaused());
+  application->SetFocus(true);
+  run.Seconds(0.5);
+  EXPECT_EQ(run.screens.GetTopScreenName(), "PauseUI");
+}
+
+TEST(IngameScreen, APopupThatPausedTheRunLetsItGoOnAtOnce) {
+  RunScreens run;
+  run.screens.PushPopup("InGameTaskPopup");
+  run.game().TriggerPause(true);
+  run.Seconds(0.5);
+  run.screens.ClosePopup();
+  EXPECT_LT(WaitForRun(run), 0.3);
+}
+
+/// What came with a revive for a video begins when he runs, and only once.
+TEST(IngameScreen, ThePresentComesAfterTheCountdown) {
+  RunScreens run;
+  *SaveMeManager::propType = PropType::flypack;
+  IngameScreen::Instance()->CountDown();
+  run.Seconds(1);
+  EXPECT_FALSE(run.game().IsInFlypackMode());
+  WaitForRun(run);
+  EXPECT_TRUE(run.game().IsInFlypackMode());
+  EXPECT_EQ(*SaveMeManager::propType, PropType::_notset);
+}
+
+TEST(IngameScreen, ShowingARunAsksForNoMemory) {
+  RunScreens run;
+  const auto collect = [&] {
+    for (int i = 0; i < 100; ++i) {
+      ++GameStats::Instance().coins;
+      run.RunFor(0.2);
+    }
+  };
+  collect();
+  const std::size_t before = Allocations();
+  collect();
+  EXPECT_EQ(Allocations(), before);
+}
+
+}  // namespace
+}  // namespace play

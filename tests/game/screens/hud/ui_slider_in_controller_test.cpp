@@ -1,0 +1,75 @@
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/screens/hud/ingame/ui_message_helper.h"
+#include "game/screens/hud/ingame/ui_slide_in.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+using Slides = UISliderInController;
+
+struct SlideIns : RunScreens {
+  Slides& all = *screens.GetBelow<Slides>();
+
+  /// What comes in at the top within so many seconds: "first, second".
+  std::string Watch(double seconds) {
+    std::string seen;
+    for (const double end = clock.realTime + seconds; clock.realTime < end; Frame())
+      for (const Ref<UISlideIn>& card : {all.taskSlide, all.messageSlide}) {
+        if (!card->object().active() || card->line2->text == last) continue;
+        last = card->line2->text;
+        seen += (seen.empty() ? "" : ", ") + last;
+      }
+    return seen;
+  }
+  std::string last;
+};
+
+TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
+  SlideIns run;
+  const std::string network = Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR), video = Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS);
+  run.game().TriggerPause(true);                   // it doesn't hold them
+  Slides::OnErrorMessage("first");
+  for (int i = 0; i < 2; ++i) Slides::OnNetErrorPickedUp();
+  Slides::OnNoFreeViewPickedUp();
+  Slides::OnNetErrorPickedUp();
+  EXPECT_EQ(run.Watch(2.9), "first");
+  EXPECT_EQ(run.Watch(3), network);
+  EXPECT_EQ(run.Watch(10), video + ", " + network);
+}
+
+TEST(SlideIns, WaitWhileTheyAreStopped) {
+  SlideIns run;
+  Slides::OnErrorMessage("on show");
+  run.Seconds(0.1);
+  Slides::SetStop(true);
+  Slides::OnErrorMessage("later");
+  EXPECT_EQ(run.Watch(5), "on show");
+  Slides::SetStop(false);
+  EXPECT_EQ(run.Watch(0.1), "later");
+}
+
+TEST(SlideIns, AMessageOfOneLineStandsStillInAPausedRun) {
+  SlideIns run;
+  const auto line = [&] { return run.all.messageHelper->object().active() ? run.all.messageHelper->Get<Label>()->text : ""; };
+  Slides::QueueMessage("jump");
+  Slides::QueueMessage("roll");
+  run.Seconds(1);
+  run.game().TriggerPause(true);
+  run.Seconds(5);
+  EXPECT_EQ(line(), "jump");
+  run.game().TriggerPause(false);
+  run.Seconds(1.4);
+  EXPECT_EQ(line(), "");
+  run.Seconds(0.4);
+  EXPECT_EQ(line(), "roll");
+}
+
+}  // namespace
+}  // namespace play

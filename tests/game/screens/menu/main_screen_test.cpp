@@ -1,0 +1,164 @@
+#include "game/screens/menu/main/main_screen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/device/facts.h"
+#include "engine/device/preferences.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/net/serve_time_update.h"
+#include "game/run/run_context.h"
+#include "game/screens/menu/main/menu_popups.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/startup/global_init.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "tests/support/run_screens.h"
+#include "tests/game/ui/recorder.h"
+
+namespace play {
+namespace {
+
+// ---- the player's first menus
+
+struct Menu : RunScreens {
+  explicit Menu(int step) {
+    player().tutorialStep.Set(step);
+    screens.PushScreen("FrontUI");
+    Seconds(1);
+  }
+  /// Which of its buttons can be pressed.
+  std::string Open() const {
+    std::string open;
+    for (const TouchArea* area : screens.GetScreenFromCache("FrontUI")->GetAllBelow<TouchArea>())
+      if (area->enabled() && area->object().name.ends_with("Btn")) open += area->object().name + " ";
+    return open;
+  }
+};
+
+TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
+  EXPECT_EQ(Menu(0).Open(), "goBtn ");
+  EXPECT_EQ(Menu(1).Open(), "settingsBtn charactersBtn goBtn ");
+  EXPECT_EQ(Menu(2).Open(), "settingsBtn charactersBtn shopBtn goBtn ");
+  EXPECT_EQ(Menu(6).Open(), "settingsBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+}
+
+TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
+  EXPECT_TRUE(Menu(0).Sees("FrontUI/finger"));
+  EXPECT_FALSE(Menu(3).Sees("FrontUI/finger"));
+}
+
+// ---- popups that open by themselves
+
+struct Popups : ScreensStage {
+  Popups() : ScreensStage({}, Layouts()) {
+    preferences->Write("HasPomotionInfoPopup", 1);
+    preferences->Write("LastBattlePassSeasonName", GlobalInit::BattlePassSeasonName);
+  }
+  static ScreensStage::Layouts Layouts() {
+    ScreensStage::Layouts layouts;
+    for (const char* name : {"ActivityDailyPopup", "DailyRewardsPopup", "VideoShopPopup", "NoNetworkTipPopup"})
+      layouts[std::string("popups/") + name] = R"({ "Recorder": {} })";
+    return layouts;
+  }
+  void Answer() { serveTime->atAnswer = clock.utc(); }
+  /// Those that are open, in the order in which the player closes them.
+  std::string Close() {
+    std::string all;
+    while (screens.isShowingPopup()) {
+      all += screens.GetCurrentPopupName() + " ";
+      screens.ClosePopup();
+    }
+    return all;
+  }
+  MenuPopups popups;
+};
+
+TEST(MenuPopups, TheFirstDayBeginsWithItsActivity) {
+  Popups first;
+  facts->network = true;
+  first.Answer();
+  first.popups.Show();
+  EXPECT_EQ(first.Close(), "ActivityDailyPopup ");
+  first.popups.OnGainFocus(true);
+  EXPECT_EQ(first.Close(), "DailyRewardsPopup ");
+  first.popups.Show();                             // once a day, and once a start
+  EXPECT_EQ(first.Close(), "");
+}
+
+TEST(MenuPopups, LaterDaysBeginWithTheirReward) {
+  Popups later;
+  facts->network = true;
+  later.stage().player().firstInstallDate.Set(clock.utc() - Span::Days(3));
+  later.popups.Show();                             // the server hasn't answered yet
+  EXPECT_EQ(later.Close(), "ActivityDailyPopup ");
+  later.Answer();
+  later.popups.Show();
+  EXPECT_EQ(later.Close(), "DailyRewardsPopup ");
+}
+
+TEST(MenuPopups, TheVideoShopComesBackWithEachLevel) {
+  Popups shop;
+  facts->network = true;
+  preferences->Write("ShowActivityDailyPopup", 2);
+  std::string seen;
+  for (const int level : {2, 3, 3, 5}) {
+    shop.stage().player().SetAmountOfLevel(level);
+    shop.popups.OnGainFocus(false);
+    shop.popups.Show();
+    seen += shop.Close().empty() ? '-' : 'x';
+  }
+  EXPECT_EQ(seen, "-x-x");
+}
+
+TEST(MenuPopups, NumbersTheNextSeason) {
+  Popups menu;
+  for (const auto& [stored, next] : {std::pair{"Season14", std::string(GlobalInit::BattlePassSeasonName)}, {"Spring", std::string(GlobalInit::BattlePassSeasonName)}}) {
+    preferences->Write("LastBattlePassSeasonName", stored);
+    menu.popups.Show();
+    EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), next);
+  }
+  menu.popups.Show();                              // this one is over
+  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), "Season20");
+}
+
+// ---- a new day
+
+TEST(NewDay, RefillsOnceADay) {
+  const PlayerStage stage;
+  PlayerInfo& player = PlayerInfo::Instance();
+  NewDay::Begin();
+  EXPECT_EQ(player.watchFreeVideoTime(), 4);
+  player.watchFreeVideoTime.Set(1);
+  NewDay::Begin();
+  EXPECT_EQ(player.watchFreeVideoTime(), 1);
+
+  player.gameOverFullAdCount.Set(7);
+  NewDay::BeginUtc();                              // a new profile has seen this day
+  EXPECT_EQ(player.gameOverFullAdCount(), 7);
+  clock.SetUtc(clock.utc() - Span::Days(1));       // so has one whose calendar was set back, but that one is new
+  NewDay::BeginUtc();
+  EXPECT_EQ(player.gameOverFullAdCount(), 0);
+}
+
+TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
+  const PlayerStage stage;
+  PlayerInfo& player = PlayerInfo::Instance();
+  preferences->Write("HadShowActivityPopup", 1);
+  runContext->dayOfWeek = 3;
+  runContext->helmetTypes = {HelmType{5}, HelmType{6}, HelmType{7}};
+  const auto next = [&] {
+    player.gameOverFullAdDate.Set(clock.utc() - Span::Days(2));
+    NewDay::BeginUtc();
+    return player.helmetIndex();
+  };
+  player.UnlockHelmet(HelmType{6});
+  EXPECT_EQ(next(), 2);
+  EXPECT_EQ(next(), 0);
+  player.UnlockHelmet(HelmType{5});
+  player.UnlockHelmet(HelmType{7});
+  EXPECT_EQ(next(), 0);                            // all are his: he rides the one he has found last
+  EXPECT_EQ(player.currentHelmet(), HelmType{5});
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/object.h"
+#include "engine/device/facts.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/upgrades.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/main/dy_list.h"
+#include "game/startup/global_init.h"
+#include "game/screens/menu/shop/ui_tier_helper.h"
+#include "game/screens/menu/main/version.h"
+#include "game/ui/ui_screen_controller.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+TEST(DyList, ClosesUpWhereAButtonIsMissing) {
+  Stage stage;
+  Object& column = MakeObject("column");
+  std::vector<Object*> buttons;
+  column.Add<DyList>([&](DyList& list) {
+    for (const char* name : {"gift", "offer", "mail"}) {
+      buttons.push_back(&MakeObject(name, &column));
+      list.goes.emplace_back(&buttons.back()->Add<IChild>());
+    }
+    list.localPoses = {100, 120, 90};
+  });
+  stage.Frames(2);
+  EXPECT_EQ(buttons[2]->localPosition().y, -220);
+  buttons[1]->SetActive(false);
+  stage.Frames();
+  EXPECT_EQ(buttons[2]->localPosition().y, -100);
+}
+
+TEST(Version, IsComparedPartByPart) {
+  const struct {
+    const char *own, *newest;
+    bool shows, there;
+  } cases[] = {{"1.2.3", "1.3.0", true, true},  {"1.3.0", "1.2.9", false, true}, {"1.2", "1.2.1", true, true},
+               {"1.10", "1.9", false, true},    {"1.0", "soon!", false, true},   {"1.0", "", false, false},
+               {"1.2.3", "1.2.3", false, false}};
+  for (const auto& [own, newest, shows, there] : cases) {
+    Stage stage;
+    MakeObject("GlobalInit").Add<GlobalInit>();
+    facts->version = own;
+    facts->network = true;
+    stage.sdk.answers["getRemoteConfigString data"] = std::string(newest);
+    Object& object = MakeObject("version");
+    Ref<Object> child(&MakeObject("button", &object));
+    const Ref<Version> version(&object.Add<Version>([&](Version& made) { made.child = child; }));
+    stage.Seconds(2.5);
+    EXPECT_FALSE(version->Active());
+    stage.Seconds(1);
+    EXPECT_EQ(static_cast<bool>(version), there) << own << " " << newest;
+    EXPECT_EQ(version && version->Active(), shows) << own << " " << newest;
+    EXPECT_EQ(PlayerInfo::Instance().updateFromLastApp(), shows) << own << " " << newest;
+  }
+}
+
+TEST(Version, RewardsTheUpdateOnce) {
+  Stage stage;
+  MakeObject("GlobalInit").Add<GlobalInit>();
+  facts->network = true;
+  stage.sdk.answers["getRemoteConfigString data"] = facts->version;
+  PlayerInfo::Instance().updateFromLastApp.Set(true);
+  for (const bool queued : {true, false}) {
+    Object& object = MakeObject("version");
+    object.Add<Version>([&](Version& made) { made.child = &MakeObject("button", &object); });
+    stage.Seconds(3.5);
+    EXPECT_EQ(UIScreenController::Instance().IsPopupAlreadyQueued("NewUpdatePopup"), queued);
+    UIScreenController::Instance().ClosePopup();
+  }
+}
+
+TEST(UITierHelper, ShowsHowFarAPowerUpIs) {
+  Stage stage;
+  MakeObject("GlobalInit").Add<GlobalInit>();
+  Object& row = MakeObject("row");
+  Label& length = MakeObject("length", &row).Add<Label>();
+  UITierHelper& tiers = row.Add<UITierHelper>([&](UITierHelper& made) { made.lengthLbl = &length; });
+  tiers.SetupTiers(PropType::coinmagnet);
+  const int last = Upgrades::upgrades().at(PropType::coinmagnet).numberOfTiers - 1;
+  const auto reached = [&] {
+    int count = 0;
+    for (int i = 1; i <= last; ++i) count += row.Child("ActiveSlot" + Text(i))->active();
+    return count;
+  };
+  for (int tier = 0; tier <= last; ++tier) {
+    EXPECT_EQ(reached(), tier);
+    EXPECT_EQ(length.object().active(), tier > 0);
+    EXPECT_EQ(row.Child("CurSlot")->active(), tier > 0 && tier < last);
+    if (tier < last) PlayerInfo::Instance().IncreasePowerupTier(PropType::coinmagnet);
+    tiers.ResetTiers();
+  }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,56 @@
+#include "game/startup/load_scene.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/content/assets.h"
+#include "engine/content/scenes.h"
+#include "engine/core/object.h"
+#include "engine/device/application.h"
+#include "engine/stories/object_path.h"
+#include "engine/widgets/controls/bar.h"
+#include "game/startup/global_init.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+struct Loading : testing::Test {
+  Loading() { SetSteadyLoading(true); }
+  Stage stage;
+  /// Runs until the bar is full. Once it moves, how often did it stand still for three frames or go back?
+  int Faults() {
+    application->Launched();
+    stage.Frames();
+    const Ref<Bar> bar = FindOne<LoadScene>()->slider;
+    int faults = 0, still = 0;
+    for (int i = 0; i < 2000 && !*LoadScene::finished; ++i) {
+      const float before = bar->value;
+      stage.Frames();
+      still = before > 0 && bar->value == before ? still + 1 : 0;
+      if (still > 2 || bar->value < before) ++faults;
+    }
+    return faults;
+  }
+};
+
+TEST_F(Loading, TheBarNeverStandsStillAndEndsWhenAllIsThere) {
+  ASSERT_TRUE(LoadSceneNow("Launch"));
+  EXPECT_EQ(Faults(), 0);
+  ASSERT_TRUE(*LoadScene::finished);
+  for (const char* scene : {"Merge", "Start", "Mine", "Water"}) EXPECT_TRUE(FindScene(scene)) << scene;
+  EXPECT_TRUE(FindByPath("loading"));
+  stage.Frames(2);
+  EXPECT_FALSE(FindByPath("loading"));
+}
+
+TEST_F(Loading, DevelopersGetOneCity) {
+  ASSERT_TRUE(LoadSceneNow("Launch"));
+  GlobalInit::Instance()->debug = true;
+  GlobalInit::Instance()->cityScenename = "Water";
+  Faults();
+  EXPECT_TRUE(FindScene("Merge") && FindScene("Water"));
+  EXPECT_FALSE(FindScene("Start"));
+}
+
+}  // namespace
+}  // namespace play

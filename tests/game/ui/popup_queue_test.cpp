@@ -1,0 +1,204 @@
+#include "game/ui/popup_queue.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/widgets/panel.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "tests/game/ui/recorder.h"
+
+namespace play {
+namespace {
+
+TEST(PopupQueue, OnePushedOverAnotherTakesItsFocusAndGivesItBack) {
+  ScreensStage stage;
+  stage.screens.PushScreen("FrontUI");
+  stage.Told();
+  stage.screens.PushPopup("A");
+  EXPECT_EQ(stage.Told(), (Told{"A Init", "FrontUI OnLooseFocus", "A Show", "A AfterShow", "shown A"}));
+  stage.screens.PushPopup("B");
+  EXPECT_EQ(stage.Told(), (Told{"A OnLooseFocus", "B Init", "B Show", "B AfterShow", "shown B"}));
+  EXPECT_EQ(stage.At("B").parentScreen, "A");
+  EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth + 1);
+  EXPECT_FALSE(stage.At("A").Get<TouchArea>()->enabled());
+
+  stage.screens.ClosePopup("A");                   // whatever it is called, the one in front closes
+  EXPECT_EQ(stage.Told(), (Told{"B PrepareHide", "B Hide", "closed B", "A OnGainFocus", "shown A"}));
+  EXPECT_EQ(stage.At("B").parentScreen, "");
+  EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth) << "as its layout says";
+  EXPECT_TRUE(stage.At("A").Get<TouchArea>()->enabled());
+
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "FrontUI OnGainFocus", "last closed"}));
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.Told(), Told());
+}
+
+TEST(PopupQueue, OneBelowCanCloseFirst) {
+  ScreensStage stage;
+  stage.screens.PushPopup("A");
+  stage.screens.PushPopup("B");
+  stage.Told();
+  stage.screens.ClosePopupplus("A");
+  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "shown B"}));
+  stage.screens.ClosePopupplus("A");               // it isn't there any more
+  stage.screens.ClosePopupplus("C");
+  EXPECT_EQ(stage.Told(), Told());
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
+}
+
+TEST(PopupQueue, QueuedOnesWaitUntilThoseBeforeThemHaveLeft) {
+  ScreensStage stage({"SlowA"});
+  stage.screens.QueuePopup("SlowA");
+  stage.screens.QueuePopup("B");
+  stage.screens.QueuePopupRightAfterCurrentActivePopup("C");
+  stage.stage().Seconds(0.2);
+  EXPECT_EQ(stage.Told(), (Told{"SlowA Init", "SlowA Show", "shown SlowA", "SlowA AfterShow"}));
+
+  stage.screens.ClosePopup();
+  stage.screens.QueuePopup("SlowA");               // while it is still leaving
+  EXPECT_EQ(stage.Told(), (Told{"SlowA PrepareHide"}));
+  stage.stage().Seconds(0.2);
+  EXPECT_EQ(stage.Told(), (Told{"SlowA Hide", "closed SlowA", "C Init", "C Show", "C AfterShow", "shown C"}));
+  stage.screens.ClosePopup();
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "SlowA");
+  stage.Told();
+  stage.screens.ClosePopup();
+  stage.stage().Seconds(0.2);
+  EXPECT_EQ(stage.Told(), (Told{"SlowA PrepareHide", "SlowA Hide", "closed SlowA", "last closed"}));
+  EXPECT_TRUE(stage.screens.IsNoPop());
+}
+
+TEST(PopupQueue, TheSameNameCanStandInItTwice) {
+  ScreensStage stage;
+  stage.screens.QueuePopup("A");
+  stage.screens.QueuePopup("A");
+  stage.Told();
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "A Show", "A AfterShow", "shown A"}));
+}
+
+TEST(PopupQueue, ClosesManyFromTheBack) {
+  const auto begin = [](ScreensStage& stage) {
+    for (const char* name : {"C", "VideoLoadingPopup", "A"}) stage.screens.PushPopup(name);
+    stage.screens.QueuePopup("waits");
+    stage.Told();
+  };
+  const auto closed = [](const Told& told) {
+    std::string all;
+    for (const std::string& line : told)
+      if (line.starts_with("closed ")) all += line.substr(7) + " ";
+    return all;
+  };
+  {
+    ScreensStage stage;
+    begin(stage);
+    stage.screens.CloseAllPopupsEX("VideoLoadingPopup");
+    EXPECT_EQ(closed(stage.Told()), "C A ");
+    EXPECT_EQ(stage.screens.GetCurrentPopupName(), "VideoLoadingPopup");
+    stage.screens.CloseAllPopups();
+    EXPECT_TRUE(stage.screens.IsPopupQueueEmpty());
+  }
+  {
+    ScreensStage stage;
+    begin(stage);
+    stage.screens.CloseActivePopups("VideoLoadingPopup");
+    EXPECT_EQ(closed(stage.Told()), "A VideoLoadingPopup ");
+    EXPECT_EQ(stage.screens.GetCurrentPopupName(), "C");
+  }
+}
+
+TEST(PopupQueue, TheOneOnShowLiesAboveAllOthers) {
+  ScreensStage stage({"SlowA"});
+  const auto depth = [&](std::string_view name) { return stage.At(name).Get<Panel>()->depth; };
+  for (const char* name : {"SlowA", "B"}) stage.screens.PreloadUI(name, true);
+
+  stage.screens.PushPopup("B");
+  stage.screens.PushPopup("SlowA");
+  stage.stage().Seconds(0.2);
+  stage.screens.ClosePopup();
+  stage.screens.PushPopup("SlowA");                // again, while it is still leaving
+  stage.stage().Seconds(0.3);
+  EXPECT_TRUE(stage.At("SlowA").isActive());
+  EXPECT_GT(depth("SlowA"), depth("B"));
+
+  stage.screens.QueuePopupRightAfterCurrentActivePopup("C");
+  stage.screens.ClosePopup();
+  stage.stage().Seconds(0.3);
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "C");
+  EXPECT_GT(depth("C"), depth("B"));
+}
+
+TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
+  const std::string dims = R"({ "Recorder": {}, "Panel": {}, "children": { "shade": { "Panel": {} } } })";
+  ScreensStage stage({}, {{"popups/A", dims}, {"popups/B", dims}, {"popups/C", dims}});
+  const auto shades = [&] {
+    stage.stage().Seconds(0.2);
+    std::string seen;
+    for (const char* name : {"A", "B", "C"})
+      if (stage.At(name).isActive()) seen += name + Text(stage.At(name).object().Child("shade")->Get<Panel>()->alpha) + " ";
+    return seen;
+  };
+  for (const char* name : {"A", "B", "C"}) stage.screens.PushPopup(name);
+  EXPECT_EQ(shades(), "A0 B0 C1 ");
+  stage.screens.ClosePopupplus("B");
+  EXPECT_EQ(shades(), "A0 C1 ");
+  stage.screens.ClosePopup();
+  EXPECT_EQ(shades(), "A1 ");
+  stage.screens.PushPopup("B");
+  EXPECT_EQ(shades(), "A0 B1 ");
+}
+
+TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
+  ScreensStage stage;
+  stage.screens.PushScreen("FrontUI");
+  stage.screens.OnPopupClosed.Add(&stage, [&](const std::string& name) {
+    if (name == "A") stage.screens.PushPopup("Thanks");
+  });
+  stage.screens.OnPopupShown.Add(&stage, [&](const std::string& name) {
+    if (name == "Toast") stage.screens.ClosePopup();
+  });
+  stage.screens.PushPopup("A");
+  stage.screens.QueuePopup("Toast");
+  stage.screens.QueuePopup("B");
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Thanks");
+  stage.screens.ClosePopup();                      // the toast closes by itself
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
+  EXPECT_TRUE(stage.At("B").isActive());
+  EXPECT_FALSE(stage.At("Toast").isActive());
+  EXPECT_FALSE(stage.At("FrontUI").onFocus());
+  stage.screens.ClosePopup();
+  EXPECT_TRUE(stage.At("FrontUI").onFocus());
+  EXPECT_EQ(stage.Told().back(), "last closed");
+}
+
+/// Has nothing to show.
+class Fleeting : public UIBaseScreen {
+ public:
+  COMPONENT(Fleeting)
+  void AfterShow() override { UIScreenController::Instance().ClosePopup(); }
+};
+DEFINE(Fleeting)
+
+TEST(PopupQueue, OneMayCloseWhileItIsBeingShown) {
+  ScreensStage stage({}, {{"popups/Fleeting", R"({ "Fleeting": {} })"}});
+  stage.screens.QueuePopup("Fleeting");
+  EXPECT_EQ(stage.Told(), (Told{"closed Fleeting", "last closed"}));
+  stage.screens.QueuePopup("A");
+  EXPECT_TRUE(stage.At("A").isActive());
+}
+
+TEST(PopupQueue, PopupsCanBePutAside) {
+  ScreensStage stage;
+  for (const char* name : {"A", "B", "C"}) stage.screens.QueuePopup(name);
+  stage.screens.SaveAndDelayPopups();
+  EXPECT_TRUE(stage.screens.IsNoPop());
+  stage.screens.RequeueDelayedPopups();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "A");
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
+}
+
+}  // namespace
+}  // namespace play

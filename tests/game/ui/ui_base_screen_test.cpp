@@ -1,0 +1,134 @@
+#include "game/ui/ui_base_screen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/application.h"
+#include "engine/device/window.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/data/strings.h"
+#include "game/ui/language.h"
+#include "tests/game/ui/recorder.h"
+
+namespace play {
+namespace {
+
+struct Touched {
+  ScreensStage stage;
+  UIBaseScreen& screen;
+  TouchArea &on, &off;
+
+  Touched() : screen(*stage.screens.ActivateScreen("FrontUI")), on(Add(true)), off(Add(false)) { screen.Init(); }
+  TouchArea& Add(bool enabled) {
+    TouchArea& area = MakeObject("button", &screen.object()).Add<TouchArea>();
+    area.SetEnabled(enabled);
+    return area;
+  }
+  std::string State() const { return std::string(on.enabled() ? "on " : "- ") + (off.enabled() ? "on" : "-"); }
+};
+
+TEST(UIBaseScreen, TouchesComeBackAsTheyWere) {
+  Touched touched;
+  touched.screen.Collider(false);
+  touched.screen.Collider(false);
+  EXPECT_EQ(touched.State(), "- -");
+  touched.screen.Collider(true);
+  EXPECT_EQ(touched.State(), "on -");
+
+  touched.screen.LooseFocus();
+  touched.screen.SetCollider(&touched.off, true);
+  touched.screen.SetCollider(&touched.on, false);
+  touched.screen.GainFocus();
+  EXPECT_EQ(touched.State(), "- on");
+}
+
+TEST(UIBaseScreen, KeepsItsTouchesUnderThePopupOfThePlayersLevel) {
+  Touched touched;
+  touched.stage.screens.PushPopup("PlayerLevelPopup");
+  EXPECT_FALSE(touched.screen.onFocus());
+  EXPECT_EQ(touched.State(), "on -");
+  touched.stage.screens.ClosePopup();
+  EXPECT_TRUE(touched.screen.onFocus());
+}
+
+TEST(UIBaseScreen, RunsClosedOnce) {
+  ScreensStage stage;
+  UIBaseScreen& screen = *stage.screens.ActivateScreen("FrontUI");
+  int closed = 0;
+  screen.Closed = [&] { ++closed; };
+  screen.Hide();
+  screen.Hide();
+  EXPECT_EQ(closed, 1);
+}
+
+TEST(UIBaseScreen, KnowsTallDisplays) {
+  ScreensStage stage;
+  window->Resize({1080, 1920});
+  EXPECT_FALSE(UIBaseScreen::IsOutOfProportion());
+  window->Resize({1080, 2340});
+  EXPECT_TRUE(UIBaseScreen::IsOutOfProportion());
+}
+
+// ---- the application around them
+
+struct Away : ScreensStage {
+  Away() {
+    stage().Frames(1);                             // in which the game is told that it has the focus
+    screens.PushScreen("IngameUI");
+    UIScreenController::OnApplicationResumed->Add(this, [this] { ++resumed; });
+  }
+  void Tell(void (Application::*what)()) {
+    (*application.*what)();
+    stage().Frames(2);
+  }
+  void Focus(bool on) {
+    application->SetFocus(on);
+    stage().Frames(2);
+  }
+  int resumed = 0;
+};
+
+TEST(Away, LosingTheFocusStopsTheRun) {
+  Away away;
+  clock.timeScale = 0.5f;
+  away.Focus(false);
+  EXPECT_EQ(clock.timeScale, 0);
+  EXPECT_FALSE(away.screens.GameIsFocused());
+  away.Tell(&Application::Leave);                  // the focus is lost already
+  away.Tell(&Application::Return);
+  away.Focus(true);
+  EXPECT_EQ(clock.timeScale, 0.5f);
+
+  away.screens.PushScreen("FrontUI");
+  away.Focus(false);
+  EXPECT_EQ(clock.timeScale, 0.5f) << "there is nothing to miss in the menu";
+}
+
+TEST(Away, NothingIsLostWhenTheGameIsPausedDuringTheIntro) {
+  Away away;
+  *UIScreenController::isGetBtnPressed = true;
+  PlayerInfo& player = away.stage().player();
+  player.SetAmountOfCoins(4321);
+  ASSERT_TRUE(player.dirty);
+  away.Tell(&Application::Leave);
+  EXPECT_FALSE(player.dirty);
+  EXPECT_EQ(away.resumed, 0);
+  away.Tell(&Application::Return);
+  EXPECT_EQ(away.resumed, 1);
+  EXPECT_EQ(away.screens.GetTopScreenName(), "IngameUI");
+}
+
+// ---- texts on them
+
+TEST(Language, EveryLabelFollows) {
+  ScreensStage stage;
+  Language::Set("English");
+  *Label::translate = [](const std::string& key) -> std::optional<std::string> { return play::Strings::Get(key); };
+  Label& label = MakeObject("label").Add<Label>([](Label& made) { made.key = "LEAVING_BTN01"; });
+  EXPECT_EQ(label.shownText(), "Stay");
+  Language::Set("German");
+  EXPECT_EQ(label.shownText(), "Bleiben");
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,103 @@
+#include "tests/support/auto_player.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/physics/character_controller.h"
+#include "game/run/runner/character.h"
+#include "game/run/game.h"
+#include "game/run/states/character_state.h"
+#include "game/track/laying/track_controller.h"
+
+namespace play {
+
+namespace {
+
+/// He plays with room and time to spare, and in a hurry only if nobody gets through otherwise.
+struct Care {
+  float far, room, pause;
+};
+constexpr Care cares[] = {{300, 8, WayFinder::pause}, {300, 4, WayFinder::pause}, {160, 0, 0}, {40, 0, 0}};
+
+std::int8_t StepsUntil(double time) {
+  const double way = (time - clock.gameTime) * Game::Instance()->currentSpeed();
+  return static_cast<std::int8_t>(std::max(std::ceil(way / WayFinder::step), 0.0));
+}
+
+}  // namespace
+
+void AutoPlayer::Play() {
+  const Game& game = *Game::Instance();
+  const float z = Character::Instance()->z;
+  if (z < latest_) plan_.clear(), looks_ = planEnds_ = 0;      // a new run
+  latest_ = z;
+  if (!game.IsInRunningMode() || z <= 0) return;
+  const float soon = z + game.currentSpeed() * clock.frameTime / 2;
+  if (soon >= looks_) Plan();
+  if (plan_.empty() || soon < plan_.back().z) return;
+  Swipe(plan_.back().swipe);
+  plan_.pop_back();
+}
+
+void AutoPlayer::Swipe(SwipeDir move) {
+  using Rolls = WayFinder::Rolls;
+  const Character& runner = *Character::Instance();
+  const double now = clock.gameTime;
+  const auto endRoll = [&](float after) {
+    surelyRolls_ = std::min(surelyRolls_, now);
+    mayRoll_ = std::min(mayRoll_, now + after);
+  };
+  if (move == SwipeDir::Down) {
+    if (!runner.isRolling) surelyRolls_ = now + Rolls::shortest, mayRoll_ = now + Rolls::longest;
+  } else if (move == SwipeDir::Up) {
+    endRoll(Rolls::afterJump);
+  } else {
+    lane_ += move == SwipeDir::Left ? -1 : 1;
+    if (runner.characterController()->Grounded()) endRoll(Rolls::afterChange);
+  }
+  ++moves;
+  last = move;
+  swipedAt_ = now;
+  Game::Instance()->characterState()->HandleSwipe(move);
+}
+
+WayFinder::Place AutoPlayer::Here() const {
+  const Character& runner = *Character::Instance();
+  const glm::vec3 at = runner.object().position();
+  WayFinder::Place here;
+  here.lane = static_cast<std::int8_t>(runner.trackIndex);
+  here.target = static_cast<std::int8_t>(runner.trackIndexTarget);
+  const float change = std::abs(at.x - 20 * static_cast<float>(runner.trackIndex - 1)) / 20;
+  if (here.lane != here.target) here.change = static_cast<std::int8_t>(std::min(static_cast<int>(std::round(change * WayFinder::changeSteps)), WayFinder::changeSteps - 1));
+  here.y = at.y;
+  here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
+  if (!here.grounded) here.rise = runner.verticalSpeed;
+  if (runner.isRolling) here.roll = surelyRolls_ > clock.gameTime ? StepsUntil(surelyRolls_) : static_cast<std::int8_t>(-std::max<int>(StepsUntil(mayRoll_), 1));
+  return here;
+}
+
+void AutoPlayer::Plan() {
+  constexpr float trust = 40;                      // what lies farther ahead may change yet
+  const float z = latest_;
+  WayFinder::Place here = Here();
+  const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
+  lane_ = here.target;
+  looks_ = z + trust;
+  for (std::size_t care = 0; care < std::size(cares); ++care) {
+    if (goesAsPlanned && care > care_) return;     // he keeps to what he had in mind
+    const auto& [far, room, pause] = cares[care];
+    WayFinder ways(Game::Instance()->currentSpeed(), room, pause);
+    for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
+      if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) ways.AddAllBelow(piece->object());
+    here.rest = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};
+    if (!ways.Find(z, z + far, {here})) continue;
+    plan_ = ways.moves();
+    planEnds_ = z + far;
+    care_ = care;
+    return;
+  }
+}
+
+}  // namespace play

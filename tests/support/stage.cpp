@@ -1,0 +1,89 @@
+#include "tests/support/stage.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/device/application.h"
+#include "engine/stories/drive.h"
+#include "engine/device/files.h"
+
+namespace play {
+
+namespace {
+
+std::filesystem::path MakeFolder() {
+  std::string name = (std::filesystem::temp_directory_path() / "play-test-XXXXXX").string();
+  if (!mkdtemp(name.data())) throw std::runtime_error("No folder can be made for the test: " + name);
+  return name;
+}
+
+Stage::ScriptedSdk& FreshSdk() {
+  GlobalBase::ResetAll();
+  clock = {};
+  clock.SetUtc(DateTime(2030, 1, 2, 12));
+  random.Seed(1);
+  *application;                                    // before all else that attaches to the frame
+  auto made = std::make_unique<Stage::ScriptedSdk>();
+  Stage::ScriptedSdk& sdk = *made;
+  SetSdk(std::move(made));
+  return sdk;
+}
+
+}  // namespace
+
+Stage::Stage() : sdk(FreshSdk()), folder(MakeFolder()) {
+  files->Open(folder.string());
+  http->scripted = true;
+  application->Launched();
+}
+
+Stage::~Stage() {
+  EndProgram();
+  GlobalBase::ResetAll();
+  std::error_code ignored;
+  std::filesystem::remove_all(folder, ignored);
+}
+
+void Stage::Frame(double seconds) { application->Advance(seconds); }
+void Stage::Frames(int count) {
+  for (int i = 0; i < count; ++i) Frame(1.0 / 60);
+}
+void Stage::Seconds(double seconds) { Frames(static_cast<int>(std::lround(seconds * 60))); }
+
+std::string Stage::Play(std::string_view story) {
+  try {
+    Drive drive("story", story);
+    drive.Prepare();
+    while (drive.Step() == Drive::State::Playing) Frames(1);
+    return {};
+  } catch (const StoryError& failure) {
+    return failure.what();
+  }
+}
+
+bool Stage::Logged(std::string_view text) const {
+  for (const LogLine& line : LogLines())
+    if (line.text.find(text) != std::string::npos) return true;
+  return false;
+}
+int Stage::Errors() const {
+  int count = 0;
+  for (const LogLine& line : LogLines()) count += line.level == LogLevel::Error;
+  return count;
+}
+
+Sdk::Value Stage::ScriptedSdk::Call(std::string_view method, std::span<const Value> arguments) {
+  std::string call(method);
+  for (const Value& argument : arguments) call += ' ' + Text(argument);
+  calls.push_back(call);
+  for (const std::string_view known : {std::string_view(call), method})
+    if (const auto answer = answers.find(known); answer != answers.end()) return answer->second;
+  return {};
+}
+
+}  // namespace play
