@@ -14,7 +14,8 @@ class CountAllocations {
  public:
   explicit CountAllocations(benchmark::State& state) : state_(state), before_(allocations) {}
   ~CountAllocations() {
-    state_.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before_), benchmark::Counter::kAvgIterations);
+    state_.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(allocations - before_), benchmark::Counter::kAvgIterations);
   }
 
  private:

@@ -25,5 +25,5 @@ int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
   benchmark::RunSpecifiedBenchmarks();
-  play::GlobalBase::ResetAll();                    // ends the workers
+  play::GlobalBase::ResetAll();  // ends the workers
 }

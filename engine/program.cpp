@@ -20,8 +20,8 @@
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "engine/device/pace.h"
-#include "engine/device/snapshot.h"
 #include "engine/device/preferences.h"
+#include "engine/device/snapshot.h"
 #include "engine/device/window.h"
 
 namespace play {
@@ -52,11 +52,12 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
     options_.data = restart.at(4);
   }
 
-  *application;                                    // before anything else that attaches to the frame
+  *application;  // before anything else that attaches to the frame
   random.Seed(options.seed);
   SetClocks();
   if (!options.content.empty() && !std::filesystem::is_directory(options.content))
-    throw std::runtime_error("There is no folder " + options.content + "; --content names one like the project's content/.");
+    throw std::runtime_error("There is no folder " + options.content +
+                             "; --content names one like the project's content/.");
   if (!options.content.empty()) SetContentFolder(options.content);
   SetSteadyLoading(story_ != nullptr);
   OpenFolder();
@@ -70,7 +71,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
 }
 
 Program::~Program() {
-  GlobalBase::ResetAll();                          // ends the workers
+  GlobalBase::ResetAll();  // ends the workers
   std::error_code ignored;
   if (ownFolder_) std::filesystem::remove_all(options_.data, ignored);
 }
@@ -78,7 +79,8 @@ Program::~Program() {
 void Program::OpenFolder() {
   if (options_.data.empty() && story_) {
     std::string folder = (std::filesystem::temp_directory_path() / "play-XXXXXX").string();
-    if (!mkdtemp(folder.data())) throw std::runtime_error("No folder can be made for the story's data; name one with --data DIR.");
+    if (!mkdtemp(folder.data()))
+      throw std::runtime_error("No folder can be made for the story's data; name one with --data DIR.");
     options_.data = folder;
     ownFolder_ = true;
   } else if (options_.data.empty()) {
@@ -103,7 +105,7 @@ int Program::Run() {
     if (well) application->Advance(WaitForTurn());
   }
   EndProgram();
-  well = well && StepStory();                      // the last steps may have failed, too
+  well = well && StepStory();  // the last steps may have failed, too
   preferences->Save();
   LogCounts();
   return well ? 0 : 1;
@@ -141,14 +143,15 @@ double Program::WaitForTurn() {
   }
   // Else the game's time limits would be over before a real server can answer.
   if (http->underWay() > 0) pace->speed = pace->speed > 0 ? std::min(pace->speed, 1.0) : 1;
-  pace->speed *= 60.0 / pace->framesPerSecond;     // a slower device shows fewer frames, a story keeps its own
+  pace->speed *= 60.0 / pace->framesPerSecond;  // a slower device shows fewer frames, a story keeps its own
   pace->Wait();
   return 1.0 / 60;
 }
 
 void Program::Restart() {
   preferences->FinishWriting();
-  const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.utc().ticks(), clock.zone.ticks, ownFolder_ ? "own" : "given", options_.data);
+  const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.utc().ticks(), clock.zone.ticks,
+                                  ownFolder_ ? "own" : "given", options_.data);
   setenv(restartVariable, left.c_str(), 1);
   std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);
   std::vector<std::string> arguments;
@@ -157,7 +160,7 @@ void Program::Restart() {
   for (std::string& argument : arguments) pointers.push_back(argument.data());
   pointers.push_back(nullptr);
   std::fflush(nullptr);
-  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);        // the display and all else that is open belongs to the one that ends
+  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);  // the display and all else that is open belongs to the one that ends
   execv("/proc/self/exe", pointers.data());
   std::perror("The program can't be started again");
   std::exit(1);

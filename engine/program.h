@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/stories/drive.h"
 #include "engine/device/options.h"
+#include "engine/stories/drive.h"
 
 namespace play {
 
@@ -19,19 +19,19 @@ class Program {
 
   /// From the first scene to the end; returns the program's status.
   int Run();
-  bool restarted() const { return restarted_; }    // by a story that goes on
+  bool restarted() const { return restarted_; }  // by a story that goes on
 
  private:
   void OpenFolder();
   void SetClocks();
-  bool StepStory();                                // false: it has failed
+  bool StepStory();  // false: it has failed
   double WaitForTurn();
   [[noreturn]] void Restart();
 
   Options options_;
-  std::unique_ptr<Drive> story_;                   // none, or no longer: a person plays
+  std::unique_ptr<Drive> story_;  // none, or no longer: a person plays
   bool restarted_ = false;
-  bool ownFolder_ = false;                         // made for this story and gone with it
+  bool ownFolder_ = false;  // made for this story and gone with it
 };
 
 }  // namespace play

@@ -27,7 +27,7 @@ SPRITES = ART.parent / "content/sprites"
 PORTRAITS = ART.parent / "build/art/portraits"   # drawn, and not on a page yet
 SCALE = 2                # pixels for each unit
 EDGE = 4                 # pixels around each sprite that repeat its outermost ones: neighbours never shine in, even when
-                         # it is drawn at a quarter of its size
+# it is drawn at a quarter of its size
 WIDTH = 2048
 HIGHEST = 4096           # what every phone can take
 LARGE = 250_000          # with more pixels a sprite goes to the page that only celebrations need

@@ -160,6 +160,6 @@ def chest(name, **more):
 
 
 OUT = dict(name="LastHouse", trackPieceType="SubsceneTransition", once=True, rows=["........................", "........................",
-                                                                                  "........................"], way="....mmmmmmmmmmmmmmmm....")
+                                                                                   "........................"], way="....mmmmmmmmmmmmmmmm....")
 OPEN = dict(subscene=1, side="buoys", away=34)
 PIECES = [*CANALS, chest("Doorstep"), OUT, *({**piece, **OPEN} for piece in [*LAGOON, chest("SmallIsland"), {**OUT, "name": "FirstHouse"}])]

@@ -48,7 +48,7 @@ def portal(city, sky, ground_colour):
                  ground_colour).turn(x=90).move(0, .3, high).shade(.3, .9)
     marks = {"start": lambda: total(block((wide, .4, tall), "haze").move(x, 0, 7) for x, wide,
                                     tall in ((-4, 3, 6), (0, 2.4, 10), (3.6, 3, 7)))
-                                    + lathe([(1.8, 17), (0, 20)], "haze", 4).scale(1, .1, 1),
+             + lathe([(1.8, 17), (0, 20)], "haze", 4).scale(1, .1, 1),
              "mine": lambda: total(lathe([(1, 0), (1.2, tall * .7), (0, tall)], "crystal", 6).turn(y=lean).move(x, 0, 7)
                                    for x, tall, lean in ((-3, 7, -14), (0, 11, 4), (3.2, 8, 16))),
              "water": lambda: lathe([(1.5, 7), (1, 16), (1.5, 16.2), (1.4, 17.6), (0, 19.4)], "cream", 8).move(2.4)

@@ -252,7 +252,7 @@ def sawtooth(c, house, far):
     tooth = hull([(-span / 2, 0), (span / 2, 0), (-span / 2 + 1, 9)], [(-DEEP * .52, 1, 1, 0), (DEEP * .52, 1, 1, 0)],
                  house.tiles).shade(.2, .95)
     skylight = Part([(-span / 2 - .1 + x, y, z) for x, y, z in ((0, -DEEP * .44, 1.4), (.8, -DEEP * .44, 7.6), (.8, DEEP * .44, 7.6),
-                                                             (0, DEEP * .44, 1.4))], [([0, 1, 2, 3], "window")])
+                                                                (0, DEEP * .44, 1.4))], [([0, 1, 2, 3], "window")])
     return total((tooth.copy() + skylight.copy()).move((i - 1) * span) for i in range(3))
 
 

@@ -8,6 +8,7 @@ from wildlife import pigeon
 
 # ---------------------------------------------------------------- the pavement
 
+
 def lamp(c):
     """Hangs over the track on its right hand."""
     pole = lathe([(1.7, 0), (1.7, 1), (.9, 1.8), (.55, 3), (.5, 24)], c["door"], 8).shade(.1, .7)

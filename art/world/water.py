@@ -45,7 +45,7 @@ def buoy():
     """Nods at everybody."""
     return (lathe([(0, -2), (2.6, -.6), (2.8, .8), (1.6, 1.4), (.5, 7), (0, 7)],
                   lambda row, _: ("grape", "grape", "cream", "grape", "cream")[row], 12).shade(.2, 1)
-                  + ball(1.6, "lamp", 7, 5).move(z=7.6)).turn(x=6, y=8)
+            + ball(1.6, "lamp", 7, 5).move(z=7.6)).turn(x=6, y=8)
 
 
 def swan():

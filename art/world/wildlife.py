@@ -34,7 +34,7 @@ def crocodile():
         return total(plate([(-1, 0), (1, 0), (0, 1.8)], .7, "coral").turn(x=90).turn(z=90).move(-.35, y, z) for y, z in heights)
     body = tube([(0, 8, 2.2), (0, 4, 2.7), (0, -1, 2.9), (0, -5, 2.8)], [2.4, 3.5, 3.8, 2.9], "moss", 10, .62).shade(.05, .95) \
         + ball((6, 13, 3), "pistachio", 10, 6).move(0, 1, 1.7) \
-            + crest([(y, 4.7 - abs(y + 1) * .08) for y in (-4, -1.4, 1.2, 3.8)]).move(1.3).both_sides()
+        + crest([(y, 4.7 - abs(y + 1) * .08) for y in (-4, -1.4, 1.2, 3.8)]).move(1.3).both_sides()
     tail = tube([(0, 0, 0), (0, 4, -.3), (0, 8, -.7), (0, 11, -.8)], [2.5, 1.7, .9, .2], "moss", 8, .7).shade(.1, .9) \
         + crest([(1 + 2.6 * i, 1.4 - i * .5) for i in range(4)])
     snout = tube([(0, 1, .6), (0, -2, .9), (0, -6, .5), (0, -9, .4), (0, -10.2, .2)], [2.7, 2.9, 2.2, 1.9, 1.0], "moss", 10,

@@ -12,7 +12,7 @@ void Open() {
   GlobalBase::ResetAll();
   clock = {};
   LoadSceneNow("Street");
-  for (int i = 0; i < 3600; ++i) frame->Run(1.0 / 60);         // until all has its largest size
+  for (int i = 0; i < 3600; ++i) frame->Run(1.0 / 60);  // until all has its largest size
 }
 
 void Simulated(benchmark::State& state) {

@@ -14,7 +14,7 @@ void YardFrame(benchmark::State& state) {
   for (int i = 0; i < 120; ++i) application->Advance(1.0 / 60);
   const CountAllocations count(state);
   for (auto _ : state) application->Advance(1.0 / 60);
-  state.SetItemsProcessed(state.iterations());     // frames per second
+  state.SetItemsProcessed(state.iterations());  // frames per second
 }
 BENCHMARK(YardFrame);
 

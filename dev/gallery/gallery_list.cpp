@@ -2,12 +2,12 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/lists/wrap_list.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
-#include "engine/widgets/lists/wrap_list.h"
 
 // What content/Prefabs/gallerylist.json needs of code: a hundred runners, made up from their places.
 
@@ -15,7 +15,8 @@ namespace play {
 
 namespace {
 
-constexpr const char* names[] = {"Zoë", "Jürgen", "Мария", "さくら", "小明", "Çağla", "[FF0000]Max", "Ana Sofía", "林美玲", "Søren", "Владимир", "Bea"};
+constexpr const char* names[] = {"Zoë",         "Jürgen",    "Мария",  "さくら", "小明",     "Çağla",
+                                 "[FF0000]Max", "Ana Sofía", "林美玲", "Søren",  "Владимир", "Bea"};
 constexpr const char* icons[] = {"medal", "trophy", "star", "heart", "board", "jetpack", "magnet"};
 
 }  // namespace

@@ -2,8 +2,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/motion/state_machine.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 
 // What content/Prefabs/gallery.json needs of code: a clock that runs down, and what its buttons do.
 

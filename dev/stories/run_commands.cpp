@@ -1,10 +1,10 @@
 #include "engine/core/text.h"
 #include "engine/stories/drive.h"
-#include "game/run/runner/character.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 
-// Stories swipe where the track asks for it, whatever the speed. What a run brings depends on its track, too: a story that
-// counts coins says how many there are.
+// Stories swipe where the track asks for it, whatever the speed. What a run brings depends on its track, too: a story
+// that counts coins says how many there are.
 
 namespace play {
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "dev/street/street_city.h"
+#include "dev/street/street_runner.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
@@ -12,8 +14,6 @@
 #include "engine/device/window.h"
 #include "engine/draw/graphics.h"
 #include "engine/sound/sound_source.h"
-#include "dev/street/street_city.h"
-#include "dev/street/street_runner.h"
 
 namespace play {
 
@@ -21,7 +21,7 @@ DEFINE(Street)
 
 namespace {
 
-constexpr float behind = 130;                      // the runner, where nothing is seen any more
+constexpr float behind = 130;  // the runner, where nothing is seen any more
 constexpr float timeScales[] = {0, 1, 4};
 
 /// Coins along an arc climb by these half tones, so that each row is a little tune.
@@ -36,10 +36,12 @@ void Street::Created() {
 void Street::LayThings(const StreetThing& row) {
   for (int i = 0; i < row.count; ++i) {
     const float fromMiddle = row.count > 1 ? 2 * static_cast<float>(i) / static_cast<float>(row.count - 1) - 1 : 0;
-    const glm::vec3 place(static_cast<float>(row.lane) * laneWidth, row.up + row.arc * (1 - fromMiddle * fromMiddle), row.at + static_cast<float>(i) * row.gap);
+    const glm::vec3 place(static_cast<float>(row.lane) * laneWidth, row.up + row.arc * (1 - fromMiddle * fromMiddle),
+                          row.at + static_cast<float>(i) * row.gap);
     Object& thing = Lay(*row.thing->root, place, 0, object());
     standing_.back().renewed = true;
-    if (SoundSource* sound = thing.Get<SoundSource>(); sound && row.arc > 0) sound->SetPitch(std::exp2(climb[static_cast<std::size_t>(i) % std::size(climb)] / 12));
+    if (SoundSource* sound = thing.Get<SoundSource>(); sound && row.arc > 0)
+      sound->SetPitch(std::exp2(climb[static_cast<std::size_t>(i) % std::size(climb)] / 12));
   }
 }
 
@@ -93,7 +95,8 @@ void Street::ChangeTime(int by) {
 
 void Street::ShowCost() {
   const Graphics::Cost& cost = graphics->cost;
-  const std::string text = Format("{0} calls\n{1} triangles\n{2} shaders\n{3} KB", cost.calls, cost.triangles, cost.shaderChanges, cost.bytes / 1024);
+  const std::string text = Format("{0} calls\n{1} triangles\n{2} shaders\n{3} KB", cost.calls, cost.triangles,
+                                  cost.shaderChanges, cost.bytes / 1024);
   const glm::vec2 size = Overlay::TextSize(text), corner(12, static_cast<float>(window->size().y) - size.y - 20);
   overlay->Box(corner, size + glm::vec2(16, 8), {0, 0, 0, 0.5f});
   overlay->Text(corner + glm::vec2(8, 4), text);

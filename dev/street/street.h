@@ -14,12 +14,12 @@ class StreetRunner;
 struct StreetThing {
   RECORD(StreetThing, thing, lane, at, up, count, gap, arc)
   Asset<Template> thing;
-  int lane = 0;                                    // -1 to 1
-  float at = 0;                                    // how far along the street
-  float up = 0;                                    // above the ground
+  int lane = 0;  // -1 to 1
+  float at = 0;  // how far along the street
+  float up = 0;  // above the ground
   int count = 1;
   float gap = 10.5f;
-  float arc = 0;                                   // by how much the middle one is higher than the ends
+  float arc = 0;  // by how much the middle one is higher than the ends
 };
 
 /// The scene that shows the whole engine at work: a runner races by itself down a street without end. What he has
@@ -28,7 +28,7 @@ class Street : public Component {
  public:
   COMPONENT(Street, runner, length, cities, things)
   Ref<StreetRunner> runner;
-  float length = 1600;                             // after which everything repeats
+  float length = 1600;  // after which everything repeats
   std::vector<Ref<StreetCity>> cities;
   std::vector<StreetThing> things;
 
@@ -48,8 +48,8 @@ class Street : public Component {
 
   struct Standing {
     Object* object;
-    glm::vec3 home;                                // in the first round
-    bool renewed = false;                          // may have been taken or moved
+    glm::vec3 home;        // in the first round
+    bool renewed = false;  // may have been taken or moved
   };
   std::vector<Standing> standing_;
   glm::vec2 touched_{0};

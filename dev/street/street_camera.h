@@ -11,9 +11,9 @@ class StreetCamera : public Component {
  public:
   COMPONENT(StreetCamera, runner, place, aim, sideways)
   Ref<StreetRunner> runner;
-  glm::vec3 place{0, 36, -50};                     // from the runner
-  glm::vec3 aim{0, 9, 36};                         // what it looks at, from the runner
-  float sideways = 0.8f;                           // how much of his way to the side it goes along
+  glm::vec3 place{0, 36, -50};  // from the runner
+  glm::vec3 aim{0, 9, 36};      // what it looks at, from the runner
+  float sideways = 0.8f;        // how much of his way to the side it goes along
 
  private:
   void LateStep() override;

@@ -13,11 +13,11 @@ class StreetCard : public Component {
  public:
   COMPONENT(StreetCard, figures, clip, gap, scale, turn, drift)
   std::vector<Asset<Template>> figures;
-  Asset<Clip> clip;                                // what they do
-  float gap = 130;                                 // units between two
+  Asset<Clip> clip;  // what they do
+  float gap = 130;   // units between two
   float scale = 9;
-  float turn = 60;                                 // degrees a second
-  float drift = 20;                                // units a second
+  float turn = 60;   // degrees a second
+  float drift = 20;  // units a second
 
  private:
   void Created() override;

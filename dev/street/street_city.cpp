@@ -1,9 +1,9 @@
 #include "dev/street/street_city.h"
 
+#include "dev/street/street.h"
 #include "engine/core/fields.h"
 #include "engine/draw/light.h"
 #include "engine/draw/shader_values.h"
-#include "dev/street/street.h"
 
 namespace play {
 

@@ -1,11 +1,11 @@
 #include "dev/street/street_coin.h"
 
+#include "dev/street/street_runner.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/physics/collider.h"
 #include "engine/sound/sound_source.h"
-#include "dev/street/street_runner.h"
 
 namespace play {
 

@@ -10,7 +10,7 @@ class StreetRunner;
 class StreetCoin : public Component {
  public:
   COMPONENT(StreetCoin, shape, flightSeconds)
-  Ref<Object> shape;                               // what is seen of it
+  Ref<Object> shape;  // what is seen of it
   float flightSeconds = 0.25f;
 
  private:
@@ -19,9 +19,9 @@ class StreetCoin : public Component {
   void ContactBegan(Collider& other) override;
   void Take();
 
-  Ref<StreetRunner> runner_;                       // to whose hand it flies
+  Ref<StreetRunner> runner_;  // to whose hand it flies
   glm::vec3 from_{0};
-  float flown_ = 0;                                // 1 in the hand
+  float flown_ = 0;  // 1 in the hand
 };
 
 }  // namespace play

@@ -1,9 +1,9 @@
 #include "dev/street/street_crocodile.h"
 
+#include "dev/street/street_runner.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
-#include "dev/street/street_runner.h"
 
 namespace play {
 

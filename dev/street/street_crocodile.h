@@ -11,9 +11,9 @@ class StreetRunner;
 class StreetCrocodile : public Component {
  public:
   COMPONENT(StreetCrocodile, speed, sight, reach)
-  float speed = 30;                                // units a second
-  float sight = 380;                               // from where it sees him
-  float reach = 105;                               // from where it snaps: he comes fast
+  float speed = 30;   // units a second
+  float sight = 380;  // from where it sees him
+  float reach = 105;  // from where it snaps: he comes fast
 
  private:
   void Created() override;

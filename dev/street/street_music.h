@@ -11,8 +11,8 @@ class StreetMusic : public Component {
  public:
   COMPONENT(StreetMusic, tune, jingle, share, down, up)
   Ref<SoundSource> tune, jingle;
-  float share = 0.316f;                            // of its loudness below a jingle: 10 dB less
-  float down = 0.08f, up = 0.6f;                   // seconds; it is back when the jingle ends
+  float share = 0.316f;           // of its loudness below a jingle: 10 dB less
+  float down = 0.08f, up = 0.6f;  // seconds; it is back when the jingle ends
 
   void PlayJingle();
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "dev/street/street.h"
+#include "dev/street/street_music.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
@@ -12,8 +14,6 @@
 #include "engine/physics/character_controller.h"
 #include "engine/physics/physics.h"
 #include "engine/sound/sound_source.h"
-#include "dev/street/street.h"
-#include "dev/street/street_music.h"
 
 namespace play {
 
@@ -21,9 +21,9 @@ DEFINE(StreetRunner)
 
 namespace {
 
-constexpr float paceOfRun = 110;                   // units a second, at which the feet of a run at speed 1 don't slide
+constexpr float paceOfRun = 110;  // units a second, at which the feet of a run at speed 1 don't slide
 constexpr float height = 14, heightOfRoll = 4;
-constexpr float longestStep = 0.035f;              // seconds
+constexpr float longestStep = 0.035f;  // seconds
 constexpr glm::vec3 toSun(-0.62f, 0.66f, -0.42f);
 
 }  // namespace

@@ -28,17 +28,17 @@ class StreetRunner : public Component {
   COMPONENT(StreetRunner, street, figure, dust, magnet, sounds, music, speed, gravity, jumpHeight, magnetSeconds, plan)
   Ref<Street> street;
   Ref<ClipPlayer> figure;
-  Ref<Particles> dust;                             // below his feet
-  Ref<Object> magnet;                              // pulls coins while it is switched on
-  Ref<Object> sounds;                              // by their names below it
+  Ref<Particles> dust;  // below his feet
+  Ref<Object> magnet;   // pulls coins while it is switched on
+  Ref<Object> sounds;   // by their names below it
   Ref<StreetMusic> music;
-  float speed = 150;                               // units a second
+  float speed = 150;  // units a second
   float gravity = 200;
   float jumpHeight = 20;
   float magnetSeconds = 5;
   std::vector<StreetPlan> plan;
 
-  float ground() const { return ground_; }         // the height on which he stood last
+  float ground() const { return ground_; }  // the height on which he stood last
   Object& hand() const;
 
  private:

@@ -1,5 +1,7 @@
 #include "dev/yard/yard.h"
 
+#include "dev/yard/yard_box.h"
+#include "dev/yard/yard_marker.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
@@ -10,8 +12,6 @@
 #include "engine/device/sdk.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
-#include "dev/yard/yard_box.h"
-#include "dev/yard/yard_marker.h"
 
 namespace play {
 
@@ -35,9 +35,12 @@ void Yard::ChangePause(bool paused) {
 
 /// Each line is only written when it changes, so that the other frames allocate nothing.
 void Yard::ShowClocks() {
-  if (const DateTime today = clock.local().midnight(); std::exchange(shownDay_, today) != today) date->text = Split(Text(today), ' ').front();
-  if (const int tenths = Truncate(clock.gameTime * 10); std::exchange(shownGameTime_, tenths) != tenths) gameTime->text = Format("Game {0:F1}", tenths / 10.0);
-  if (const int tenths = Truncate(clock.realTime * 10); std::exchange(shownRealTime_, tenths) != tenths) realTime->text = Format("Real {0:F1}", tenths / 10.0);
+  if (const DateTime today = clock.local().midnight(); std::exchange(shownDay_, today) != today)
+    date->text = Split(Text(today), ' ').front();
+  if (const int tenths = Truncate(clock.gameTime * 10); std::exchange(shownGameTime_, tenths) != tenths)
+    gameTime->text = Format("Game {0:F1}", tenths / 10.0);
+  if (const int tenths = Truncate(clock.realTime * 10); std::exchange(shownRealTime_, tenths) != tenths)
+    realTime->text = Format("Real {0:F1}", tenths / 10.0);
 }
 
 void Yard::Step() {
@@ -55,7 +58,8 @@ void Yard::Step() {
 }
 
 void Yard::Tap(glm::vec2 pixel) {
-  if (const YardBox* button = ButtonAt({pixel.x, static_cast<float>(window->size().y) - pixel.y})) return button->onTap();
+  if (const YardBox* button = ButtonAt({pixel.x, static_cast<float>(window->size().y) - pixel.y}))
+    return button->onTap();
   CopyAt(*crate->root, glm::vec3(ToYard(pixel), 0), {1, 0, 0, 0}, &*crates);
 }
 

@@ -20,7 +20,7 @@ class Yard : public Component, public Sight {
   ACTIONS(Yard, ShowVideo, Buy)
   Ref<YardMarker> marker;
   Asset<Template> crate;
-  Ref<Object> crates;                              // where they are put
+  Ref<Object> crates;  // where they are put
   Ref<YardBox> date, gameTime, realTime, starts, outcome, goods;
 
   void ShowVideo(int reward);
@@ -41,9 +41,9 @@ class Yard : public Component, public Sight {
   void ChangePause(bool paused);
   YardBox* ButtonAt(glm::vec2 pixel) const;
 
-  std::map<int, glm::vec2> began_;                 // where each finger came down
+  std::map<int, glm::vec2> began_;  // where each finger came down
   DateTime shownDay_;
-  int shownGameTime_ = -1, shownRealTime_ = -1;    // tenths of a second
+  int shownGameTime_ = -1, shownRealTime_ = -1;  // tenths of a second
 };
 
 }  // namespace play

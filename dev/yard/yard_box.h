@@ -14,12 +14,12 @@ class YardBox : public Component {
  public:
   COMPONENT(YardBox, size, color, text, textHeight, onTap)
   glm::vec2 size{0};
-  glm::vec4 color{0};                              // without a colour there is only the text
+  glm::vec4 color{0};  // without a colour there is only the text
   std::string text;
   float textHeight = 32;
   Calls onTap;
 
-  Sight::Area AreaOnScreen() const;                // pixels from the top left
+  Sight::Area AreaOnScreen() const;  // pixels from the top left
   bool Contains(glm::vec2 pixel) const;
 
  private:

@@ -11,11 +11,11 @@ class YardMarker : public Component {
   float laneWidth = 200;
   float seconds = 0.2f;
 
-  void Move(int lanes);                            // negative: to the left
+  void Move(int lanes);  // negative: to the left
 
  private:
   Routine Slide(float to);
-  int lane_ = 0;                                   // -1 to 1
+  int lane_ = 0;  // -1 to 1
 };
 
 }  // namespace play

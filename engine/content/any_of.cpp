@@ -18,7 +18,8 @@ std::vector<const RecordKind*>& Kinds() {
 
 }  // namespace
 
-RecordKind::RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(), std::shared_ptr<void> (*make)(), void* (*whole)(void*))
+RecordKind::RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(),
+                       std::shared_ptr<void> (*make)(), void* (*whole)(void*))
     : name(std::move(name)), base(&base), fields(fields), make(make), whole(whole) {
   Kinds().push_back(this);
 }

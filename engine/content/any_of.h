@@ -12,17 +12,18 @@ struct RecordKind {
   std::string name;
   const std::type_info* base;
   const FieldKind& (*fields)();
-  std::shared_ptr<void> (*make)();                 // as a pointer to the base
-  void* (*whole)(void* base);                      // the record itself
-  RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(), std::shared_ptr<void> (*make)(), void* (*whole)(void*));
-  static const RecordKind& Find(const std::string& name, const std::type_info& base);   // throws FieldError
+  std::shared_ptr<void> (*make)();  // as a pointer to the base
+  void* (*whole)(void* base);       // the record itself
+  RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(),
+             std::shared_ptr<void> (*make)(), void* (*whole)(void*));
+  static const RecordKind& Find(const std::string& name, const std::type_info& base);  // throws FieldError
 };
 
 /// Stands once in the .cpp of each kind: DEFINE_RECORD(RunLength, Goal)
-#define DEFINE_RECORD(Type, Base)                                                                                \
-  static const ::play::RecordKind recordKind##Type(                                                              \
-      #Type, typeid(Base), &::play::KindOf<Type>,                                                                \
-      []() -> std::shared_ptr<void> { return std::static_pointer_cast<Base>(std::make_shared<Type>()); },        \
+#define DEFINE_RECORD(Type, Base)                                                                         \
+  static const ::play::RecordKind recordKind##Type(                                                       \
+      #Type, typeid(Base), &::play::KindOf<Type>,                                                         \
+      []() -> std::shared_ptr<void> { return std::static_pointer_cast<Base>(std::make_shared<Type>()); }, \
       [](void* base) -> void* { return static_cast<Type*>(static_cast<Base*>(base)); });
 
 /// An authored field that holds a record of any kind that derives from Base, or none. A copy has its own record.
@@ -42,8 +43,7 @@ class AnyRecord {
   std::shared_ptr<void> record_;
   const RecordKind* kind_ = nullptr;
 };
-template <class Base>
-class AnyOf : public AnyRecord {
+template <class Base> class AnyOf : public AnyRecord {
  public:
   Base* get() const { return static_cast<Base*>(record_.get()); }
   Base* operator->() const { return get(); }

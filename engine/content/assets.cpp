@@ -32,7 +32,7 @@ const std::vector<std::string>& ExtensionsOf(const AssetKind& kind) {
 struct Entry {
   enum Stage { Queued, Reading, Read, Done };
   const AssetKind* kind = nullptr;
-  std::string name;                                // as content names it
+  std::string name;  // as content names it
   std::string file;
   std::string part;
   std::atomic<Stage> stage = Queued;
@@ -40,7 +40,7 @@ struct Entry {
   bool finishing = false;
   std::shared_ptr<void> value;
   std::string error;
-  std::vector<std::string> notes;                  // faults of what it loaded itself
+  std::vector<std::string> notes;  // faults of what it loaded itself
 };
 
 /// What has been asked for, and the thread that reads it.
@@ -50,33 +50,35 @@ class Store {
   ~Store();
 
   std::shared_ptr<Entry> Get(const AssetKind& kind, const std::string& name);
-  bool Finish(const std::shared_ptr<Entry>& entry);   // blocks until it is done; false when it waits for itself
-  void Deliver();                                  // at the begin of a frame
+  bool Finish(const std::shared_ptr<Entry>& entry);  // blocks until it is done; false when it waits for itself
+  void Deliver();                                    // at the begin of a frame
   void Unload();
   bool steady = false;
 
  private:
   void Work();
   void Read(Entry& entry);
-  bool Complete(Entry& entry, bool now);           // on the main thread
+  bool Complete(Entry& entry, bool now);  // on the main thread
 
   std::mutex mutex_;
   std::condition_variable changed_;
   std::unordered_map<std::string, std::shared_ptr<Entry>> entries_;
-  std::deque<std::shared_ptr<Entry>> queue_;       // for the worker
-  std::vector<std::shared_ptr<Entry>> waiting_;    // to be delivered, in the order of asking
+  std::deque<std::shared_ptr<Entry>> queue_;     // for the worker
+  std::vector<std::shared_ptr<Entry>> waiting_;  // to be delivered, in the order of asking
   bool ending_ = false;
-  int version_ = -1;                               // of the content that the entries are from
+  int version_ = -1;  // of the content that the entries are from
   std::thread worker_;
 };
 Global<Store> store;
-thread_local Store* workedFor = nullptr;           // on the worker thread
+thread_local Store* workedFor = nullptr;  // on the worker thread
 thread_local Entry* beingRead = nullptr;
 
 Store& TheStore() { return workedFor ? *workedFor : *store; }
 
 /// What the worker reads on the way has no main thread to wait for.
-bool IsDone(const Entry& entry) { return entry.stage == Entry::Done || (workedFor && entry.stage == Entry::Read && !entry.kind->finish); }
+bool IsDone(const Entry& entry) {
+  return entry.stage == Entry::Done || (workedFor && entry.stage == Entry::Read && !entry.kind->finish);
+}
 
 Store::Store() {
   frame->begin.Add(+[] { store->Deliver(); });
@@ -167,7 +169,7 @@ bool Store::Complete(Entry& entry, bool now) {
 
 bool Store::Finish(const std::shared_ptr<Entry>& entry) {
   std::unique_lock lock(mutex_);
-  if (entry->stage == Entry::Queued) {             // whoever waits anyway reads it himself
+  if (entry->stage == Entry::Queued) {  // whoever waits anyway reads it himself
     std::erase(queue_, entry);
     entry->reader = std::this_thread::get_id();
     entry->stage = Entry::Reading;
@@ -197,11 +199,13 @@ void Store::Deliver() {
   }
   const std::lock_guard lock(mutex_);
   waiting_.insert(waiting_.begin(), left.begin(), left.end());
-  std::erase_if(entries_, [](const auto& entry) { return entry.second->stage == Entry::Done && !entry.second->error.empty(); });   // tried again when asked for
+  std::erase_if(entries_, [](const auto& entry) {
+    return entry.second->stage == Entry::Done && !entry.second->error.empty();
+  });  // tried again when asked for
 }
 
 void Store::Unload() {
-  std::vector<std::shared_ptr<Entry>> dropped;     // released without the lock: they may hold others
+  std::vector<std::shared_ptr<Entry>> dropped;  // released without the lock: they may hold others
   do {
     dropped.clear();
     const std::lock_guard lock(mutex_);
@@ -235,31 +239,41 @@ struct RequestBase::State {
 };
 
 AssetKind::AssetKind(std::string name, const std::type_info& type, std::vector<std::string> extensions,
-                     std::shared_ptr<void> (*read)(const AssetSource&), std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool))
+                     std::shared_ptr<void> (*read)(const AssetSource&),
+                     std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool))
     : name(std::move(name)), type(&type), extensions(std::move(extensions)), read(read), finish(finish) {
   Kinds().push_back(this);
 }
 
 std::shared_ptr<RequestBase::State> RequestBase::Begin(std::span<const std::string> names, const std::type_info& type) {
   auto state = std::make_shared<State>();
-  const auto kind = std::find_if(Kinds().begin(), Kinds().end(), [&](const AssetKind* each) { return *each->type == type; });
+  const auto kind =
+      std::find_if(Kinds().begin(), Kinds().end(), [&](const AssetKind* each) { return *each->type == type; });
   if (kind == Kinds().end()) {
     state->error = "nothing reads a " + TypeName(type);
     return state;
   }
   const std::vector<std::string>& extensions = ExtensionsOf(**kind);
-  const auto exists = [&](const std::string& name) { return !FindContent(std::string_view(name).substr(0, name.find('#')), extensions).empty(); };
+  const auto exists = [&](const std::string& name) {
+    return !FindContent(std::string_view(name).substr(0, name.find('#')), extensions).empty();
+  };
   try {
     std::vector<std::string> paths;
     if (names.size() == 1 && exists(names[0])) paths.push_back(names[0]);
     for (std::size_t i = 0; i < names.size() && (i == 0 ? paths.empty() : !paths.empty()); ++i) {
       const std::vector<std::string> carrying = WithKey(names[i]);
       if (i == 0) paths = carrying;
-      else std::erase_if(paths, [&](const std::string& path) { return std::none_of(carrying.begin(), carrying.end(), [&](const std::string& other) { return EqualInAnyCase(path, other); }); });
+      else
+        std::erase_if(paths, [&](const std::string& path) {
+          return std::none_of(carrying.begin(), carrying.end(),
+                              [&](const std::string& other) { return EqualInAnyCase(path, other); });
+        });
     }
     std::erase_if(paths, [&](const std::string& path) { return !exists(path); });
     for (const std::string& path : paths) state->entries.push_back(TheStore().Get(**kind, path));
-    if (paths.empty()) state->error = "there is no " + (*kind)->name + " \"" + Join(names, "\" + \"") + "\"" + (names.size() == 1 ? NearestContent(names[0], extensions) : "");
+    if (paths.empty())
+      state->error = "there is no " + (*kind)->name + " \"" + Join(names, "\" + \"") + "\"" +
+                     (names.size() == 1 ? NearestContent(names[0], extensions) : "");
   } catch (const std::exception& error) {
     state->error = error.what();
   }
@@ -268,7 +282,8 @@ std::shared_ptr<RequestBase::State> RequestBase::Begin(std::span<const std::stri
 
 bool RequestBase::done() const {
   return !state_ || !state_->error.empty() ||
-         std::all_of(state_->entries.begin(), state_->entries.end(), [](const std::shared_ptr<Entry>& entry) { return IsDone(*entry); });
+         std::all_of(state_->entries.begin(), state_->entries.end(),
+                     [](const std::shared_ptr<Entry>& entry) { return IsDone(*entry); });
 }
 
 bool RequestBase::succeeded() const { return state_ && done() && error().empty(); }
@@ -293,7 +308,7 @@ void RequestBase::Release() { state_.reset(); }
 
 void RequestBase::LogFailure() const {
   if (error().empty()) return;
-  if (beingRead) beingRead->notes.push_back(beingRead->file + ": " + error());   // the log is the main thread's
+  if (beingRead) beingRead->notes.push_back(beingRead->file + ": " + error());  // the log is the main thread's
   else LogError(error());
 }
 
@@ -341,13 +356,19 @@ void WriteAsset(FieldWriter& writer, const std::string& path) {
 
 namespace {
 
-std::string_view TextIn(const AssetSource& source) { return {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}; }
+std::string_view TextIn(const AssetSource& source) {
+  return {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()};
+}
 
-const AssetKind bytesKind("file", typeid(Bytes), {}, [](const AssetSource& source) -> std::shared_ptr<void> { return std::make_shared<Bytes>(source.bytes); });
-const AssetKind jsonKind("JSON", typeid(Json), {".json", ".txt"}, [](const AssetSource& source) -> std::shared_ptr<void> {
-  return std::make_shared<Json>(ParseJson(TextIn(source)));
+const AssetKind bytesKind("file", typeid(Bytes), {}, [](const AssetSource& source) -> std::shared_ptr<void> {
+  return std::make_shared<Bytes>(source.bytes);
 });
-const AssetKind textKind("text", typeid(TextAsset), {".txt", ".json", ".csv"}, [](const AssetSource& source) -> std::shared_ptr<void> { return TextAsset::Read(source); });
+const AssetKind jsonKind("JSON", typeid(Json), {".json", ".txt"},
+                         [](const AssetSource& source) -> std::shared_ptr<void> {
+                           return std::make_shared<Json>(ParseJson(TextIn(source)));
+                         });
+const AssetKind textKind("text", typeid(TextAsset), {".txt", ".json", ".csv"},
+                         [](const AssetSource& source) -> std::shared_ptr<void> { return TextAsset::Read(source); });
 
 }  // namespace
 

@@ -19,8 +19,7 @@ using Bytes = std::vector<std::byte>;
 
 /// A thing read from content/ (a text, a table, a model, a sound), shared by all who hold it. An authored field of
 /// this type takes a path or key; paths are without extension and found without regard to case.
-template <class T>
-class Asset {
+template <class T> class Asset {
  public:
   using AssetOf = T;
   Asset() = default;
@@ -32,7 +31,7 @@ class Asset {
   T& operator*() const { return *value_; }
   explicit operator bool() const { return value_ != nullptr; }
   const std::shared_ptr<T>& shared() const { return value_; }
-  const std::string& path() const { return path_; }          // as content names it
+  const std::string& path() const { return path_; }  // as content names it
   bool operator==(const Asset& other) const { return value_ == other.value_; }
 
  private:
@@ -55,8 +54,8 @@ template <class T> void WriteField(FieldWriter& writer, const Asset<T>& value) {
 /// throws std::runtime_error with the reason when the file can't be read. What must happen on the main thread
 /// (sending to the GPU) happens at the first use.
 struct AssetSource {
-  std::string path;                                // with extension, below content/
-  std::string part;                                // what stands behind "#" in the name: one mesh or clip of a file
+  std::string path;  // with extension, below content/
+  std::string part;  // what stands behind "#" in the name: one mesh or clip of a file
   Bytes bytes;
 };
 struct AssetKind {
@@ -67,11 +66,13 @@ struct AssetKind {
   /// Turns what was read into the asset, on the main thread; null: later, unless it has to be now.
   std::shared_ptr<void> (*finish)(const std::shared_ptr<void>& read, bool now);
   AssetKind(std::string name, const std::type_info& type, std::vector<std::string> extensions,
-            std::shared_ptr<void> (*read)(const AssetSource&), std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool) = nullptr);
+            std::shared_ptr<void> (*read)(const AssetSource&),
+            std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool) = nullptr);
 };
-#define DEFINE_ASSET(Type, ...)                                                                            \
-  static const ::play::AssetKind assetKind##Type(#Type, typeid(Type), {__VA_ARGS__},                        \
-                                                 [](const ::play::AssetSource& source) -> std::shared_ptr<void> { return Type::Read(source); });
+#define DEFINE_ASSET(Type, ...)                   \
+  static const ::play::AssetKind assetKind##Type( \
+      #Type, typeid(Type), {__VA_ARGS__},         \
+      [](const ::play::AssetSource& source) -> std::shared_ptr<void> { return Type::Read(source); });
 
 /// A file that describes a tree of objects in another form than JSON (a model) stands wherever a template can.
 /// `read` runs on the worker and returns what builds the tree; `build` runs on the main thread.
@@ -89,10 +90,10 @@ class RequestBase {
   struct State;
   bool done() const;
   bool succeeded() const;
-  const std::string& error() const;                // why not, for people
-  float progress() const;                          // 0..1
+  const std::string& error() const;  // why not, for people
+  float progress() const;            // 0..1
   void Release();
-  void LogFailure() const;                         // its error, if it has one
+  void LogFailure() const;  // its error, if it has one
 
  protected:
   std::shared_ptr<State> state_;
@@ -100,10 +101,9 @@ class RequestBase {
   std::size_t Count() const;
   const std::string& PathOf(std::size_t index) const;
   static std::shared_ptr<State> Begin(std::span<const std::string> names, const std::type_info& type);
-  void Finish();                                   // blocks until it is done
+  void Finish();  // blocks until it is done
 };
-template <class T>
-class Request : public RequestBase {
+template <class T> class Request : public RequestBase {
  public:
   Request() = default;
   /// A path or a key; several keys give every asset that carries them all.
@@ -151,7 +151,7 @@ struct TextAsset {
 /// A tree of objects to copy: `Copy(*prefab->root, parent)`.
 struct Template {
   std::unique_ptr<Object> root;
-  std::vector<std::string> files;                  // that it is made of
+  std::vector<std::string> files;  // that it is made of
   ~Template();
 };
 

@@ -21,7 +21,8 @@ void Builder::Resolve(const Pending& pending) {
     }
     const std::string& path = String(written);
     Object* target = Follow(pending, path);
-    if (!pending.kind->set(pending.value, target, true)) throw FieldError("\"" + path + "\" has no " + pending.kind->type);
+    if (!pending.kind->set(pending.value, target, true))
+      throw FieldError("\"" + path + "\" has no " + pending.kind->type);
   } catch (const std::exception& error) {
     if (!IsPiece()) Fault(pending.place, pending.Where(), error.what());
   }
@@ -29,7 +30,7 @@ void Builder::Resolve(const Pending& pending) {
 
 Object* Builder::Follow(const Pending& pending, std::string_view path) {
   Object* object = &pending.component->object();
-  std::span<Object* const> roots;                  // of a scene, before its first name
+  std::span<Object* const> roots;  // of a scene, before its first name
   std::vector<Object*> sceneRoots;
   if (path.starts_with('/')) {
     path.remove_prefix(1);
@@ -53,7 +54,8 @@ Object* Builder::Follow(const Pending& pending, std::string_view path) {
     if (!next) {
       std::vector<std::string_view> names;
       for (const Object* each : among) names.push_back(each->name);
-      throw FieldError("there is no \"" + std::string(key) + "\"" + (object ? " in \"" + object->name + "\"" : "") + NearestOf(key, names));
+      throw FieldError("there is no \"" + std::string(key) + "\"" + (object ? " in \"" + object->name + "\"" : "") +
+                       NearestOf(key, names));
     }
     object = next;
   }
@@ -73,7 +75,8 @@ Object* Builder::NearestBelow(const Pending& pending, const std::string& name) {
       for (Object* child : object->children()) {
         next.push_back(child);
         if (child->name != name) continue;
-        if (found) throw FieldError("both " + found->Path() + " and " + child->Path() + " could be meant: write the path");
+        if (found)
+          throw FieldError("both " + found->Path() + " and " + child->Path() + " could be meant: write the path");
         found = child;
       }
     }
@@ -84,14 +87,17 @@ Object* Builder::NearestBelow(const Pending& pending, const std::string& name) {
 
 void Builder::FindByName(const Pending& pending) {
   const ReferenceKind& kind = *pending.kind;
-  if (kind.get(pending.value)) return;             // a model or the code has set it
+  if (kind.get(pending.value)) return;  // a model or the code has set it
   if (Object* named = NearestBelow(pending, pending.field->name))
     if (kind.set(pending.value, named, true)) return;
   if (kind.type != TypeName<Object>()) {
-    if (kind.set(pending.value, &pending.component->object(), false) && kind.get(pending.value) != pending.component) return;
+    if (kind.set(pending.value, &pending.component->object(), false) && kind.get(pending.value) != pending.component)
+      return;
     kind.set(pending.value, nullptr, false);
   }
-  if (!kind.optional) throw FieldError("it needs a " + kind.type + ": name an object below \"" + pending.field->name + "\" or write its path");
+  if (!kind.optional)
+    throw FieldError("it needs a " + kind.type + ": name an object below \"" + pending.field->name +
+                     "\" or write its path");
 }
 
 /// `cells` takes cells0, cells1 … as `times` makes them.
@@ -101,10 +107,12 @@ void Builder::FindListByName(const Pending& pending) {
   const Object* first = NearestBelow(pending, pending.field->name + "0");
   if (!first) return;
   std::vector<Object*> found;
-  while (Object* each = first->parent()->Child(pending.field->name + std::to_string(found.size()))) found.push_back(each);
+  while (Object* each = first->parent()->Child(pending.field->name + std::to_string(found.size())))
+    found.push_back(each);
   list.resize(pending.value, found.size());
   for (std::size_t i = 0; i < found.size(); ++i)
-    if (!pending.kind->set(list.at(pending.value, i), found[i], true)) throw FieldError("\"" + found[i]->name + "\" has no " + pending.kind->type);
+    if (!pending.kind->set(list.at(pending.value, i), found[i], true))
+      throw FieldError("\"" + found[i]->name + "\" has no " + pending.kind->type);
 }
 
 // ---- operations
@@ -140,7 +148,8 @@ void Builder::BindCall(const Pending& pending, std::string_view text, Calls& cal
 
   Calls::Call call;
   if (component == "Object") {
-    if (name != "Show" && name != "Hide") throw FieldError("an object offers Object.Show and Object.Hide, not \"" + std::string(text) + "\"");
+    if (name != "Show" && name != "Hide")
+      throw FieldError("an object offers Object.Show and Object.Hide, not \"" + std::string(text) + "\"");
     call.object = target;
     call.argument = name == "Show";
     calls.calls.push_back(std::move(call));
@@ -159,13 +168,16 @@ void Builder::BindCall(const Pending& pending, std::string_view text, Calls& cal
     }
   }
   if (!call.action)
-    throw FieldError("nothing " + std::string(path.empty() ? "on the object or above" : "there") + " offers \"" + std::string(text) + "\"" + NearestOf(name, offered));
+    throw FieldError("nothing " + std::string(path.empty() ? "on the object or above" : "there") + " offers \"" +
+                     std::string(text) + "\"" + NearestOf(name, offered));
   if (bracket < text.size()) call.argument = ReadArgument(pending, *call.action, argument);
   calls.calls.push_back(std::move(call));
 }
 
 Argument Builder::ReadArgument(const Pending& pending, const Action& action, std::string_view text) {
-  const auto needed = [&](const char* what) { return FieldError("\"" + action.name + "\" takes " + what + ", not \"" + std::string(text) + "\""); };
+  const auto needed = [&](const char* what) {
+    return FieldError("\"" + action.name + "\" takes " + what + ", not \"" + std::string(text) + "\"");
+  };
   switch (action.takes) {
     case Action::Takes::Bool:
       if (const std::optional<bool> value = ParseBool(text)) return *value;
@@ -177,7 +189,8 @@ Argument Builder::ReadArgument(const Pending& pending, const Action& action, std
       if (const std::optional<double> value = ParseDouble(text)) return *value;
       throw needed("a number");
     case Action::Takes::Text:
-      if (text.size() >= 2 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front()) text = text.substr(1, text.size() - 2);
+      if (text.size() >= 2 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front())
+        text = text.substr(1, text.size() - 2);
       return std::string(text);
     case Action::Takes::Object: return Ref<Object>(Follow(pending, text));
     case Action::Takes::Nothing:

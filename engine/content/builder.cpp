@@ -16,7 +16,8 @@ Json Merged(const Json& below, const Json& above) {
   Json merged = below;
   for (const auto& [name, value] : above.get_ref<const Json::object_t&>()) {
     if (value.is_null()) merged.erase(name);
-    else if (value.is_object() && merged.contains(name) && merged[name].is_object()) merged[name] = Merged(merged[name], value);
+    else if (value.is_object() && merged.contains(name) && merged[name].is_object())
+      merged[name] = Merged(merged[name], value);
     else merged[name] = value;
   }
   return merged;
@@ -118,7 +119,7 @@ void Builder::Fault(const Place* place, const std::string& where, const std::str
 
 void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
   Object* parent = plan.parent < 0 ? nullptr : objects_[static_cast<std::size_t>(plan.parent)];
-  if (plan.parent >= 0 && !parent) return;         // it was left out
+  if (plan.parent >= 0 && !parent) return;  // it was left out
   Object* object = plan.mayExist && parent ? Named(plan.name, parent->children()) : nullptr;
   if (plan.removed) {
     if (!object) return Fault(plan.place, {}, "there is no such object to take away");
@@ -154,9 +155,13 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
     else Fault(plan.tag.place, "tag", "a text is needed");
   }
   if (const Json* written = plan.layer.value) {
-    const int layer = written->is_string() ? FindLayer(String(*written)) : written->is_number_integer() ? Int(*written) : -1;
+    const int layer = written->is_string()           ? FindLayer(String(*written))
+                      : written->is_number_integer() ? Int(*written)
+                                                     : -1;
     if (layer >= 0 && layer < 32) object->SetLayerBelow(layer);
-    else Fault(plan.layer.place, "layer", "there is no layer " + Written(*written) + (written->is_string() ? NearestLayer(String(*written)) : ""));
+    else
+      Fault(plan.layer.place, "layer",
+            "there is no layer " + Written(*written) + (written->is_string() ? NearestLayer(String(*written)) : ""));
   }
   if (plan.active.value) {
     if (plan.active.value->is_boolean()) object->SetActive(Bool(*plan.active.value));
@@ -164,7 +169,8 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
   }
   place_ = plan.place;
   SetPose(*object, plan);
-  for (const ComponentPlan& component : plan.components) MakeComponent(*object, component, plan.mayExist || !plan.model.empty());
+  for (const ComponentPlan& component : plan.components)
+    MakeComponent(*object, component, plan.mayExist || !plan.model.empty());
 }
 
 void Builder::SetPose(Object& object, const ObjectPlan& plan) {
@@ -184,7 +190,8 @@ void Builder::SetPose(Object& object, const ObjectPlan& plan) {
     return {};
   };
   const Json* position = plan.position.value;
-  if (position && position->is_array() && !position->empty() && (*position)[0].is_string()) AddAnchor(object, plan.position);
+  if (position && position->is_array() && !position->empty() && (*position)[0].is_string())
+    AddAnchor(object, plan.position);
   else if (const auto value = read(plan.position, "position", true, false)) object.SetLocalPosition(*value);
   if (const auto value = read(plan.rotation, "rotation", false, false)) object.SetLocalAngles(*value);
   if (const auto value = read(plan.scale, "scale", false, true)) object.SetLocalScale(*value);
@@ -201,7 +208,8 @@ void Builder::AddAnchor(Object& object, const Layer& position) {
   const bool plane = *offset->kind->type == typeid(glm::vec2);
   Json numbers = Json::array();
   for (std::size_t i = 1; i < 4; ++i) numbers.push_back(i < written.size() ? written[i] : Json(0));
-  if (written.size() < 3 || written.size() > 4 || !std::all_of(numbers.begin(), numbers.end(), [](const Json& number) { return number.is_number(); }))
+  if (written.size() < 3 || written.size() > 4 ||
+      !std::all_of(numbers.begin(), numbers.end(), [](const Json& number) { return number.is_number(); }))
     return Fault(position.place, "position", "a side and two or three numbers are needed, not " + Written(written));
   object.SetLocalPosition({Number(numbers[0]), Number(numbers[1]), Number(numbers[2])});
   if (plane) numbers.erase(2);
@@ -272,7 +280,8 @@ void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
   try {
     for (const auto& [name, value] : StyleOf(type, String(*style)).get_ref<const Json::object_t&>()) {
       const Field* field = type.FindField(name);
-      if (!field) Fault(stylePlace, type.name, "its style \"" + String(*style) + "\" sets \"" + name + "\", which it hasn't");
+      if (!field)
+        Fault(stylePlace, type.name, "its style \"" + String(*style) + "\" sets \"" + name + "\", which it hasn't");
       else if (!IsWritten(*field)) AddWrite(*field, value, stylePlace);
     }
   } catch (const std::exception& error) {
@@ -281,7 +290,8 @@ void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
 }
 
 void Builder::AddWrite(const Field& field, const Json& value, const Place* place) {
-  const auto known = std::find_if(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
+  const auto known =
+      std::find_if(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
   if (value.is_null() && !field.kind->reference) {
     if (known != writes_.end()) writes_.erase(known);
     return;
@@ -326,7 +336,10 @@ void Builder::SetFields(Component& component) {
 
 void Builder::Report(const JsonReader& at, const std::string& fault) {
   const std::string path = at.Path();
-  Fault(write_->place, component_->GetComponentType().name + "." + write_->field->name + (path.empty() || path[0] == '[' ? "" : ".") + path, fault);
+  Fault(write_->place,
+        component_->GetComponentType().name + "." + write_->field->name + (path.empty() || path[0] == '[' ? "" : ".") +
+            path,
+        fault);
 }
 
 // ---- references and operations

@@ -27,9 +27,9 @@ class Builder final : JsonReader::Context {
   explicit Builder(std::shared_ptr<const Plan> plan);
   ~Builder();
 
-  bool Ready();                                    // the assets that the objects need are there
-  void Wait();                                     // until they are
-  bool Build(int objects);                         // makes at most so many; true when all is done
+  bool Ready();             // the assets that the objects need are there
+  void Wait();              // until they are
+  bool Build(int objects);  // makes at most so many; true when all is done
   float progress() const;
 
   std::vector<std::unique_ptr<Object>> TakeRoots() { return std::move(roots_); }
@@ -44,17 +44,17 @@ class Builder final : JsonReader::Context {
     const Json* value;
     const Place* place;
   };
-  struct Pending {                                 // set when all objects are there
-    const ReferenceKind* kind = nullptr;           // of a reference; else operations are to be bound
+  struct Pending {                        // set when all objects are there
+    const ReferenceKind* kind = nullptr;  // of a reference; else operations are to be bound
     void* value = nullptr;
-    Component* component = nullptr;                // that carries it
-    const Json* written = nullptr;                 // null: found by the field's own name
+    Component* component = nullptr;  // that carries it
+    const Json* written = nullptr;   // null: found by the field's own name
     const Field* field = nullptr;
     const Place* place = nullptr;
-    std::string Where() const;                     // "Label.size"
+    std::string Where() const;  // "Label.size"
   };
 
-  static Object* Named(std::string_view key, std::span<Object* const> among);   // "Lamp#2" is the second one
+  static Object* Named(std::string_view key, std::span<Object* const> among);  // "Lamp#2" is the second one
 
   void RequestAssets(const FieldKind& kind, const Json& value);
   void MakeObject(const ObjectPlan& plan, std::size_t number);
@@ -74,8 +74,8 @@ class Builder final : JsonReader::Context {
   void BindCalls(const Pending& pending);
   void BindCall(const Pending& pending, std::string_view text, Calls& calls);
   Argument ReadArgument(const Pending& pending, const Action& action, std::string_view text);
-  Object* Follow(const Pending& pending, std::string_view path);   // throws FieldError
-  bool IsPiece() const;                            // of the kit: some of what it names is only in what is made of it
+  Object* Follow(const Pending& pending, std::string_view path);  // throws FieldError
+  bool IsPiece() const;  // of the kit: some of what it names is only in what is made of it
 
   void Refer(const JsonReader& at, const ReferenceKind& kind, void* reference) override;
   void Bind(const JsonReader& at, Calls& calls) override;
@@ -85,16 +85,16 @@ class Builder final : JsonReader::Context {
   std::shared_ptr<const Plan> plan_;
   std::vector<std::string> faults_;
   std::vector<AnyRequest> requests_;
-  std::vector<Object*> objects_;                   // as in the plan; null: left out
+  std::vector<Object*> objects_;  // as in the plan; null: left out
   std::vector<std::unique_ptr<Object>> roots_;
   std::vector<Pending> pending_;
   std::size_t made_ = 0, resolved_ = 0;
-  std::deque<Json> merged_;                        // of fields that several files describe
+  std::deque<Json> merged_;  // of fields that several files describe
 
   // The component whose fields are being set
   std::vector<Write> writes_;
   Component* component_ = nullptr;
-  const Place* place_ = nullptr;                   // of its object
+  const Place* place_ = nullptr;  // of its object
   const Write* write_ = nullptr;
 };
 

@@ -25,7 +25,8 @@ void CheckStyles(const Json& json, std::vector<std::string>& faults) {
   for (const auto& [name, styles] : json.get_ref<const Json::object_t&>()) {
     if (name == "colors") {
       for (const auto& [color, digits] : styles.items())
-        if (!FindColor(color)) faults.push_back("colors." + color + ": six or eight hexadecimal digits are needed, not " + Written(digits));
+        if (!FindColor(color))
+          faults.push_back("colors." + color + ": six or eight hexadecimal digits are needed, not " + Written(digits));
       continue;
     }
     const ComponentType* type = ComponentType::Find(name);

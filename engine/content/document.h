@@ -12,7 +12,7 @@ namespace play {
 struct Document {
   std::string file;
   Json json;
-  static std::shared_ptr<const Document> Parse(std::string file, std::string_view text);   // throws std::runtime_error
+  static std::shared_ptr<const Document> Parse(std::string file, std::string_view text);  // throws std::runtime_error
 };
 
 /// Reads it once and keeps it until ForgetDocuments; on every thread. Throws std::runtime_error with file and line.

@@ -21,8 +21,8 @@ struct Folder {
   bool known = false;
   std::atomic<int> version = 0;
   std::vector<std::string> all;
-  std::unordered_map<std::string, std::vector<std::string>> byName;    // lower case, without extension
-  std::unordered_map<std::string, std::string> damaged;                // what is missing, by lower case without extension
+  std::unordered_map<std::string, std::vector<std::string>> byName;  // lower case, without extension
+  std::unordered_map<std::string, std::string> damaged;              // what is missing, by lower case without extension
 };
 /// Not a Global: workers use it, and so does the list of tests before anything else is made.
 Folder& Content() {
@@ -39,7 +39,8 @@ std::string DefaultFolder() {
   namespace fs = std::filesystem;
   std::error_code ignored;
   if (fs::exists("content/settings.json", ignored)) return "content";
-  for (fs::path place = fs::read_symlink("/proc/self/exe", ignored); place.has_relative_path(); place = place.parent_path())
+  for (fs::path place = fs::read_symlink("/proc/self/exe", ignored); place.has_relative_path();
+       place = place.parent_path())
     if (fs::exists(place / "content/settings.json", ignored)) return (place / "content").string();
   return "content";
 }
@@ -53,8 +54,10 @@ void LookThrough() {
   Content().all.clear();
   Content().byName.clear();
   std::error_code failure;
-  for (fs::recursive_directory_iterator entry(Content().folder, failure), end; !failure && entry != end; entry.increment(failure))
-    if (entry->is_regular_file(failure)) Content().all.push_back(entry->path().lexically_relative(Content().folder).generic_string());
+  for (fs::recursive_directory_iterator entry(Content().folder, failure), end; !failure && entry != end;
+       entry.increment(failure))
+    if (entry->is_regular_file(failure))
+      Content().all.push_back(entry->path().lexically_relative(Content().folder).generic_string());
   std::sort(Content().all.begin(), Content().all.end());
   for (const std::string& path : Content().all) Content().byName[Lower(WithoutExtension(path))].push_back(path);
 }
@@ -147,11 +150,12 @@ std::vector<std::string> ContentThatDiffersInCase() {
   std::unordered_map<std::string, std::string> seen;
   for (const std::string& path : all) {
     // Folders count too: what lies in both would be found in either.
-    for (std::size_t end = path.find('/'); ; end = path.find('/', end + 1)) {
+    for (std::size_t end = path.find('/');; end = path.find('/', end + 1)) {
       const std::string part = path.substr(0, end);
       const auto [known, isNew] = seen.try_emplace(Lower(part), part);
       if (known->second != part) {
-        found.push_back("\"" + part + "\" and \"" + known->second + "\" differ only in upper and lower case: rename one of them");
+        found.push_back("\"" + part + "\" and \"" + known->second +
+                        "\" differ only in upper and lower case: rename one of them");
         break;
       }
       if (end == std::string::npos) break;

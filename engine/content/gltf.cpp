@@ -44,8 +44,9 @@ class Numbers {
     if (size <= 0 || wide_ <= 0 || stride < size * wide_) throw std::runtime_error("numbers of an unknown form");
     count_ = accessor.count;
     const std::size_t begin = view.byteOffset + accessor.byteOffset;
-    if (begin > bytes.size() || (count_ > 0 && (bytes.size() - begin < static_cast<std::size_t>(size) * wide_ ||
-                                                (count_ - 1) > (bytes.size() - begin - static_cast<std::size_t>(size) * wide_) / stride)))
+    if (begin > bytes.size() ||
+        (count_ > 0 && (bytes.size() - begin < static_cast<std::size_t>(size) * wide_ ||
+                        (count_ - 1) > (bytes.size() - begin - static_cast<std::size_t>(size) * wide_) / stride)))
       throw std::runtime_error("the file ends too early");
     start_ = bytes.data() + begin;
     stride_ = stride;
@@ -60,10 +61,15 @@ class Numbers {
     switch (type_) {
       case TINYGLTF_COMPONENT_TYPE_FLOAT: return Read<float>(place, part);
       case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return static_cast<float>(place[part]) / (share_ ? 255.0f : 1.0f);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return static_cast<float>(Read<std::uint16_t>(place, part)) / (share_ ? 65535.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
+        return static_cast<float>(Read<std::uint16_t>(place, part)) / (share_ ? 65535.0f : 1.0f);
       case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Read<std::uint32_t>(place, part));
-      case TINYGLTF_COMPONENT_TYPE_BYTE: return std::max(static_cast<float>(Read<std::int8_t>(place, part)) / (share_ ? 127.0f : 1.0f), share_ ? -1.0f : -128.0f);
-      case TINYGLTF_COMPONENT_TYPE_SHORT: return std::max(static_cast<float>(Read<std::int16_t>(place, part)) / (share_ ? 32767.0f : 1.0f), share_ ? -1.0f : -32768.0f);
+      case TINYGLTF_COMPONENT_TYPE_BYTE:
+        return std::max(static_cast<float>(Read<std::int8_t>(place, part)) / (share_ ? 127.0f : 1.0f),
+                        share_ ? -1.0f : -128.0f);
+      case TINYGLTF_COMPONENT_TYPE_SHORT:
+        return std::max(static_cast<float>(Read<std::int16_t>(place, part)) / (share_ ? 32767.0f : 1.0f),
+                        share_ ? -1.0f : -32768.0f);
       default: throw std::runtime_error("numbers of an unknown form");
     }
   }
@@ -82,15 +88,15 @@ class Numbers {
     return numbers;
   }
   /// As vectors; parts that the file doesn't have keep those of `rest`.
-  template <class V>
-  std::vector<V> Vectors(V rest = V(0)) const {
+  template <class V> std::vector<V> Vectors(V rest = V(0)) const {
     std::vector<V> vectors(count_, rest);
     const int parts = std::min(wide_, static_cast<int>(V::length()));
     if (type_ == TINYGLTF_COMPONENT_TYPE_FLOAT) {
       const bool whole = parts == V::length();
       for (std::size_t item = 0; item < count_; ++item)
         if (whole) std::memcpy(&vectors[item], start_ + item * stride_, sizeof(V));
-        else for (int part = 0; part < parts; ++part) vectors[item][part] = Read<float>(start_ + item * stride_, part);
+        else
+          for (int part = 0; part < parts; ++part) vectors[item][part] = Read<float>(start_ + item * stride_, part);
       return vectors;
     }
     for (std::size_t item = 0; item < count_; ++item)
@@ -99,8 +105,7 @@ class Numbers {
   }
 
  private:
-  template <class T>
-  static T Read(const unsigned char* place, int part) {
+  template <class T> static T Read(const unsigned char* place, int part) {
     T value;
     std::memcpy(&value, place + part * sizeof value, sizeof value);
     return value;
@@ -132,12 +137,14 @@ Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Prim
   const Numbers bones = numbers("JOINTS_0");
   primitive.bones.resize(bones.count());
   for (std::size_t i = 0; i < bones.count(); ++i)
-    for (int part = 0; part < std::min(bones.wide(), 4); ++part) primitive.bones[i][part] = static_cast<std::uint16_t>(bones.WholeAt(i, part));
+    for (int part = 0; part < std::min(bones.wide(), 4); ++part)
+      primitive.bones[i][part] = static_cast<std::uint16_t>(bones.WholeAt(i, part));
   primitive.weights = numbers("WEIGHTS_0").Vectors<glm::vec4>();
 
   const std::size_t count = primitive.points.size();
   const auto fits = [&](const auto& list) { return list.empty() || list.size() == count; };
-  if (!fits(primitive.normals) || !fits(primitive.paint) || !fits(primitive.colors) || !fits(primitive.bones) || !fits(primitive.weights))
+  if (!fits(primitive.normals) || !fits(primitive.paint) || !fits(primitive.colors) || !fits(primitive.bones) ||
+      !fits(primitive.weights))
     throw std::runtime_error("a mesh has lists of different lengths");
 
   if (from.indices >= 0) {
@@ -148,7 +155,8 @@ Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Prim
     primitive.corners.resize(count / 3 * 3);
     for (std::size_t i = 0; i < primitive.corners.size(); ++i) primitive.corners[i] = static_cast<std::uint32_t>(i);
   }
-  for (std::size_t i = 0; i < primitive.corners.size(); i += 3) std::swap(primitive.corners[i + 1], primitive.corners[i + 2]);
+  for (std::size_t i = 0; i < primitive.corners.size(); i += 3)
+    std::swap(primitive.corners[i + 1], primitive.corners[i + 2]);
   for (const std::uint32_t corner : primitive.corners)
     if (corner >= count) throw std::runtime_error("a triangle has a corner that is not there");
   return primitive;
@@ -186,7 +194,8 @@ Gltf::Skin ReadSkin(const tinygltf::Model& model, const tinygltf::Skin& from) {
   skin.root = from.skeleton;
   skin.toBone.assign(skin.bones.size(), glm::mat4(1));
   const Numbers matrices(model, from.inverseBindMatrices);
-  if (matrices.count() > 0 && (matrices.count() < skin.bones.size() || matrices.wide() != 16)) throw std::runtime_error("a skin lacks matrices");
+  if (matrices.count() > 0 && (matrices.count() < skin.bones.size() || matrices.wide() != 16))
+    throw std::runtime_error("a skin lacks matrices");
   for (std::size_t bone = 0; matrices.count() > 0 && bone < skin.bones.size(); ++bone) {
     glm::mat4 matrix;
     for (int part = 0; part < 16; ++part) matrix[part / 4][part % 4] = matrices.At(bone, part);
@@ -229,7 +238,8 @@ Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Anim
 namespace {
 
 /// Whoever draws the model decodes its pictures.
-bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size, void*) {
+bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes,
+                 int size, void*) {
   image->image.assign(bytes, bytes + size);
   return true;
 }
@@ -243,8 +253,11 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
   tinygltf::Model model;
   std::string error, warning;
   const auto* bytes = reinterpret_cast<const unsigned char*>(source.bytes.data());
-  const bool read = reader.LoadBinaryFromMemory(&model, &error, &warning, bytes, static_cast<unsigned>(source.bytes.size()));
-  if (!read) throw std::runtime_error(error.empty() ? "this is no glTF binary" : error.substr(0, error.find_last_not_of('\n') + 1));
+  const bool read =
+      reader.LoadBinaryFromMemory(&model, &error, &warning, bytes, static_cast<unsigned>(source.bytes.size()));
+  if (!read)
+    throw std::runtime_error(error.empty() ? "this is no glTF binary"
+                                           : error.substr(0, error.find_last_not_of('\n') + 1));
 
   try {
     for (const tinygltf::Node& node : model.nodes) nodes.push_back(ReadNode(node));
@@ -263,10 +276,12 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
       for (const tinygltf::Mesh& from : model.meshes) {
         Mesh& mesh = meshes.emplace_back();
         mesh.name = from.name;
-        for (const tinygltf::Primitive& primitive : from.primitives) mesh.primitives.push_back(ReadPrimitive(model, primitive));
+        for (const tinygltf::Primitive& primitive : from.primitives)
+          mesh.primitives.push_back(ReadPrimitive(model, primitive));
       }
       for (const tinygltf::Material& material : model.materials)
-        if (const int texture = material.pbrMetallicRoughness.baseColorTexture.index; texture >= 0 && model.textures.at(texture).source >= 0) {
+        if (const int texture = material.pbrMetallicRoughness.baseColorTexture.index;
+            texture >= 0 && model.textures.at(texture).source >= 0) {
           const std::vector<unsigned char>& picture = model.images.at(model.textures[texture].source).image;
           const auto* begin = reinterpret_cast<const std::byte*>(picture.data());
           pictures[material.name].assign(begin, begin + picture.size());
@@ -274,12 +289,14 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
       for (const tinygltf::Skin& skin : model.skins) skins.push_back(ReadSkin(model, skin));
       const auto there = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };
       for (const Node& node : nodes)
-        if (!there(node.mesh, meshes) || !there(node.skin, skins)) throw std::runtime_error("node \"" + node.name + "\" lacks its mesh or skin");
+        if (!there(node.mesh, meshes) || !there(node.skin, skins))
+          throw std::runtime_error("node \"" + node.name + "\" lacks its mesh or skin");
       for (const Skin& skin : skins)
         for (const int bone : skin.bones) nodes.at(bone);
     }
     if (wanted & Animations)
-      for (const tinygltf::Animation& animation : model.animations) animations.push_back(ReadAnimation(model, animation));
+      for (const tinygltf::Animation& animation : model.animations)
+        animations.push_back(ReadAnimation(model, animation));
   } catch (const std::out_of_range&) {
     throw std::runtime_error("it names parts that are not there");
   }

@@ -10,7 +10,7 @@ namespace play {
 
 namespace {
 
-constexpr std::size_t deepest = 500;               // whoever walks through a value does it recursively
+constexpr std::size_t deepest = 500;  // whoever walks through a value does it recursively
 
 /// Builds the value from the parser's events. The library's own builder looks through all members of an object for
 /// each new one and copies them, with all that is in them, whenever their list grows.
@@ -69,7 +69,7 @@ class Assembler {
   /// An open list or object; kept for the next one at the same depth.
   struct Level {
     std::vector<std::pair<std::string, Json>> members;
-    std::size_t next = 0;                          // where the value belongs; beyond the end in a list
+    std::size_t next = 0;  // where the value belongs; beyond the end in a list
     std::unordered_map<std::string, std::size_t> places;
   };
 
@@ -114,7 +114,8 @@ Json ParseJson(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   Json value;
   Assembler assembler(value);
-  if (Json::sax_parse(text.begin(), text.end(), &assembler, nlohmann::detail::input_format_t::json, true, true)) return value;
+  if (Json::sax_parse(text.begin(), text.end(), &assembler, nlohmann::detail::input_format_t::json, true, true))
+    return value;
   std::string reason = assembler.error;
   // "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while …"
   if (const std::size_t line = reason.find("at line "); line != std::string::npos) reason = reason.substr(line + 3);
@@ -157,7 +158,8 @@ const Json* Member(const Json& object, std::string_view name) {
 
 const Json& Needed(const Json& object, std::string_view name) {
   if (const Json* member = Member(object, name)) return *member;
-  throw JsonError("there is no \"" + std::string(name) + "\" in " + (object.is_object() ? "the object" : Written(object)));
+  throw JsonError("there is no \"" + std::string(name) + "\" in " +
+                  (object.is_object() ? "the object" : Written(object)));
 }
 
 }  // namespace play

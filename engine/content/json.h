@@ -16,14 +16,15 @@ class JsonError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Throws JsonError with the line. Comments are allowed. Of a member given twice the last value counts, at the first place.
+/// Throws JsonError with the line. Comments are allowed. Of a member given twice the last value counts, at the first
+/// place.
 Json ParseJson(std::string_view text);
-std::string Written(const Json& value);            // compact, in order
+std::string Written(const Json& value);  // compact, in order
 
 // What stands there, or JsonError when it is something else. A whole number is not a fraction and not a text.
-int Int(const Json& value);                        // keeps the low 32 bits
+int Int(const Json& value);  // keeps the low 32 bits
 std::int64_t Long(const Json& value);
-double Number(const Json& value);                  // also a whole one
+double Number(const Json& value);  // also a whole one
 bool Bool(const Json& value);
 const std::string& String(const Json& value);
 

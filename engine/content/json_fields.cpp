@@ -10,8 +10,7 @@ namespace play {
 namespace {
 
 /// What the JSON helpers refuse is a fault of the field here.
-template <class Take>
-auto Taken(Take take) {
+template <class Take> auto Taken(Take take) {
   try {
     return take();
   } catch (const JsonError& error) {
@@ -47,10 +46,18 @@ FieldReader::Form JsonReader::form() const {
   }
 }
 
-bool JsonReader::Bool() { return Taken([&] { return play::Bool(value_); }); }
-std::int64_t JsonReader::Whole() { return Taken([&] { return Long(value_); }); }
-double JsonReader::Number() { return Taken([&] { return play::Number(value_); }); }
-std::string JsonReader::Text() { return Taken([&] { return String(value_); }); }
+bool JsonReader::Bool() {
+  return Taken([&] { return play::Bool(value_); });
+}
+std::int64_t JsonReader::Whole() {
+  return Taken([&] { return Long(value_); });
+}
+double JsonReader::Number() {
+  return Taken([&] { return play::Number(value_); });
+}
+std::string JsonReader::Text() {
+  return Taken([&] { return String(value_); });
+}
 
 std::size_t JsonReader::Count() {
   if (!value_.is_structured()) throw FieldError("a list is needed, not " + Written(value_));
@@ -86,11 +93,12 @@ void JsonReader::Bind(Calls& calls) {
 glm::vec4 JsonReader::Color() {
   const std::string name = Text();
   if (const std::optional<glm::vec4> color = FindColor(name)) return *color;
-  throw FieldError("\"" + name + "\" is no colour: it takes six or eight hexadecimal digits or a name of the palette" + NearestColor(name));
+  throw FieldError("\"" + name + "\" is no colour: it takes six or eight hexadecimal digits or a name of the palette" +
+                   NearestColor(name));
 }
 
 void JsonReader::Unknown(std::string_view name, const std::vector<Field>& known) {
-  if (!context_) return;                           // data of another version may hold more
+  if (!context_) return;  // data of another version may hold more
   try {
     FieldReader::Unknown(name, known);
   } catch (const FieldError& error) {
@@ -116,7 +124,9 @@ void JsonWriter::Null() { Place() = nullptr; }
 void JsonWriter::Bool(bool value) { Place() = value; }
 void JsonWriter::Whole(std::int64_t value) { Place() = value; }
 void JsonWriter::Number(double value) { Place() = value; }
-void JsonWriter::Number(float value) { Place() = ParseDouble(play::Text(value)).value_or(value); }   // 0.1, not 0.10000000149
+void JsonWriter::Number(float value) {
+  Place() = ParseDouble(play::Text(value)).value_or(value);
+}  // 0.1, not 0.10000000149
 void JsonWriter::Text(std::string_view value) { Place() = value; }
 void JsonWriter::Member(std::string_view name, int value) {
   if (membersAsNumbers_) Place() = value;

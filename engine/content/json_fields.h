@@ -29,7 +29,7 @@ class JsonReader final : public FieldReader {
       : value_(value), context_(above.context_), above_(&above), name_(name), index_(index) {}
 
   const Json& value() const { return value_; }
-  std::string Path() const;                        // from the value that was first read: "prizes[2].type"
+  std::string Path() const;  // from the value that was first read: "prizes[2].type"
 
   Form form() const override;
   bool Bool() override;
@@ -71,7 +71,7 @@ class JsonWriter final : public FieldWriter {
 
  private:
   Json& Place();
-  Json* next_;                                     // where the next value goes; null: to the end of the open list
+  Json* next_;  // where the next value goes; null: to the end of the open list
   std::vector<Json*> open_;
   bool membersAsNumbers_;
 };

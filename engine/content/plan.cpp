@@ -19,12 +19,12 @@ bool IsComponentName(std::string_view name) { return !name.empty() && name[0] >=
 
 /// A child while all files add to it.
 struct Slot {
-  std::string_view key;                            // with its number
+  std::string_view key;  // with its number
   std::vector<Layer> layers;
   const Place* place = nullptr;
-  bool written = false;                            // not only parts of it
-  bool removed = false;                            // nothing is left to describe
-  bool takesAway = false;                          // from a model
+  bool written = false;    // not only parts of it
+  bool removed = false;    // nothing is left to describe
+  bool takesAway = false;  // from a model
   bool Here() const { return !removed && !takesAway; }
 };
 
@@ -75,7 +75,8 @@ class Planner {
   explicit Planner(Plan& plan) : plan_(plan) {}
 
   const Place* Begin(std::shared_ptr<const Document> document, const Place* usedBy, int object) {
-    if (std::find(plan_.files.begin(), plan_.files.end(), document->file) == plan_.files.end()) plan_.files.push_back(document->file);
+    if (std::find(plan_.files.begin(), plan_.files.end(), document->file) == plan_.files.end())
+      plan_.files.push_back(document->file);
     return &plan_.places.emplace_back(Place{std::move(document), usedBy, {}, object});
   }
 
@@ -198,7 +199,8 @@ class Planner {
   void AddComponent(ObjectPlan& object, std::string_view key, const Json& value, const Place* place, bool hasModel) {
     const std::string_view name = WithoutNumber(key);
     const int number = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
-    if (number < 0) return Fault(*place, "\"" + std::string(key) + "\": behind \"#\" stands a number, 2 for the second");
+    if (number < 0)
+      return Fault(*place, "\"" + std::string(key) + "\": behind \"#\" stands a number, 2 for the second");
     const ComponentType* type = ComponentType::Find(name);
     if (!type || !type->make) {
       std::vector<std::string_view> names;
@@ -207,15 +209,18 @@ class Planner {
       return Fault(*place, type ? "a " + type->name + " can't be made, only what derives from it"
                                 : "there is no component " + std::string(name) + NearestOf(name, names));
     }
-    const auto known = std::find_if(object.components.begin(), object.components.end(),
-                                    [&](const ComponentPlan& each) { return each.type == type && each.number == number; });
+    const auto known = std::find_if(object.components.begin(), object.components.end(), [&](const ComponentPlan& each) {
+      return each.type == type && each.number == number;
+    });
     if (value.is_null()) {
       if (known != object.components.end()) object.components.erase(known);
       if (hasModel) object.components.push_back({type, number, {{&value, place, {}}}, true});
       else if (known == object.components.end()) Fault(*place, "there is no " + std::string(key) + " to take away");
       return;
     }
-    ComponentPlan& component = known != object.components.end() ? *known : object.components.emplace_back(ComponentPlan{type, number, {}, false});
+    ComponentPlan& component = known != object.components.end()
+                                   ? *known
+                                   : object.components.emplace_back(ComponentPlan{type, number, {}, false});
     if (std::exchange(component.removed, false)) component.values.clear();
     component.values.push_back({&value, place, {}});
   }
@@ -223,7 +228,8 @@ class Planner {
   /// `path` leads from the object to the child that the value describes.
   void AddChild(Slots& slots, std::string_view path, const Json& value, const Place* place, bool inModel) {
     const std::size_t end = path.find('/');
-    const std::string_view key = path.substr(0, end), rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
+    const std::string_view key = path.substr(0, end),
+                           rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
     Slot* slot = slots.Find(key);
     if (rest.empty() && value.is_null()) {
       if (slot) slot->removed = true;
@@ -237,12 +243,15 @@ class Planner {
     }
     if (rest.empty() && !value.is_object()) return Fault(*place, "an object is written in braces: {}");
     if (!slot) {
-      if (!rest.empty() && !inModel) return Fault(*place, "there is no \"" + std::string(key) + "\" to put it into" + slots.Nearest(key));
+      if (!rest.empty() && !inModel)
+        return Fault(*place, "there is no \"" + std::string(key) + "\" to put it into" + slots.Nearest(key));
       const Json* behind = rest.empty() ? Member(value, "behind") : nullptr;
       const Slot* before = nullptr;
       if (behind) {
         before = behind->is_string() ? slots.Find(String(*behind)) : nullptr;
-        if (!before) Fault(*place, "\"behind\" names no object beside it: " + Written(*behind) + (behind->is_string() ? slots.Nearest(String(*behind)) : ""));
+        if (!before)
+          Fault(*place, "\"behind\" names no object beside it: " + Written(*behind) +
+                            (behind->is_string() ? slots.Nearest(String(*behind)) : ""));
       }
       slot = &slots.Add(key, before);
     }
@@ -333,7 +342,8 @@ std::unique_ptr<Plan> Plan::OfScene(std::shared_ptr<const Document> document) {
       continue;
     }
     for (const Json& name : value) {
-      if (!name.is_string() || !Member(json["objects"], String(name))) planner.Fault(*place, "\"first\" names no object of the scene: " + Written(name));
+      if (!name.is_string() || !Member(json["objects"], String(name)))
+        planner.Fault(*place, "\"first\" names no object of the scene: " + Written(name));
       else first.push_back(String(name));
     }
   }

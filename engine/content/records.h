@@ -14,7 +14,7 @@ namespace play {
 // Reading changes only what is there; members that the record doesn't know are skipped. A value of the wrong kind
 // throws FieldError and says where it stands, text that is no JSON throws JsonError.
 
-enum class Members { AsNames, AsNumbers };         // how those of enumerations are written
+enum class Members { AsNames, AsNumbers };  // how those of enumerations are written
 
 void ReadJson(const FieldKind& kind, const Json& json, void* value);
 void ReadJsonText(const FieldKind& kind, std::string_view text, void* value);

@@ -11,12 +11,12 @@ struct SceneRequest::State {
   bool held = false;
   AnyRequest plan;
   std::unique_ptr<Builder> builder;
-  std::unique_ptr<Scene> built;                    // until it becomes active
+  std::unique_ptr<Scene> built;  // until it becomes active
   bool done = false;
   std::string error;
 
   State(const std::string& name, bool held) : name(name), held(held), plan("scenes/" + name, typeid(Plan)) {}
-  bool Build(int objects);                         // true when it is built or can't be
+  bool Build(int objects);  // true when it is built or can't be
 };
 
 namespace {
@@ -24,18 +24,19 @@ namespace {
 constexpr int objectsPerFrame = 400;
 
 const AssetKind planKind("scene", typeid(Plan), {".json"}, [](const AssetSource& source) -> std::shared_ptr<void> {
-  return Plan::OfScene(Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
+  return Plan::OfScene(
+      Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
 });
 
 /// The scenes that are there or on their way.
 class SceneLoader {
  public:
   SceneLoader();
-  void Step();                                     // at the begin of a frame
+  void Step();  // at the begin of a frame
   void Activate(SceneRequest::State& state);
   bool Unload(std::string_view name);
 
-  std::vector<std::shared_ptr<SceneRequest::State>> loading;   // in the order in which it began
+  std::vector<std::shared_ptr<SceneRequest::State>> loading;  // in the order in which it began
   std::vector<std::unique_ptr<Scene>> active, unloaded;
 };
 Global<SceneLoader> loader;
@@ -69,7 +70,7 @@ void SceneLoader::Activate(SceneRequest::State& state) {
 bool SceneLoader::Unload(std::string_view name) {
   for (std::size_t i = 0; i < active.size(); ++i) {
     if (active[i]->name != name) continue;
-    unloaded.push_back(std::move(active[i]));      // its objects are released at the end of the frame
+    unloaded.push_back(std::move(active[i]));  // its objects are released at the end of the frame
     active.erase(active.begin() + static_cast<std::ptrdiff_t>(i));
     unloaded.back()->Unload();
     return true;
@@ -104,7 +105,9 @@ bool SceneRequest::State::Build(int objects) {
   return true;
 }
 
-SceneRequest::SceneRequest(std::string name, bool held) : state_(std::make_shared<State>(name, held)) { loader->loading.push_back(state_); }
+SceneRequest::SceneRequest(std::string name, bool held) : state_(std::make_shared<State>(name, held)) {
+  loader->loading.push_back(state_);
+}
 
 void SceneRequest::Release() {
   if (state_) state_->held = false;
@@ -117,7 +120,7 @@ const std::string& SceneRequest::error() const {
 }
 
 float SceneRequest::progress() const {
-  constexpr float ready = 0.90000004f;             // also at least 0.9 for who compares with the double
+  constexpr float ready = 0.90000004f;  // also at least 0.9 for who compares with the double
   if (done()) return 1;
   if (state_->built) return ready;
   return 0.3f * state_->plan.progress() + (state_->builder ? 0.55f * state_->builder->progress() : 0);

@@ -18,12 +18,12 @@ class SceneRequest {
   SceneRequest() = default;
   explicit SceneRequest(std::string name, bool held = false);
 
-  void Release();                                  // lets a held one become active
-  bool done() const;                               // active or failed
+  void Release();     // lets a held one become active
+  bool done() const;  // active or failed
   bool succeeded() const;
   const std::string& error() const;
-  float progress() const;                          // 0..1; stops at 0.9 while it is held
-  Scene* scene() const;                            // once it is active
+  float progress() const;  // 0..1; stops at 0.9 while it is held
+  Scene* scene() const;    // once it is active
 
   struct State;
 

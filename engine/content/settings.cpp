@@ -14,7 +14,7 @@ struct Settings {
   std::string firstScene;
   std::map<std::string, std::string, std::less<>> texts;
   std::array<std::string, 32> layers;
-  std::array<std::uint32_t, 32> meets{};           // a bit for each layer that it meets
+  std::array<std::uint32_t, 32> meets{};  // a bit for each layer that it meets
 
   Settings();
   int Find(std::string_view name) const {
@@ -37,7 +37,8 @@ Settings::Settings() {
       for (const auto& [name, text] : named->items()) texts[name] = String(text);
     for (const auto& [name, number] : Needed(json, "layers").items()) {
       const int layer = Int(number);
-      if (layer < 0 || layer > 31 || !layers[static_cast<std::size_t>(layer)].empty()) throw JsonError("layer \"" + name + "\" takes a number of its own from 0 to 31");
+      if (layer < 0 || layer > 31 || !layers[static_cast<std::size_t>(layer)].empty())
+        throw JsonError("layer \"" + name + "\" takes a number of its own from 0 to 31");
       layers[static_cast<std::size_t>(layer)] = name;
     }
     const Json* lists = Member(json, "meets");

@@ -17,8 +17,8 @@ struct Styles {
   std::mutex mutex;
   int version = -1;
   std::shared_ptr<const Document> document;
-  std::map<std::pair<std::string, std::string>, std::unique_ptr<const Json>> flat;   // with what they build on
-  std::vector<std::unique_ptr<const Json>> old;    // somebody may still hold these
+  std::map<std::pair<std::string, std::string>, std::unique_ptr<const Json>> flat;  // with what they build on
+  std::vector<std::unique_ptr<const Json>> old;                                     // somebody may still hold these
 };
 Styles& styles = *new Styles();
 
@@ -46,7 +46,10 @@ std::optional<glm::vec4> FromDigits(std::string_view text) {
   glm::vec4 color{0, 0, 0, 1};
   for (std::size_t i = 0; i < text.size(); ++i) {
     const char letter = text[i];
-    const int digit = letter >= '0' && letter <= '9' ? letter - '0' : letter >= 'a' && letter <= 'f' ? letter - 'a' + 10 : letter >= 'A' && letter <= 'F' ? letter - 'A' + 10 : -1;
+    const int digit = letter >= '0' && letter <= '9'   ? letter - '0'
+                      : letter >= 'a' && letter <= 'f' ? letter - 'a' + 10
+                      : letter >= 'A' && letter <= 'F' ? letter - 'A' + 10
+                                                       : -1;
     if (digit < 0) return {};
     float& part = color[static_cast<int>(i / 2)];
     part = i % 2 == 0 ? static_cast<float>(digit * 16) : (part + static_cast<float>(digit)) / 255;
@@ -56,13 +59,14 @@ std::optional<glm::vec4> FromDigits(std::string_view text) {
 
 Json Flatten(const Json& all, const ComponentType& type, const std::string& name, std::vector<std::string>& chain) {
   const Json* style = nullptr;
-  const Json* nearest = nullptr;                   // the styles of the class that is meant
+  const Json* nearest = nullptr;  // the styles of the class that is meant
   for (const ComponentType* each = &type; each && !style; each = each->base()) {
     const Json* ofClass = Member(all, each->name);
     style = ofClass ? Member(*ofClass, name) : nullptr;
     if (!nearest) nearest = ofClass;
   }
-  if (!style || !style->is_object()) throw std::runtime_error("there is no style \"" + name + "\" for a " + type.name + NearestMember(name, nearest));
+  if (!style || !style->is_object())
+    throw std::runtime_error("there is no style \"" + name + "\" for a " + type.name + NearestMember(name, nearest));
   const bool circle = std::find(chain.begin(), chain.end(), name) != chain.end();
   chain.push_back(name);
   if (circle) throw std::runtime_error("a style builds on itself: " + Join(chain, " > "));

@@ -19,7 +19,7 @@ inline constexpr const char* stylesFile = "kit/styles.json";
 
 /// "FF8800", "FF880080" or a name of the palette.
 std::optional<glm::vec4> FindColor(std::string_view nameOrDigits);
-std::string NearestColor(std::string_view name);   // `; the nearest is "ink"`, for messages
+std::string NearestColor(std::string_view name);  // `; the nearest is "ink"`, for messages
 
 /// The field values of a style with those it builds on; styles of a class are also those of the classes that derive
 /// from it. Throws std::runtime_error that says what is wrong.

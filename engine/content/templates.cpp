@@ -12,9 +12,9 @@ std::vector<const TemplateKind*>& Kinds() {
 
 /// What the worker has made of a file, until the main thread makes objects of it.
 struct Draft {
-  std::unique_ptr<Plan> plan;                      // of JSON
+  std::unique_ptr<Plan> plan;  // of JSON
   std::unique_ptr<Builder> builder;
-  AssetSource source;                              // of another kind
+  AssetSource source;  // of another kind
   std::shared_ptr<void> read;
 };
 
@@ -24,7 +24,8 @@ std::shared_ptr<void> ReadDraft(const AssetSource& source) {
     draft->source = source;
     draft->read = kind->read(source);
   } else {
-    draft->plan = Plan::OfTemplate(Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
+    draft->plan = Plan::OfTemplate(
+        Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
   }
   return draft;
 }
@@ -62,7 +63,8 @@ Template::~Template() = default;
 const std::vector<std::string>& TemplateExtensions() {
   static const std::vector<std::string> all = [] {
     std::vector<std::string> extensions{".json"};
-    for (const TemplateKind* kind : Kinds()) extensions.insert(extensions.end(), kind->extensions.begin(), kind->extensions.end());
+    for (const TemplateKind* kind : Kinds())
+      extensions.insert(extensions.end(), kind->extensions.begin(), kind->extensions.end());
     return extensions;
   }();
   return all;

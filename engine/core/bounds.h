@@ -9,9 +9,11 @@ namespace play {
 /// A box along the axes. A negative extent is none at all: growing it by a point makes a box of that point.
 struct Bounds {
   glm::vec3 center{0};
-  glm::vec3 extent{-1};                // half its size
+  glm::vec3 extent{-1};  // half its size
 
-  static Bounds Between(const glm::vec3& low, const glm::vec3& high) { return {(low + high) * 0.5f, (high - low) * 0.5f}; }
+  static Bounds Between(const glm::vec3& low, const glm::vec3& high) {
+    return {(low + high) * 0.5f, (high - low) * 0.5f};
+  }
   glm::vec3 low() const { return center - extent; }
   glm::vec3 high() const { return center + extent; }
   glm::vec3 size() const { return extent * 2.0f; }

@@ -11,7 +11,9 @@ namespace play {
 
 namespace {
 
-[[noreturn]] void WrongArgument(const char* needed) { throw std::invalid_argument(std::string("the operation takes ") + needed); }
+[[noreturn]] void WrongArgument(const char* needed) {
+  throw std::invalid_argument(std::string("the operation takes ") + needed);
+}
 
 }  // namespace
 
@@ -38,7 +40,7 @@ ClipState* ClipOf(const Argument& argument) {
 }
 
 void Calls::operator()(const Argument& given) const {
-  const std::vector<Call> called = calls;          // a call may change what is bound here
+  const std::vector<Call> called = calls;  // a call may change what is bound here
   for (const Call& call : called) {
     const Argument& argument = std::holds_alternative<std::monostate>(call.argument) ? given : call.argument;
     const Ref<Component> component = call.component;

@@ -22,7 +22,7 @@ struct Action {
   enum class Takes { Nothing, Bool, Int, Number, Text, Object, Clip };
   std::string name;
   Takes takes = Takes::Nothing;
-  void (*call)(Component& component, const Argument& argument) = nullptr;   // throws when the argument doesn't fit
+  void (*call)(Component& component, const Argument& argument) = nullptr;  // throws when the argument doesn't fit
 };
 
 /// Operations bound by name in content, called one after the other. One whose component is gone does nothing.
@@ -30,17 +30,17 @@ class Calls {
  public:
   struct Call {
     Ref<Component> component;
-    Ref<Object> object;                            // instead of a component: its own Show and Hide
+    Ref<Object> object;  // instead of a component: its own Show and Hide
     const Action* action = nullptr;
     Argument argument;
   };
   std::vector<Call> calls;
-  std::vector<std::string> written;                // as they stand in the content
+  std::vector<std::string> written;  // as they stand in the content
 
   void operator()() const { (*this)(Argument{}); }
-  void operator()(const Argument& given) const;    // where content wrote no argument, the operation gets this one
+  void operator()(const Argument& given) const;  // where content wrote no argument, the operation gets this one
   bool empty() const { return calls.empty(); }
-  void Rebind();                                   // after copying: to what was copied with it
+  void Rebind();  // after copying: to what was copied with it
 };
 
 /// Calls an operation by its name on a component; false when it offers none of that name.
@@ -54,26 +54,24 @@ Object* ObjectOf(const Argument& argument);
 ClipState* ClipOf(const Argument& argument);
 
 /// Describes the method as an action of the component class T.
-template <class T, auto method>
-Action MakeAction(const char* name);
+template <class T, auto method> Action MakeAction(const char* name);
 
 // ---- templates
 
 namespace detail {
 
-template <class A>
-constexpr Action::Takes TakesOf() {
+template <class A> constexpr Action::Takes TakesOf() {
   using Plain = std::remove_cvref_t<A>;
   if constexpr (std::is_same_v<Plain, bool>) return Action::Takes::Bool;
   else if constexpr (std::is_integral_v<Plain> || std::is_enum_v<Plain>) return Action::Takes::Int;
   else if constexpr (std::is_floating_point_v<Plain>) return Action::Takes::Number;
   else if constexpr (std::is_same_v<Plain, ClipState*>) return Action::Takes::Clip;
-  else if constexpr (std::is_same_v<Plain, std::string> || std::is_same_v<Plain, std::string_view>) return Action::Takes::Text;
+  else if constexpr (std::is_same_v<Plain, std::string> || std::is_same_v<Plain, std::string_view>)
+    return Action::Takes::Text;
   else return Action::Takes::Object;
 }
 
-template <class A>
-auto ArgumentAs(const Argument& argument) {
+template <class A> auto ArgumentAs(const Argument& argument) {
   using Plain = std::remove_cvref_t<A>;
   constexpr Action::Takes takes = TakesOf<A>();
   if constexpr (takes == Action::Takes::Bool) return BoolOf(argument);
@@ -84,19 +82,21 @@ auto ArgumentAs(const Argument& argument) {
   else return Plain(ObjectOf(argument));
 }
 
-template <class T, auto method, class Class, class Result>
-Action MakeActionOf(const char* name, Result (Class::*)()) {
-  return {name, Action::Takes::Nothing, [](Component& component, const Argument&) { (static_cast<T&>(component).*method)(); }};
+template <class T, auto method, class Class, class Result> Action MakeActionOf(const char* name, Result (Class::*)()) {
+  return {name, Action::Takes::Nothing,
+          [](Component& component, const Argument&) { (static_cast<T&>(component).*method)(); }};
 }
 template <class T, auto method, class Class, class Result, class A>
 Action MakeActionOf(const char* name, Result (Class::*)(A)) {
-  return {name, TakesOf<A>(),
-          [](Component& component, const Argument& argument) { (static_cast<T&>(component).*method)(ArgumentAs<A>(argument)); }};
+  return {name, TakesOf<A>(), [](Component& component, const Argument& argument) {
+            (static_cast<T&>(component).*method)(ArgumentAs<A>(argument));
+          }};
 }
 
 }  // namespace detail
 
-template <class T, auto method>
-Action MakeAction(const char* name) { return detail::MakeActionOf<T, method>(name, method); }
+template <class T, auto method> Action MakeAction(const char* name) {
+  return detail::MakeActionOf<T, method>(name, method);
+}
 
 }  // namespace play

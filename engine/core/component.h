@@ -26,9 +26,9 @@ class Component : public Listener {
   std::string Path() const override;
 
   bool enabled() const { return enabled_; }
-  void SetEnabled(bool enabled);       // runs Enabled or Disabled before it returns
-  bool Running() const { return on_; } // enabled on an active object
-  std::uint64_t creation() const { return number_; }   // higher than that of all older components
+  void SetEnabled(bool enabled);                      // runs Enabled or Disabled before it returns
+  bool Running() const { return on_; }                // enabled on an active object
+  std::uint64_t creation() const { return number_; }  // higher than that of all older components
 
   template <class T> T* Get() const;
   template <class T> T* GetBelow(bool inactiveToo = false) const;
@@ -39,19 +39,19 @@ class Component : public Listener {
   /// is deactivated or destroyed, not when only the component is disabled.
   RoutineHandle Start(Routine routine);
   void Stop(const RoutineHandle& routine);
-  void StopRoutines();                 // all of this component
+  void StopRoutines();  // all of this component
 
   // Which class this is, and its base with an own field list; the macros override both.
   virtual const ComponentType& GetComponentType() const = 0;
 
   // The steps, each called only for those who override it.
-  virtual void Created() {}            // once, when the object is first active; fields are set
-  virtual void Enabled() {}            // whenever object and component are both on again
-  virtual void Started() {}            // once, before the first contact, Step or LateStep
+  virtual void Created() {}  // once, when the object is first active; fields are set
+  virtual void Enabled() {}  // whenever object and component are both on again
+  virtual void Started() {}  // once, before the first contact, Step or LateStep
   virtual void Step() {}
   virtual void LateStep() {}
   virtual void Disabled() {}
-  virtual void Destroyed() {}          // once, if Created ran
+  virtual void Destroyed() {}  // once, if Created ran
 
   virtual void ContactBegan(Collider&) {}
   virtual void ContactStayed(Collider&) {}
@@ -73,20 +73,20 @@ class Component : public Listener {
   friend class Steps;
   friend class Tasks;
   Object* object_ = nullptr;
-  std::uint64_t number_ = 0;           // in order of creation
+  std::uint64_t number_ = 0;  // in order of creation
   bool enabled_ = true;
   bool created_ = false;
   bool on_ = false;
   bool started_ = false;
-  bool inSteps_ = false;               // in the lists of who steps
+  bool inSteps_ = false;  // in the lists of who steps
   bool inLateSteps_ = false;
-  int routines_ = 0;                   // how many it runs
+  int routines_ = 0;  // how many it runs
 };
 
 /// Bits that say which steps a class overrides.
 struct StepBit {
-  static constexpr unsigned Created = 1, Enabled = 2, Started = 4, Step = 8, LateStep = 16, Disabled = 32, Destroyed = 64,
-                            Contacts = 128;
+  static constexpr unsigned Created = 1, Enabled = 2, Started = 4, Step = 8, LateStep = 16, Disabled = 32,
+                            Destroyed = 64, Contacts = 128;
 };
 
 }  // namespace play
@@ -99,43 +99,48 @@ struct StepBit {
 #define PLAY_EXPAND2(...) PLAY_EXPAND1(PLAY_EXPAND1(PLAY_EXPAND1(PLAY_EXPAND1(__VA_ARGS__))))
 #define PLAY_EXPAND1(...) __VA_ARGS__
 #define PLAY_FIELDS(...) __VA_OPT__(PLAY_EXPAND(PLAY_FIELD(__VA_ARGS__)))
-#define PLAY_FIELD(name, ...) visit(#name, name); __VA_OPT__(PLAY_FIELD_AGAIN PLAY_PARENS (__VA_ARGS__))
+#define PLAY_FIELD(name, ...) \
+  visit(#name, name);         \
+  __VA_OPT__(PLAY_FIELD_AGAIN PLAY_PARENS(__VA_ARGS__))
 #define PLAY_FIELD_AGAIN() PLAY_FIELD
 #define PLAY_METHODS(Type, ...) __VA_OPT__(PLAY_EXPAND(PLAY_METHOD(Type, __VA_ARGS__)))
-#define PLAY_METHOD(Type, name, ...) visit.template operator()<&Type::name>(#name); __VA_OPT__(PLAY_METHOD_AGAIN PLAY_PARENS (Type, __VA_ARGS__))
+#define PLAY_METHOD(Type, name, ...)             \
+  visit.template operator()<&Type::name>(#name); \
+  __VA_OPT__(PLAY_METHOD_AGAIN PLAY_PARENS(Type, __VA_ARGS__))
 #define PLAY_METHOD_AGAIN() PLAY_METHOD
 
 #define PLAY_OVERRIDES(Type, step) \
   (std::is_same_v<decltype(&Type::step), decltype(&::play::Component::step)> ? 0u : ::play::StepBit::step)
 
 /// Lists the authored fields of a component, for loading, cloning and checking. Fields of its base are included.
-#define COMPONENT(Type, ...)                                                                                      \
-  static const ::play::ComponentType componentType;                                                               \
-  const ::play::ComponentType& GetComponentType() const override { return componentType; }                        \
-  template <class Derived>                                                                                        \
-    requires(!std::is_same_v<Derived, Type>)                                                                      \
-  friend std::type_identity<Type> NearestComponentAbove(const Type*, const Derived*) { return {}; }               \
-  template <class Visitor>                                                                                        \
-  void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }                                 \
-  static constexpr unsigned OverriddenSteps() {                                                                   \
-    return PLAY_OVERRIDES(Type, Created) | PLAY_OVERRIDES(Type, Enabled) | PLAY_OVERRIDES(Type, Started) |        \
-           PLAY_OVERRIDES(Type, Step) | PLAY_OVERRIDES(Type, LateStep) | PLAY_OVERRIDES(Type, Disabled) |         \
-           PLAY_OVERRIDES(Type, Destroyed) |                                                                      \
-           (std::is_same_v<decltype(&Type::ContactBegan), decltype(&::play::Component::ContactBegan)> &&          \
+#define COMPONENT(Type, ...)                                                                                       \
+  static const ::play::ComponentType componentType;                                                                \
+  const ::play::ComponentType& GetComponentType() const override { return componentType; }                         \
+  template <class Derived>                                                                                         \
+    requires(!std::is_same_v<Derived, Type>)                                                                       \
+  friend std::type_identity<Type> NearestComponentAbove(const Type*, const Derived*) {                             \
+    return {};                                                                                                     \
+  }                                                                                                                \
+  template <class Visitor> void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }         \
+  static constexpr unsigned OverriddenSteps() {                                                                    \
+    return PLAY_OVERRIDES(Type, Created) | PLAY_OVERRIDES(Type, Enabled) | PLAY_OVERRIDES(Type, Started) |         \
+           PLAY_OVERRIDES(Type, Step) | PLAY_OVERRIDES(Type, LateStep) | PLAY_OVERRIDES(Type, Disabled) |          \
+           PLAY_OVERRIDES(Type, Destroyed) |                                                                       \
+           (std::is_same_v<decltype(&Type::ContactBegan), decltype(&::play::Component::ContactBegan)> &&           \
                     std::is_same_v<decltype(&Type::ContactStayed), decltype(&::play::Component::ContactStayed)> && \
-                    std::is_same_v<decltype(&Type::ContactEnded), decltype(&::play::Component::ContactEnded)>     \
-                ? 0u                                                                                              \
-                : ::play::StepBit::Contacts);                                                                     \
+                    std::is_same_v<decltype(&Type::ContactEnded), decltype(&::play::Component::ContactEnded)>      \
+                ? 0u                                                                                               \
+                : ::play::StepBit::Contacts);                                                                      \
   }
 
 /// Lists the operations that content binds by name; each takes nothing or one bool, number, text or object.
-#define ACTIONS(Type, ...)                                                       \
-  using ActionsOf = Type;                                                        \
-  template <class Visitor>                                                       \
-  static void VisitActions([[maybe_unused]] Visitor&& visit) { PLAY_METHODS(Type, __VA_ARGS__) }
+#define ACTIONS(Type, ...)                                                              \
+  using ActionsOf = Type;                                                               \
+  template <class Visitor> static void VisitActions([[maybe_unused]] Visitor&& visit) { \
+    PLAY_METHODS(Type, __VA_ARGS__)                                                     \
+  }
 
 /// Lists the fields of a plain record that content writes as a JSON object.
-#define RECORD(Type, ...)                                                        \
-  using RecordOf = Type;                                                         \
-  template <class Visitor>                                                       \
-  void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }
+#define RECORD(Type, ...) \
+  using RecordOf = Type;  \
+  template <class Visitor> void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }

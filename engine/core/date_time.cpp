@@ -158,7 +158,8 @@ std::optional<DateTime> ParseDateTime(std::string_view text) {
   if (!scanner.left.empty()) {
     if (!scanner.Take('T')) {
       if (!scanner.Take(' ')) return {};
-      while (scanner.Take(' ')) {}
+      while (scanner.Take(' ')) {
+      }
     }
     clock.hour = scanner.Number(2);
     if (!scanner.Take(':')) return {};

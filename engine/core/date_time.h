@@ -49,8 +49,8 @@ class DateTime {
   int hour() const;
   int minute() const;
   int second() const;
-  int weekDay() const;    // Sunday is 0
-  int dayOfYear() const;  // from 1
+  int weekDay() const;        // Sunday is 0
+  int dayOfYear() const;      // from 1
   DateTime midnight() const;  // at which this day began
   std::int64_t ticks() const { return ticks_; }
   std::int64_t unixSeconds() const;  // cut toward zero

@@ -18,7 +18,8 @@ RoutineHandle CoroutineC::StartCoroutineC(Routine routine) { return Instance().S
 void CoroutineC::StopCoroutineC(const RoutineHandle& routine) { Instance().Stop(routine); }
 
 RoutineHandle DelayInvoke::delayDo(std::function<void()> action, float delayTime, bool ignoreTimeScale) {
-  return CoroutineC::StartCoroutineC(ignoreTimeScale ? startIgnoreTimeScale(std::move(action), delayTime) : start(std::move(action), delayTime));
+  return CoroutineC::StartCoroutineC(ignoreTimeScale ? startIgnoreTimeScale(std::move(action), delayTime)
+                                                     : start(std::move(action), delayTime));
 }
 void DelayInvoke::stopCoroutine(const RoutineHandle& delayed) { CoroutineC::StopCoroutineC(delayed); }
 

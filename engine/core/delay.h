@@ -10,8 +10,8 @@ namespace play {
 class CoroutineC : public Component {
  public:
   COMPONENT(CoroutineC)
-  static CoroutineC& Instance();                   // lives until the program ends
-  static RoutineHandle StartCoroutineC(Routine routine);       // its first section inside the call
+  static CoroutineC& Instance();                          // lives until the program ends
+  static RoutineHandle StartCoroutineC(Routine routine);  // its first section inside the call
   static void StopCoroutineC(const RoutineHandle& routine);
 };
 

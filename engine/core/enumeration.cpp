@@ -78,8 +78,7 @@ Enumeration::Enumeration(std::string_view writtenMembers) : members_(MemberReade
 }
 
 namespace {
-template <class Index, class Key>
-const Enumeration::Member* Find(const Index& index, const Key& key) {
+template <class Index, class Key> const Enumeration::Member* Find(const Index& index, const Key& key) {
   const auto found = index.find(key);
   return found == index.end() ? nullptr : found->second;
 }

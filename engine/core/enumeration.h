@@ -17,7 +17,7 @@
 ///
 /// Values are plain whole numbers. A name that the language keeps for itself takes an underscore at its end
 /// (`NULL_`), which is no part of the stored name. Stands in a namespace, not in a class.
-#define ENUMERATION(Name, ...)         \
+#define ENUMERATION(Name, ...)           \
   enum class Name : int { __VA_ARGS__ }; \
   inline const char* WrittenMembers(Name) { return #__VA_ARGS__; }
 #define DESCRIBED(text)
@@ -58,15 +58,13 @@ class Enumeration {
   std::unordered_map<int, const Member*> byValue_;
 };
 
-template <Enumerated E>
-const Enumeration& EnumerationOf() {
+template <Enumerated E> const Enumeration& EnumerationOf() {
   static const Enumeration enumeration(WrittenMembers(E{}));
   return enumeration;
 }
 
 /// All members by ascending value.
-template <Enumerated E>
-const std::vector<E>& AllOf() {
+template <Enumerated E> const std::vector<E>& AllOf() {
   static const std::vector<E> all = [] {
     std::vector<E> values;
     for (const Enumeration::Member& member : EnumerationOf<E>().members()) values.push_back(E{member.value});
@@ -76,37 +74,32 @@ const std::vector<E>& AllOf() {
 }
 
 /// The member's name; a value without one as its number.
-template <Enumerated E>
-std::string Text(E value) {
+template <Enumerated E> std::string Text(E value) {
   const Enumeration::Member* member = EnumerationOf<E>().WithValue(static_cast<int>(value));
   return member ? member->name : std::to_string(static_cast<int>(value));
 }
 
-template <Enumerated E>
-std::optional<E> ValueOf(const Enumeration::Member* member) {
+template <Enumerated E> std::optional<E> ValueOf(const Enumeration::Member* member) {
   return member ? std::optional(E{member->value}) : std::nullopt;
 }
 
 // FromName<Fruit>("Apple")
-template <Enumerated E>
-std::optional<E> FromName(std::string_view name) { return ValueOf<E>(EnumerationOf<E>().WithName(name)); }
-template <Enumerated E>
-std::optional<E> FromNameInAnyCase(std::string_view name) {
+template <Enumerated E> std::optional<E> FromName(std::string_view name) {
+  return ValueOf<E>(EnumerationOf<E>().WithName(name));
+}
+template <Enumerated E> std::optional<E> FromNameInAnyCase(std::string_view name) {
   return ValueOf<E>(EnumerationOf<E>().WithNameInAnyCase(name));
 }
-template <Enumerated E>
-std::optional<E> FromNameOrNumber(std::string_view text) {
+template <Enumerated E> std::optional<E> FromNameOrNumber(std::string_view text) {
   const std::optional<int> value = EnumerationOf<E>().Value(text);
   return value ? std::optional(E{*value}) : std::nullopt;
 }
 
-template <Enumerated E>
-std::optional<std::string> Description(E value) {
+template <Enumerated E> std::optional<std::string> Description(E value) {
   const Enumeration::Member* member = EnumerationOf<E>().WithValue(static_cast<int>(value));
   return member ? member->description : std::nullopt;
 }
-template <Enumerated E>
-std::optional<E> FromDescription(std::string_view description) {
+template <Enumerated E> std::optional<E> FromDescription(std::string_view description) {
   return ValueOf<E>(EnumerationOf<E>().WithDescription(description));
 }
 

@@ -14,20 +14,18 @@ namespace play {
 
 /// Calls whoever has asked to be called. Handlers run in the order in which they were added, on the list
 /// as it was when the event was raised; those of a destroyed owner are gone by themselves.
-template <class... Args>
-class Event {
+template <class... Args> class Event {
  public:
   /// A handler added twice is called twice.
-  template <class Owner, class T>
-  void Add(Owner* owner, void (T::*method)(Args...)) { Append(Method(owner, method)); }
+  template <class Owner, class T> void Add(Owner* owner, void (T::*method)(Args...)) { Append(Method(owner, method)); }
   /// A call that can't be removed singly, only with its owner.
-  template <class Owner>
-  void Add(Owner* owner, std::function<void(Args...)> call) { Append(Lambda(owner, std::move(call))); }
+  template <class Owner> void Add(Owner* owner, std::function<void(Args...)> call) {
+    Append(Lambda(owner, std::move(call)));
+  }
   void Add(void (*function)(Args...)) { Append(Function(function)); }
 
   /// Removes the last equal handler; removing an absent one is harmless.
-  template <class Owner, class T>
-  void Remove(Owner* owner, void (T::*method)(Args...)) { Drop(Method(owner, method)); }
+  template <class Owner, class T> void Remove(Owner* owner, void (T::*method)(Args...)) { Drop(Method(owner, method)); }
   void Remove(void (*function)(Args...)) { Drop(Function(function)); }
   /// Removes all handlers of this owner.
   void Remove(const Listener* owner) {
@@ -35,16 +33,14 @@ class Event {
   }
 
   /// Replaces all handlers.
-  template <class Owner, class Call>
-  void Set(Owner* owner, Call call) {
+  template <class Owner, class Call> void Set(Owner* owner, Call call) {
     Clear();
     Add(owner, call);
   }
   void Clear() { handlers_.reset(); }
 
   /// Is called once and removed before that call; adding it again while it waits does not double it.
-  template <class Owner, class T>
-  void Once(Owner* owner, void (T::*method)(Args...)) {
+  template <class Owner, class T> void Once(Owner* owner, void (T::*method)(Args...)) {
     Handler handler = Method(owner, method);
     handler.once = true;
     if (handlers_)
@@ -79,8 +75,8 @@ class Event {
   struct Handler {
     const Listener* owner = nullptr;
     Life life;
-    void* object = nullptr;                  // the owner as the class that has the method
-    std::array<std::byte, 16> method{};      // a pointer to a method or function
+    void* object = nullptr;              // the owner as the class that has the method
+    std::array<std::byte, 16> method{};  // a pointer to a method or function
     std::shared_ptr<std::function<void(Args...)>> lambda;
     void (*call)(const Handler&, Args...) = nullptr;
     bool once = false;
@@ -90,8 +86,7 @@ class Event {
     }
   };
 
-  template <class Owner, class T>
-  static Handler Method(Owner* owner, void (T::*method)(Args...)) {
+  template <class Owner, class T> static Handler Method(Owner* owner, void (T::*method)(Args...)) {
     static_assert(sizeof method <= 16);
     Handler handler;
     handler.owner = owner;
@@ -105,14 +100,13 @@ class Event {
     };
     return handler;
   }
-  template <class Owner>
-  static Handler Lambda(Owner* owner, std::function<void(Args...)> call) {
+  template <class Owner> static Handler Lambda(Owner* owner, std::function<void(Args...)> call) {
     Handler handler;
     handler.owner = owner;
     handler.life = handler.owner->life();
     handler.lambda = std::make_shared<std::function<void(Args...)>>(std::move(call));
     handler.call = [](const Handler& self, Args... args) {
-      const auto kept = self.lambda;         // the call may replace all handlers
+      const auto kept = self.lambda;  // the call may replace all handlers
       (*kept)(args...);
     };
     return handler;

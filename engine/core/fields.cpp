@@ -23,8 +23,15 @@ std::map<std::string, const ComponentType*, std::less<>>& TypesByName() {
 }  // namespace
 
 ComponentType::ComponentType(std::string name, const std::type_info& type, std::unique_ptr<Component> (*make)(),
-                             const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps, const ComponentType* (*base)())
-    : name(std::move(name)), type(&type), make(make), fields(fields), actions(std::move(actions)), steps(steps), base(base) {
+                             const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps,
+                             const ComponentType* (*base)())
+    : name(std::move(name)),
+      type(&type),
+      make(make),
+      fields(fields),
+      actions(std::move(actions)),
+      steps(steps),
+      base(base) {
   if (TypesByName().try_emplace(this->name, this).second) return;
   // Content could mean either; this is before main, so nobody could catch an exception.
   std::fprintf(stderr, "Two classes of components are called %s: rename one of them.\n", this->name.c_str());
@@ -82,15 +89,14 @@ void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const 
 
 namespace {
 
-template <int count, class Vector>
-void ReadVector(FieldReader& reader, Vector& value) {
-  if (reader.form() != FieldReader::Form::List || reader.Count() != count) throw FieldError("a list of " + std::to_string(count) + " numbers is needed here");
+template <int count, class Vector> void ReadVector(FieldReader& reader, Vector& value) {
+  if (reader.form() != FieldReader::Form::List || reader.Count() != count)
+    throw FieldError("a list of " + std::to_string(count) + " numbers is needed here");
   int axis = 0;
   reader.Each([&](std::string_view, FieldReader& element) { value[axis++] = static_cast<float>(element.Number()); });
 }
 
-template <int count, class Vector>
-void WriteVector(FieldWriter& writer, const Vector& value) {
+template <int count, class Vector> void WriteVector(FieldWriter& writer, const Vector& value) {
   writer.BeginList();
   for (int axis = 0; axis < count; ++axis) writer.Number(value[axis]);
   writer.EndList();

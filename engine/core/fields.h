@@ -33,7 +33,7 @@ struct FieldKind;
 
 /// How a reference field takes the object that content names.
 struct ReferenceKind {
-  std::string type;                                // of what it refers to, for messages
+  std::string type;  // of what it refers to, for messages
   bool optional = false;
   bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // false: nothing of the type there
   Listener* (*get)(const void* reference) = nullptr;
@@ -53,15 +53,15 @@ class FieldReader {
 
   virtual ~FieldReader() = default;
   virtual Form form() const = 0;
-  virtual bool Bool() = 0;                         // each throws FieldError when something else stands there
-  virtual std::int64_t Whole() = 0;                // a whole number, as written
+  virtual bool Bool() = 0;           // each throws FieldError when something else stands there
+  virtual std::int64_t Whole() = 0;  // a whole number, as written
   virtual double Number() = 0;
   virtual std::string Text() = 0;
-  virtual std::size_t Count() = 0;                 // of a list or map
-  virtual void Each(const EachElement& visit) = 0; // of a list (names are empty) or map, in order
+  virtual std::size_t Count() = 0;                                     // of a list or map
+  virtual void Each(const EachElement& visit) = 0;                     // of a list (names are empty) or map, in order
   virtual void Refer(const ReferenceKind& kind, void* reference) = 0;  // set when all objects are there
-  virtual void Bind(Calls& calls) = 0;             // the same for operations
-  virtual glm::vec4 Color() = 0;                   // "FF8800", "FF880080" or a name of the palette
+  virtual void Bind(Calls& calls) = 0;                                 // the same for operations
+  virtual glm::vec4 Color() = 0;                                       // "FF8800", "FF880080" or a name of the palette
 
   // Of one member of a record; whoever overrides these can go on with the rest.
   virtual void Unknown(std::string_view name, const std::vector<Field>& known);
@@ -77,7 +77,7 @@ class FieldWriter {
   virtual void Number(double value) = 0;
   virtual void Number(float value) = 0;
   virtual void Text(std::string_view value) = 0;
-  virtual void Member(std::string_view name, int /*value*/) { Text(name); }   // of an enumeration
+  virtual void Member(std::string_view name, int /*value*/) { Text(name); }  // of an enumeration
   virtual void BeginList() = 0;
   virtual void EndList() = 0;
   virtual void BeginMap() = 0;
@@ -87,10 +87,10 @@ class FieldWriter {
 
 /// One authored field of a class or record.
 struct Field {
-  std::string name;                                // without a trailing underscore
+  std::string name;  // without a trailing underscore
   const FieldKind* kind = nullptr;
-  std::ptrdiff_t offset = 0;                       // from the component, or from the record's begin
-  bool first = false;                              // of the class's own: a plain value in place of the component means it
+  std::ptrdiff_t offset = 0;  // from the component, or from the record's begin
+  bool first = false;         // of the class's own: a plain value in place of the component means it
 
   void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
   const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
@@ -99,13 +99,13 @@ struct Field {
 /// What the engine can do with a type of field.
 struct FieldKind {
   const std::type_info* type = nullptr;
-  void (*copy)(void* to, const void* from) = nullptr;          // references point into the copied tree
+  void (*copy)(void* to, const void* from) = nullptr;  // references point into the copied tree
   void (*read)(FieldReader& reader, void* value) = nullptr;
   void (*write)(FieldWriter& writer, const void* value) = nullptr;
-  const ReferenceKind* reference = nullptr;                    // of a Ref or OptionalRef
-  const std::type_info* asset = nullptr;                       // of an Asset: what it holds
-  const std::vector<Field>& (*fields)() = nullptr;             // of a record
-  const FieldKind* element = nullptr;                          // of a list
+  const ReferenceKind* reference = nullptr;         // of a Ref or OptionalRef
+  const std::type_info* asset = nullptr;            // of an Asset: what it holds
+  const std::vector<Field>& (*fields)() = nullptr;  // of a record
+  const FieldKind* element = nullptr;               // of a list
   std::size_t (*count)(const void* list) = nullptr;
   void* (*at)(void* list, std::size_t index) = nullptr;
   void (*resize)(void* list, std::size_t count) = nullptr;
@@ -118,20 +118,21 @@ template <class T> const FieldKind& KindOf();
 struct ComponentType {
   std::string name;
   const std::type_info* type = nullptr;
-  std::unique_ptr<Component> (*make)() = nullptr;              // none for an abstract base
-  const std::vector<Field>& (*fields)() = nullptr;             // those of its bases first
-  std::vector<Action> actions;                                 // its own before those of its bases
-  unsigned steps = 0;                                          // StepBit
-  const ComponentType* (*base)() = nullptr;                    // the class that it derives from; none above it
+  std::unique_ptr<Component> (*make)() = nullptr;   // none for an abstract base
+  const std::vector<Field>& (*fields)() = nullptr;  // those of its bases first
+  std::vector<Action> actions;                      // its own before those of its bases
+  unsigned steps = 0;                               // StepBit
+  const ComponentType* (*base)() = nullptr;         // the class that it derives from; none above it
 
   const Field* FindField(std::string_view name) const;
   const Action* FindAction(std::string_view name) const;
-  bool Is(std::string_view name) const;                        // that class or one that derives from it
+  bool Is(std::string_view name) const;  // that class or one that derives from it
 
   static const ComponentType* Find(std::string_view name);
-  static std::vector<const ComponentType*> All();              // sorted by name
+  static std::vector<const ComponentType*> All();  // sorted by name
   ComponentType(std::string name, const std::type_info& type, std::unique_ptr<Component> (*make)(),
-                const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps, const ComponentType* (*base)());
+                const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps,
+                const ComponentType* (*base)());
   ComponentType(const ComponentType&) = delete;
 };
 
@@ -143,25 +144,35 @@ struct Twins {
 
 // ---- copying
 
-template <class T> concept IsRecord = requires { typename T::RecordOf; };
-template <class T> concept HasRebind = requires(T& value) { value.Rebind(); };
+template <class T>
+concept IsRecord = requires { typename T::RecordOf; };
+template <class T>
+concept HasRebind = requires(T& value) { value.Rebind(); };
 
 template <class T> void Rebind(T&) {}
 template <class T> void Rebind(Ref<T>& reference) {
-  if (Listener* twin = Twins::Of(dynamic_cast<const Listener*>(reference.get()))) reference = Ref<T>(dynamic_cast<T*>(twin));
+  if (Listener* twin = Twins::Of(dynamic_cast<const Listener*>(reference.get())))
+    reference = Ref<T>(dynamic_cast<T*>(twin));
 }
 template <class T> void Rebind(OptionalRef<T>& reference) { Rebind(static_cast<Ref<T>&>(reference)); }
 template <HasRebind T> void Rebind(T& value) { value.Rebind(); }
 template <class T> void Rebind(std::vector<T>& list);
 template <class K, class V> void Rebind(OrderedMap<K, V>& map);
-template <IsRecord T> void Rebind(T& record) { record.VisitFields([](const char*, auto& field) { Rebind(field); }); }
-template <class T> void Rebind(std::vector<T>& list) { if constexpr (!std::is_same_v<T, bool>) for (T& each : list) Rebind(each); }
-template <class K, class V> void Rebind(OrderedMap<K, V>& map) { for (auto& entry : map) Rebind(entry.second); }
+template <IsRecord T> void Rebind(T& record) {
+  record.VisitFields([](const char*, auto& field) { Rebind(field); });
+}
+template <class T> void Rebind(std::vector<T>& list) {
+  if constexpr (!std::is_same_v<T, bool>)
+    for (T& each : list) Rebind(each);
+}
+template <class K, class V> void Rebind(OrderedMap<K, V>& map) {
+  for (auto& entry : map) Rebind(entry.second);
+}
 
 // ---- reading and writing
 
 void ReadField(FieldReader& reader, bool& value);
-void ReadField(FieldReader& reader, int& value);               // a whole number; keeps its low 32 bits
+void ReadField(FieldReader& reader, int& value);  // a whole number; keeps its low 32 bits
 void ReadField(FieldReader& reader, unsigned& value);
 void ReadField(FieldReader& reader, std::int64_t& value);
 void ReadField(FieldReader& reader, float& value);
@@ -169,8 +180,8 @@ void ReadField(FieldReader& reader, double& value);
 void ReadField(FieldReader& reader, std::string& value);
 void ReadField(FieldReader& reader, glm::vec2& value);
 void ReadField(FieldReader& reader, glm::vec3& value);
-void ReadField(FieldReader& reader, glm::vec4& value);         // four numbers or a colour
-void ReadField(FieldReader& reader, glm::quat& value);         // three angles
+void ReadField(FieldReader& reader, glm::vec4& value);  // four numbers or a colour
+void ReadField(FieldReader& reader, glm::quat& value);  // three angles
 void ReadField(FieldReader& reader, Calls& value);
 void WriteField(FieldWriter& writer, bool value);
 void WriteField(FieldWriter& writer, int value);
@@ -188,8 +199,7 @@ void ReadRecord(FieldReader& reader, void* record, const std::vector<Field>& fie
 void WriteRecord(FieldWriter& writer, const void* record, const std::vector<Field>& fields);
 
 [[noreturn]] void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const std::string& type);
-template <Enumerated E>
-void ReadField(FieldReader& reader, E& value) {
+template <Enumerated E> void ReadField(FieldReader& reader, E& value) {
   if (reader.form() != FieldReader::Form::Text) {
     value = static_cast<E>(reader.Whole());
     return;
@@ -200,38 +210,43 @@ void ReadField(FieldReader& reader, E& value) {
   if (!found) ThrowNoMember(name, EnumerationOf<E>(), TypeName<E>());
   value = *found;
 }
-template <Enumerated E>
-void WriteField(FieldWriter& writer, E value) { writer.Member(Text(value), static_cast<int>(value)); }
+template <Enumerated E> void WriteField(FieldWriter& writer, E value) {
+  writer.Member(Text(value), static_cast<int>(value));
+}
 
-template <class T, bool optional>
-const ReferenceKind& ReferenceKindOf() {
-  static const ReferenceKind kind{
-      TypeName<T>(), optional,
-      [](void* reference, Object* target, bool belowToo) {
-        T* found = nullptr;
-        if constexpr (std::is_same_v<T, Object>) found = target;
-        else if (target) found = belowToo ? target->GetBelow<T>(true) : target->Get<T>();
-        *static_cast<Ref<T>*>(reference) = Ref<T>(found);
-        return found != nullptr;
-      },
-      [](const void* reference) {
-        T* target = static_cast<const Ref<T>*>(reference)->get();
-        return dynamic_cast<Listener*>(target);
-      }};
+template <class T, bool optional> const ReferenceKind& ReferenceKindOf() {
+  static const ReferenceKind kind{TypeName<T>(), optional,
+                                  [](void* reference, Object* target, bool belowToo) {
+                                    T* found = nullptr;
+                                    if constexpr (std::is_same_v<T, Object>) found = target;
+                                    else if (target) found = belowToo ? target->GetBelow<T>(true) : target->Get<T>();
+                                    *static_cast<Ref<T>*>(reference) = Ref<T>(found);
+                                    return found != nullptr;
+                                  },
+                                  [](const void* reference) {
+                                    T* target = static_cast<const Ref<T>*>(reference)->get();
+                                    return dynamic_cast<Listener*>(target);
+                                  }};
   return kind;
 }
-template <class T> void ReadField(FieldReader& reader, Ref<T>& value) { reader.Refer(ReferenceKindOf<T, false>(), &value); }
-template <class T> void ReadField(FieldReader& reader, OptionalRef<T>& value) { reader.Refer(ReferenceKindOf<T, true>(), static_cast<Ref<T>*>(&value)); }
+template <class T> void ReadField(FieldReader& reader, Ref<T>& value) {
+  reader.Refer(ReferenceKindOf<T, false>(), &value);
+}
+template <class T> void ReadField(FieldReader& reader, OptionalRef<T>& value) {
+  reader.Refer(ReferenceKindOf<T, true>(), static_cast<Ref<T>*>(&value));
+}
 template <class T> void WriteField(FieldWriter& writer, const Ref<T>& value) {
   const auto* target = dynamic_cast<const Listener*>(value.get());
   if (target) writer.Text(target->Path());
   else writer.Null();
 }
-template <class T> void WriteField(FieldWriter& writer, const OptionalRef<T>& value) { WriteField(writer, static_cast<const Ref<T>&>(value)); }
+template <class T> void WriteField(FieldWriter& writer, const OptionalRef<T>& value) {
+  WriteField(writer, static_cast<const Ref<T>&>(value));
+}
 
 template <class T> void ReadField(FieldReader& reader, std::vector<T>& list) {
   if (reader.form() != FieldReader::Form::List) throw FieldError("a list is needed here");
-  std::vector<T> values(reader.Count());           // at its final size: references are set later
+  std::vector<T> values(reader.Count());  // at its final size: references are set later
   std::size_t index = 0;
   reader.Each([&](std::string_view, FieldReader& element) {
     if constexpr (std::is_same_v<T, bool>) values[index++] = element.Bool();
@@ -275,7 +290,8 @@ template <class K> std::string WriteKey(const K& key) {
 template <class K, class V> void ReadField(FieldReader& reader, OrderedMap<K, V>& map) {
   if (reader.form() != FieldReader::Form::Map) throw FieldError("named values are needed here");
   OrderedMap<K, V> values;
-  reader.Each([&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });   // first all places, then the values
+  reader.Each(
+      [&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });  // first all places, then the values
   reader.Each([&](std::string_view name, FieldReader& element) { ReadField(element, values[ReadKey<K>(name)]); });
   map = std::move(values);
 }
@@ -291,21 +307,37 @@ template <class K, class V> void WriteField(FieldWriter& writer, const OrderedMa
 /// The fields of a record, taken from one that is made for the purpose.
 template <class T> const std::vector<Field>& FieldsOf();
 template <IsRecord T> void ReadField(FieldReader& reader, T& record) { ReadRecord(reader, &record, FieldsOf<T>()); }
-template <IsRecord T> void WriteField(FieldWriter& writer, const T& record) { WriteRecord(writer, &record, FieldsOf<T>()); }
+template <IsRecord T> void WriteField(FieldWriter& writer, const T& record) {
+  WriteRecord(writer, &record, FieldsOf<T>());
+}
 
 // ---- tables
 
-std::string FieldName(std::string_view member);    // without its trailing underscore
+std::string FieldName(std::string_view member);  // without its trailing underscore
 
-template <class T> struct ListElement { using type = void; };
-template <class T> struct ListElement<std::vector<T>> { using type = T; };
-template <> struct ListElement<std::vector<bool>> { using type = void; };
-template <class T> struct ReferenceTarget { using type = void; static constexpr bool optional = false; };
-template <class T> struct ReferenceTarget<Ref<T>> { using type = T; static constexpr bool optional = false; };
-template <class T> struct ReferenceTarget<OptionalRef<T>> { using type = T; static constexpr bool optional = true; };
+template <class T> struct ListElement {
+  using type = void;
+};
+template <class T> struct ListElement<std::vector<T>> {
+  using type = T;
+};
+template <> struct ListElement<std::vector<bool>> {
+  using type = void;
+};
+template <class T> struct ReferenceTarget {
+  using type = void;
+  static constexpr bool optional = false;
+};
+template <class T> struct ReferenceTarget<Ref<T>> {
+  using type = T;
+  static constexpr bool optional = false;
+};
+template <class T> struct ReferenceTarget<OptionalRef<T>> {
+  using type = T;
+  static constexpr bool optional = true;
+};
 
-template <class T>
-const FieldKind& KindOf() {
+template <class T> const FieldKind& KindOf() {
   static const FieldKind kind = [] {
     FieldKind made;
     made.type = &typeid(T);
@@ -336,15 +368,17 @@ struct FieldCollector {
   std::vector<Field>& fields;
   const void* begin;
   template <class T> void operator()(const char* name, T& field) const {
-    fields.push_back({FieldName(name), &KindOf<T>(), reinterpret_cast<const char*>(&field) - static_cast<const char*>(begin)});
+    fields.push_back(
+        {FieldName(name), &KindOf<T>(), reinterpret_cast<const char*>(&field) - static_cast<const char*>(begin)});
   }
 };
 
 inline std::type_identity<Component> NearestComponentAbove(const Component*, const Component*) { return {}; }
-template <class T> using BaseOf = typename decltype(NearestComponentAbove(static_cast<const T*>(nullptr), static_cast<const T*>(nullptr)))::type;
+template <class T>
+using BaseOf =
+    typename decltype(NearestComponentAbove(static_cast<const T*>(nullptr), static_cast<const T*>(nullptr)))::type;
 
-template <class T, class Top>
-void CollectFields(Top& sample, const FieldCollector& collector) {
+template <class T, class Top> void CollectFields(Top& sample, const FieldCollector& collector) {
   if constexpr (!std::is_same_v<T, Component>) {
     CollectFields<BaseOf<T>>(sample, collector);
     const std::size_t begin = collector.fields.size();
@@ -371,7 +405,8 @@ template <class T> const std::vector<Field>& FieldsOf() {
 
 template <class T> void CollectActions(std::vector<Action>& actions) {
   if constexpr (!std::is_same_v<T, Component>) {
-    if constexpr (std::is_same_v<typename T::ActionsOf, T>) T::VisitActions([&]<auto method>(const char* name) { actions.push_back(MakeAction<T, method>(name)); });
+    if constexpr (std::is_same_v<typename T::ActionsOf, T>)
+      T::VisitActions([&]<auto method>(const char* name) { actions.push_back(MakeAction<T, method>(name)); });
     CollectActions<BaseOf<T>>(actions);
   }
 }
@@ -392,7 +427,7 @@ template <class T> std::unique_ptr<Component> MakeComponent() {
 }  // namespace play
 
 /// Stands once in the .cpp of each class that has COMPONENT.
-#define DEFINE(Type)                                                                                                      \
-  const ::play::ComponentType Type::componentType(::play::TypeName<Type>(), typeid(Type),                                  \
-                                                  std::is_abstract_v<Type> ? nullptr : &::play::MakeComponent<Type>,       \
-                                                  &::play::FieldsOf<Type>, ::play::ActionsOf<Type>(), Type::OverriddenSteps(), &::play::BaseTypeOf<Type>);
+#define DEFINE(Type)                                                                                             \
+  const ::play::ComponentType Type::componentType(                                                               \
+      ::play::TypeName<Type>(), typeid(Type), std::is_abstract_v<Type> ? nullptr : &::play::MakeComponent<Type>, \
+      &::play::FieldsOf<Type>, ::play::ActionsOf<Type>(), Type::OverriddenSteps(), &::play::BaseTypeOf<Type>);

@@ -13,12 +13,11 @@ class GlobalBase {
  protected:
   GlobalBase() = default;
   ~GlobalBase() = default;
-  void Made();             // remembers it for the reset
+  void Made();  // remembers it for the reset
   virtual void Reset() = 0;
 };
 
-template <class T>
-class Global : GlobalBase {
+template <class T> class Global : GlobalBase {
  public:
   constexpr Global() = default;
   T& operator*() {

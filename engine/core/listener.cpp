@@ -11,7 +11,7 @@ namespace play {
 namespace {
 
 struct LifeTable {
-  std::vector<std::uint32_t> generations{0};       // slot 0 belongs to nobody
+  std::vector<std::uint32_t> generations{0};  // slot 0 belongs to nobody
   std::vector<std::uint32_t> free;
 };
 
@@ -57,7 +57,7 @@ std::string TypeName(const std::type_info& type) {
   for (std::size_t at = 0; (at = name.find("::", at)) != std::string::npos;) {
     const std::size_t begin = name[at - 1] == ')' ? name.rfind('(', at) : name.find_last_of("<,( :", at - 1) + 1;
     if (std::isupper(static_cast<unsigned char>(name[begin]))) {
-      at += 2;                                     // a class
+      at += 2;  // a class
     } else {
       name.erase(begin, at + 2 - begin);
       at = begin;

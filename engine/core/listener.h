@@ -49,12 +49,10 @@ class MissingReference : public std::runtime_error {
 
 /// The name of a class as it stands in the code, without its namespace.
 std::string TypeName(const std::type_info& type);
-template <class T>
-std::string TypeName() { return TypeName(typeid(T)); }
+template <class T> std::string TypeName() { return TypeName(typeid(T)); }
 
 /// Refers to an object, a component or an interface of one, and reads as none once that is destroyed.
-template <class T>
-class Ref {
+template <class T> class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}
@@ -91,8 +89,7 @@ class Ref {
 };
 
 /// A reference that content may leave empty.
-template <class T>
-class OptionalRef : public Ref<T> {
+template <class T> class OptionalRef : public Ref<T> {
  public:
   using Ref<T>::Ref;
   OptionalRef() = default;
@@ -101,7 +98,6 @@ class OptionalRef : public Ref<T> {
 
 }  // namespace play
 
-template <class T>
-struct std::hash<play::Ref<T>> {
+template <class T> struct std::hash<play::Ref<T>> {
   std::size_t operator()(const play::Ref<T>& ref) const { return std::hash<T*>()(ref.get()); }
 };

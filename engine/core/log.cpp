@@ -12,7 +12,7 @@ namespace {
 
 struct Log {
   std::vector<LogLine> lines;
-  std::unordered_map<std::string, std::size_t> errors;   // path and text of each error line
+  std::unordered_map<std::string, std::size_t> errors;  // path and text of each error line
   int caught = 0;
 };
 Global<Log> log;
@@ -21,7 +21,8 @@ bool quiet = false;
 void Print(const LogLine& line) {
   if (quiet) return;
   static constexpr const char* names[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%s%s%s\n", names[static_cast<int>(line.level)], line.path.c_str(), line.path.empty() ? "" : ": ", line.text.c_str());
+  std::fprintf(stderr, "%s%s%s%s\n", names[static_cast<int>(line.level)], line.path.c_str(),
+               line.path.empty() ? "" : ": ", line.text.c_str());
 }
 
 void Write(LogLevel level, std::string_view text, const Listener* about, bool caught = false) {

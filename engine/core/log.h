@@ -14,8 +14,8 @@ enum class LogLevel { Info, Warning, Error };
 struct LogLine {
   LogLevel level;
   std::string text;
-  std::string path;  // of the object that it is about, or empty
-  int count = 1;     // how often the same error came from the same object
+  std::string path;     // of the object that it is about, or empty
+  int count = 1;        // how often the same error came from the same object
   bool caught = false;  // an exception that the engine has caught
 };
 
@@ -30,7 +30,7 @@ void LogCaught(const Listener* about, std::string_view during);
 
 const std::vector<LogLine>& LogLines();
 int CaughtExceptions();
-void LogCounts();          // writes how often repeated errors came; at the end of the program
+void LogCounts();  // writes how often repeated errors came; at the end of the program
 void SetLogQuiet(bool quiet);
 
 }  // namespace play

@@ -19,8 +19,7 @@ bool Passed(const glm::vec3& target, const glm::vec3& from, const glm::vec3& to)
   return glm::dot(target - from, to - target) > 0;
 }
 
-template <class T>
-T Spring(const T& current, const T& target, T& velocity, float smoothTime, float frameTime) {
+template <class T> T Spring(const T& current, const T& target, T& velocity, float smoothTime, float frameTime) {
   if (frameTime <= 0) return current;
   const float pull = 2 / std::max(0.0001f, smoothTime);
   const float x = pull * frameTime;

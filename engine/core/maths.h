@@ -8,11 +8,11 @@
 namespace play {
 
 /// The value between two others, also beyond them when the factor is.
-template <class T>
-T LerpFree(const T& from, const T& to, float factor) { return from + (to - from) * factor; }
+template <class T> T LerpFree(const T& from, const T& to, float factor) { return from + (to - from) * factor; }
 /// The value between two others, with the factor held in 0..1.
-template <class T>
-T Lerp(const T& from, const T& to, float factor) { return LerpFree(from, to, std::clamp(factor, 0.0f, 1.0f)); }
+template <class T> T Lerp(const T& from, const T& to, float factor) {
+  return LerpFree(from, to, std::clamp(factor, 0.0f, 1.0f));
+}
 /// As Lerp, but leaves and arrives gently.
 float SmoothStep(float from, float to, float factor);
 

@@ -31,7 +31,7 @@ class Moves {
 
  private:
   friend class Object;
-  static void Note(Object& object);                // for all who watch it
+  static void Note(Object& object);  // for all who watch it
   static void WatchAbove(Object& object);
   template <class Visit> void Tell(Object& object, Visit& visit) {
     if (object.watches_[user_].watched == Object::Watched::Self) {

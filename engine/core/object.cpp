@@ -94,7 +94,8 @@ void CopyFields(const Object& original, Object& twin) {
   for (std::size_t i = 0; i < original.components().size(); ++i) {
     const Component* from = original.components()[i];
     Component* to = twin.components()[i];
-    for (const Field& field : from->GetComponentType().fields()) field.kind->copy(field.In(static_cast<void*>(to)), field.In(static_cast<const void*>(from)));
+    for (const Field& field : from->GetComponentType().fields())
+      field.kind->copy(field.In(static_cast<void*>(to)), field.In(static_cast<const void*>(from)));
   }
   for (std::size_t i = 0; i < original.children().size(); ++i) CopyFields(*original.children()[i], *twin.children()[i]);
 }
@@ -152,8 +153,9 @@ void Object::SetActive(bool active) {
 
 void Object::Activate() {
   if (!active_ || !(parent_ ? parent_->on_ : scene_ && scene_->active())) return;
-  if (on_) {                                       // only a component is new, while others may still wait for their turn
-    const auto added = std::find_if(components_.rbegin(), components_.rend(), [](const Component* each) { return !each->created_; });
+  if (on_) {  // only a component is new, while others may still wait for their turn
+    const auto added =
+        std::find_if(components_.rbegin(), components_.rend(), [](const Component* each) { return !each->created_; });
     if (added != components_.rend()) steps->SwitchOn(**added);
     return;
   }
@@ -220,7 +222,8 @@ void Object::SetPlace(int place) {
   std::vector<Object*>& siblings = Siblings();
   std::erase(siblings, this);
   ++steps->treeStamp;
-  siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(place, 0, static_cast<std::ptrdiff_t>(siblings.size())), this);
+  siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(place, 0, static_cast<std::ptrdiff_t>(siblings.size())),
+                  this);
 }
 
 bool Object::IsBelow(const Object& other) const {
@@ -249,7 +252,9 @@ Object* Object::Below(std::string_view name) const {
 
 namespace {
 
-bool Sound(const glm::vec3& value) { return std::isfinite(value.x) && std::isfinite(value.y) && std::isfinite(value.z); }
+bool Sound(const glm::vec3& value) {
+  return std::isfinite(value.x) && std::isfinite(value.y) && std::isfinite(value.z);
+}
 
 }  // namespace
 
@@ -291,7 +296,8 @@ void Moves::Watch(Object& object) {
 void Moves::WatchAbove(Object& object) {
   for (int user = 0; user < 2; ++user) {
     if (object.watches_[user].watched == Object::Watched::No) continue;
-    for (Object* above = object.parent_; above && above->watches_[user].watched == Object::Watched::No; above = above->parent_)
+    for (Object* above = object.parent_; above && above->watches_[user].watched == Object::Watched::No;
+         above = above->parent_)
       above->watches_[user].watched = Object::Watched::Below;
   }
 }
@@ -330,10 +336,16 @@ std::uint32_t Object::PoseStamp() const {
 }
 glm::vec3 Object::angles() const { return EulerDegrees(rotation()); }
 glm::vec3 Object::scale() const { return parent_ ? parent_->scale() * scale_ : scale_; }
-glm::vec3 Object::ToLocal(const glm::vec3& point) const { return glm::vec3(glm::affineInverse(Matrix()) * glm::vec4(point, 1)); }
+glm::vec3 Object::ToLocal(const glm::vec3& point) const {
+  return glm::vec3(glm::affineInverse(Matrix()) * glm::vec4(point, 1));
+}
 
-void Object::SetPosition(const glm::vec3& position) { SetLocalPosition(parent_ ? parent_->ToLocal(position) : position); }
-void Object::SetRotation(const glm::quat& rotation) { SetLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation); }
+void Object::SetPosition(const glm::vec3& position) {
+  SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
+}
+void Object::SetRotation(const glm::quat& rotation) {
+  SetLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation);
+}
 void Object::SetAngles(const glm::vec3& degrees) { SetRotation(Euler(degrees)); }
 
 // ---- scenes
@@ -395,7 +407,8 @@ Object* FindObject(std::string_view name) {
 }
 
 void WarnOfNone(const std::string& type, const Component* caller) {
-  if (caller) LogWarning("Game object '" + caller->object().name + "' could not find object of type " + type + ".", caller);
+  if (caller)
+    LogWarning("Game object '" + caller->object().name + "' could not find object of type " + type + ".", caller);
   else LogWarning("Could not find object of type " + type + ".");
 }
 void WarnOfSeveral(const std::string& type) { LogWarning("More than one instance found of type " + type + "."); }

@@ -21,22 +21,22 @@ class Object final : public Listener {
  public:
   std::string name;
   std::string tag = "Untagged";
-  int layer = 0;                                   // 0 to 31
-  void SetLayerBelow(int layer);                   // of it and all below
+  int layer = 0;                  // 0 to 31
+  void SetLayerBelow(int layer);  // of it and all below
 
-  std::string Path() const override;               // "/a/b/c"
+  std::string Path() const override;  // "/a/b/c"
 
   // On and off
-  bool active() const { return active_; }          // its own flag
-  bool ActiveInScene() const { return on_; }       // and those of all its parents
-  void SetActive(bool active);                     // runs the steps of the whole subtree before it returns
-  std::uint32_t activation() const { return activation_; }       // another number after each time it was activated
+  bool active() const { return active_; }                   // its own flag
+  bool ActiveInScene() const { return on_; }                // and those of all its parents
+  void SetActive(bool active);                              // runs the steps of the whole subtree before it returns
+  std::uint32_t activation() const { return activation_; }  // another number after each time it was activated
 
   // Pose; a change is seen by every reader at once
   const glm::vec3& localPosition() const { return position_; }
   const glm::quat& localRotation() const { return rotation_; }
   const glm::vec3& localScale() const { return scale_; }
-  glm::vec3 localAngles() const;                   // degrees, applied z, then x, then y
+  glm::vec3 localAngles() const;  // degrees, applied z, then x, then y
   void SetLocalPosition(const glm::vec3& position);
   void SetLocalRotation(const glm::quat& rotation);
   void SetLocalAngles(const glm::vec3& degrees);
@@ -46,7 +46,7 @@ class Object final : public Listener {
   glm::vec3 position() const { return glm::vec3(Matrix()[3]); }
   const glm::quat& rotation() const;
   glm::vec3 angles() const;
-  glm::vec3 scale() const;                         // exact where nothing above is both turned and stretched
+  glm::vec3 scale() const;  // exact where nothing above is both turned and stretched
   void SetPosition(const glm::vec3& position);
   void SetRotation(const glm::quat& rotation);
   void SetAngles(const glm::vec3& degrees);
@@ -54,21 +54,21 @@ class Object final : public Listener {
   glm::vec3 right() const { return rotation() * glm::vec3(1, 0, 0); }
   glm::vec3 up() const { return rotation() * glm::vec3(0, 1, 0); }
   glm::vec3 forward() const { return rotation() * glm::vec3(0, 0, 1); }
-  const glm::mat4& Matrix() const;                 // from its own space to the world
+  const glm::mat4& Matrix() const;  // from its own space to the world
   glm::vec3 ToWorld(const glm::vec3& point) const { return glm::vec3(Matrix() * glm::vec4(point, 1)); }
   glm::vec3 ToLocal(const glm::vec3& point) const;
-  std::uint32_t PoseStamp() const;                 // another one whenever its place in the world has changed
+  std::uint32_t PoseStamp() const;  // another one whenever its place in the world has changed
 
   // The tree
   Object* parent() const { return parent_; }
   Scene* scene() const;
   void SetParent(Object* parent, bool keepWorldPose = false);
   std::span<Object* const> children() const { return children_; }
-  int place() const;                               // among its siblings
+  int place() const;  // among its siblings
   void SetPlace(int place);
-  bool IsBelow(const Object& other) const;         // or is it
-  Object* Child(std::string_view path) const;      // "a/b", directly, inactive ones included
-  Object* Below(std::string_view name) const;      // at any depth, inactive ones included
+  bool IsBelow(const Object& other) const;     // or is it
+  Object* Child(std::string_view path) const;  // "a/b", directly, inactive ones included
+  Object* Below(std::string_view name) const;  // at any depth, inactive ones included
 
   // Components: T is a component class, a base class or an interface
   std::span<Component* const> components() const { return components_; }
@@ -114,13 +114,13 @@ class Object final : public Listener {
   }
   Component& Add(const ComponentType& type);
 
-  void KeepAcrossScenes();                         // moves it to the start scene, which is never unloaded
+  void KeepAcrossScenes();  // moves it to the start scene, which is never unloaded
 
   /// A bare object that is in no scene yet, for whoever builds trees from content: built while it is off,
   /// then put under a parent or into a scene, which runs the steps.
   static std::unique_ptr<Object> Bare(std::string name);
   static std::unique_ptr<Object> BareCopy(const Object& original);
-  void Adopt(Component* component);                // takes it over without running its steps
+  void Adopt(Component* component);  // takes it over without running its steps
   void AdoptChild(std::unique_ptr<Object> child);
 
  private:
@@ -144,13 +144,13 @@ class Object final : public Listener {
       if (T* each = As<T>(component)) found.push_back(each);
     for (const Object* child : children_) child->CollectBelow(found, inactiveToo);
   }
-  void Activate();                                 // brings what is below it to the state that its flags ask for
-  void Changed();                                  // its place; told to whoever watches it
-  void Refresh() const;                            // its cached place in the world
+  void Activate();       // brings what is below it to the state that its flags ask for
+  void Changed();        // its place; told to whoever watches it
+  void Refresh() const;  // its cached place in the world
   std::vector<Object*>& Siblings() const;
 
   Object* parent_ = nullptr;
-  Scene* scene_ = nullptr;                         // of a root
+  Scene* scene_ = nullptr;  // of a root
   std::vector<Object*> children_;
   std::vector<Component*> components_;
   bool active_ = true;
@@ -160,9 +160,9 @@ class Object final : public Listener {
   enum class Watched : std::uint8_t { No, Below, Self };
   struct Watch {
     Watched watched = Watched::No;
-    bool noted = false;                            // as moved
+    bool noted = false;  // as moved
   };
-  Watch watches_[2];                               // one for each Moves
+  Watch watches_[2];  // one for each Moves
 
   glm::vec3 position_{0};
   glm::vec3 scale_{1};
@@ -183,10 +183,13 @@ Object& MakeObject(std::string name, Object* parent = nullptr);
 /// A copy of a template or of any living object with the present values of the authored fields, at the original's
 /// own local pose. References inside the copied tree point into the copy.
 Object& Copy(const Object& original, Object* parent = nullptr);
-Object& CopyAt(const Object& original, const glm::vec3& position, const glm::quat& rotation = {1, 0, 0, 0}, Object* parent = nullptr);
+Object& CopyAt(const Object& original, const glm::vec3& position, const glm::quat& rotation = {1, 0, 0, 0},
+               Object* parent = nullptr);
 template <class T>
   requires std::is_base_of_v<Component, T>
-T& Copy(const T& original, Object* parent = nullptr) { return *Copy(original.object(), parent).template Get<T>(); }
+T& Copy(const T& original, Object* parent = nullptr) {
+  return *Copy(original.object(), parent).template Get<T>();
+}
 
 /// From this call on the object and all below it read as none and are switched off; the memory is released at the
 /// end of the frame. `after` is in seconds of game time.
@@ -197,9 +200,9 @@ template <class T> void Destroy(const Ref<T>& ref) { Destroy(ref.get()); }
 
 /// Searches all loaded scenes: active ones first, else inactive ones. Warns when there is none or several.
 template <class T> T* FindOne();
-template <class T> T* FindOne(const Component& caller);      // names the caller in its warning
+template <class T> T* FindOne(const Component& caller);  // names the caller in its warning
 template <class T> std::vector<T*> FindAll(bool inactiveToo = false);
-Object* FindObject(std::string_view name);                   // an active one
+Object* FindObject(std::string_view name);  // an active one
 
 /// A set of root objects that is loaded and unloaded as one.
 class Scene {
@@ -210,12 +213,12 @@ class Scene {
   std::span<Object* const> roots() const { return roots_; }
   bool active() const { return active_; }
 
-  void Take(std::unique_ptr<Object> root);         // while the scene is not active yet
+  void Take(std::unique_ptr<Object> root);  // while the scene is not active yet
   void Activate();
-  void Unload();                                   // Disabled and Destroyed of everything in it
+  void Unload();  // Disabled and Destroyed of everything in it
 
-  static Scene& Start();                           // never unloaded; what code makes without a parent belongs to it
-  static const std::vector<Scene*>& Loaded();      // active ones, in the order of their loading
+  static Scene& Start();                       // never unloaded; what code makes without a parent belongs to it
+  static const std::vector<Scene*>& Loaded();  // active ones, in the order of their loading
 
  private:
   friend class Object;
@@ -228,7 +231,9 @@ class Scene {
 
 template <class T> T* Component::Get() const { return object().Get<T>(); }
 template <class T> T* Component::GetBelow(bool inactiveToo) const { return object().GetBelow<T>(inactiveToo); }
-template <class T> std::vector<T*> Component::GetAllBelow(bool inactiveToo) const { return object().GetAllBelow<T>(inactiveToo); }
+template <class T> std::vector<T*> Component::GetAllBelow(bool inactiveToo) const {
+  return object().GetAllBelow<T>(inactiveToo);
+}
 template <class T> T* Component::GetAbove(bool inactiveToo) const { return object().GetAbove<T>(inactiveToo); }
 
 template <class T> std::vector<T*> FindAll(bool inactiveToo) {

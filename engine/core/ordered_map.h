@@ -14,8 +14,7 @@ namespace play {
 
 /// A map that keeps the order in which its keys were first set. Used like std::map;
 /// references to its values stay good until they are erased.
-template <class K, class V>
-class OrderedMap {
+template <class K, class V> class OrderedMap {
   // A text key is looked up by its characters alone, without making a std::string.
   using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
   using Entries = std::list<std::pair<const K, V>>;
@@ -99,8 +98,7 @@ class OrderedMap {
   void Index() {
     for (iterator entry = entries_.begin(); entry != entries_.end(); ++entry) index_.emplace(entry->first, entry);
   }
-  template <class Iterator>
-  Iterator Existing(Iterator entry) const {
+  template <class Iterator> Iterator Existing(Iterator entry) const {
     if (const_iterator(entry) == end()) throw std::out_of_range("the map has no such key");
     return entry;
   }

@@ -17,13 +17,13 @@ class Random {
   constexpr explicit Random(std::uint64_t seed) : state_(seed) {}
   void Seed(std::uint64_t seed) { state_ = seed; }
 
-  int Below(int end);                       // random.Below(6): 0 to 5
-  Whole From(int start);                    // random.From(1).UpTo(6)
-  Fraction From(float start);               // random.From(0.5f).UpTo(1.5f)
-  float Unit();                             // 0 and 1 are both possible
-  double UnitBelow();                       // 0 is possible, 1 never
+  int Below(int end);          // random.Below(6): 0 to 5
+  Whole From(int start);       // random.From(1).UpTo(6)
+  Fraction From(float start);  // random.From(0.5f).UpTo(1.5f)
+  float Unit();                // 0 and 1 are both possible
+  double UnitBelow();          // 0 is possible, 1 never
   glm::vec3 InsideUnitSphere();
-  template <class List> const auto& OneOf(const List& list) {          // which isn't empty
+  template <class List> const auto& OneOf(const List& list) {  // which isn't empty
     return list[static_cast<std::size_t>(Below(static_cast<int>(std::size(list))))];
   }
 

@@ -37,7 +37,7 @@ WaitFor RealSeconds(double seconds) { return {{Wait::RealTime, clock.realTime + 
 
 bool Routine::Step() {
   if (!frame_ || frame_.done()) return false;
-  const Frame frame = frame_;                      // this routine may be dropped or replaced meanwhile
+  const Frame frame = frame_;  // this routine may be dropped or replaced meanwhile
   promise_type& root = frame.promise();
   if (root.running) throw std::logic_error("a routine can't step itself");
   if (!root.wait.Over()) return true;
@@ -72,7 +72,9 @@ namespace {
 /// Coroutine frames are reused by size, so that starting a routine allocates nothing once the game is warm.
 struct FramePool {
   static constexpr std::size_t step = 64, sizes = 64;
-  struct Free { Free* next; };
+  struct Free {
+    Free* next;
+  };
   std::array<Free*, sizes> free{};
 };
 FramePool pool;
@@ -86,7 +88,7 @@ void* Routine::promise_type::operator new(std::size_t size) {
     pool.free[index] = memory->next;
     return memory;
   }
-  return ::operator new(index * FramePool::step);
+  return ::operator new(index* FramePool::step);
 }
 
 void Routine::promise_type::operator delete(void* memory, std::size_t size) {
@@ -162,7 +164,7 @@ void Tasks::Release(Task& task) {
   std::erase(endOfFrame_, &task);
   std::replace(ready_.begin(), ready_.end(), &task, static_cast<Task*>(nullptr));
   std::replace(endReady_.begin(), endReady_.end(), &task, static_cast<Task*>(nullptr));
-  const Routine ended = std::move(task.routine);   // its locals may start and stop others as they go
+  const Routine ended = std::move(task.routine);  // its locals may start and stop others as they go
 }
 
 void Tasks::Stop(const RoutineHandle& handle) {
@@ -201,7 +203,7 @@ void Tasks::RunReady(std::vector<Task*>& ready) {
   for (std::size_t i = 0; i < ready.size(); ++i)
     if (Task* task = std::exchange(ready[i], nullptr)) {
       const Wait& wait = WaitOf(*task);
-      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) File(*task);      // asked for in this frame
+      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) File(*task);  // asked for in this frame
       else Resume(*task);
     }
   ready.clear();

@@ -14,12 +14,12 @@ class RoutineHandle;
 struct Wait {
   enum Kind : std::uint8_t { Nothing, Frame, EndOfFrame, GameTime, RealTime, Condition, Routine };
   Kind kind = Nothing;
-  double until = 0;                                // frames left, or the time
-  bool (*holds)(void*) = nullptr;                  // of a condition
+  double until = 0;                // frames left, or the time
+  bool (*holds)(void*) = nullptr;  // of a condition
   void* condition = nullptr;
-  std::int64_t since = 0;                          // the frame in which the wait began
+  std::int64_t since = 0;  // the frame in which the wait began
 
-  bool Over();                                     // asked once a frame
+  bool Over();  // asked once a frame
 };
 
 /// Work that spans frames, written as a coroutine. `Start(routine)` runs it on a component; the same type can be
@@ -49,19 +49,19 @@ class Routine {
   friend class Tasks;
   friend struct AwaitRoutine;
   explicit Routine(Frame frame) : frame_(frame) {}
-  void Drop();                                     // a section that is running still ends first
+  void Drop();  // a section that is running still ends first
   Frame frame_;
 };
 
 struct Routine::promise_type {
   // Of the outermost routine: how the whole stack of awaited ones goes on.
-  Frame top;                                       // whose section is next
+  Frame top;  // whose section is next
   Wait wait;
   bool running = false;
-  bool again = false;                              // goes on without a wait: a routine was awaited or has ended
+  bool again = false;  // goes on without a wait: a routine was awaited or has ended
   bool dropped = false;
   // Of each one in the stack
-  promise_type* below = nullptr;                   // the one that awaits this one
+  promise_type* below = nullptr;  // the one that awaits this one
   std::exception_ptr failure;
 
   promise_type() : top(Frame::from_promise(*this)) {}
@@ -96,7 +96,7 @@ struct Routine::promise_type {
 class RoutineHandle {
  public:
   bool Running() const;
-  bool Failed() const { return failed_ && !Running(); }   // right after Start: its first section threw
+  bool Failed() const { return failed_ && !Running(); }  // right after Start: its first section threw
 
  private:
   friend class Tasks;
@@ -114,20 +114,21 @@ struct WaitFor {
   void await_resume() const noexcept {}
 };
 
-WaitFor NextFrame();                               // never in the frame of the start
+WaitFor NextFrame();  // never in the frame of the start
 WaitFor Frames(int count);
-WaitFor EndOfFrame();                              // after drawing
-WaitFor Seconds(double seconds);                   // of game time; 0 waits one frame
+WaitFor EndOfFrame();             // after drawing
+WaitFor Seconds(double seconds);  // of game time; 0 waits one frame
 WaitFor RealSeconds(double seconds);
 
 /// Tested at once, then every frame.
-template <class Condition>
-struct Until {
+template <class Condition> struct Until {
   Condition condition;
   explicit Until(Condition condition) : condition(std::move(condition)) {}
   bool await_ready() { return condition(); }
   void await_suspend(Routine::Frame frame) {
-    frame.promise().Root().wait = {Wait::Condition, 0, [](void* self) { return static_cast<bool>((*static_cast<Condition*>(self))()); }, &condition};
+    frame.promise().Root().wait = {Wait::Condition, 0,
+                                   [](void* self) { return static_cast<bool>((*static_cast<Condition*>(self))()); },
+                                   &condition};
   }
   void await_resume() const noexcept {}
 };
@@ -154,7 +155,8 @@ struct AwaitHandle {
   RoutineHandle handle;
   bool await_ready() const { return !handle.Running(); }
   void await_suspend(Routine::Frame frame) noexcept {
-    frame.promise().Root().wait = {Wait::Routine, 0, [](void* self) { return !static_cast<AwaitHandle*>(self)->handle.Running(); }, this};
+    frame.promise().Root().wait = {Wait::Routine, 0,
+                                   [](void* self) { return !static_cast<AwaitHandle*>(self)->handle.Running(); }, this};
   }
   void await_resume() const noexcept {}
 };

@@ -78,7 +78,7 @@ void Steps::SwitchOff(Object& top) {
   MarkOff(top);
   for (std::size_t i = begin; i < end; ++i) {
     Component& component = *batch_[i];
-    if (component.object_->on_) continue;          // an earlier one's Disabled has switched it on again
+    if (component.object_->on_) continue;  // an earlier one's Disabled has switched it on again
     SetOn(component, false);
     if (component.routines_ > 0 && !component.object_->on_) tasks->StopAll(component);
   }
@@ -168,7 +168,7 @@ void Steps::RunLateStep() { lateSteps_.Run(&Component::LateStep, "LateStep"); }
 
 void Steps::Destroy(Object& object) {
   if (object.ended_) return;
-  object.ended_ = true;                            // one of its Disabled steps may destroy it again
+  object.ended_ = true;  // one of its Disabled steps may destroy it again
   if (object.on_) SwitchOff(object);
   std::vector<Object*>& siblings = object.Siblings();
   std::erase(siblings, &object);
@@ -207,7 +207,7 @@ void Steps::ReleaseDestroyed() {
 
   std::vector<Component*> components;
   std::vector<Object*> objects;
-  while (!endedObjects_.empty() || !endedComponents_.empty()) {        // a Destroyed step may destroy more
+  while (!endedObjects_.empty() || !endedComponents_.empty()) {  // a Destroyed step may destroy more
     const std::size_t begin = components.size();
     components.insert(components.end(), endedComponents_.begin(), endedComponents_.end());
     objects.insert(objects.end(), endedObjects_.begin(), endedObjects_.end());

@@ -13,13 +13,13 @@ namespace play {
 /// Only objects, scenes and the frame use it.
 class Steps {
  public:
-  ~Steps();                                        // also releases what was destroyed in the last frame
+  ~Steps();  // also releases what was destroyed in the last frame
   std::uint64_t NextNumber() { return ++number_; }
-  std::uint32_t treeStamp = 1;                     // see TreeStamp()
+  std::uint32_t treeStamp = 1;  // see TreeStamp()
 
-  void SwitchOn(std::span<Object* const> tops);    // Created of all, then Enabled of all
-  void SwitchOn(Component& added);                 // the same for a new one on an object that is on
-  void SwitchOff(Object& top);                     // Disabled of all; their routines end
+  void SwitchOn(std::span<Object* const> tops);  // Created of all, then Enabled of all
+  void SwitchOn(Component& added);               // the same for a new one on an object that is on
+  void SwitchOff(Object& top);                   // Disabled of all; their routines end
   void SetOn(Component& component, bool on);
   void Destroy(Object& object);
   void Destroy(Component& component);
@@ -50,9 +50,9 @@ class Steps {
   void End(Object& object);
 
   std::uint64_t number_ = 0;
-  std::vector<Component*> batch_;                  // shared by nested switchings, each with its own range
+  std::vector<Component*> batch_;  // shared by nested switchings, each with its own range
   std::vector<Component*> starting_;
-  std::vector<Component*> spare_;                  // its memory, in turn with that of `starting_`
+  std::vector<Component*> spare_;  // its memory, in turn with that of `starting_`
   List steps_{{}, {}, &Component::inSteps_};
   List lateSteps_{{}, {}, &Component::inLateSteps_};
   std::vector<Object*> endedObjects_;

@@ -18,7 +18,7 @@ class Tasks {
   void StopAll(Component& host);
   bool Running(const RoutineHandle& handle) const;
 
-  void Run();                                      // the frame's routine phase
+  void Run();  // the frame's routine phase
   void RunEndOfFrame();
 
  private:
@@ -26,14 +26,14 @@ class Tasks {
     Routine routine;
     Component* host = nullptr;
     std::uint32_t slot = 0;
-    std::uint32_t number = 0;                      // 0: free
-    std::uint64_t order = 0;                       // of starting
+    std::uint32_t number = 0;  // 0: free
+    std::uint64_t order = 0;   // of starting
     bool running = false;
     bool stopped = false;
     bool failed = false;
   };
   void Resume(Task& task);
-  void File(Task& task);                           // where its wait is looked after
+  void File(Task& task);  // where its wait is looked after
   void Release(Task& task);
   void RunReady(std::vector<Task*>& ready);
   static const Wait& WaitOf(const Task& task);
@@ -42,7 +42,7 @@ class Tasks {
   struct Timed {
     double until;
     std::uint32_t slot, number;
-    bool operator<(const Timed& other) const { return until > other.until; }   // the earliest is on top of the heap
+    bool operator<(const Timed& other) const { return until > other.until; }  // the earliest is on top of the heap
   };
   void TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready);
 

@@ -15,8 +15,7 @@ namespace play {
 // Values as text and back
 
 namespace {
-template <class T>
-std::string ShortestDigits(T number) {
+template <class T> std::string ShortestDigits(T number) {
   std::array<char, 512> digits;  // no double has more than 330 of them
   const auto end = std::to_chars(digits.data(), digits.data() + digits.size(), number, std::chars_format::fixed).ptr;
   return {digits.data(), end};
@@ -28,8 +27,7 @@ std::string_view WithoutBlanks(std::string_view text) {
   return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
-template <class T>
-std::optional<T> Parse(std::string_view text) {
+template <class T> std::optional<T> Parse(std::string_view text) {
   text = WithoutBlanks(text);
   const bool plus = text.starts_with('+');
   if (plus) text.remove_prefix(1);
@@ -64,9 +62,9 @@ std::optional<bool> ParseBool(std::string_view text) {
 namespace {
 /// How many digits a number gets.
 struct Digits {
-  std::size_t whole = 0;                 // at least so many before the point
-  std::size_t fewest = 0, most = 0;      // decimals
-  bool thousands = false;                // 1,234
+  std::size_t whole = 0;             // at least so many before the point
+  std::size_t fewest = 0, most = 0;  // decimals
+  bool thousands = false;            // 1,234
 };
 
 /// The form {0:D2}, {0:F2}, {0:N}, or a pattern such as {0:#,##0.0#}.
@@ -222,8 +220,7 @@ void Append(std::string& text, char32_t character) {
   add(0x80 | (character & 0x3F));
 }
 
-template <class Change>
-std::string Changed(std::string_view text, Change change) {
+template <class Change> std::string Changed(std::string_view text, Change change) {
   std::string changed;
   changed.reserve(text.size());
   while (!text.empty()) Append(changed, change(TakeCharacter(text)));

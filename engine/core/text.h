@@ -54,8 +54,7 @@ class FormatArgument {
 /// {0:N} (1,234.50), {0:0.####}, {0:#,###0}. Halves are rounded away from zero, as people do.
 /// A slot that can't be filled stays as written and is logged once.
 std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments);
-template <class... Arguments>
-std::string Format(std::string_view text, const Arguments&... arguments) {
+template <class... Arguments> std::string Format(std::string_view text, const Arguments&... arguments) {
   return Format(text, std::initializer_list<FormatArgument>{FormatArgument(arguments)...});
 }
 
@@ -67,7 +66,7 @@ bool EqualInAnyCase(std::string_view a, std::string_view b);
 
 // Characters are Unicode's, not bytes. What isn't UTF-8 counts as U+FFFD.
 std::u32string Characters(std::string_view text);
-void ReadCharacters(std::string_view text, std::u32string& characters);      // the same, into one that keeps its memory
+void ReadCharacters(std::string_view text, std::u32string& characters);  // the same, into one that keeps its memory
 std::string Text(char32_t character);
 std::string Text(std::u32string_view characters);
 std::size_t CharacterCount(std::string_view text);
@@ -82,8 +81,7 @@ std::vector<std::string> Split(std::string_view text, char separator);  // keeps
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Trim(std::string_view text);  // without the blanks around it
 /// The texts of all values with the separator between them.
-template <class Range>
-std::string Join(const Range& values, std::string_view separator) {
+template <class Range> std::string Join(const Range& values, std::string_view separator) {
   std::string joined;
   bool first = true;
   for (const auto& value : values) {

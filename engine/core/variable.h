@@ -9,8 +9,7 @@
 namespace play {
 
 /// A value that tells of each change:  grounded.OnChange.Add(this, &Shadow::Show);  grounded.Set(true);
-template <class T>
-class Variable {
+template <class T> class Variable {
  public:
   explicit Variable(T value = {}) : value_(std::move(value)) {}
 
@@ -22,7 +21,7 @@ class Variable {
   }
 
   Event<T> OnChange;
-  void FireOnChange() { OnChange(value_); }        // tells the value again
+  void FireOnChange() { OnChange(value_); }  // tells the value again
 
  private:
   T value_;
@@ -32,11 +31,15 @@ class Variable {
 class VariableBool {
  public:
   bool operator()() const { return !holders_.empty(); }
-  void Add(const void* holder) {                   // once, however often it is added
+  void Add(const void* holder) {  // once, however often it is added
     if (std::ranges::find(holders_, holder) == holders_.end()) Change([&] { holders_.push_back(holder); });
   }
-  void Remove(const void* holder) { Change([&] { std::erase(holders_, holder); }); }
-  void Clear() { Change([&] { holders_.clear(); }); }
+  void Remove(const void* holder) {
+    Change([&] { std::erase(holders_, holder); });
+  }
+  void Clear() {
+    Change([&] { holders_.clear(); });
+  }
 
   Event<bool> OnChange;
   void FireOnChange() { OnChange((*this)()); }

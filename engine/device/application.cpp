@@ -20,7 +20,9 @@ Application::Application() { frame->begin.Add(this, &Application::Deliver); }
 
 void Application::Launched() { launched_ = true; }
 void Application::Leave() { ++away_; }
-void Application::Return() { if (away_ > 0) --away_; }
+void Application::Return() {
+  if (away_ > 0) --away_;
+}
 void Application::SetFocus(bool focus) { focus_ = focus; }
 void Application::Quit() { quit_ = true; }
 
@@ -34,7 +36,7 @@ void Application::Advance(double realSeconds) {
   AdvanceBack();
   if (frameRuns) {
     window->BeginFrame();
-    frame->Run(realSeconds);           // begins with Deliver
+    frame->Run(realSeconds);  // begins with Deliver
     window->Show();
     return;
   }
@@ -42,7 +44,7 @@ void Application::Advance(double realSeconds) {
   Deliver();
   if (over_) return;
   pausedFrame(realSeconds);
-  if (overlay->triangles().empty()) return;   // nothing lies over the last picture
+  if (overlay->triangles().empty()) return;  // nothing lies over the last picture
   window->BeginFrame();
   window->Show();
 }
@@ -53,7 +55,7 @@ void Application::Deliver() {
     ChangeFocus(false);
     paused_ = true;
     pauseChanged(true);
-    preferences->Save();               // the system may end the program from here on
+    preferences->Save();  // the system may end the program from here on
   } else if (!away && paused_) {
     paused_ = false;
     pauseChanged(false);

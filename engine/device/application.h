@@ -17,7 +17,7 @@ class Application : public Listener {
 
   Event<bool> pauseChanged;
   Event<bool> focusChanged;
-  Event<> quitting;                    // after leaving
+  Event<> quitting;  // after leaving
   /// In place of a frame while the game is paused, with the real seconds since the last: a page that lies over it
   /// draws itself with `overlay` and reads `touches` and the back key.
   Event<double> pausedFrame;
@@ -27,9 +27,9 @@ class Application : public Listener {
   bool over() const { return over_; }  // the loop ends; then come EndProgram() and preferences->Save()
 
   // What the phone tells, or a story in its place. It takes effect between two frames.
-  void Launched();                     // the first scene is on: now the game has focus, and is told so
-  void Leave();                        // a page or another application comes to the front; they may lie on each other,
-  void Return();                       // and the game is back when each that left has returned
+  void Launched();  // the first scene is on: now the game has focus, and is told so
+  void Leave();     // a page or another application comes to the front; they may lie on each other,
+  void Return();    // and the game is back when each that left has returned
   void SetFocus(bool focus);
   void Quit();
 
@@ -43,7 +43,7 @@ class Application : public Listener {
   void ChangeFocus(bool focus);
 
   int away_ = 0;
-  bool focus_ = true;                  // as the phone has it; the others are what the game was told
+  bool focus_ = true;  // as the phone has it; the others are what the game was told
   bool quit_ = false;
   bool launched_ = false;
   bool focused_ = false;

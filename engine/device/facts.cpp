@@ -78,12 +78,12 @@ bool Facts::Set(std::string_view fact, std::string_view value) {
   for (const auto& [name, member] : members) {
     if (name != fact) continue;
     if (const auto text = std::get_if<std::string Facts::*>(&member)) {
-      this->**text = value;
+      this->** text = value;
       return true;
     }
     if (const auto whole = std::get_if<int Facts::*>(&member)) {
       const std::optional<int> number = ParseInt(value);
-      if (number) this->**whole = *number;
+      if (number) this->** whole = *number;
       return number.has_value();
     }
     const std::optional<float> number = ParseFloat(value);

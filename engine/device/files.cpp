@@ -27,14 +27,13 @@ const DateTime unixBegin = DateTime::FromUnixSeconds(0);
 
 void Stamp(const std::string& path, DateTime utc) {
   std::int64_t ticks = (utc - unixBegin).ticks, seconds = ticks / Span::ticksPerSecond;
-  if (seconds * Span::ticksPerSecond > ticks) --seconds;                      // before 1970
+  if (seconds * Span::ticksPerSecond > ticks) --seconds;  // before 1970
   const timespec time{seconds, (ticks - seconds * Span::ticksPerSecond) * 100};
   const timespec times[2] = {time, time};
   if (utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) Fail(path);
 }
 
-template <class Whole>
-std::optional<Whole> Read(const std::string& path) {
+template <class Whole> std::optional<Whole> Read(const std::string& path) {
   std::ifstream file(path, std::ios::binary | std::ios::ate);
   if (!file || !fs::is_regular_file(path)) return {};
   Whole bytes(static_cast<std::size_t>(file.tellg()), {});
@@ -85,7 +84,8 @@ void Files::Open(const std::string& folder) {
   std::error_code failure;
   fs::create_directories(folder, failure);
   if (!fs::is_directory(folder) || access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
-    throw std::runtime_error("The folder " + folder + " for saves and preferences can't be written. Choose another with --data.");
+    throw std::runtime_error("The folder " + folder +
+                             " for saves and preferences can't be written. Choose another with --data.");
   folder_ = fs::absolute(folder).lexically_normal().string();
 }
 
@@ -140,8 +140,12 @@ bool Files::MakeFolder(std::string_view path) {
   fs::create_directories(place, failure);
   return fs::is_directory(place, failure);
 }
-std::vector<std::string> Files::List(std::string_view folder) const { return Names(Resolve(folder), &fs::directory_entry::is_regular_file); }
-std::vector<std::string> Files::Folders(std::string_view folder) const { return Names(Resolve(folder), &fs::directory_entry::is_directory); }
+std::vector<std::string> Files::List(std::string_view folder) const {
+  return Names(Resolve(folder), &fs::directory_entry::is_regular_file);
+}
+std::vector<std::string> Files::Folders(std::string_view folder) const {
+  return Names(Resolve(folder), &fs::directory_entry::is_directory);
+}
 
 std::optional<DateTime> Files::WriteTime(std::string_view path) const {
   struct stat facts {};
@@ -157,7 +161,7 @@ bool Files::SetWriteTime(std::string_view path, DateTime utc) {
     LogError(std::string("A file's time can't be set: ") + failure.what());
     return false;
   }
-  if (isLatest) lastStamp_ = utc;      // the next file follows this one, not the time that it had
+  if (isLatest) lastStamp_ = utc;  // the next file follows this one, not the time that it had
   return true;
 }
 

@@ -15,7 +15,7 @@ namespace play {
 /// the call throws std::invalid_argument.
 class Files {
  public:
-  void Open(const std::string& folder);            // made when missing; throws std::runtime_error
+  void Open(const std::string& folder);  // made when missing; throws std::runtime_error
   const std::string& folder() const { return folder_; }
 
   std::optional<std::string> ReadText(std::string_view path) const;  // what isn't UTF-8 becomes U+FFFD
@@ -25,8 +25,8 @@ class Files {
   bool Write(std::string_view path, std::string_view text);
   bool Write(std::string_view path, const Bytes& bytes);
 
-  bool Exists(std::string_view path) const;        // a file or a folder
-  bool Delete(std::string_view path);              // a file, or a folder with all that is in it; false when there is none
+  bool Exists(std::string_view path) const;  // a file or a folder
+  bool Delete(std::string_view path);        // a file, or a folder with all that is in it; false when there is none
   bool MakeFolder(std::string_view path);
   std::vector<std::string> List(std::string_view folder = ".") const;  // names of the files, sorted
   std::vector<std::string> Folders(std::string_view folder = ".") const;

@@ -58,7 +58,8 @@ FrameTarget::FrameTarget(bool live) : smooth_(!live || !ProcessorDraws()) {
   glLinkProgram(program_);
   GLint linked = 0;
   glGetProgramiv(program_, GL_LINK_STATUS, &linked);
-  if (!linked) throw std::runtime_error("The graphics driver doesn't take OpenGL ES 3 programs. Update it, or use --offscreen.");
+  if (!linked)
+    throw std::runtime_error("The graphics driver doesn't take OpenGL ES 3 programs. Update it, or use --offscreen.");
   screenSize_ = glGetUniformLocation(program_, "screen");
 
   glGenVertexArrays(1, &vertices_);
@@ -66,9 +67,11 @@ FrameTarget::FrameTarget(bool live) : smooth_(!live || !ProcessorDraws()) {
   glBindVertexArray(vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   glEnableVertexAttribArray(0);
-  glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Overlay::Corner), reinterpret_cast<void*>(offsetof(Overlay::Corner, position)));
+  glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Overlay::Corner),
+                        reinterpret_cast<void*>(offsetof(Overlay::Corner, position)));
   glEnableVertexAttribArray(1);
-  glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, sizeof(Overlay::Corner), reinterpret_cast<void*>(offsetof(Overlay::Corner, color)));
+  glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, sizeof(Overlay::Corner),
+                        reinterpret_cast<void*>(offsetof(Overlay::Corner, color)));
   glBindVertexArray(0);
 }
 
@@ -103,7 +106,8 @@ void FrameTarget::Begin(glm::ivec2 size) {
     attach(drawnColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, samples);
     attach(drawnDepth_, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT, samples);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
-      throw std::runtime_error("The graphics driver can't draw " + std::to_string(size.x) + "x" + std::to_string(size.y) + " pixels. Choose a smaller --size.");
+      throw std::runtime_error("The graphics driver can't draw " + std::to_string(size.x) + "x" +
+                               std::to_string(size.y) + " pixels. Choose a smaller --size.");
   }
   Bind();
   glDisable(GL_SCISSOR_TEST);
@@ -132,13 +136,14 @@ void FrameTarget::Draw(const Overlay& overlay) {
   glUniform2f(screenSize_, static_cast<float>(size_.x), static_cast<float>(size_.y));
   glBindVertexArray(vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Overlay::Corner)), corners.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Overlay::Corner)), corners.data(),
+               GL_STREAM_DRAW);
   glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(corners.size()));
   glBindVertexArray(0);
 }
 
 void FrameTarget::Finish() {
-  glDisable(GL_SCISSOR_TEST);          // would cut the copy
+  glDisable(GL_SCISSOR_TEST);  // would cut the copy
   glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished_);
   glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -161,7 +166,8 @@ Snapshot FrameTarget::Read() {
   const std::ptrdiff_t row = static_cast<std::ptrdiff_t>(size_.x) * 4;
   for (auto top = picture.pixels.begin(), bottom = picture.pixels.end() - row; top < bottom; top += row, bottom -= row)
     std::swap_ranges(top, top + row, bottom);
-  for (std::size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4) picture.pixels[alpha] = 255;  // a screen has none
+  for (std::size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4)
+    picture.pixels[alpha] = 255;  // a screen has none
   return picture;
 }
 

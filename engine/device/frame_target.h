@@ -12,13 +12,13 @@ class Overlay;
 /// Needs a current graphics context for as long as it lives.
 class FrameTarget {
  public:
-  /// `live`: pictures follow each other while someone looks on. Then a processor without a graphics card leaves edges rough,
-  /// since smooth ones take it more than twice as long.
+  /// `live`: pictures follow each other while someone looks on. Then a processor without a graphics card leaves edges
+  /// rough, since smooth ones take it more than twice as long.
   explicit FrameTarget(bool live);
   ~FrameTarget();
   FrameTarget(const FrameTarget&) = delete;
 
-  void Begin(glm::ivec2 size);         // empty and black
+  void Begin(glm::ivec2 size);  // empty and black
   void Bind();
   void Draw(const Overlay& overlay);
   void Finish();
@@ -34,7 +34,7 @@ class FrameTarget {
   unsigned drawn_ = 0, drawnColor_ = 0, drawnDepth_ = 0;
   unsigned finished_ = 0, finishedColor_ = 0;
   unsigned program_ = 0, vertices_ = 0, buffer_ = 0;
-  int screenSize_ = 0;                 // of the overlay's program
+  int screenSize_ = 0;  // of the overlay's program
 };
 
 }  // namespace play

@@ -44,19 +44,20 @@ HttpReply ReadFile(std::string_view address) {
 HttpReply ReplyOf(const Http::Answer& answer) {
   if (answer.status == 0) return {0, {}, "the connection failed"};
   const auto* begin = reinterpret_cast<const std::byte*>(answer.text.data());
-  return {answer.status, Bytes(begin, begin + answer.text.size()), answer.status >= 400 ? "the server answered " + std::to_string(answer.status) : ""};
+  return {answer.status, Bytes(begin, begin + answer.text.size()),
+          answer.status >= 400 ? "the server answered " + std::to_string(answer.status) : ""};
 }
 
 }  // namespace
 
 struct HttpRequest::State {
   HttpCall call;
-  int number = 0;                      // of its transfer; 0: the reply is known and comes at its time
+  int number = 0;  // of its transfer; 0: the reply is known and comes at its time
   double at = 0;
   HttpReply reply;
   bool done = false;
   HttpTransfers::Progress progress = std::make_shared<std::atomic<float>>(0.0f);
-  std::optional<std::string> text;     // made when it is asked for
+  std::optional<std::string> text;  // made when it is asked for
 };
 
 bool HttpRequest::done() const { return state_ && state_->done; }
@@ -82,7 +83,9 @@ const std::string& HttpRequest::text() const {
 Http::Http() { frame->begin.Add(this, &Http::Deliver); }
 Http::~Http() = default;
 
-HttpRequest Http::Get(std::string address, HttpOptions options) { return Begin({std::move(address), false, {}, std::move(options)}); }
+HttpRequest Http::Get(std::string address, HttpOptions options) {
+  return Begin({std::move(address), false, {}, std::move(options)});
+}
 HttpRequest Http::Post(std::string address, FormFields fields, HttpOptions options) {
   return Begin({std::move(address), true, std::move(fields), std::move(options)});
 }
@@ -97,7 +100,8 @@ HttpRequest Http::Begin(HttpCall call) {
   state.call = std::move(call);
   state.at = clock.realTime;
   const std::string scheme = Scheme(state.call.address);
-  const bool cookieIsOneLine = std::ranges::none_of(state.call.options.cookie, [](char character) { return character >= 0 && character < ' '; });
+  const bool cookieIsOneLine =
+      std::ranges::none_of(state.call.options.cookie, [](char character) { return character >= 0 && character < ' '; });
   if (scheme == "file") {
     state.reply = ReadFile(state.call.address);
   } else if (scheme != "http" && scheme != "https") {
@@ -117,8 +121,9 @@ HttpRequest Http::Begin(HttpCall call) {
 void Http::Deliver() {
   if (transfers_) {
     for (HttpTransfers::Finished& finished : transfers_->TakeFinished()) {
-      const auto request = std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->number; });
-      if (request == waiting_.end()) continue;                   // the network was switched off meanwhile
+      const auto request =
+          std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->number; });
+      if (request == waiting_.end()) continue;  // the network was switched off meanwhile
       (*request)->reply = std::move(finished.reply);
       (*request)->number = 0;
     }
@@ -127,7 +132,8 @@ void Http::Deliver() {
     if (facts->network == false && Scheme(state->call.address) != "file") state->reply = {0, {}, "there is no network"};
     else if (state->number != 0 || state->at > clock.realTime) continue;
     state->done = true;
-    if (!state->reply.error.empty()) LogWarning("No good answer from " + ForLog(state->call.address) + ": " + state->reply.error);
+    if (!state->reply.error.empty())
+      LogWarning("No good answer from " + ForLog(state->call.address) + ": " + state->reply.error);
   }
   std::erase_if(waiting_, [](const auto& state) { return state->done; });
 }
@@ -141,7 +147,9 @@ void Http::SetAnswer(std::string address, Answer answer) {
 
 void Http::BeginScripted(HttpRequest::State& request) {
   calls_.push_back(request.call);
-  const auto set = std::ranges::find_if(answers_ | std::views::reverse, [&](const auto& answer) { return request.call.address.starts_with(answer.first); });
+  const auto set = std::ranges::find_if(answers_ | std::views::reverse, [&](const auto& answer) {
+    return request.call.address.starts_with(answer.first);
+  });
   if (set == answers_.rend()) {
     request.reply.error = "no answer was set for this address";
     return;

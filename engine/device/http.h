@@ -19,9 +19,9 @@ class HttpTransfers;
 using FormFields = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpOptions {
-  double timeLimit = 0;                // seconds for all of it; 0: none
-  std::size_t sizeLimit = 0;           // bytes of the answer; 0: none
-  std::string cookie;                  // "name=value; name=value"
+  double timeLimit = 0;       // seconds for all of it; 0: none
+  std::size_t sizeLimit = 0;  // bytes of the answer; 0: none
+  std::string cookie;         // "name=value; name=value"
 };
 
 /// What was asked for.
@@ -35,13 +35,13 @@ struct HttpCall {
 /// A request that is under way or done: `co_await request`, or ask it. It runs to its end also when nobody does.
 class HttpRequest {
  public:
-  bool done() const;                   // answers arrive at the begin of a frame
-  bool succeeded() const;              // an answer came, and its status is below 400
-  int status() const;                  // 0: no answer
-  const std::string& text() const;     // what isn't UTF-8 becomes U+FFFD
+  bool done() const;                // answers arrive at the begin of a frame
+  bool succeeded() const;           // an answer came, and its status is below 400
+  int status() const;               // 0: no answer
+  const std::string& text() const;  // what isn't UTF-8 becomes U+FFFD
   const Bytes& bytes() const;
-  const std::string& error() const;    // why it failed, for the log
-  float progress() const;              // 0..1
+  const std::string& error() const;  // why it failed, for the log
+  float progress() const;            // 0..1
 
  private:
   friend class Http;
@@ -60,14 +60,14 @@ class Http : public Listener {
 
   HttpRequest Get(std::string address, HttpOptions options = {});
   HttpRequest Post(std::string address, FormFields fields, HttpOptions options = {});
-  int underWay() const;                // on the real network
+  int underWay() const;  // on the real network
 
   // For tests and stories: answers in place of the network. While `scripted` is set no call leaves the program,
   // and an address without an answer fails.
   struct Answer {
-    int status = 200;                  // 0: the connection fails
+    int status = 200;  // 0: the connection fails
     std::string text;
-    double seconds = 0;                // real time until it comes
+    double seconds = 0;  // real time until it comes
     bool never = false;
   };
   bool scripted = false;
@@ -81,7 +81,7 @@ class Http : public Listener {
   void Deliver();
 
   std::unique_ptr<HttpTransfers> transfers_;
-  std::vector<std::shared_ptr<HttpRequest::State>> waiting_;     // not done yet
+  std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // not done yet
   int lastNumber_ = 0;
   std::vector<std::pair<std::string, Answer>> answers_;
   std::vector<HttpCall> calls_;

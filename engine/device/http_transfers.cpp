@@ -15,11 +15,12 @@ class HttpTransfers::Transfer {
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 10L);
-    Set(CURLOPT_ACCEPT_ENCODING, "");                            // all that curl can unpack
-    Set(CURLOPT_NOSIGNAL, 1L);                                   // this is not the main thread
+    Set(CURLOPT_ACCEPT_ENCODING, "");  // all that curl can unpack
+    Set(CURLOPT_NOSIGNAL, 1L);         // this is not the main thread
     Set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::min(call.options.timeLimit, 1e6) * 1000));
     // As a header it is not passed on to another host that the answer may lead to.
-    if (!call.options.cookie.empty()) Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
+    if (!call.options.cookie.empty())
+      Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
     if (call.post) Set(CURLOPT_COPYPOSTFIELDS, Form(call.fields).c_str());
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Receive);
     Set(CURLOPT_WRITEDATA, this);
@@ -40,17 +41,25 @@ class HttpTransfers::Transfer {
   Finished Finish(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(curl_, CURLINFO_RESPONSE_CODE, &status);
-    if (result != CURLE_OK) return {number_, {0, {}, tooLarge_ ? "the answer is too large" : *reason_ ? reason_ : curl_easy_strerror(result)}};
-    return {number_, {static_cast<int>(status), std::move(bytes_), status >= 400 ? "the server answered " + std::to_string(status) : ""}};
+    if (result != CURLE_OK)
+      return {number_,
+              {0,
+               {},
+               tooLarge_  ? "the answer is too large"
+               : *reason_ ? reason_
+                          : curl_easy_strerror(result)}};
+    return {number_,
+            {static_cast<int>(status), std::move(bytes_),
+             status >= 400 ? "the server answered " + std::to_string(status) : ""}};
   }
 
  private:
-  template <class T>
-  void Set(CURLoption option, T value) { curl_easy_setopt(curl_, option, value); }
+  template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(curl_, option, value); }
 
   std::string Form(const FormFields& fields) const {
     const auto escaped = [this](const std::string& text) {
-      const std::unique_ptr<char, void (*)(void*)> written(curl_easy_escape(curl_, text.data(), static_cast<int>(text.size())), curl_free);
+      const std::unique_ptr<char, void (*)(void*)> written(
+          curl_easy_escape(curl_, text.data(), static_cast<int>(text.size())), curl_free);
       return std::string(written.get());
     };
     std::string form;
@@ -61,13 +70,15 @@ class HttpTransfers::Transfer {
   static std::size_t Receive(const char* data, std::size_t, std::size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     transfer.tooLarge_ = transfer.sizeLimit_ > 0 && transfer.bytes_.size() + count > transfer.sizeLimit_;
-    if (transfer.tooLarge_) return 0;                            // ends it
+    if (transfer.tooLarge_) return 0;  // ends it
     const auto* begin = reinterpret_cast<const std::byte*>(data);
     transfer.bytes_.insert(transfer.bytes_.end(), begin, begin + count);
     return count;
   }
   static int Report(void* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
-    if (total > 0) *static_cast<Transfer*>(self)->progress_ = static_cast<float>(static_cast<double>(received) / static_cast<double>(total));
+    if (total > 0)
+      *static_cast<Transfer*>(self)->progress_ =
+          static_cast<float>(static_cast<double>(received) / static_cast<double>(total));
     return 0;
   }
 
@@ -124,13 +135,14 @@ void HttpTransfers::Work() {
     int left = 0;
     curl_multi_perform(curl_, &left);
     while (const CURLMsg* message = curl_multi_info_read(curl_, &left)) {
-      const auto done = std::ranges::find_if(running_, [&](const auto& transfer) { return transfer->Is(message->easy_handle); });
+      const auto done =
+          std::ranges::find_if(running_, [&](const auto& transfer) { return transfer->Is(message->easy_handle); });
       Finished finished = (*done)->Finish(message->data.result);
       running_.erase(done);
       const std::lock_guard lock(mutex_);
       finished_.push_back(std::move(finished));
     }
-    curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);         // also ends when something is begun
+    curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);  // also ends when something is begun
   }
 }
 

@@ -12,16 +12,16 @@
 namespace play {
 
 struct HttpReply {
-  int status = 0;                      // 0: none came
+  int status = 0;  // 0: none came
   Bytes bytes;
-  std::string error;                   // empty: it succeeded
+  std::string error;  // empty: it succeeded
 };
 
 /// What is under way on the real network, on a thread of its own.
 class HttpTransfers {
  public:
   HttpTransfers();
-  ~HttpTransfers();                    // gives up what is under way
+  ~HttpTransfers();  // gives up what is under way
 
   using Progress = std::shared_ptr<std::atomic<float>>;
   void Begin(int number, const HttpCall& call, Progress progress);
@@ -30,20 +30,20 @@ class HttpTransfers {
     HttpReply reply;
   };
   std::vector<Finished> TakeFinished();
-  int underWay() const { return underWay_; }                     // begun and not taken yet
+  int underWay() const { return underWay_; }  // begun and not taken yet
 
  private:
   class Transfer;
   void Work();
 
   void* curl_;
-  std::vector<std::unique_ptr<Transfer>> running_;               // only the thread's
-  std::mutex mutex_;                                             // for the next two
+  std::vector<std::unique_ptr<Transfer>> running_;  // only the thread's
+  std::mutex mutex_;                                // for the next two
   std::vector<std::unique_ptr<Transfer>> begun_;
   std::vector<Finished> finished_;
   std::atomic<int> underWay_ = 0;
   std::atomic<bool> ends_ = false;
-  std::thread thread_;                                           // last: it uses the others
+  std::thread thread_;  // last: it uses the others
 };
 
 }  // namespace play

@@ -46,12 +46,12 @@ void Keyboard::Type(std::string_view text) { Report({std::string(text), {}}); }
 void Keyboard::Press(KeyPress press) { Report({{}, press}); }
 
 void Keyboard::Report(Stroke stroke) {
-  if (!application->paused()) strokes_.push_back(std::move(stroke));   // else it is meant for a page over the game
+  if (!application->paused()) strokes_.push_back(std::move(stroke));  // else it is meant for a page over the game
 }
 
 void Keyboard::Deliver() {
   if (strokes_.empty()) return;
-  const std::vector<Stroke> strokes = std::move(strokes_);   // a handler may type more
+  const std::vector<Stroke> strokes = std::move(strokes_);  // a handler may type more
   strokes_.clear();
   for (const Stroke& stroke : strokes) {
     if (stroke.text.empty()) pressed(stroke.press);

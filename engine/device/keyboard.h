@@ -15,7 +15,7 @@ enum class Key { Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End
 
 struct KeyPress {
   Key key;
-  bool control = false;                // the letters come only with it
+  bool control = false;  // the letters come only with it
   bool shift = false;
 };
 
@@ -25,7 +25,7 @@ class Keyboard : public Listener {
   Keyboard();
 
   // Raised in the input phase, in the order in which they were typed.
-  Event<std::string_view> typed;       // UTF-8
+  Event<std::string_view> typed;  // UTF-8
   Event<KeyPress> pressed;
 
   /// While a text is being edited: shows a phone's keyboard, and keys edit instead of steering the game. The text's
@@ -43,14 +43,14 @@ class Keyboard : public Listener {
 
  private:
   struct Stroke {
-    std::string text;                  // empty for an editing key
+    std::string text;  // empty for an editing key
     KeyPress press;
   };
   void Report(Stroke stroke);
   void Deliver();
 
   std::vector<Stroke> strokes_;
-  std::string clipboard_;              // where there is no desktop
+  std::string clipboard_;  // where there is no desktop
   bool open_ = false;
 };
 

@@ -23,12 +23,13 @@ void ChooseRasteriser() {
 OffscreenContext::OffscreenContext() {
   ChooseRasteriser();
   const auto fail = [](const char* what) {
-    throw std::runtime_error(std::string("Without a display the game is drawn by Mesa's software rasteriser, and ") + what +
-                             ". Install the packages libegl1 and libgl1-mesa-dri.");
+    throw std::runtime_error(std::string("Without a display the game is drawn by Mesa's software rasteriser, and ") +
+                             what + ". Install the packages libegl1 and libgl1-mesa-dri.");
   };
   // Asked before anything else of EGL, which would end the program where its library is missing.
   if (!epoxy_has_egl()) fail("its library EGL is missing");
-  if (!epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless")) fail("this EGL can't draw without a display");
+  if (!epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless"))
+    fail("this EGL can't draw without a display");
   display_ = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
   if (!display_ || !eglInitialize(display_, nullptr, nullptr)) fail("it can't be started");
   eglBindAPI(EGL_OPENGL_ES_API);

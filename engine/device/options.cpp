@@ -17,7 +17,7 @@ struct Given {
 };
 
 struct Option {
-  std::string_view name, value;                    // without a value: a switch
+  std::string_view name, value;  // without a value: a switch
   bool (*set)(Given& given, const std::string& value);
 };
 
@@ -46,8 +46,7 @@ bool SetClock(Given& given, const std::string& text) {
   return given.options.clock.has_value();
 }
 
-template <std::string Options::*member>
-bool SetText(Given& given, const std::string& text) {
+template <std::string Options::*member> bool SetText(Given& given, const std::string& text) {
   given.options.*member = text;
   return !text.empty();
 }
@@ -84,7 +83,8 @@ std::optional<ZonedTime> ParseZonedTime(std::string_view text) {
   ZonedTime parsed;
   if (text.ends_with('Z')) {
     text.remove_suffix(1);
-  } else if (text.size() > 16 && (text[text.size() - 6] == '+' || text[text.size() - 6] == '-') && text[text.size() - 3] == ':') {
+  } else if (text.size() > 16 && (text[text.size() - 6] == '+' || text[text.size() - 6] == '-') &&
+             text[text.size() - 3] == ':') {
     const std::string_view offset = text.substr(text.size() - 6);
     const std::optional<int> hours = ParseInt(offset.substr(1, 2)), minutes = ParseInt(offset.substr(4));
     if (!hours || !minutes || *hours > 14 || *minutes > 59) return {};
@@ -107,8 +107,7 @@ Options ReadOptions(std::span<char* const> arguments) {
     if (!option) throw std::runtime_error("Unknown option " + std::string(name) + ". There are: " + Usage());
     std::string value;
     if (!option->value.empty()) {
-      if (++i == arguments.size())
-        throw std::runtime_error(Format("{0} needs a value: {0} {1}", name, option->value));
+      if (++i == arguments.size()) throw std::runtime_error(Format("{0} needs a value: {0} {1}", name, option->value));
       value = arguments[i];
     }
     if (!option->set(given, value))
@@ -117,7 +116,8 @@ Options ReadOptions(std::span<char* const> arguments) {
 
   Options& options = given.options;
   if (!options.pictures.empty()) {
-    if (options.layout.empty()) throw std::runtime_error("--pictures draws layouts: say with --layout NAME which, or --layout all.");
+    if (options.layout.empty())
+      throw std::runtime_error("--pictures draws layouts: say with --layout NAME which, or --layout all.");
     options.offscreen = true;
   }
   const bool driven = !options.drive.empty() || !options.pictures.empty();

@@ -28,7 +28,7 @@ void Overlay::Text(glm::vec2 corner, std::string_view text, glm::vec4 color, flo
       continue;
     }
     for (int y = 0; y < fontRows; ++y)
-      for (int x = 0, end = 0; x < fontColumns; x = end + 1) {   // each run of pixels is one box
+      for (int x = 0, end = 0; x < fontColumns; x = end + 1) {  // each run of pixels is one box
         for (end = x; end < fontColumns && FontPixel(character, end, y);) ++end;
         if (end > x) Box(place + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
       }

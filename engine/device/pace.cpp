@@ -38,7 +38,8 @@ double Pace::Wait() {
 DateTime SystemUtc() {
   using namespace std::chrono;
   const auto sinceEpoch = system_clock::now().time_since_epoch();
-  return DateTime::FromUnixSeconds(0) + Span{duration_cast<duration<std::int64_t, std::ratio<1, Span::ticksPerSecond>>>(sinceEpoch).count()};
+  return DateTime::FromUnixSeconds(0) +
+         Span{duration_cast<duration<std::int64_t, std::ratio<1, Span::ticksPerSecond>>>(sinceEpoch).count()};
 }
 
 Span SystemZone() {

@@ -9,12 +9,12 @@ namespace play {
 class Pace {
  public:
   int framesPerSecond = 60;
-  double speed = 1;                    // times real time, by more frames and not by longer ones; 0: as fast as it goes
+  double speed = 1;  // times real time, by more frames and not by longer ones; 0: as fast as it goes
   /// Waits until the next frame is due and returns how long that frame is.
   double Wait();
 
  private:
-  double last_ = 0;                    // on the machine's clock
+  double last_ = 0;  // on the machine's clock
   double due_ = 0;
 };
 

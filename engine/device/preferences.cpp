@@ -20,10 +20,10 @@ namespace play {
 namespace {
 
 constexpr const char* fileName = "preferences";
-constexpr const char* nameBefore = "preferences.before";     // as it was before the last writing
+constexpr const char* nameBefore = "preferences.before";  // as it was before the last writing
 constexpr const char* nameDamaged = "preferences.damaged";
 constexpr std::size_t digestLength = 32;
-constexpr double mostDelay = 0.5;                            // leaves the worker as long again to write
+constexpr double mostDelay = 0.5;  // leaves the worker as long again to write
 constexpr double atNextChange = std::numeric_limits<double>::infinity();
 
 }  // namespace
@@ -31,7 +31,8 @@ constexpr double atNextChange = std::numeric_limits<double>::infinity();
 /// Writes the newest state that it was sent, beside the game.
 class Preferences::Worker {
  public:
-  Worker(std::string file, std::string before) : file_(std::move(file)), before_(std::move(before)), thread_([this] { Work(); }) {}
+  Worker(std::string file, std::string before)
+      : file_(std::move(file)), before_(std::move(before)), thread_([this] { Work(); }) {}
   ~Worker() {
     {
       const std::lock_guard lock(mutex_);
@@ -92,7 +93,7 @@ class Preferences::Worker {
   bool writing_ = false;
   bool ends_ = false;
   std::string failure_;
-  std::thread thread_;                                       // last: it uses the others
+  std::thread thread_;  // last: it uses the others
 };
 
 Preferences::Preferences() { frame->over.Add(this, &Preferences::FrameOver); }
@@ -143,7 +144,8 @@ void Preferences::Open() {
       std::string aside = nameDamaged;
       for (int number = 2; files->Exists(aside); ++number) aside = nameDamaged + std::to_string(number);
       Rename(files->Resolve(name), files->Resolve(aside));
-      LogError(std::string("The file ") + name + " is damaged (" + damage.what() + "); it is now called " + aside + ", and the copy before it is used");
+      LogError(std::string("The file ") + name + " is damaged (" + damage.what() + "); it is now called " + aside +
+               ", and the copy before it is used");
     }
   }
   worker_ = std::make_unique<Worker>(files->Resolve(fileName), files->Resolve(nameBefore));
@@ -151,8 +153,7 @@ void Preferences::Open() {
 
 // ---- values
 
-template <class T>
-const T* Preferences::Find(std::string_view key) const {
+template <class T> const T* Preferences::Find(std::string_view key) const {
   const auto found = values_.find(key);
   return found == values_.end() ? nullptr : std::get_if<T>(&found->second);
 }

@@ -54,14 +54,14 @@ class Preferences : public Listener {
   void Set(std::string_view key, Value value);
   void Changed();
   void FrameOver();
-  void Send();                         // the present state to the worker
-  void Report();                       // what went wrong there
+  void Send();    // the present state to the worker
+  void Report();  // what went wrong there
   std::string Encode() const;
   static Values Decode(std::string_view bytes);
 
   Values values_;
   std::unique_ptr<Worker> worker_;
-  std::optional<double> saveAt_;       // real time; none: all is written
+  std::optional<double> saveAt_;  // real time; none: all is written
 };
 
 inline Global<Preferences> preferences;

@@ -46,7 +46,8 @@ std::string Text(const Sdk::Value& value) {
       [](const auto& each) -> std::string {
         using T = std::decay_t<decltype(each)>;
         if constexpr (std::is_same_v<T, std::monostate>) return "nothing";
-        else if constexpr (std::is_same_v<T, std::string>) return each.empty() || each.find(' ') != each.npos ? '"' + each + '"' : each;
+        else if constexpr (std::is_same_v<T, std::string>)
+          return each.empty() || each.find(' ') != each.npos ? '"' + each + '"' : each;
         else return Text(each);
       },
       value);

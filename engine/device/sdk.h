@@ -21,7 +21,7 @@ class Sdk : public Listener {
   /// Methods are told apart by the types of their arguments.
   using Value = std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string>;
 
-  virtual bool Open() = 0;                         // false: there is none
+  virtual bool Open() = 0;  // false: there is none
   virtual bool IsOpen() const = 0;
   /// An error that the SDK throws reaches the caller.
   virtual Value Call(std::string_view method, std::span<const Value> arguments) = 0;
@@ -41,16 +41,14 @@ class Sdk : public Listener {
     return typed ? *typed : Answer(whenAbsent);
   }
   /// A call that answers nothing, or later with a message; skipped while the SDK is closed.
-  template <class... Arguments>
-  void Tell(std::string_view method, const Arguments&... arguments) {
+  template <class... Arguments> void Tell(std::string_view method, const Arguments&... arguments) {
     if (!IsOpen()) return;
     const std::vector<Value> values{ToValue(arguments)...};
     Call(method, values);
   }
 
  private:
-  template <class T>
-  static Value ToValue(const T& argument) {
+  template <class T> static Value ToValue(const T& argument) {
     if constexpr (std::is_convertible_v<T, std::string_view>) return std::string(argument);
     else return argument;
   }
@@ -58,7 +56,7 @@ class Sdk : public Listener {
 
   struct Message {
     std::string handler, payload;
-    double due;                                    // real time
+    double due;  // real time
   };
   std::vector<Message> coming_;
 };

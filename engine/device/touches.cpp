@@ -45,7 +45,8 @@ void Touches::Down(int id, glm::vec2 position) {
 void Touches::Move(int id, glm::vec2 position) {
   Finger* finger = FindFinger(id);
   if (!finger || !finger->WillBeDown()) return;
-  if (!finger->waiting.empty() && finger->waiting.back().phase == TouchPhase::Moved) finger->waiting.back().position = position;
+  if (!finger->waiting.empty() && finger->waiting.back().phase == TouchPhase::Moved)
+    finger->waiting.back().position = position;
   else if (position != (finger->waiting.empty() ? finger->position : finger->waiting.back().position))
     finger->waiting.push_back({TouchPhase::Moved, position});
 }
@@ -68,12 +69,13 @@ void Touches::StepGesture(double realSeconds) {
   Gesture& gesture = gestures_.front();
   if (gesture.frames++ == 0) return Down(played, gesture.from);
   gesture.passed += realSeconds;
-  constexpr double rounding = 1e-6;    // six sixtieths are a tenth
+  constexpr double rounding = 1e-6;  // six sixtieths are a tenth
   if (gesture.frames > 2 && gesture.passed + rounding >= gesture.seconds) {
     Up(played, gesture.to);
     gestures_.erase(gestures_.begin());
   } else if (gesture.seconds > 0) {
-    Move(played, glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.passed / gesture.seconds, 1.0))));
+    Move(played,
+         glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.passed / gesture.seconds, 1.0))));
   }
 }
 

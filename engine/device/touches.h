@@ -12,7 +12,7 @@ enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
 
 struct Touch {
   int id = 0;
-  glm::vec2 position{};                // drawing pixels from the bottom left, y up
+  glm::vec2 position{};  // drawing pixels from the bottom left, y up
   TouchPhase phase = TouchPhase::Began;
 };
 
@@ -21,12 +21,12 @@ struct Touch {
 class Touches {
  public:
   static constexpr int mouse = -1;
-  static constexpr int played = -2;    // the finger of a story or an arrow key
+  static constexpr int played = -2;  // the finger of a story or an arrow key
 
   const std::vector<Touch>& all() const { return touches_; }
   const Touch* Find(int id) const;
   // The finger that came down when there was no other.
-  bool primaryPressed() const;         // this frame
+  bool primaryPressed() const;  // this frame
   bool primaryReleased() const;
 
   // What the screen reports, or a test in its place. It shows in the next frame.
@@ -42,7 +42,7 @@ class Touches {
   bool playing() const { return !gestures_.empty(); }
 
   // For Application.
-  void Advance(double realSeconds);    // makes the list of the next frame
+  void Advance(double realSeconds);  // makes the list of the next frame
   /// A page comes between the player and the game, or goes away. Whoever had the touches until now finds his
   /// cancelled when he has them again, and never sees the other's.
   void ChangeReceiver();
@@ -55,8 +55,8 @@ class Touches {
   struct Finger {
     int id = 0;
     glm::vec2 position{};
-    bool down = false;                 // as the list shows it
-    std::vector<Report> waiting;       // for the next frames
+    bool down = false;            // as the list shows it
+    std::vector<Report> waiting;  // for the next frames
 
     bool WillBeDown() const;
   };
@@ -71,7 +71,7 @@ class Touches {
 
   std::vector<Touch> touches_;
   std::vector<Finger> fingers_;
-  std::vector<Finger> others_;         // of whoever doesn't have the touches at present
+  std::vector<Finger> others_;  // of whoever doesn't have the touches at present
   std::vector<Gesture> gestures_;
   std::optional<int> primary_;
 };

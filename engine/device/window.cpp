@@ -31,7 +31,8 @@ std::optional<Key> EditingKey(const SDL_Keysym& pressed) {
     }
   }
   switch (pressed.sym) {
-    case SDLK_RETURN: case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
     case SDLK_TAB: return Key::Tab;
     case SDLK_BACKSPACE: return Key::Backspace;
     case SDLK_DELETE: return Key::Delete;
@@ -61,12 +62,14 @@ glm::vec2 SwipeDirection(SDL_Keycode arrow) {
 class Window::Desktop {
  public:
   Desktop(const std::string& title, glm::ivec2 size) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");           // a finger is not a mouse, too
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse, too
     const bool opened = SDL_Init(SDL_INIT_VIDEO) == 0;
     const std::string_view driver = opened ? SDL_GetCurrentVideoDriver() : "none";
-    if (!opened || driver == "offscreen" || driver == "dummy") {   // SDL takes those that show nothing when there is no other
+    if (!opened || driver == "offscreen" ||
+        driver == "dummy") {  // SDL takes those that show nothing when there is no other
       SDL_Quit();
-      throw std::runtime_error("There is no display to open a window on. Start the game on a desktop, or use --offscreen.");
+      throw std::runtime_error(
+          "There is no display to open a window on. Start the game on a desktop, or use --offscreen.");
     }
     if (size.x <= 0) size = SizeForDesktop();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -77,9 +80,10 @@ class Window::Desktop {
     if (!context_) {
       const std::string reason = SDL_GetError();
       Close();
-      throw std::runtime_error("This display has no OpenGL ES 3 (" + reason + "). Install its graphics driver, or use --offscreen.");
+      throw std::runtime_error("This display has no OpenGL ES 3 (" + reason +
+                               "). Install its graphics driver, or use --offscreen.");
     }
-    SDL_StopTextInput();                                     // SDL begins with it on
+    SDL_StopTextInput();  // SDL begins with it on
   }
   ~Desktop() { Close(); }
 
@@ -88,7 +92,7 @@ class Window::Desktop {
     SDL_GL_GetDrawableSize(window_, &size.x, &size.y);
     return glm::max(size, glm::ivec2(1));
   }
-  void SetPixelSize(const glm::ivec2& size) {                // the desktop answers with an event
+  void SetPixelSize(const glm::ivec2& size) {  // the desktop answers with an event
     glm::ivec2 points;
     SDL_GetWindowSize(window_, &points.x, &points.y);
     points = points * size / PixelSize();
@@ -96,7 +100,7 @@ class Window::Desktop {
   }
 
   void Show() {
-    const int wait = pace->speed == 1 ? 1 : 0;               // for the display, so that no picture is torn
+    const int wait = pace->speed == 1 ? 1 : 0;  // for the display, so that no picture is torn
     if (wait != waits_) SDL_GL_SetSwapInterval(waits_ = wait);
     SDL_GL_SwapWindow(window_);
   }
@@ -111,7 +115,8 @@ class Window::Desktop {
       case SDL_FINGERMOTION: return touches->Move(Finger(event.tfinger), Place(event.tfinger));
       case SDL_FINGERUP: return touches->Up(Finger(event.tfinger), Place(event.tfinger));
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) touches->Down(Touches::mouse, Place(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT)
+          touches->Down(Touches::mouse, Place(event.button.x, event.button.y));
         return;
       case SDL_MOUSEMOTION: return touches->Move(Touches::mouse, Place(event.motion.x, event.motion.y));
       case SDL_MOUSEBUTTONUP:
@@ -126,7 +131,7 @@ class Window::Desktop {
   static glm::ivec2 SizeForDesktop() {
     SDL_Rect free{0, 0, 720, 1280};
     SDL_GetDisplayUsableBounds(0, &free);
-    const int height = std::min({1280, free.h * 9 / 10, free.w * 16 / 9});   // leaves room for the window's frame
+    const int height = std::min({1280, free.h * 9 / 10, free.w * 16 / 9});  // leaves room for the window's frame
     return {height * 9 / 16, height};
   }
 
@@ -135,8 +140,11 @@ class Window::Desktop {
       case SDL_WINDOWEVENT_SIZE_CHANGED: return window->Resize(PixelSize());
       case SDL_WINDOWEVENT_FOCUS_GAINED: return application->SetFocus(true);
       case SDL_WINDOWEVENT_FOCUS_LOST: return application->SetFocus(false);
-      case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: return SetAway(true);
-      case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_MAXIMIZED: case SDL_WINDOWEVENT_SHOWN: return SetAway(false);
+      case SDL_WINDOWEVENT_MINIMIZED:
+      case SDL_WINDOWEVENT_HIDDEN: return SetAway(true);
+      case SDL_WINDOWEVENT_RESTORED:
+      case SDL_WINDOWEVENT_MAXIMIZED:
+      case SDL_WINDOWEVENT_SHOWN: return SetAway(false);
     }
   }
   void SetAway(bool away) {
@@ -166,7 +174,8 @@ class Window::Desktop {
   glm::vec2 Place(int x, int y) const {
     glm::ivec2 points;
     SDL_GetWindowSize(window_, &points.x, &points.y);
-    return (glm::vec2(x, points.y - y) + glm::vec2(0.5f, -0.5f)) / glm::vec2(glm::max(points, 1)) * glm::vec2(window->size());
+    return (glm::vec2(x, points.y - y) + glm::vec2(0.5f, -0.5f)) / glm::vec2(glm::max(points, 1)) *
+           glm::vec2(window->size());
   }
 
   void Close() {
@@ -182,7 +191,7 @@ class Window::Desktop {
 };
 
 Window::Window() = default;
-Window::~Window() { target_.reset(); }                       // while its context is still there
+Window::~Window() { target_.reset(); }  // while its context is still there
 
 void Window::Open(const std::string& title, glm::ivec2 size) {
   desktop_ = std::make_unique<Desktop>(title, size);
@@ -191,7 +200,7 @@ void Window::Open(const std::string& title, glm::ivec2 size) {
 }
 
 void Window::OpenOffscreen(glm::ivec2 size) {
-  target_.reset();                                           // one that is open gives way
+  target_.reset();  // one that is open gives way
   offscreen_.reset();
   offscreen_ = std::make_unique<OffscreenContext>();
   target_ = std::make_unique<FrameTarget>(false);

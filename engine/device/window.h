@@ -27,7 +27,7 @@ class Window {
   bool shown() const;                                             // someone can look at it
 
   glm::ivec2 size() const { return size_; }
-  float density() const;                                          // drawing pixels per inch, 0 when unknown
+  float density() const;  // drawing pixels per inch, 0 when unknown
   /// Draws with fewer pixels than the display has, for weak devices. The picture still fills the display.
   void SetDrawingSize(glm::ivec2 size);
   /// As if someone had pulled at its corner, or turned the phone.
@@ -38,23 +38,23 @@ class Window {
   Snapshot Shoot();
 
   // For whoever draws, in the handlers of `frame->draw`. The graphics context is current then.
-  bool drawing() const { return drawing_; }                       // false: nothing of this frame reaches the GPU
-  void BindTarget();                                              // back to the frame's picture, whole
+  bool drawing() const { return drawing_; }  // false: nothing of this frame reaches the GPU
+  void BindTarget();                         // back to the frame's picture, whole
 
   // For Application::Advance.
-  void Poll();                                                    // hands on what the desktop tells
+  void Poll();  // hands on what the desktop tells
   void BeginFrame();
-  void Show();                                                    // with the overlay over it
+  void Show();  // with the overlay over it
 
  private:
   class Desktop;
 
-  std::unique_ptr<Desktop> desktop_;                              // where there is a display
-  std::unique_ptr<OffscreenContext> offscreen_;                   // where there is none
+  std::unique_ptr<Desktop> desktop_;             // where there is a display
+  std::unique_ptr<OffscreenContext> offscreen_;  // where there is none
   std::unique_ptr<FrameTarget> target_;
   glm::ivec2 displaySize_{720, 1280};
   glm::ivec2 size_{720, 1280};
-  glm::vec2 drawingRate_{1, 1};                                   // drawing pixels per display pixel
+  glm::vec2 drawingRate_{1, 1};  // drawing pixels per display pixel
   bool drawing_ = false;
 };
 

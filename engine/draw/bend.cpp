@@ -11,7 +11,8 @@ Bend Bend::For(const glm::vec3& forward, const glm::vec3& up) {
   static const int distort = ShaderValue("_Distort");
   Bend bend;
   glm::vec3 level(forward.x, 0, forward.z);
-  if (glm::dot(level, level) < 1e-6f) level = glm::vec3(up.x, 0, up.z) * (forward.y < 0 ? 1.0f : -1.0f);     // it looks straight down or up
+  if (glm::dot(level, level) < 1e-6f)
+    level = glm::vec3(up.x, 0, up.z) * (forward.y < 0 ? 1.0f : -1.0f);  // it looks straight down or up
   if (glm::dot(level, level) > 0) bend.ahead = glm::normalize(level);
   bend.aside = {bend.ahead.z, 0, -bend.ahead.x};
   const glm::vec4 values = commonValues->Vector(distort);
@@ -26,6 +27,8 @@ float Bend::Share(float distance) const {
   return beyond * beyond;
 }
 
-glm::vec3 Bend::At(const glm::vec3& place) const { return (aside * right + glm::vec3(0, up, 0)) * Share(glm::dot(place, ahead)); }
+glm::vec3 Bend::At(const glm::vec3& place) const {
+  return (aside * right + glm::vec3(0, up, 0)) * Share(glm::dot(place, ahead));
+}
 
 }  // namespace play

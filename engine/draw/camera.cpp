@@ -46,7 +46,8 @@ glm::vec3 Camera::ToScreen(const glm::vec3& point) const {
   const glm::vec4 clip = Projection() * seen;
   const glm::vec4 pixels = Pixels();
   const float share = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // what lies behind keeps its side
-  return {pixels.x + (clip.x * share * 0.5f + 0.5f) * pixels.z, pixels.y + (clip.y * share * 0.5f + 0.5f) * pixels.w, seen.z};
+  return {pixels.x + (clip.x * share * 0.5f + 0.5f) * pixels.z, pixels.y + (clip.y * share * 0.5f + 0.5f) * pixels.w,
+          seen.z};
 }
 
 glm::vec3 Camera::ToWorld(const glm::vec2& at, float distance) const {

@@ -43,7 +43,7 @@ void Crowd::Remove(Renderer& renderer) {
   };
   if (!renderer.group_) return take(restless_, [](Renderer* each) { return each; });
   take(renderer.group_->entries, [](const Entry& each) { return each.renderer; });
-  Note(*renderer.group_, renderer.place_);         // where another one stands now
+  Note(*renderer.group_, renderer.place_);  // where another one stands now
   renderer.group_ = nullptr;
 }
 
@@ -67,7 +67,7 @@ Crowd::Group& Crowd::GroupOf(Object& top) {
   if (groups_.size() >= tidyAt_) ForgetEnded();
   Group*& group = byTop_[&top];
   if (!group) group = groups_.emplace_back(std::make_unique<Group>(top)).get();
-  if (!group->top) {                               // another object once lay at its place
+  if (!group->top) {  // another object once lay at its place
     *group = Group(top);
     parted_.erase(&top);
   }
@@ -93,7 +93,8 @@ void Crowd::Part(Group& group) {
   parted_.insert(&top);
   for (const Entry& entry : entries) File(*entry.renderer, GroupFor(entry.renderer->object()));
   for (const Object* child : top.children())
-    if (const auto found = byTop_.find(child); found != byTop_.end() && found->second->entries.size() > most) Part(*found->second);
+    if (const auto found = byTop_.find(child); found != byTop_.end() && found->second->entries.size() > most)
+      Part(*found->second);
 }
 
 // ---- Places
@@ -103,7 +104,9 @@ void Crowd::Update() {
   treeStamp_ = TreeStamp();
   drawnMoves->Take([&](Object& object) {
     // What moves as a whole is noticed below, and nobody may ever read the places of its parts.
-    if (const auto found = byTop_.find(&object); found != byTop_.end() && !found->second->young && !parted_.contains(&object)) return false;
+    if (const auto found = byTop_.find(&object);
+        found != byTop_.end() && !found->second->young && !parted_.contains(&object))
+      return false;
     for (Component* component : object.components())
       if (auto* renderer = dynamic_cast<Renderer*>(component); renderer && renderer->group_) {
         if (rehung && &GroupFor(object) != renderer->group_) {
@@ -129,7 +132,8 @@ void Crowd::Refresh(Group& group, bool moved) {
     if (moved || !group.fresh) FindBounds(group);
     else
       for (const int index : group.changed)
-        if (index < static_cast<int>(group.entries.size())) group.entries[index].bounds = group.entries[index].renderer->Bounds();
+        if (index < static_cast<int>(group.entries.size()))
+          group.entries[index].bounds = group.entries[index].renderer->Bounds();
     group.inWorld = {};
     for (const Entry& entry : group.entries) group.inWorld.Grow(entry.bounds);
     group.common = group.inWorld.Moved(glm::affineInverse(place));
@@ -166,7 +170,7 @@ void Crowd::Watch(Renderer& renderer) { watched_.push_back(renderer); }
 
 void Crowd::TellVisible(std::span<const Frustum> frustums) {
   std::erase_if(watched_, [](const Ref<Renderer>& renderer) { return !renderer; });
-  for (std::size_t i = 0; i < watched_.size(); ++i) {          // handlers may ask for more
+  for (std::size_t i = 0; i < watched_.size(); ++i) {  // handlers may ask for more
     Renderer* renderer = watched_[i].get();
     if (!renderer) continue;
     const int layer = renderer->object().layer;

@@ -18,7 +18,9 @@ void Drawing::Remove(Camera& camera) { std::erase(cameras_, &camera); }
 void Drawing::Draw() {
   ordered_.clear();
   for (Camera* camera : cameras_)
-    ordered_.insert(std::upper_bound(ordered_.begin(), ordered_.end(), camera, [](const Camera* one, const Camera* other) { return one->order < other->order; }), camera);
+    ordered_.insert(std::upper_bound(ordered_.begin(), ordered_.end(), camera,
+                                     [](const Camera* one, const Camera* other) { return one->order < other->order; }),
+                    camera);
   frustums_.clear();
   for (const Camera* camera : ordered_) frustums_.emplace_back(*camera);
   crowd->TellVisible(frustums_);

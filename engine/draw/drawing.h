@@ -19,10 +19,10 @@ class Drawing : public Listener {
 
   void Add(Camera& camera);
   void Remove(Camera& camera);
-  std::span<Camera* const> cameras() const { return cameras_; }           // those that are on, in order of creation
+  std::span<Camera* const> cameras() const { return cameras_; }  // those that are on, in order of creation
 
-  bool covered = false;                            // the interface hides all of the world, so that isn't drawn
-  Painter painter;                                 // shared by all, since it keeps its lists from picture to picture
+  bool covered = false;  // the interface hides all of the world, so that isn't drawn
+  Painter painter;       // shared by all, since it keeps its lists from picture to picture
 
  private:
   void Draw();

@@ -30,7 +30,7 @@ class FlatPainter {
   unsigned array_ = 0;
   std::uint32_t context_ = 0;
   glm::ivec2 size_{0};
-  std::size_t values_ = 0;                         // where they lie in the uniforms, and since which round
+  std::size_t values_ = 0;  // where they lie in the uniforms, and since which round
   int round_ = -1;
 };
 Global<FlatPainter> flatPainter;
@@ -41,7 +41,8 @@ void FlatPainter::Begin() {
   round_ = -1;
   glGenVertexArrays(1, &array_);
   glBindVertexArray(array_);
-  for (const unsigned attribute : {attributes::place, attributes::paint, attributes::color}) glEnableVertexAttribArray(attribute);
+  for (const unsigned attribute : {attributes::place, attributes::paint, attributes::color})
+    glEnableVertexAttribArray(attribute);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, graphics->quadCorners());
 }
 
@@ -81,9 +82,12 @@ void FlatPainter::Draw(std::span<const FlatVertex> quads, const Material& materi
     std::memcpy(graphics->vertices().Open(sent.size_bytes(), start), sent.data(), sent.size_bytes());
     graphics->vertices().Close();
     const auto at = [&](std::size_t offset) { return reinterpret_cast<const void*>(start + offset); };
-    glVertexAttribPointer(attributes::place, 2, GL_FLOAT, GL_FALSE, sizeof(FlatVertex), at(offsetof(FlatVertex, place)));
-    glVertexAttribPointer(attributes::paint, 2, GL_FLOAT, GL_FALSE, sizeof(FlatVertex), at(offsetof(FlatVertex, paint)));
-    glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(FlatVertex), at(offsetof(FlatVertex, color)));
+    glVertexAttribPointer(attributes::place, 2, GL_FLOAT, GL_FALSE, sizeof(FlatVertex),
+                          at(offsetof(FlatVertex, place)));
+    glVertexAttribPointer(attributes::paint, 2, GL_FLOAT, GL_FALSE, sizeof(FlatVertex),
+                          at(offsetof(FlatVertex, paint)));
+    glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(FlatVertex),
+                          at(offsetof(FlatVertex, color)));
     const int corners = static_cast<int>(sent.size() / 4 * 6);
     glDrawElements(GL_TRIANGLES, corners, GL_UNSIGNED_SHORT, nullptr);
     ++graphics->cost.calls;
@@ -94,7 +98,7 @@ void FlatPainter::Draw(std::span<const FlatVertex> quads, const Material& materi
 
 bool CanDraw() {
   if (!window->drawing()) return false;
-  *drawing;                                        // begins each frame, from the next one on if nobody has asked for it before
+  *drawing;  // begins each frame, from the next one on if nobody has asked for it before
   if (graphics->context() == 0) graphics->BeginFrame();
   return true;
 }

@@ -15,16 +15,16 @@ class Renderer;
 
 /// A corner of what lies flat on the screen.
 struct FlatVertex {
-  glm::vec2 place{0};                              // pixels from the bottom left of the screen
-  glm::vec2 paint{0};                              // in the texture, (0, 0) at its top left
+  glm::vec2 place{0};  // pixels from the bottom left of the screen
+  glm::vec2 paint{0};  // in the texture, (0, 0) at its top left
   glm::u8vec4 color{255};
 };
 
 /// What lies outside this rectangle of the screen isn't drawn. Inside it fades in over the width of its soft edges.
 struct Cut {
-  glm::vec2 low{-1e6f}, high{1e6f};                // pixels
-  glm::vec2 soft{0};                               // pixels at the left and right, at the bottom and top
-  float alpha = 1;                                 // of all that is drawn
+  glm::vec2 low{-1e6f}, high{1e6f};  // pixels
+  glm::vec2 soft{0};                 // pixels at the left and right, at the bottom and top
+  float alpha = 1;                   // of all that is drawn
 
   bool fades() const { return soft != glm::vec2(0) || alpha < 1; }
 };

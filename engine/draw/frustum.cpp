@@ -17,7 +17,8 @@ Frustum::Frustum(const Camera& camera)
       layers_(camera.layers),
       distances_(camera.layerDistances) {
   const glm::mat4 seen = glm::transpose(camera.Projection() * camera.View());
-  const glm::mat4 planes = glm::transpose(glm::mat4(seen[3] + seen[0], seen[3] - seen[0], seen[3] + seen[1], seen[3] - seen[1]));
+  const glm::mat4 planes =
+      glm::transpose(glm::mat4(seen[3] + seen[0], seen[3] - seen[0], seen[3] + seen[1], seen[3] - seen[1]));
   x_ = planes[0];
   y_ = planes[1];
   z_ = planes[2];
@@ -31,7 +32,8 @@ bool Frustum::Sees(const Bounds& bounds) const {
   if (bounds.empty()) return false;
   glm::vec3 center = bounds.center - eye_, extent = bounds.extent;
   if (bends_) {
-    const float middle = glm::dot(center, bend_.ahead), reach = std::abs(extent.x * bend_.ahead.x) + std::abs(extent.z * bend_.ahead.z);
+    const float middle = glm::dot(center, bend_.ahead),
+                reach = std::abs(extent.x * bend_.ahead.x) + std::abs(extent.z * bend_.ahead.z);
     if (middle + reach > bend_.start) {
       const float nearest = bend_.Share(middle - reach), farthest = bend_.Share(middle + reach);
       const glm::vec3 way = bend_.aside * bend_.right + glm::vec3(0, bend_.up, 0);
@@ -39,7 +41,8 @@ bool Frustum::Sees(const Bounds& bounds) const {
       extent += glm::abs(way) * ((farthest - nearest) / 2);
     }
   }
-  const glm::vec4 inside = x_ * center.x + y_ * center.y + z_ * center.z + shift_ + reachX_ * extent.x + reachY_ * extent.y + reachZ_ * extent.z;
+  const glm::vec4 inside = x_ * center.x + y_ * center.y + z_ * center.z + shift_ + reachX_ * extent.x +
+                           reachY_ * extent.y + reachZ_ * extent.z;
   if (inside.x < 0 || inside.y < 0 || inside.z < 0 || inside.w < 0) return false;
   return glm::dot(center, forward_) - glm::dot(extent, glm::abs(forward_)) <= far_;
 }

@@ -13,7 +13,7 @@ namespace {
 
 /// Handed over by other threads, and by whatever ends after the graphics.
 struct HandedOver {
-  std::recursive_mutex lock;                       // letting go of the last one hands it over again
+  std::recursive_mutex lock;  // letting go of the last one hands it over again
   std::vector<std::weak_ptr<const Texture>> textures;
   std::vector<std::weak_ptr<const Mesh>> meshes;
   std::vector<Graphics::TextureName> unusedTextures;
@@ -23,8 +23,7 @@ HandedOver& Handed() {
   static HandedOver& handed = *new HandedOver;
   return handed;
 }
-template <class List, class Value>
-void Hand(List HandedOver::*list, Value value) {
+template <class List, class Value> void Hand(List HandedOver::*list, Value value) {
   const std::lock_guard lock(Handed().lock);
   (Handed().*list).push_back(std::move(value));
 }
@@ -45,7 +44,8 @@ Graphics::Parts::Parts() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(GL_UNIFO
   glBindVertexArray(0);
   glGenBuffers(1, &quadCorners);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, quadCorners);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof corners[0]), corners.data(), GL_STATIC_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof corners[0]), corners.data(),
+               GL_STATIC_DRAW);
   glGenTextures(1, &white);
   glBindTexture(GL_TEXTURE_2D, white);
   const std::uint32_t pixel = ~0u;
@@ -54,7 +54,7 @@ Graphics::Parts::Parts() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(GL_UNIFO
 }
 
 void Graphics::BeginFrame() {
-  const bool isNew = !parts_ || !glIsBuffer(parts_->quadCorners);          // a lost context has forgotten it
+  const bool isNew = !parts_ || !glIsBuffer(parts_->quadCorners);  // a lost context has forgotten it
   if (isNew) {
     context_ = ++lastContext;
     parts_ = std::make_unique<Parts>();
@@ -62,7 +62,7 @@ void Graphics::BeginFrame() {
   cost = {};
   programs().Forget();
   ReleaseUnused();
-  if (isNew) return;                               // the first picture waits for nothing that it doesn't show
+  if (isNew) return;  // the first picture waits for nothing that it doesn't show
   programs().CompileNext();
   SendSlice();
 }

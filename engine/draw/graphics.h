@@ -29,14 +29,14 @@ class Graphics {
   /// Makes what a context lacks that is new, or has been lost: then all is sent and compiled when it next draws. After
   /// that it sends a slice of what has been loaded and compiles a shader.
   void BeginFrame();
-  std::uint32_t context() const { return context_; }           // another number for each one
+  std::uint32_t context() const { return context_; }  // another number for each one
 
   MeshStore& meshes() { return parts_->meshes; }
   Programs& programs() { return parts_->programs; }
-  Stream& vertices() { return parts_->vertices; }              // for one picture
+  Stream& vertices() { return parts_->vertices; }  // for one picture
   Stream& uniforms() { return parts_->uniforms; }
-  unsigned white() const { return parts_->white; }             // a texture for materials without one
-  unsigned quadCorners() const { return parts_->quadCorners; } // buffer of corners for 16384 quads: 0 1 2, 0 2 3, …
+  unsigned white() const { return parts_->white; }              // a texture for materials without one
+  unsigned quadCorners() const { return parts_->quadCorners; }  // buffer of corners for 16384 quads: 0 1 2, 0 2 3, …
 
   // On every thread. Loaded data is sent in slices over the next frames, or whole when it is drawn before its turn.
   static void SendSoon(std::shared_ptr<const Texture> texture);
@@ -49,11 +49,11 @@ class Graphics {
   static void Release(const Mesh::Place& place);
 
  private:
-  static constexpr std::size_t slice = 128 * 1024; // bytes a frame
+  static constexpr std::size_t slice = 128 * 1024;  // bytes a frame
   void ReleaseUnused();
   void SendSlice();
 
-  struct Parts {                                   // all that lives and dies with the context
+  struct Parts {  // all that lives and dies with the context
     Parts();
     MeshStore meshes;
     Programs programs;

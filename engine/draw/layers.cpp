@@ -34,7 +34,8 @@ void ReadField(FieldReader& reader, LayerMask& layers) {
 }
 
 void ReadField(FieldReader& reader, LayerDistances& distances) {
-  if (reader.form() != FieldReader::Form::Map) throw FieldError("distances by the names of their layers are needed here");
+  if (reader.form() != FieldReader::Form::Map)
+    throw FieldError("distances by the names of their layers are needed here");
   reader.Each([&](std::string_view name, FieldReader& distance) { ReadField(distance, distances[NamedLayer(name)]); });
 }
 

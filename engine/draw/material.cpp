@@ -64,7 +64,8 @@ void ReadTexture(Material& material, int value, const Json& json) {
 }  // namespace
 
 std::shared_ptr<Material> Material::Read(const AssetSource& source) {
-  const Json json = ParseJson(std::string_view(reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()));
+  const Json json =
+      ParseJson(std::string_view(reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()));
   const std::string shader = String(Needed(json, "shader"));
   if (!Shader::Find(shader)) throw std::runtime_error("there is no shader \"" + shader + "\"");
   auto material = std::make_shared<Material>(shader);
@@ -73,7 +74,8 @@ std::shared_ptr<Material> Material::Read(const AssetSource& source) {
   for (const auto& [key, value] : json.items()) {
     if (key == "shader") continue;
     if (key == "queue") material->queue = Int(value);
-    else if (!key.starts_with('_')) throw std::runtime_error("a material has no \"" + key + "\"; the names of values begin with _");
+    else if (!key.starts_with('_'))
+      throw std::runtime_error("a material has no \"" + key + "\"; the names of values begin with _");
     else if (key.ends_with("Tex")) ReadTexture(*material, ShaderValue(key), value);
     else if (value.is_number()) material->SetNumber(ShaderValue(key), static_cast<float>(play::Number(value)));
     else {

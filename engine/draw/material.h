@@ -17,20 +17,20 @@ struct ShaderInputs;
 class Material : public ShaderValues {
  public:
   std::string name;
-  int queue = -1;                                  // lower ones are drawn earlier; -1: as its shader says
+  int queue = -1;  // lower ones are drawn earlier; -1: as its shader says
 
   explicit Material(std::string_view shader = "World");
   ~Material();
-  Asset<Material> Copy() const;                    // one that nobody shares
+  Asset<Material> Copy() const;  // one that nobody shares
 
-  const std::string& shader() const;               // its name
-  void SetShader(std::string_view name);           // an unknown one is an error, and Plain stands in for it
+  const std::string& shader() const;      // its name
+  void SetShader(std::string_view name);  // an unknown one is an error, and Plain stands in for it
 
   static std::shared_ptr<Material> Read(const AssetSource& source);
 
   // For drawing
   const Shader& GetShader() const { return *shader_; }
-  const ShaderInputs& Inputs() const;              // what travels with each thing that is drawn with it
+  const ShaderInputs& Inputs() const;  // what travels with each thing that is drawn with it
 
  private:
   const Shader* shader_ = nullptr;

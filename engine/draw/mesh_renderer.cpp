@@ -13,7 +13,6 @@ void MeshRenderer::SetMesh(Asset<Mesh> mesh) {
 
 Bounds MeshRenderer::Bounds() const { return mesh_ ? mesh_->bounds().Moved(object().Matrix()) : play::Bounds(); }
 
-
 void MeshRenderer::Draw(Painter& painter) const {
   if (!mesh_) return;
   const glm::mat4 place = bends() ? painter.FromEye(object().Matrix()) : painter.OnHorizon(object());

@@ -47,10 +47,12 @@ MeshStore::Buffer::Buffer(bool skins) : skins(skins) {
 
   make(vertices, GL_ARRAY_BUFFER, Mesh::mostVertices * sizeof(Vertex));
   glVertexAttribPointer(attributes::place, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, place)));
-  glVertexAttribPointer(attributes::normal, 4, GL_INT_2_10_10_10_REV, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, normal)));
+  glVertexAttribPointer(attributes::normal, 4, GL_INT_2_10_10_10_REV, GL_TRUE, sizeof(Vertex),
+                        at(offsetof(Vertex, normal)));
   glVertexAttribPointer(attributes::paint, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, paint)));
   glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
-  for (const unsigned attribute : {attributes::place, attributes::normal, attributes::paint, attributes::color}) glEnableVertexAttribArray(attribute);
+  for (const unsigned attribute : {attributes::place, attributes::normal, attributes::paint, attributes::color})
+    glEnableVertexAttribArray(attribute);
   if (skins) {
     make(grips, GL_ARRAY_BUFFER, Mesh::mostVertices * sizeof(Grip));
     glVertexAttribIPointer(attributes::bones, 4, GL_UNSIGNED_BYTE, sizeof(Grip), at(offsetof(Grip, bones)));
@@ -91,13 +93,14 @@ const Mesh::Place& MeshStore::Place(const Mesh& mesh) {
   if (mesh.vertices.empty()) return place;
   if (!TakeRoom(mesh)) {
     buffers_.emplace_back(!mesh.grips.empty());
-    if (!TakeRoom(mesh)) return place;             // too many corners for any buffer; Apply has said so
+    if (!TakeRoom(mesh)) return place;  // too many corners for any buffer; Apply has said so
   }
   const Buffer& buffer = buffers_[place.buffer];
   const auto send = [](GLenum target, unsigned name, int first, const auto& list) {
     const std::size_t size = sizeof(list[0]);
     glBindBuffer(target, name);
-    glBufferSubData(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(list.size() * size), list.data());
+    glBufferSubData(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(list.size() * size),
+                    list.data());
     graphics->cost.bytes += list.size() * size;
   };
   glBindVertexArray(buffer.array);
@@ -119,7 +122,9 @@ void MeshStore::Bind(int buffer) { glBindVertexArray(buffers_[buffer].array); }
 
 std::size_t MeshStore::bytes() const {
   std::size_t sum = 0;
-  for (const Buffer& buffer : buffers_) sum += Mesh::mostVertices * (sizeof(Vertex) + (buffer.skins ? sizeof(Grip) : 0)) + mostCorners * sizeof(std::uint16_t);
+  for (const Buffer& buffer : buffers_)
+    sum +=
+        Mesh::mostVertices * (sizeof(Vertex) + (buffer.skins ? sizeof(Grip) : 0)) + mostCorners * sizeof(std::uint16_t);
   return sum;
 }
 

@@ -17,15 +17,15 @@ class MeshStore {
   /// Sends the mesh if it isn't there yet.
   const Mesh::Place& Place(const Mesh& mesh);
   void Remove(const Mesh::Place& place);
-  void Bind(int buffer);                           // its vertex array
-  std::size_t bytes() const;                       // reserved on the GPU
+  void Bind(int buffer);      // its vertex array
+  std::size_t bytes() const;  // reserved on the GPU
 
  private:
   /// Room in a buffer, given out from the lowest place that is large enough.
   class Room {
    public:
     explicit Room(int size) : gaps_{{0, size}} {}
-    int Take(int size);                            // -1: none
+    int Take(int size);  // -1: none
     void Give(int first, int size);
 
    private:
@@ -44,7 +44,7 @@ class MeshStore {
 
   bool TakeRoom(const Mesh& mesh);
   std::vector<Buffer> buffers_;
-  std::vector<std::uint16_t> moved_;               // corners on their way to the GPU
+  std::vector<std::uint16_t> moved_;  // corners on their way to the GPU
 };
 
 }  // namespace play

@@ -31,7 +31,8 @@ Grip PackedGrip(const Gltf::Primitive& from, std::size_t i, std::size_t bones) {
   if (!(sum > 0)) return grip;
   int left = 255, heaviest = 0;
   for (int part = 0; part < 4; ++part) {
-    if (weights[part] > 0 && from.bones[i][part] >= bones) throw std::runtime_error("a mesh follows a bone that its skin doesn't have");
+    if (weights[part] > 0 && from.bones[i][part] >= bones)
+      throw std::runtime_error("a mesh follows a bone that its skin doesn't have");
     const bool follows = weights[part] > 0 && from.bones[i][part] < Mesh::mostBones;
     grip.bones[part] = static_cast<std::uint8_t>(follows ? from.bones[i][part] : 0);
     grip.weights[part] = static_cast<std::uint8_t>(weights[part] / sum * 255 + 0.5f);
@@ -47,7 +48,8 @@ std::shared_ptr<Mesh> Packed(const Gltf::Mesh& from, const Gltf::Skin* skin) {
   mesh->name = from.name;
   for (const Gltf::Primitive& primitive : from.primitives) {
     const auto first = static_cast<std::uint32_t>(mesh->vertices.size());
-    if (first + primitive.points.size() > Mesh::mostVertices) throw std::runtime_error("mesh \"" + from.name + "\" has more than 65536 vertices");
+    if (first + primitive.points.size() > Mesh::mostVertices)
+      throw std::runtime_error("mesh \"" + from.name + "\" has more than 65536 vertices");
     mesh->vertices.reserve(first + primitive.points.size());
     mesh->corners.reserve(mesh->corners.size() + primitive.corners.size());
     const bool follows = skin && !primitive.weights.empty() && !primitive.bones.empty();
@@ -56,7 +58,8 @@ std::shared_ptr<Mesh> Packed(const Gltf::Mesh& from, const Gltf::Skin* skin) {
       if (skin) mesh->grips.push_back(follows ? PackedGrip(primitive, i, skin->bones.size()) : Grip());
     }
     mesh->parts.push_back({static_cast<int>(mesh->corners.size()), static_cast<int>(primitive.corners.size())});
-    for (const std::uint32_t corner : primitive.corners) mesh->corners.push_back(static_cast<std::uint16_t>(first + corner));
+    for (const std::uint32_t corner : primitive.corners)
+      mesh->corners.push_back(static_cast<std::uint16_t>(first + corner));
   }
   return mesh;
 }
@@ -70,13 +73,16 @@ ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
 
   // "train_far.glb" beside "train.glb" holds the coarser form of its mesh.
   const std::string path = source.path.substr(0, source.path.find_last_of('.'));
-  const std::string farPath = path.ends_with("_far") || FindContent(path + "_far", std::vector<std::string>{".glb"}).empty() ? "" : path + "_far";
+  const std::string farPath =
+      path.ends_with("_far") || FindContent(path + "_far", std::vector<std::string>{".glb"}).empty() ? ""
+                                                                                                     : path + "_far";
 
   for (std::size_t i = 0; i < file.meshes.size(); ++i) {
     const Gltf::Mesh& from = file.meshes[i];
     const std::size_t bones = skins[i] ? std::min<std::size_t>(skins[i]->bones.size(), Mesh::mostBones) : 0;
     if (skins[i] && bones < skins[i]->bones.size())
-      faults.push_back(source.path + ": mesh \"" + from.name + "\" has " + std::to_string(skins[i]->bones.size()) + " bones; only the first " + std::to_string(bones) + " move it");
+      faults.push_back(source.path + ": mesh \"" + from.name + "\" has " + std::to_string(skins[i]->bones.size()) +
+                       " bones; only the first " + std::to_string(bones) + " move it");
     Shape& shape = shapes.emplace_back(Shape{Packed(from, skins[i]), {}});
     if (skins[i]) {
       for (std::size_t bone = 0; bone < bones; ++bone)
@@ -94,7 +100,8 @@ ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
   if (!farPath.empty()) {
     const std::size_t slash = path.find_last_of('/') + 1;
     for (const Shape& shape : shapes)
-      if (shape.mesh->name == path.substr(slash)) shape.mesh->coarse = Load<Mesh>(farPath + "#" + path.substr(slash) + "_far");
+      if (shape.mesh->name == path.substr(slash))
+        shape.mesh->coarse = Load<Mesh>(farPath + "#" + path.substr(slash) + "_far");
   }
   for (const Shape& shape : shapes) Graphics::SendSoon(shape.mesh);
 }

@@ -15,13 +15,13 @@ namespace play {
 struct ModelFile {
   struct Shape {
     std::shared_ptr<Mesh> mesh;
-    std::vector<Asset<Material>> materials;        // one for each of its parts
+    std::vector<Asset<Material>> materials;  // one for each of its parts
   };
-  explicit ModelFile(const AssetSource& source);   // throws std::runtime_error
+  explicit ModelFile(const AssetSource& source);  // throws std::runtime_error
 
   Gltf file;
-  std::vector<Shape> shapes;                       // by the file's meshes
-  std::vector<std::string> faults;                 // what is wrong with it, though it can be shown
+  std::vector<Shape> shapes;        // by the file's meshes
+  std::vector<std::string> faults;  // what is wrong with it, though it can be shown
 
  private:
   Asset<Material> MaterialFor(const std::string& name) const;

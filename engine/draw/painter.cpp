@@ -20,7 +20,7 @@ namespace play {
 
 namespace {
 
-constexpr float coarseFrom = 250;                  // from here on the coarser form of a mesh does
+constexpr float coarseFrom = 250;  // from here on the coarser form of a mesh does
 constexpr int mostBoneRows = 225;
 
 std::uint16_t Steps(float distance) { return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f)); }
@@ -33,10 +33,13 @@ glm::vec4 SkyPlace(const Camera& camera, const Bend& bend) {
   const glm::mat4 seen = camera.Projection() * camera.View();
   const auto height = [&](float sine) {
     const glm::vec4 clip = seen * glm::vec4(bend.ahead * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
-    return clip.w > 0.01f ? pixels.y + (clip.y / clip.w * 0.5f + 0.5f) * pixels.w : camera.object().forward().y > 0 ? -1e5f : 1e5f;
+    return clip.w > 0.01f                    ? pixels.y + (clip.y / clip.w * 0.5f + 0.5f) * pixels.w
+           : camera.object().forward().y > 0 ? -1e5f
+                                             : 1e5f;
   };
   const float bottom = height(0.022f), top = height(0.22f);
-  if (std::abs(bottom) >= 1e5f || std::abs(top) >= 1e5f || top - bottom < 1) return {0, camera.object().forward().y > 0 ? 2.0f : 0.0f, 0, 0};
+  if (std::abs(bottom) >= 1e5f || std::abs(top) >= 1e5f || top - bottom < 1)
+    return {0, camera.object().forward().y > 0 ? 2.0f : 0.0f, 0, 0};
   return {1 / (top - bottom), -(bottom + commonValues->Number(offset) * pixels.w) / (top - bottom), 0, 0};
 }
 
@@ -59,7 +62,8 @@ glm::mat4 Painter::OnHorizon(const Object& object) const {
   const Camera* above = object.GetAbove<Camera>(true);
   if (!above) return FromEye(object.Matrix());
   const Bend level = above->WorldBend();
-  const glm::mat4 turn(glm::vec4(level.aside, 0), glm::vec4(0, 1, 0, 0), glm::vec4(level.ahead, 0), glm::vec4(0, 0, 0, 1));
+  const glm::mat4 turn(glm::vec4(level.aside, 0), glm::vec4(0, 1, 0, 0), glm::vec4(level.ahead, 0),
+                       glm::vec4(0, 0, 0, 1));
   return turn * glm::affineInverse(above->object().Matrix()) * object.Matrix();
 }
 
@@ -79,7 +83,8 @@ void Painter::Begin(const Camera& camera, bool world, const Cut* cut) {
 // ---- What renderers hand over
 
 int Painter::GroupOf(const Kind& kind) {
-  std::size_t hash = reinterpret_cast<std::size_t>(kind.mesh) / 64 * 31 + reinterpret_cast<std::size_t>(kind.texture) / 64 * 17 +
+  std::size_t hash = reinterpret_cast<std::size_t>(kind.mesh) / 64 * 31 +
+                     reinterpret_cast<std::size_t>(kind.texture) / 64 * 17 +
                      reinterpret_cast<std::size_t>(kind.shader) / 16 + kind.part * 7 + kind.queue * 13 + kind.mirrored;
   for (;; ++hash) {
     int& group = table_[hash % table_.size()];
@@ -92,39 +97,46 @@ int Painter::GroupOf(const Kind& kind) {
   }
 }
 
-Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count) {
+Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Material& material,
+                                  const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count) {
   const Shader& shader = material.GetShader();
   const ShaderInputs& inputs = material.Inputs();
   const float distance = glm::length(bounds.center - eye_);
   const bool mirrored = glm::determinant(glm::mat3(fromEye)) < 0;
   const int queue = material.queue >= 0 ? material.queue : shader.queue;
-  if (groups_.size() * 2 > table_.size()) {        // grows at most a few times in a game
+  if (groups_.size() * 2 > table_.size()) {  // grows at most a few times in a game
     table_.assign(table_.size() * 2, -1);
     const std::vector<Group> groups = std::move(groups_);
     groups_.clear();
     for (const Group& group : groups) groups_[GroupOf(group.kind)].nearest = group.nearest;
   }
   // What is blended by nature is solid when its material is drawn among the solid things.
-  const Shader::Blend blend = shader.blend == Shader::Blend::Cover && queue < queues::sky ? Shader::Blend::Solid : shader.blend;
-  const int group = GroupOf({&mesh, &shader, inputs.texture.get(), static_cast<int>(part), bones, queue, blend, mirrored});
+  const Shader::Blend blend =
+      shader.blend == Shader::Blend::Cover && queue < queues::sky ? Shader::Blend::Solid : shader.blend;
+  const int group =
+      GroupOf({&mesh, &shader, inputs.texture.get(), static_cast<int>(part), bones, queue, blend, mirrored});
   const int first = static_cast<int>(instances_.size());
   instances_.resize(instances_.size() + count, {Rows(fromEye), inputs.color, inputs.values, inputs.more});
   groups_[group].nearest = std::min(groups_[group].nearest, Steps(distance));
   return entries_.emplace_back(Entry{group, first, static_cast<int>(count), Steps(distance)});
 }
 
-void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds) {
-  const bool coarse = mesh.coarse && part < mesh.coarse->parts.size() && glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > coarseFrom;
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+                  const Bounds& bounds) {
+  const bool coarse = mesh.coarse && part < mesh.coarse->parts.size() &&
+                      glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > coarseFrom;
   AddEntry(coarse ? *mesh.coarse : mesh, part, material, fromEye, bounds, -1, 1);
 }
 
-void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, std::span<const Rows> bones) {
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+                  const Bounds& bounds, std::span<const Rows> bones) {
   AddEntry(mesh, part, material, fromEye, bounds, static_cast<int>(bones_.size()), 1);
   bones_.insert(bones_.end(), bones.begin(), bones.end());
-  bones_.resize((bones_.size() + 15) / 16 * 16);   // uniform buffers are bound at multiples of 256 bytes
+  bones_.resize((bones_.size() + 15) / 16 * 16);  // uniform buffers are bound at multiples of 256 bytes
 }
 
-std::span<Painter::Instance> Painter::AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count, const Bounds& bounds) {
+std::span<Painter::Instance> Painter::AddMany(const Mesh& mesh, std::size_t part, const Material& material,
+                                              std::size_t count, const Bounds& bounds) {
   const Entry& entry = AddEntry(mesh, part, material, glm::mat4(1), bounds, -1, count);
   return {&instances_[entry.first], count};
 }
@@ -139,7 +151,9 @@ void Painter::Order() {
     const Group& group = groups_[entry.group];
     const bool farFirst = group.kind.shader->ordered && group.kind.blend != Shader::Blend::Solid;
     const std::uint64_t queue = group.kind.queue, kind = entry.group, far = entry.distance;
-    order_.emplace_back(queue << 48 | (farFirst ? (65535 - far) << 32 | kind << 16 : static_cast<std::uint64_t>(group.nearest) << 32 | kind << 16 | far), static_cast<int>(i));
+    order_.emplace_back(queue << 48 | (farFirst ? (65535 - far) << 32 | kind << 16
+                                                : static_cast<std::uint64_t>(group.nearest) << 32 | kind << 16 | far),
+                        static_cast<int>(i));
   }
   std::sort(order_.begin(), order_.end());
   calls_.clear();
@@ -153,11 +167,13 @@ void Painter::Order() {
 }
 
 void Painter::Send() {
-  static const int bottom = ShaderValue("_SkyGradientBottomColor"), top = ShaderValue("_SkyGradientTopColor"), haze = ShaderValue("_FogSilhouetteColor"),
-                   shadow = ShaderValue("_ShadowColor"), shadowWay = ShaderValue("_LightDir");
+  static const int bottom = ShaderValue("_SkyGradientBottomColor"), top = ShaderValue("_SkyGradientTopColor"),
+                   haze = ShaderValue("_FogSilhouetteColor"), shadow = ShaderValue("_ShadowColor"),
+                   shadowWay = ShaderValue("_LightDir");
   SharedValues shared;
   shared.projection = camera_->Projection() * camera_->View();
-  shared.sun = glm::vec4(glm::dot(light_->direction, light_->direction) > 0 ? glm::normalize(light_->direction) : glm::vec3(0, 1, 0), 0);
+  shared.sun = glm::vec4(
+      glm::dot(light_->direction, light_->direction) > 0 ? glm::normalize(light_->direction) : glm::vec3(0, 1, 0), 0);
   std::copy(light_->ramp.begin(), light_->ramp.end(), shared.ramp);
   shared.crease = light_->crease;
   if (world_) {
@@ -178,12 +194,14 @@ void Painter::Send() {
 
   std::size_t start = 0;
   const std::size_t bones = bones_.size() * sizeof(Rows);
-  auto* uniforms = static_cast<std::byte*>(graphics->uniforms().Open(sizeof(SharedValues) + 256 + bones + mostBoneRows * sizeof(glm::vec4), start));
+  auto* uniforms = static_cast<std::byte*>(
+      graphics->uniforms().Open(sizeof(SharedValues) + 256 + bones + mostBoneRows * sizeof(glm::vec4), start));
   const std::size_t boneStart = (start + sizeof(SharedValues) + 255) / 256 * 256;
   std::memcpy(uniforms, &shared, sizeof shared);
   if (bones > 0) std::memcpy(uniforms + (boneStart - start), bones_.data(), bones);
   graphics->uniforms().Close();
-  glBindBufferRange(GL_UNIFORM_BUFFER, 0, graphics->uniforms().name(), static_cast<GLintptr>(start), sizeof(SharedValues));
+  glBindBufferRange(GL_UNIFORM_BUFFER, 0, graphics->uniforms().name(), static_cast<GLintptr>(start),
+                    sizeof(SharedValues));
   sentBones_ = boneStart;
 
   if (order_.empty()) return;
@@ -200,12 +218,12 @@ void Painter::SetBlend(Shader::Blend blend) {
   if (blend_ == blend) return;
   blend_ = blend;
   const bool solid = blend == Shader::Blend::Solid, multiplies = blend == Shader::Blend::Multiply;
-  const bool fades = cut_ && cut_->fades();        // solid things, too
+  const bool fades = cut_ && cut_->fades();  // solid things, too
   (solid && !fades ? glDisable : glEnable)(GL_BLEND);
   glDepthMask(solid);
   if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
   else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  (multiplies ? glDisable : glEnable)(GL_CULL_FACE);           // shadows lie flat and have no back
+  (multiplies ? glDisable : glEnable)(GL_CULL_FACE);  // shadows lie flat and have no back
 }
 
 void Painter::Draw(const Call& call, As as) {
@@ -224,16 +242,21 @@ void Painter::Draw(const Call& call, As as) {
     SetBlend(kind.blend);
     glBindTexture(GL_TEXTURE_2D, kind.texture ? kind.texture->Bound() : graphics->white());
   }
-  if (skin) glBindBufferRange(GL_UNIFORM_BUFFER, 1, graphics->uniforms().name(), static_cast<GLintptr>(sentBones_ + kind.bones * sizeof(Rows)), mostBoneRows * sizeof(glm::vec4));
+  if (skin)
+    glBindBufferRange(GL_UNIFORM_BUFFER, 1, graphics->uniforms().name(),
+                      static_cast<GLintptr>(sentBones_ + kind.bones * sizeof(Rows)), mostBoneRows * sizeof(glm::vec4));
   glFrontFace(kind.mirrored ? GL_CCW : GL_CW);
 
   graphics->meshes().Bind(place.buffer);
   glBindBuffer(GL_ARRAY_BUFFER, graphics->vertices().name());
   const std::size_t first = sentInstances_ + call.first * sizeof(Instance);
   for (unsigned i = 0; i < 6; ++i)
-    glVertexAttribPointer(attributes::instance + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), reinterpret_cast<const void*>(first + i * sizeof(glm::vec4)));
+    glVertexAttribPointer(attributes::instance + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
+                          reinterpret_cast<const void*>(first + i * sizeof(glm::vec4)));
   const Mesh::Part& part = kind.mesh->parts[kind.part];
-  glDrawElementsInstanced(GL_TRIANGLES, part.count, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>((place.firstCorner + part.first) * sizeof(std::uint16_t)), call.count);
+  glDrawElementsInstanced(GL_TRIANGLES, part.count, GL_UNSIGNED_SHORT,
+                          reinterpret_cast<const void*>((place.firstCorner + part.first) * sizeof(std::uint16_t)),
+                          call.count);
   ++graphics->cost.calls;
   graphics->cost.triangles += part.count / 3 * call.count;
 }
@@ -304,14 +327,17 @@ void Painter::DrawVignette() {
       return vertex;
     };
     for (int side = 0; side < sides; ++side)
-      for (const auto& [step, radius] : {std::pair{0, 1.0f}, {0, 1.5f}, {1, 1.5f}, {0, 1.0f}, {1, 1.5f}, {1, 1.0f}}) ring.push_back(corner(side + step, radius));
+      for (const auto& [step, radius] : {std::pair{0, 1.0f}, {0, 1.5f}, {1, 1.5f}, {0, 1.0f}, {1, 1.5f}, {1, 1.0f}})
+        ring.push_back(corner(side + step, radius));
     glGenVertexArrays(1, &vignette_);
     glBindVertexArray(vignette_);
     glGenBuffers(1, &vignetteBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, vignetteBuffer_);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(ring.size() * sizeof(Vertex)), ring.data(), GL_STATIC_DRAW);
-    glVertexAttribPointer(attributes::place, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<const void*>(offsetof(Vertex, place)));
-    glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<const void*>(offsetof(Vertex, color)));
+    glVertexAttribPointer(attributes::place, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offsetof(Vertex, place)));
+    glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offsetof(Vertex, color)));
     glEnableVertexAttribArray(attributes::place);
     glEnableVertexAttribArray(attributes::color);
   }

@@ -37,15 +37,18 @@ class Painter {
   void Begin(const Camera& camera, bool world, const Cut* cut = nullptr);
   const Camera& camera() const { return *camera_; }
   const glm::vec3& eye() const { return eye_; }
-  glm::mat4 FromEye(const glm::mat4& matrix) const;            // the same place, seen from the eye
+  glm::mat4 FromEye(const glm::mat4& matrix) const;  // the same place, seen from the eye
   /// What hangs below a camera and neither bends nor melts away: it turns with the camera, but never tilts with it.
   glm::mat4 OnHorizon(const Object& object) const;
 
-  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds);
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+           const Bounds& bounds);
   /// The same for a mesh that follows bones; one matrix for each, from the mesh's space to that of `fromEye`.
-  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, std::span<const Rows> bones);
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds,
+           std::span<const Rows> bones);
   /// Many at once, drawn in this order with one call. Their colours are factors for the material's.
-  std::span<Instance> AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count, const Bounds& bounds);
+  std::span<Instance> AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count,
+                              const Bounds& bounds);
 
   void Finish();
 
@@ -56,28 +59,29 @@ class Painter {
     const Shader* shader;
     const Texture* texture;
     int part;
-    int bones;                                     // place in bones_, or -1
+    int bones;  // place in bones_, or -1
     int queue;
     Shader::Blend blend;
     bool mirrored;
     bool operator==(const Kind&) const = default;
   };
-  struct Group {                                   // all of one kind
+  struct Group {  // all of one kind
     Kind kind;
     std::uint16_t nearest;
   };
   struct Entry {
     int group;
-    int first, count;                              // instances
+    int first, count;  // instances
     std::uint16_t distance;
   };
   struct Call {
     int group;
-    int first, count;                              // as they are sent
+    int first, count;  // as they are sent
   };
 
   int GroupOf(const Kind& kind);
-  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count);
+  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+                  const Bounds& bounds, int bones, std::size_t count);
   void Order();
   void Send();
   enum class As { Itself, Shadow, SunkShadow };
@@ -98,13 +102,13 @@ class Painter {
   std::vector<Instance> instances_;
   std::vector<Rows> bones_;
   std::vector<Group> groups_;
-  std::vector<int> table_;                         // groups by the hash of their kind
+  std::vector<int> table_;  // groups by the hash of their kind
   std::vector<Entry> entries_;
   std::vector<std::pair<std::uint64_t, int>> order_;
   std::vector<Call> calls_;
   std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they lie in the streams
   glm::vec4 shadow_{0}, shadowWay_{0};
-  std::optional<Shader::Blend> blend_;             // that is set; none: unknown
+  std::optional<Shader::Blend> blend_;  // that is set; none: unknown
   unsigned vignette_ = 0, vignetteBuffer_ = 0;
   std::uint32_t context_ = 0;
 };

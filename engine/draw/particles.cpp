@@ -16,7 +16,8 @@ namespace play {
 ParticleClock::ParticleClock() { frame->particles.Add(this, &ParticleClock::Advance); }
 
 void ParticleClock::Advance() {
-  for (Particles* particles : particles_) particles->AdvanceOwn(particles->realTime ? clock.realFrameTime : clock.frameTime);
+  for (Particles* particles : particles_)
+    particles->AdvanceOwn(particles->realTime ? clock.realFrameTime : clock.frameTime);
   for (Trail* trail : trails_) trail->Advance(clock.frameTime);
 }
 
@@ -25,8 +26,7 @@ void ParticleClock::Advance() {
 namespace {
 
 /// Either the birth alone, or {"birth": …, "life": …}.
-template <class Course, class ReadBirth>
-void ReadCourse(FieldReader& reader, Course& course, ReadBirth readBirth) {
+template <class Course, class ReadBirth> void ReadCourse(FieldReader& reader, Course& course, ReadBirth readBirth) {
   if (reader.form() != FieldReader::Form::Map) return readBirth(reader);
   reader.Each([&](std::string_view name, FieldReader& value) {
     if (name == "birth") readBirth(value);
@@ -86,7 +86,7 @@ void Particles::Enabled() {
   particleClock->Add(*this);
   random_.Seed(particleClock->NextSeed());
   constexpr int usual = 64;
-  live_.reserve(static_cast<std::size_t>(std::clamp(most, 0, usual)));       // no burst of a run asks for memory
+  live_.reserve(static_cast<std::size_t>(std::clamp(most, 0, usual)));  // no burst of a run asks for memory
   if (autoPlay) PlayOwn();
 }
 
@@ -94,7 +94,7 @@ void Particles::Disabled() {
   Renderer::Disabled();
   particleClock->Remove(*this);
   emitting_ = false;
-  live_.clear();                                   // switched on elsewhere, it draws nothing of its old place
+  live_.clear();  // switched on elsewhere, it draws nothing of its old place
 }
 
 void Particles::PlayOwn() {
@@ -105,8 +105,7 @@ void Particles::PlayOwn() {
 }
 
 /// The active ones on this object and below it.
-template <class Visit>
-void Particles::ForEach(const Object& object, const Visit& visit) {
+template <class Visit> void Particles::ForEach(const Object& object, const Visit& visit) {
   if (!object.ActiveInScene()) return;
   for (Component* component : object.components())
     if (auto* particles = dynamic_cast<Particles*>(component)) visit(*particles);
@@ -163,7 +162,8 @@ void Particles::AdvanceOwn(float seconds) {
   for (Particle& particle : live_) {
     particle.age += seconds;
     particle.velocity += fall;
-    particle.position += particle.velocity * (seconds * (speed.life.empty() ? 1 : speed.life(particle.age / particle.lifetime)));
+    particle.position +=
+        particle.velocity * (seconds * (speed.life.empty() ? 1 : speed.life(particle.age / particle.lifetime)));
     particle.angle += particle.spin * seconds * (spin.life.empty() ? 1 : spin.life(particle.age / particle.lifetime));
   }
   std::erase_if(live_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
@@ -203,7 +203,9 @@ void Particles::Birth(float ago, float step) {
   glm::vec3 way(0, 0, 1);
   const float turn = Between(random_, 0, glm::two_pi<float>());
   const glm::vec3 outward(std::cos(turn), std::sin(turn), 0);
-  const auto tilt = [&](float degrees) { return glm::vec3(0, 0, std::cos(glm::radians(degrees))) + outward * std::sin(glm::radians(degrees)); };
+  const auto tilt = [&](float degrees) {
+    return glm::vec3(0, 0, std::cos(glm::radians(degrees))) + outward * std::sin(glm::radians(degrees));
+  };
   switch (shape) {
     case ParticleShape::Point: way = tilt(Between(random_, 0, spread)); break;
     case ParticleShape::Ball:
@@ -211,7 +213,8 @@ void Particles::Birth(float ago, float step) {
       way = glm::length(particle.position) > 0 ? glm::normalize(particle.position) : way;
       break;
     case ParticleShape::Box:
-      for (int axis = 0; axis < 3; ++axis) particle.position[axis] = Between(random_, -shapeSize[axis], shapeSize[axis]);
+      for (int axis = 0; axis < 3; ++axis)
+        particle.position[axis] = Between(random_, -shapeSize[axis], shapeSize[axis]);
       way = tilt(Between(random_, 0, spread));
       break;
     case ParticleShape::Cone: {
@@ -326,7 +329,8 @@ void Particles::Draw(Painter& painter) const {
     if (columns * rows > 1) {
       const int picture = std::min(static_cast<int>(share * static_cast<float>(columns * rows)), columns * rows - 1);
       const glm::vec2 part = glm::vec2(instance.values) / glm::vec2(columns, rows);
-      instance.values = glm::vec4(part, glm::vec2(instance.values.z, instance.values.w) + part * glm::vec2(picture % columns, picture / columns));
+      instance.values = glm::vec4(part, glm::vec2(instance.values.z, instance.values.w) +
+                                            part * glm::vec2(picture % columns, picture / columns));
     }
   }
 }

@@ -17,13 +17,16 @@ int BigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
   return static_cast<int>(std::min<std::uint32_t>(value, 1 << 30));
 }
 
-/// What the first bytes claim. The decoders below reserve memory by it, so it must be possible for a file of this length.
+/// What the first bytes claim. The decoders below reserve memory by it, so it must be possible for a file of this
+/// length.
 glm::ivec2 ClaimedSize(std::span<const std::byte> bytes) {
   constexpr unsigned char png[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
-  if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0) return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+  if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0)
+    return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
   const auto at = [&](std::size_t place) { return std::to_integer<int>(bytes[place]); };
   if (bytes.size() >= 4 && at(0) == 0xff && at(1) == 0xd8) {
-    const bool ends = std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).rfind("\xff\xd9") != std::string_view::npos;
+    const bool ends = std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).rfind("\xff\xd9") !=
+                      std::string_view::npos;
     for (std::size_t place = 2; ends && place + 9 < bytes.size() && at(place) == 0xff;) {
       const int marker = at(place + 1);
       if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc)
@@ -62,7 +65,8 @@ DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, 
   if (picture.size.x > largestSize || picture.size.y > largestSize)
     throw std::runtime_error("the picture is larger than " + std::to_string(largestSize) + " pixels");
   // No packing is better than about 1 : 1000.
-  if (bytes.size() < static_cast<std::size_t>(picture.size.x) * picture.size.y / 8 / 1100) throw std::runtime_error("the picture is damaged");
+  if (bytes.size() < static_cast<std::size_t>(picture.size.x) * picture.size.y / 8 / 1100)
+    throw std::runtime_error("the picture is damaged");
 
   struct Free {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -71,9 +75,11 @@ DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, 
   Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
   if (read && (SDL_ISPIXELFORMAT_INDEXED(read->format->format) || SDL_HasColorKey(read.get())))
     read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  if (!read || read->w != picture.size.x || read->h != picture.size.y) throw std::runtime_error("the picture is damaged");
+  if (!read || read->w != picture.size.x || read->h != picture.size.y)
+    throw std::runtime_error("the picture is damaged");
   picture.pixels.resize(static_cast<std::size_t>(picture.size.x) * picture.size.y * 4);
-  SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32, picture.pixels.data(), picture.size.x * 4);
+  SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32,
+                    picture.pixels.data(), picture.size.x * 4);
   if (!premultiplied) SpreadColorIntoClearPixels(picture);
   return picture;
 }

@@ -34,7 +34,6 @@ const Material* Renderer::MaterialOf(std::size_t part) const {
   return materials.empty() ? nullptr : materials[std::min(part, materials.size() - 1)].get();
 }
 
-
 bool Renderer::bends() const {
   const Material* own = materials.empty() ? nullptr : materials.front().get();
   return !own || own->GetShader().stand != Shader::Stand::Straight;

@@ -165,7 +165,9 @@ namespace {
 const int mainColor = ShaderValue("_MainColor");
 const int mainTexture = ShaderValue("_MainTex");
 
-glm::vec4 Place(const Material& material) { return {material.TextureScale(mainTexture), material.TextureOffset(mainTexture)}; }
+glm::vec4 Place(const Material& material) {
+  return {material.TextureScale(mainTexture), material.TextureOffset(mainTexture)};
+}
 
 void ReadWorld(const Material& material, ShaderInputs& inputs) {
   inputs.color = material.Color(mainColor);
@@ -179,7 +181,8 @@ void ReadFigure(const Material& material, ShaderInputs& inputs) {
 }
 
 void ReadGlow(const Material& material, ShaderInputs& inputs) {
-  static const int tint = ShaderValue("_TintColor"), blend = ShaderValue("_BlendColor"), falloff = ShaderValue("_Falloff");
+  static const int tint = ShaderValue("_TintColor"), blend = ShaderValue("_BlendColor"),
+                   falloff = ShaderValue("_Falloff");
   inputs.color = material.Color(mainColor) * material.Color(tint) * material.Color(blend);
   inputs.values = Place(material);
   const float reach = material.Number(falloff);
@@ -193,8 +196,9 @@ void ReadParticle(const Material& material, ShaderInputs& inputs) {
 }
 
 void ReadFlow(const Material& material, ShaderInputs& inputs) {
-  static const int offset = ShaderValue("_FlowLightOffset"), open = ShaderValue("_IsOpenFlowLight"), width = ShaderValue("_WidthRate"),
-                   height = ShaderValue("_HeightRate"), x = ShaderValue("_OffsetXRate"), y = ShaderValue("_OffsetYRate");
+  static const int offset = ShaderValue("_FlowLightOffset"), open = ShaderValue("_IsOpenFlowLight"),
+                   width = ShaderValue("_WidthRate"), height = ShaderValue("_HeightRate"),
+                   x = ShaderValue("_OffsetXRate"), y = ShaderValue("_OffsetYRate");
   inputs.color = material.Color(mainColor);
   inputs.values = {material.Number(width), material.Number(height), material.Number(x), material.Number(y)};
   inputs.more = {material.Number(offset), material.Number(open), 0, 0};
@@ -230,7 +234,8 @@ vec4 Look() {
   return vec4(mix(seen.rgb, Sky(gl_FragCoord.y), Fog()) * seen.a, seen.a);
 }
 )"},
-    // The same as Plain for pages of sprites, but for every pixel of the interface, so it does little more than it must.
+    // The same as Plain for pages of sprites, but for every pixel of the interface, so it does little more than it
+    // must.
     Shader{"Sprite", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() {
   vec2 place = paint * values.xy + values.zw, size = vec2(textureSize(picture, 0));
@@ -276,7 +281,8 @@ vec4 Look() { return vec4(mix(vec3(1.0), ramp[1].rgb, tone.r * (1.0 - Fog())), 1
 std::span<const Shader> Shader::All() { return shaders; }
 
 const Shader* Shader::Find(std::string_view name) {
-  const auto found = std::find_if(shaders.begin(), shaders.end(), [&](const Shader& shader) { return shader.name == name; });
+  const auto found =
+      std::find_if(shaders.begin(), shaders.end(), [&](const Shader& shader) { return shader.name == name; });
   return found == shaders.end() ? nullptr : &*found;
 }
 

@@ -59,7 +59,8 @@ unsigned Compiled(GLenum kind, const std::string& text, std::string_view name) {
 ShaderProgram Linked(std::string_view name, const std::string& corners, const std::string& pixels) {
   ShaderProgram program;
   program.name = glCreateProgram();
-  for (const unsigned shader : {Compiled(GL_VERTEX_SHADER, version + corners, name), Compiled(GL_FRAGMENT_SHADER, version + pixels, name)}) {
+  for (const unsigned shader :
+       {Compiled(GL_VERTEX_SHADER, version + corners, name), Compiled(GL_FRAGMENT_SHADER, version + pixels, name)}) {
     glAttachShader(program.name, shader);
     glDeleteShader(shader);
   }
@@ -81,7 +82,8 @@ ShaderProgram Linked(std::string_view name, const std::string& corners, const st
   return program;
 }
 
-ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look, unsigned form, Shader::Blend blend = Shader::Blend::Solid) {
+ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look, unsigned form,
+                   Shader::Blend blend = Shader::Blend::Solid) {
   std::string defines;
   if (stand == Shader::Stand::Straight) defines += "#define STRAIGHT\n";
   if (stand == Shader::Stand::Ground) defines += "#define ON_GROUND\n";
@@ -89,8 +91,8 @@ ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look,
   if (form & ShaderProgram::Flattened) defines += "#define FLATTENED\n";
   if (form & ShaderProgram::Sunk) defines += "#define SUNK\n";
   return Linked(name, defines + shading::shared + shading::corners,
-                std::string(blend == Shader::Blend::Multiply ? "#define MULTIPLIES\n" : "") + shading::shared + shading::pixels + look +
-                    (form & ShaderProgram::WithCut ? mainWithCut : mainWhole));
+                std::string(blend == Shader::Blend::Multiply ? "#define MULTIPLIES\n" : "") + shading::shared +
+                    shading::pixels + look + (form & ShaderProgram::WithCut ? mainWithCut : mainWhole));
 }
 
 }  // namespace
@@ -98,18 +100,24 @@ ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look,
 Programs::Programs() {
   for (const Shader& shader : Shader::All()) {
     std::array<Entry*, 8>& forms = forms_.emplace_back();
-    for (const unsigned form : {ShaderProgram::Whole + 0u, ShaderProgram::WithCut + 0u, ShaderProgram::Skin + 0u, ShaderProgram::Skin | ShaderProgram::WithCut + 0u})
-      if (shader.skins || !(form & ShaderProgram::Skin)) forms[form] = Add([&shader, form] { return Made(shader.name, shader.stand, shader.pixels, form, shader.blend); });
+    for (const unsigned form : {ShaderProgram::Whole + 0u, ShaderProgram::WithCut + 0u, ShaderProgram::Skin + 0u,
+                                ShaderProgram::Skin | ShaderProgram::WithCut + 0u})
+      if (shader.skins || !(form & ShaderProgram::Skin))
+        forms[form] =
+            Add([&shader, form] { return Made(shader.name, shader.stand, shader.pixels, form, shader.blend); });
   }
   for (unsigned i = 0; i < shadows_.size(); ++i) {
-    const unsigned form = ShaderProgram::Flattened | (i & 1 ? ShaderProgram::Skin : 0) | (i & 2 ? ShaderProgram::Sunk : 0);
+    const unsigned form =
+        ShaderProgram::Flattened | (i & 1 ? ShaderProgram::Skin : 0) | (i & 2 ? ShaderProgram::Sunk : 0);
     shadows_[i] = Add([form] { return Made("flattened shadow", Shader::Stand::Ground, shading::flatShadow, form); });
   }
   sky_ = Add([] { return Linked("sky", fullScreen, std::string(shading::shared) + shading::sky); });
   vignette_ = Add([] { return Linked("vignette", edges, shading::vignette); });
 }
 
-Programs::Entry* Programs::Add(std::function<ShaderProgram()> compile) { return &all_.emplace_back(Entry{std::move(compile), {}}); }
+Programs::Entry* Programs::Add(std::function<ShaderProgram()> compile) {
+  return &all_.emplace_back(Entry{std::move(compile), {}});
+}
 
 bool Programs::CompileNext() {
   const auto next = std::ranges::find_if(all_, [](const Entry& entry) { return entry.compile != nullptr; });

@@ -13,7 +13,7 @@ namespace play {
 struct ShaderProgram {
   enum Form { Whole = 0, Skin = 1, Flattened = 2, WithCut = 4, Sunk = 8 };
   unsigned name = 0;
-  int cut = -1, soft = -1;                         // places of the cut's values
+  int cut = -1, soft = -1;  // places of the cut's values
 };
 
 /// All programs of the graphics context. Each is compiled when it first draws, so that the first picture comes soon, or
@@ -27,18 +27,18 @@ class Programs {
   const ShaderProgram& UseFlatShadow(bool skin, bool sunk) { return Use(*shadows_[skin + 2 * sunk]); }
   const ShaderProgram& UseSky() { return Use(*sky_); }
   const ShaderProgram& UseVignette() { return Use(*vignette_); }
-  void Forget() { used_ = nullptr; }               // something else has drawn
-  bool CompileNext();                              // false: all are
+  void Forget() { used_ = nullptr; }  // something else has drawn
+  bool CompileNext();                 // false: all are
 
  private:
   struct Entry {
-    std::function<ShaderProgram()> compile;        // none: it is
+    std::function<ShaderProgram()> compile;  // none: it is
     ShaderProgram program;
   };
   Entry* Add(std::function<ShaderProgram()> compile);
   const ShaderProgram& Use(Entry& entry);
   std::deque<Entry> all_;
-  std::vector<std::array<Entry*, 8>> forms_;       // by shader and form
+  std::vector<std::array<Entry*, 8>> forms_;  // by shader and form
   std::array<Entry*, 4> shadows_;
   Entry *sky_, *vignette_;
   const ShaderProgram* used_ = nullptr;

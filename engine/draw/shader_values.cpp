@@ -18,7 +18,7 @@ struct Names {
   std::mutex adding;
   std::unordered_map<std::string_view, int> numbers;
   std::array<std::string, most> names;
-  std::array<glm::vec4, most> rest;                // what each reads as while nobody has set it
+  std::array<glm::vec4, most> rest;  // what each reads as while nobody has set it
 };
 Names& AllNames() {
   static Names& names = *new Names;
@@ -28,7 +28,8 @@ Names& AllNames() {
 glm::vec4 RestOf(std::string_view name) {
   for (const std::string_view one : {"_Factor", "_Gray", "_CharColor", "_WidthRate", "_HeightRate"})
     if (name == one) return glm::vec4(1, 0, 0, 0);
-  const bool color = name.find("Color") != std::string_view::npos && !name.starts_with("_Sky") && !name.starts_with("_Fog") && name != "_ShadowColor";
+  const bool color = name.find("Color") != std::string_view::npos && !name.starts_with("_Sky") &&
+                     !name.starts_with("_Fog") && name != "_ShadowColor";
   return glm::vec4(color ? 1 : 0);
 }
 

@@ -26,7 +26,7 @@ class ShaderValues {
   void SetVector(int value, const glm::vec4& vector) { Set(value, vector); }
   void SetNumber(int value, float number) { Set(value, glm::vec4(number, 0, 0, 0)); }
   void SetTexture(int value, Asset<Texture> texture);
-  void SetTextureOffset(int value, const glm::vec2& offset);   // in sizes of the texture
+  void SetTextureOffset(int value, const glm::vec2& offset);  // in sizes of the texture
   void SetTextureScale(int value, const glm::vec2& scale);
 
   glm::vec4 Color(int value) const { return Vector(value); }
@@ -35,8 +35,8 @@ class ShaderValues {
   Asset<Texture> TextureOf(int value) const;
   glm::vec2 TextureOffset(int value) const;
   glm::vec2 TextureScale(int value) const;
-  bool Has(int value) const;                       // set here
-  std::uint32_t changes() const { return changes_; }           // how often anything was set
+  bool Has(int value) const;                          // set here
+  std::uint32_t changes() const { return changes_; }  // how often anything was set
 
  private:
   struct Entry {
@@ -46,7 +46,7 @@ class ShaderValues {
   struct TextureEntry {
     int value;
     Asset<Texture> texture;
-    glm::vec4 place{1, 1, 0, 0};                   // scale, offset
+    glm::vec4 place{1, 1, 0, 0};  // scale, offset
   };
   void Set(int value, const glm::vec4& vector);
   const Entry* Find(int value) const;

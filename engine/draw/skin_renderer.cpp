@@ -76,7 +76,8 @@ void SkinRenderer::Draw(Painter& painter) const {
   const glm::mat4 place = painter.FromEye(root.Matrix());
   const play::Bounds bounds = Bounds();
   for (std::size_t part = 0; part < mesh_->parts.size(); ++part)
-    if (const Material* material = MaterialOf(part)) painter.Add(*mesh_, part, *material, place, bounds, {rows.data(), count});
+    if (const Material* material = MaterialOf(part))
+      painter.Add(*mesh_, part, *material, place, bounds, {rows.data(), count});
 }
 
 DEFINE(SkinRenderer)

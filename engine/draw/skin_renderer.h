@@ -18,15 +18,15 @@ class SkinRenderer : public Renderer {
   const Asset<Mesh>& mesh() const { return mesh_; }
   void SetMesh(Asset<Mesh> mesh);
 
-  std::vector<std::string> boneNames() const;      // as the mesh names them, in its order
+  std::vector<std::string> boneNames() const;  // as the mesh names them, in its order
   std::string rootBoneName() const;
 
   Object* rootBone() const { return rootBone_.get(); }
-  std::vector<Object*> bones() const;              // null in a gap
+  std::vector<Object*> bones() const;  // null in a gap
   void SetRootBone(Object* root) { rootBone_ = root; }
-  void SetBones(const std::vector<Object*>& bones);            // what follows a missing one stays with the root bone
+  void SetBones(const std::vector<Object*>& bones);  // what follows a missing one stays with the root bone
 
-  play::Bounds Bounds() const override;            // counts the present pose
+  play::Bounds Bounds() const override;  // counts the present pose
   void Draw(Painter& painter) const override;
   bool restless() const override { return true; }
 

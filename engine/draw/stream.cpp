@@ -24,7 +24,8 @@ void* Stream::Open(std::size_t bytes, std::size_t& offset) {
   offset = (used_ + alignment_ - 1) / alignment_ * alignment_;
   if (offset + bytes > size_) {
     size_ = std::max(size_, bytes * 2);
-    glBufferData(target_, static_cast<GLsizeiptr>(size_), nullptr, GL_STREAM_DRAW);      // the old one lives on until it has been drawn
+    glBufferData(target_, static_cast<GLsizeiptr>(size_), nullptr,
+                 GL_STREAM_DRAW);  // the old one lives on until it has been drawn
     offset = 0;
     ++round_;
   }

@@ -9,7 +9,7 @@ class Stream {
  public:
   Stream(unsigned target, std::size_t size);
   unsigned name() const { return name_; }
-  int round() const { return round_; }             // another one when the buffer has begun anew, and old places are void
+  int round() const { return round_; }  // another one when the buffer has begun anew, and old places are void
 
   /// Where `bytes` can be written until Close; `offset` tells where they lie in the buffer.
   void* Open(std::size_t bytes, std::size_t& offset);

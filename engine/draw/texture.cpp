@@ -9,14 +9,17 @@
 
 namespace play {
 
-Texture::Texture(int width, int height, Form form) : size_(glm::clamp(glm::ivec2(width, height), glm::ivec2(1), glm::ivec2(largestSize))), form_(form) {
+Texture::Texture(int width, int height, Form form)
+    : size_(glm::clamp(glm::ivec2(width, height), glm::ivec2(1), glm::ivec2(largestSize))), form_(form) {
   pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
 }
 Texture::~Texture() {
   if (name_) Graphics::Release(Graphics::TextureName{name_, context_});
 }
 
-Asset<Texture> Texture::Make(int width, int height, Form form) { return std::make_shared<Texture>(width, height, form); }
+Asset<Texture> Texture::Make(int width, int height, Form form) {
+  return std::make_shared<Texture>(width, height, form);
+}
 
 namespace {
 
@@ -45,7 +48,7 @@ Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
 std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
   std::shared_ptr<Texture> texture = Decoded(source.bytes, IsPage(source.path));
   texture->file_ = source.path;
-  texture->smooth = source.path != "models/palette.png";       // strips of colour, whose neighbours must not mix
+  texture->smooth = source.path != "models/palette.png";  // strips of colour, whose neighbours must not mix
   Graphics::SendSoon(texture);
   return texture;
 }
@@ -62,10 +65,13 @@ std::span<std::uint8_t> Texture::alphas() {
 
 void Texture::Apply() { Apply(0, 0, size_.x, size_.y); }
 void Texture::Apply(int left, int top, int width, int height) {
-  file_.clear();                                   // it is the program's own now, and can't be read again
-  const glm::ivec4 part(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x), glm::min(top + height, size_.y));
+  file_.clear();  // it is the program's own now, and can't be read again
+  const glm::ivec4 part(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x),
+                        glm::min(top + height, size_.y));
   if (changed_.x >= changed_.z) changed_ = part;
-  else changed_ = {glm::min(glm::ivec2(changed_), glm::ivec2(part)), glm::max(glm::ivec2(changed_.z, changed_.w), glm::ivec2(part.z, part.w))};
+  else
+    changed_ = {glm::min(glm::ivec2(changed_), glm::ivec2(part)),
+                glm::max(glm::ivec2(changed_.z, changed_.w), glm::ivec2(part.z, part.w))};
 }
 
 void Texture::Restore() const {
@@ -87,7 +93,10 @@ bool Texture::Send(std::size_t& bytes) const {
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
     glTexStorage2D(GL_TEXTURE_2D, isPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPage_ ? GL_LINEAR_MIPMAP_LINEAR : smooth ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    isPage_  ? GL_LINEAR_MIPMAP_LINEAR
+                    : smooth ? GL_LINEAR
+                             : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
@@ -117,7 +126,8 @@ bool Texture::Send(std::size_t& bytes) const {
   };
   if (sentRows_ < size_.y) {
     const std::size_t row = static_cast<std::size_t>(size_.x) * PixelSize();
-    const int rows = static_cast<int>(std::min<std::size_t>(size_.y - sentRows_, std::max<std::size_t>(bytes / row, 1)));
+    const int rows =
+        static_cast<int>(std::min<std::size_t>(size_.y - sentRows_, std::max<std::size_t>(bytes / row, 1)));
     send(0, sentRows_, size_.x, sentRows_ + rows);
     sentRows_ += rows;
     if (sentRows_ < size_.y) return false;

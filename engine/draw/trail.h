@@ -14,8 +14,8 @@ class Mesh;
 class Trail : public Renderer {
  public:
   COMPONENT(Trail, time, width, colors)
-  float time = 0.5f;                               // seconds after which it has faded
-  KeyCurve width;                                  // from its newest end (0) to its oldest (1); empty: 1
+  float time = 0.5f;  // seconds after which it has faded
+  KeyCurve width;     // from its newest end (0) to its oldest (1); empty: 1
   Gradient colors;
 
   void Clear();
@@ -34,7 +34,7 @@ class Trail : public Renderer {
     glm::vec3 position;
     float age;
   };
-  std::vector<Point> points_;                      // the newest last
+  std::vector<Point> points_;  // the newest last
   mutable std::shared_ptr<Mesh> band_;
 };
 

@@ -19,7 +19,7 @@ class AnimationPhase : public Listener {
   AnimationPhase() { frame->animation.Add(this, &AnimationPhase::Run); }
 
   void Join(Animated& animated) { joining_.push_back(&animated); }
-  void Leave(Animated& animated) {                 // perhaps in the midst of Run
+  void Leave(Animated& animated) {  // perhaps in the midst of Run
     std::replace(members_.begin(), members_.end(), &animated, static_cast<Animated*>(nullptr));
     std::erase(joining_, &animated);
   }
@@ -30,7 +30,8 @@ class AnimationPhase : public Listener {
     if (!joining_.empty()) {
       members_.insert(members_.end(), joining_.begin(), joining_.end());
       joining_.clear();
-      std::sort(members_.begin(), members_.end(), [](const Animated* one, const Animated* other) { return one->creation() < other->creation(); });
+      std::sort(members_.begin(), members_.end(),
+                [](const Animated* one, const Animated* other) { return one->creation() < other->creation(); });
     }
     for (std::size_t i = 0; i < members_.size(); ++i) {
       Animated* const animated = members_[i];

@@ -8,13 +8,13 @@ namespace play {
 class Animated : public Component {
  public:
   COMPONENT(Animated, realTime)
-  bool realTime = false;                           // runs on while the game is paused
+  bool realTime = false;  // runs on while the game is paused
 
   void Enabled() override;
   void Disabled() override;
 
  protected:
-  virtual void Animate(float seconds) = 0;         // of game or real time
+  virtual void Animate(float seconds) = 0;  // of game or real time
   friend class AnimationPhase;
 };
 

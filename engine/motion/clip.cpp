@@ -37,16 +37,19 @@ void ReadHead(const Json& json, Clip& clip) {
   if (const Json* events = Member(json, "events"))
     for (const Json& event : *events) {
       const Json* argument = Member(event, "argument");
-      clip.AddEvent(static_cast<float>(Number(Needed(event, "time"))), String(Needed(event, "action")), argument ? ReadArgument(*argument) : Argument{});
+      clip.AddEvent(static_cast<float>(Number(Needed(event, "time"))), String(Needed(event, "action")),
+                    argument ? ReadArgument(*argument) : Argument{});
     }
 }
 
 /// Keys of a number are a KeyCurve, those of a colour a Gradient, those of a flag steps.
 ClipTrack ReadTrack(const std::string& path, const std::string& property, const Json& keys) {
   if (property == "position" || property == "rotation" || property == "angles")
-    throw std::runtime_error("\"" + path + "\" needs an axis: \"" + (property == "position" ? property : "angles") + ".x\"");
+    throw std::runtime_error("\"" + path + "\" needs an axis: \"" + (property == "position" ? property : "angles") +
+                             ".x\"");
   ClipTrack track{path, property, Gltf::Between::Cubic, {}, {}};
-  const Json* first = keys.is_array() && !keys.empty() && keys[0].is_array() && keys[0].size() > 1 ? &keys[0][1] : nullptr;
+  const Json* first =
+      keys.is_array() && !keys.empty() && keys[0].is_array() && keys[0].size() > 1 ? &keys[0][1] : nullptr;
   if (first && first->is_boolean()) {
     track.between = Gltf::Between::Step;
     for (const Json& key : keys) {
@@ -87,7 +90,8 @@ Clip::Clip() = default;
 Clip::~Clip() = default;
 
 void Clip::AddEvent(float time, std::string action, Argument argument) {
-  const auto later = std::find_if(events_.begin(), events_.end(), [&](const Event& event) { return event.time > time; });
+  const auto later =
+      std::find_if(events_.begin(), events_.end(), [&](const Event& event) { return event.time > time; });
   events_.insert(later, {time, std::move(action), std::move(argument)});
 }
 
@@ -135,13 +139,16 @@ std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, co
   std::size_t mostKeys = 0;
   for (Gltf::Track& from : animation.tracks) {
     if (from.node < 0 || from.times.empty()) continue;
-    const bool sound = std::all_of(from.times.begin(), from.times.end(), [](float time) { return std::isfinite(time); });
-    if (!sound || !std::is_sorted(from.times.begin(), from.times.end())) throw std::runtime_error("the keys of \"" + clip->name + "\" aren't in order");
+    const bool sound =
+        std::all_of(from.times.begin(), from.times.end(), [](float time) { return std::isfinite(time); });
+    if (!sound || !std::is_sorted(from.times.begin(), from.times.end()))
+      throw std::runtime_error("the keys of \"" + clip->name + "\" aren't in order");
     static constexpr const char* properties[] = {"position", "rotation", "scale"};
-    ClipTrack& track = clip->tracks_.emplace_back(
-        ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.part)], from.between, std::move(from.times), std::move(from.values)});
+    ClipTrack& track =
+        clip->tracks_.emplace_back(ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.part)],
+                                             from.between, std::move(from.times), std::move(from.values)});
     if (track.turns() && track.between == Gltf::Between::Linear)
-      for (std::size_t i = 1; i < track.values.size(); ++i)      // the short way from key to key
+      for (std::size_t i = 1; i < track.values.size(); ++i)  // the short way from key to key
         if (glm::dot(track.values[i - 1], track.values[i]) < 0) track.values[i] = -track.values[i];
     mostKeys = std::max(mostKeys, track.times.size());
     clip->length = std::max(clip->length, track.times.back());
@@ -157,7 +164,8 @@ glm::vec4 ClipTrack::At(float time) const {
   if (time >= times[last]) return values[last * wide + middle];
 
   // Keys are mostly as far from each other as frames are.
-  auto key = static_cast<std::size_t>((time - times.front()) / (times[last] - times.front()) * static_cast<float>(last));
+  auto key =
+      static_cast<std::size_t>((time - times.front()) / (times[last] - times.front()) * static_cast<float>(last));
   key = std::min(key, last - 1);
   while (times[key] > time) --key;
   while (times[key + 1] <= time) ++key;

@@ -14,7 +14,9 @@ DEFINE(ClipPlayer)
 
 // ---- a state
 
-ClipState::ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry) : player_(player), entry_(std::move(entry)) { wrap = clip()->wrap; }
+ClipState::ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry) : player_(player), entry_(std::move(entry)) {
+  wrap = clip()->wrap;
+}
 
 const std::string& ClipState::name() const { return copy_ ? entry_->copyName : entry_->name; }
 const Asset<Clip>& ClipState::clip() const { return entry_->binding.clip; }
@@ -98,8 +100,9 @@ void ClipPlayer::Remove(std::string_view name) {
   ClipState* const state = Own(name);
   if (!state) return;
   Stop(name);
-  const auto place = std::find_if(states_.begin(), states_.end(), [&](const auto& each) { return each.get() == state; });
-  removed_.push_back(std::move(*place));           // one of its events may be under way
+  const auto place =
+      std::find_if(states_.begin(), states_.end(), [&](const auto& each) { return each.get() == state; });
+  removed_.push_back(std::move(*place));  // one of its events may be under way
   states_.erase(place);
 }
 
@@ -167,7 +170,8 @@ void ClipPlayer::CrossFade(std::string_view name, float seconds) {
 void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
   const ClipState* const state = Own(name);
   if (!state) return;
-  const auto last = std::find_if(queue_.rbegin(), queue_.rend(), [&](const ClipState* each) { return each->layer == state->layer; });
+  const auto last =
+      std::find_if(queue_.rbegin(), queue_.rend(), [&](const ClipState* each) { return each->layer == state->layer; });
   if (last != queue_.rend() && (*last)->entry_ == state->entry_) {
     (*last)->gone_ = true;
     queue_.erase(std::next(last).base());
@@ -188,7 +192,7 @@ void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
     if (seconds > 0 && !jumps && other.Shows()) {
       other.FadeTo(0, seconds);
     } else {
-      if (!queued) ++other.cut_;                   // else it is over, and all of its events are due
+      if (!queued) ++other.cut_;  // else it is over, and all of its events are due
       End(other, !other.ranOut_);
     }
   }
@@ -251,7 +255,9 @@ void ClipPlayer::Animate(float seconds) {
   // What has run out has been seen, and its pose stays by itself; only while others fade it still fills its part.
   for (std::size_t i = mix_.size(); i-- > 0;) {
     ClipState& state = *mix_[i];
-    const bool fading = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) { return other->layer == state.layer && other->fade_ != other->fadeTo_; });
+    const bool fading = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) {
+      return other->layer == state.layer && other->fade_ != other->fadeTo_;
+    });
     if (!state.enabled_ && !state.playing_ && !(state.ranOut_ && fading)) End(state, false);
   }
 }
@@ -260,10 +266,13 @@ void ClipPlayer::Sample() {
   wishes_.clear();
   for (ClipState* state : mix_) {
     state->moved_ = false;
-    if (state->Shows()) wishes_.push_back({&state->entry_->binding, Wrapped(state->time_, state->length(), state->wrap), state->weight_ * state->fade_, state->layer});
+    if (state->Shows())
+      wishes_.push_back({&state->entry_->binding, Wrapped(state->time_, state->length(), state->wrap),
+                         state->weight_ * state->fade_, state->layer});
   }
   if (wishes_.empty()) return pose_.Hold();
-  std::sort(wishes_.begin(), wishes_.end(), [](const PoseMixer::Wish& one, const PoseMixer::Wish& other) { return one.layer > other.layer; });
+  std::sort(wishes_.begin(), wishes_.end(),
+            [](const PoseMixer::Wish& one, const PoseMixer::Wish& other) { return one.layer > other.layer; });
   pose_.Show(object(), wishes_);
 }
 
@@ -271,7 +280,7 @@ void ClipPlayer::Advance(float seconds) {
   for (std::size_t i = mix_.size(); i-- > 0;) {
     ClipState& state = *mix_[i];
     state.over_ = 0;
-    if (!state.Shows() || state.begun_ == clock.frameCount) continue;    // what has just begun shows its begin
+    if (!state.Shows() || state.begun_ == clock.frameCount) continue;  // what has just begun shows its begin
     state.Fade(seconds);
     if (state.fadeTo_ == 0 && state.fade_ == 0) End(state, !state.ranOut_);
     else if (state.enabled_) Run(state, seconds);
@@ -299,14 +308,15 @@ void ClipPlayer::Run(ClipState& state, float seconds) {
 }
 
 bool ClipPlayer::Due::Earlier(const Due& one, const Due& other) {
-  return one.moment != other.moment ? one.moment < other.moment : one.place > other.place;       // a loop ends before it begins anew
+  return one.moment != other.moment ? one.moment < other.moment
+                                    : one.place > other.place;  // a loop ends before it begins anew
 }
 
 /// Notes the events between its time and `to`, each once, however often the way leads past it.
 void ClipPlayer::Collect(ClipState& state, float to, float speed) {
   const float end = state.length(), from = state.time_;
   const float round = state.wrap == Wrap::Loop ? end : state.wrap == Wrap::PingPong ? 2 * end : 0;
-  const auto next = [&](float place) {             // where it is passed next, from `from` on
+  const auto next = [&](float place) {  // where it is passed next, from `from` on
     if (place == from && state.fresh_) return place;
     if (round > 0) return place + (std::floor((from - place) / round) + 1) * round;
     return place > from ? place : INFINITY;
@@ -327,7 +337,9 @@ void ClipPlayer::StartQueued() {
     ClipState& next = *queue_[i];
     const auto onLayer = [&](const ClipState* other) { return other != &next && other->layer == next.layer; };
     const bool first = std::none_of(queue_.begin(), queue_.begin() + static_cast<std::ptrdiff_t>(i), onLayer);
-    const bool waits = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) { return onLayer(other) && other->playing_ && other->fadeTo_ > 0; });
+    const bool waits = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) {
+      return onLayer(other) && other->playing_ && other->fadeTo_ > 0;
+    });
     if (!first || waits) continue;
     float over = 0;
     for (const ClipState* other : mix_)
@@ -337,7 +349,7 @@ void ClipPlayer::StartQueued() {
     for (ClipState* state : mix_)
       if (state->layer == next.layer) state->Fade(over);
     Run(next, over);
-    i = static_cast<std::size_t>(-1);              // it may be over already
+    i = static_cast<std::size_t>(-1);  // it may be over already
   }
 }
 
@@ -365,7 +377,10 @@ void ClipPlayer::Call(ClipState& state, const Clip::Event& event) {
       LogCaught(component, event.action);
     }
   }
-  if (!heard) LogError("the clip \"" + state.name() + "\" calls " + event.action + ", which nothing on its player's object offers", this);
+  if (!heard)
+    LogError(
+        "the clip \"" + state.name() + "\" calls " + event.action + ", which nothing on its player's object offers",
+        this);
 }
 
 }  // namespace play

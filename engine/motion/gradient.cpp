@@ -10,7 +10,8 @@ namespace play {
 
 glm::vec4 Gradient::operator()(float time) const {
   if (keys.empty()) return glm::vec4(1);
-  const auto after = std::upper_bound(keys.begin(), keys.end(), time, [](float moment, const Key& key) { return moment < key.time; });
+  const auto after =
+      std::upper_bound(keys.begin(), keys.end(), time, [](float moment, const Key& key) { return moment < key.time; });
   if (after == keys.begin()) return keys.front().color;
   if (after == keys.end()) return keys.back().color;
   return LerpFree(after[-1].color, after->color, (time - after[-1].time) / (after->time - after[-1].time));

@@ -16,10 +16,10 @@ class Gradient {
     float time = 0;
     glm::vec4 color{1};
   };
-  std::vector<Key> keys;                           // by ascending times
+  std::vector<Key> keys;  // by ascending times
 
   bool empty() const { return keys.empty(); }
-  glm::vec4 operator()(float time) const;          // white without keys
+  glm::vec4 operator()(float time) const;  // white without keys
 };
 
 void ReadField(FieldReader& reader, Gradient& gradient);

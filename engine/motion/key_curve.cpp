@@ -16,7 +16,8 @@ KeyCurve::KeyCurve(std::initializer_list<Key> keys) : keys_(keys) {
 
 float KeyCurve::operator()(float time) const {
   if (keys_.empty()) return 0;
-  const auto after = std::upper_bound(keys_.begin(), keys_.end(), time, [](float moment, const Key& key) { return moment < key.time; });
+  const auto after = std::upper_bound(keys_.begin(), keys_.end(), time,
+                                      [](float moment, const Key& key) { return moment < key.time; });
   if (after == keys_.begin()) return keys_.front().value;
   if (after == keys_.end()) return keys_.back().value;
   const Key &from = after[-1], &to = *after;
@@ -25,7 +26,8 @@ float KeyCurve::operator()(float time) const {
 }
 
 int KeyCurve::Put(const Key& key) {
-  const auto place = std::upper_bound(keys_.begin(), keys_.end(), key.time, [](float time, const Key& other) { return time < other.time; });
+  const auto place = std::upper_bound(keys_.begin(), keys_.end(), key.time,
+                                      [](float time, const Key& other) { return time < other.time; });
   const int index = static_cast<int>(place - keys_.begin());
   keys_.insert(place, key);
   Settle();
@@ -33,7 +35,9 @@ int KeyCurve::Put(const Key& key) {
 }
 
 int KeyCurve::Add(float time, float value) { return Put({time, value}); }
-int KeyCurve::Add(float time, float value, float arriving, float leaving) { return Put({time, value, arriving, leaving, false}); }
+int KeyCurve::Add(float time, float value, float arriving, float leaving) {
+  return Put({time, value, arriving, leaving, false});
+}
 
 int KeyCurve::Move(int key, float time, float value) {
   Key moved = keys_.at(static_cast<std::size_t>(key));
@@ -68,7 +72,8 @@ void KeyCurve::Settle() {
     float slope = 0;
     if (keys_.size() > 1) {
       const float before = SlopeTo(std::max<std::size_t>(i, 1)), after = SlopeTo(std::min(i + 1, keys_.size() - 1));
-      // The harmonic mean of both sides is never steep enough to swing beyond a key; a peak and an end of a level part are flat.
+      // The harmonic mean of both sides is never steep enough to swing beyond a key; a peak and an end of a level part
+      // are flat.
       if (before * after > 0) slope = 2 * before * after / (before + after);
     }
     keys_[i].arriving = keys_[i].leaving = slope;
@@ -82,7 +87,8 @@ void ReadField(FieldReader& reader, KeyCurve& curve) {
   reader.Each([&](std::string_view, FieldReader& element) {
     std::vector<float> numbers;
     ReadField(element, numbers);
-    if (numbers.size() != 2 && numbers.size() != 4) throw FieldError("a key is [time, value] or [time, value, slope before, slope after]");
+    if (numbers.size() != 2 && numbers.size() != 4)
+      throw FieldError("a key is [time, value] or [time, value, slope before, slope after]");
     if (numbers[0] < last) throw FieldError("keys stand in the order of their times");
     last = numbers[0];
     if (numbers.size() == 2) read.Add(numbers[0], numbers[1]);
@@ -94,7 +100,8 @@ void ReadField(FieldReader& reader, KeyCurve& curve) {
 void WriteField(FieldWriter& writer, const KeyCurve& curve) {
   writer.BeginList();
   for (const KeyCurve::Key& key : curve.keys())
-    WriteField(writer, key.free ? std::vector{key.time, key.value} : std::vector{key.time, key.value, key.arriving, key.leaving});
+    WriteField(writer, key.free ? std::vector{key.time, key.value}
+                                : std::vector{key.time, key.value, key.arriving, key.leaving});
   writer.EndList();
 }
 

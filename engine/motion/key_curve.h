@@ -15,15 +15,15 @@ class KeyCurve {
   struct Key {
     float time = 0;
     float value = 0;
-    float arriving = 0;                            // slopes: value for each unit of time
+    float arriving = 0;  // slopes: value for each unit of time
     float leaving = 0;
-    bool free = true;                              // takes its slopes from its neighbours and never swings beyond them
+    bool free = true;  // takes its slopes from its neighbours and never swings beyond them
   };
 
   KeyCurve() = default;
-  KeyCurve(std::initializer_list<Key> keys);       // {{0, 0}, {1, 1}}
+  KeyCurve(std::initializer_list<Key> keys);  // {{0, 0}, {1, 1}}
 
-  float operator()(float time) const;              // between two equal free keys exactly their value; 0 without keys
+  float operator()(float time) const;  // between two equal free keys exactly their value; 0 without keys
 
   const std::vector<Key>& keys() const { return keys_; }
   bool empty() const { return keys_.empty(); }
@@ -31,15 +31,16 @@ class KeyCurve {
   // Each gives the key's place afterwards; keys stay in the order of their times.
   int Add(float time, float value);
   int Add(float time, float value, float arriving, float leaving);
-  int Move(int key, float time, float value);      // keeps its slopes if it has own ones
+  int Move(int key, float time, float value);  // keeps its slopes if it has own ones
   int Move(int key, float time, float value, float arriving, float leaving);
-  /// Gives the key one slope between those to its two neighbours: 0 their mean, 1 the earlier one's, -1 the later one's.
+  /// Gives the key one slope between those to its two neighbours: 0 their mean, 1 the earlier one's, -1 the later
+  /// one's.
   void Smooth(int key, float weight = 0);
 
  private:
   int Put(const Key& key);
-  void Settle();                                   // the slopes of the free keys
-  float SlopeTo(std::size_t key) const;            // from the key before it
+  void Settle();                         // the slopes of the free keys
+  float SlopeTo(std::size_t key) const;  // from the key before it
   std::vector<Key> keys_;
 };
 

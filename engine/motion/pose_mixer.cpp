@@ -47,7 +47,8 @@ bool PoseMixer::Find(Object& top, Target& target) {
   if (!object) return false;
   std::string_view name = target.property;
   const std::size_t dot = name.find('.');
-  const std::string_view first = name.substr(0, dot), second = dot == std::string_view::npos ? std::string_view() : name.substr(dot + 1);
+  const std::string_view first = name.substr(0, dot),
+                         second = dot == std::string_view::npos ? std::string_view() : name.substr(dot + 1);
 
   static constexpr std::pair<std::string_view, Kind> own[] = {
       {"position", Kind::Position}, {"rotation", Kind::Rotation}, {"scale", Kind::Scale}, {"angles", Kind::Angles}};
@@ -83,7 +84,7 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
   bool checked = false;
   for (const int index : binding.targets) {
     Target& target = targets_[static_cast<std::size_t>(index)];
-    if (There(target) && !checked && !target.object->IsBelow(top)) // a whole skeleton has been put elsewhere
+    if (There(target) && !checked && !target.object->IsBelow(top))  // a whole skeleton has been put elsewhere
       for (Target& each : targets_) each.object = nullptr;
     checked = checked || There(target);
     if (There(target)) continue;
@@ -100,15 +101,15 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
     const Target& target = targets_[static_cast<std::size_t>(binding.targets[i])];
     if (!There(target)) continue;
     some = true;
-    binding.moves[i] = binding.bones.empty() || std::any_of(binding.bones.begin(), binding.bones.end(), [&](const Ref<Object>& bone) {
-                         return bone && target.object->IsBelow(*bone);
-                       });
+    binding.moves[i] = binding.bones.empty() ||
+                       std::any_of(binding.bones.begin(), binding.bones.end(),
+                                   [&](const Ref<Object>& bone) { return bone && target.object->IsBelow(*bone); });
   }
-  if (!some) return;                               // its skin hasn't come yet
+  if (!some) return;  // its skin hasn't come yet
   for (std::size_t i = 0; i < tracks.size(); ++i)
     if (!There(targets_[static_cast<std::size_t>(binding.targets[i])]))
-      LogError("the clip \"" + binding.clip->name + "\" (" + binding.clip->file() + ") moves " + tracks[i].property + " of \"" + tracks[i].path +
-                   "\", which isn't there",
+      LogError("the clip \"" + binding.clip->name + "\" (" + binding.clip->file() + ") moves " + tracks[i].property +
+                   " of \"" + tracks[i].path + "\", which isn't there",
                &top);
 }
 
@@ -157,7 +158,7 @@ void PoseMixer::Show(Object& top, std::span<const Wish> wishes) {
 }
 
 void PoseMixer::Finish(Target& target) {
-  if (target.left > 0.9999f) return;               // nobody wants anything
+  if (target.left > 0.9999f) return;  // nobody wants anything
   if (target.left > 0.0001f) {
     if (!target.holds) target.held = Read(target);
     target.holds = true;
@@ -171,7 +172,9 @@ void PoseMixer::Finish(Target& target) {
 
 glm::vec4 PoseMixer::Read(const Target& target) {
   const Object& object = *target.object;
-  const auto part = [&](const glm::vec3& value) { return target.axis < 0 ? glm::vec4(value, 0) : glm::vec4(value[target.axis]); };
+  const auto part = [&](const glm::vec3& value) {
+    return target.axis < 0 ? glm::vec4(value, 0) : glm::vec4(value[target.axis]);
+  };
   switch (target.kind) {
     case Kind::Position: return part(object.localPosition());
     case Kind::Scale: return part(object.localScale());

@@ -19,7 +19,8 @@ std::shared_ptr<StateChart> StateChart::Read(const AssetSource& source) {
   if (chart->states.empty()) throw std::runtime_error("it has no states");
   for (const Transition& transition : chart->transitions)
     for (const std::string& state : {transition.from, transition.to})
-      if (!chart->states.contains(state)) throw std::runtime_error("a transition names the state \"" + state + "\", which isn't there");
+      if (!chart->states.contains(state))
+        throw std::runtime_error("a transition names the state \"" + state + "\", which isn't there");
   return chart;
 }
 
@@ -27,7 +28,7 @@ void StateMachine::Wake() {
   if (activation_ == object().activation() || !chart) return;
   activation_ = object().activation();
   triggers_.clear();
-  current_.clear();                                // nothing is left then
+  current_.clear();  // nothing is left then
   Enter(chart->states.begin()->first, 0);
 }
 
@@ -79,7 +80,7 @@ void StateMachine::Enter(const std::string& state, float fade) {
   time_ = 0;
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
-  pose_.Hold();                                    // a fade begins at what is there now
+  pose_.Hold();  // a fade begins at what is there now
   Room& room = rooms_[state];
   room.clip.clip = chart->states.at(state).clip;
   room.other.clip = chart->states.at(state).other;
@@ -96,7 +97,7 @@ void StateMachine::Advance(float seconds) {
   Show();
   const std::string stepped = current_;
   if (const auto step = rooms_[current_].step) (*step)(time_);
-  if (current_ != stepped) return;                 // the handler has played another one
+  if (current_ != stepped) return;  // the handler has played another one
   if (const StateChart::Transition* way = Way(time_)) {
     Enter(way->to, way->fade);
     Show();
@@ -117,7 +118,9 @@ void StateMachine::Show() {
   std::array<PoseMixer::Wish, 2> wishes;
   std::size_t count = 0;
   const auto add = [&](Binding& binding, float weight) {
-    if (binding.clip && weight > 0) wishes[count++] = {&binding, Wrapped(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap), weight * fade_, 0};
+    if (binding.clip && weight > 0)
+      wishes[count++] = {&binding, Wrapped(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
+                         weight * fade_, 0};
   };
   add(room.clip, 1 - mixed);
   add(room.other, mixed);

@@ -14,7 +14,7 @@ class CapsuleCollider : public Collider {
   void SetCenter(const glm::vec3& center) { Set(center_, center); }
   float radius() const { return radius_; }
   void SetRadius(float radius) { Set(radius_, radius); }
-  float height() const { return height_; }         // with both caps
+  float height() const { return height_; }  // with both caps
   void SetHeight(float height) { Set(height_, height); }
 
  protected:

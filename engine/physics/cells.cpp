@@ -12,7 +12,7 @@ template <class Do> void Cells::ForEach(const Place& place, Do act) {
 }
 
 void Cells::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
-  Entry entry{glm::vec3(low) - 0.01f, glm::vec3(high) + 0.01f, &body, 0};        // single precision is coarse far ahead
+  Entry entry{glm::vec3(low) - 0.01f, glm::vec3(high) + 0.01f, &body, 0};  // single precision is coarse far ahead
   lowest_ = glm::min(lowest_, entry.low);
   highest_ = glm::max(highest_, entry.high);
 

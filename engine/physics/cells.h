@@ -17,21 +17,21 @@ struct Body;
 /// the same however long the street is, and a piece of it is moved without searching or asking for memory.
 /// Bullet's tree was measured first: a street that is laid in order makes it thousands of levels deep.
 class Cells {
-  static constexpr int most = 16;                  // cells for one box; a larger one is kept apart
+  static constexpr int most = 16;  // cells for one box; a larger one is kept apart
 
  public:
   Cells() {
-    for (std::vector<Entry>& entries : cells_) entries.reserve(16);        // else the street asks for memory as it goes on
+    for (std::vector<Entry>& entries : cells_) entries.reserve(16);  // else the street asks for memory as it goes on
   }
 
   /// Where a body is kept.
   struct Place {
-    glm::ivec2 first{0}, last{-1};                 // cells, by height and length
+    glm::ivec2 first{0}, last{-1};  // cells, by height and length
     bool apart = false;
-    std::array<std::uint32_t, most> entries{};     // its places in the lists of those cells
+    std::array<std::uint32_t, most> entries{};  // its places in the lists of those cells
   };
 
-  void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);   // new or moved
+  void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);  // new or moved
   void Remove(Body& body);
 
   /// Calls visit(body) for all whose boxes reach into this one; for some more than once.
@@ -40,7 +40,8 @@ class Cells {
     const glm::vec3 from(low), to(high);
     const auto look = [&](const std::vector<Entry>& entries) {
       for (const Entry& entry : entries)
-        if (glm::all(glm::lessThanEqual(entry.low, to)) && glm::all(glm::lessThanEqual(from, entry.high))) visit(*entry.body);
+        if (glm::all(glm::lessThanEqual(entry.low, to)) && glm::all(glm::lessThanEqual(from, entry.high)))
+          visit(*entry.body);
     };
     look(apart_);
     const glm::ivec2 first = CellOf(glm::max(from, lowest_)), last = CellOf(glm::min(to, highest_));
@@ -48,22 +49,22 @@ class Cells {
       for (int ahead = first.y; ahead <= last.y; ++ahead) look(cells_[Index(up, ahead)]);
   }
 
-  bool empty() const { return highest_.x < lowest_.x; }          // always was
-  const glm::vec3& lowest() const { return lowest_; }            // of the box around everything that was ever here
+  bool empty() const { return highest_.x < lowest_.x; }  // always was
+  const glm::vec3& lowest() const { return lowest_; }    // of the box around everything that was ever here
   const glm::vec3& highest() const { return highest_; }
 
  private:
   struct Entry {
     glm::vec3 low, high;
     Body* body;
-    int number;                                    // of this cell among those of the body
+    int number;  // of this cell among those of the body
   };
-  static constexpr int count = 1024;               // places that are far from each other share one
+  static constexpr int count = 1024;  // places that are far from each other share one
   static std::size_t Index(int up, int ahead) { return static_cast<unsigned>(ahead + up * 389) % count; }
   static glm::ivec2 CellOf(const glm::vec3& place) {
     return {static_cast<int>(std::floor(place.y / 128)), static_cast<int>(std::floor(place.z / 32))};
   }
-  template <class Do> void ForEach(const Place& place, Do act);          // act(list, number)
+  template <class Do> void ForEach(const Place& place, Do act);  // act(list, number)
 
   std::array<std::vector<Entry>, count> cells_;
   std::vector<Entry> apart_;

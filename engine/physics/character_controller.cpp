@@ -17,26 +17,30 @@ DEFINE(CharacterController)
 
 namespace {
 
-constexpr double hair = 0.001;                     // of air that is left to everything, so that rays from the feet find the ground
-constexpr double longestPush = 10;                 // in a call
+constexpr double hair = 0.001;      // of air that is left to everything, so that rays from the feet find the ground
+constexpr double longestPush = 10;  // in a call
 
 struct Solid {
   const Shape* shape;
   bool inside = false;
 };
-Global<std::vector<Solid>> reachable;              // kept, so that walking allocates nothing
+Global<std::vector<Solid>> reachable;  // kept, so that walking allocates nothing
 
 /// One call of Move: the capsule on its way, and the solid things that it can reach.
 class Walk {
  public:
   Walk(const CharacterController& controller, const Shape& shape, const glm::dvec3& way)
-      : shape_(shape), stepHeight_(std::max(controller.stepHeight, 0.0f)), steepest_(std::cos(glm::radians(controller.slopeLimit))) {
+      : shape_(shape),
+        stepHeight_(std::max(controller.stepHeight, 0.0f)),
+        steepest_(std::cos(glm::radians(controller.slopeLimit))) {
     const glm::dvec3 reach = shape.Reach() + stepHeight_ + longestPush, end = shape.center + way;
     solid_.clear();
-    contactWorld->Search(glm::min(shape.center, end) - reach, glm::max(shape.center, end) + reach, [&](const Body& body) {
-      if (!body.collider->trigger && !body.shape.empty && LayersMeet(controller.object().layer, body.collider->object().layer))
-        solid_.push_back({&body.shape});
-    });
+    contactWorld->Search(glm::min(shape.center, end) - reach, glm::max(shape.center, end) + reach,
+                         [&](const Body& body) {
+                           if (!body.collider->trigger && !body.shape.empty &&
+                               LayersMeet(controller.object().layer, body.collider->object().layer))
+                             solid_.push_back({&body.shape});
+                         });
   }
 
   const glm::dvec3& place() const { return shape_.center; }
@@ -50,7 +54,7 @@ class Walk {
       for (const Solid& solid : solid_)
         if (const Gap gap = GapBetween(shape_, *solid.shape); gap.distance < deepest.distance) deepest = gap;
       if (deepest.distance >= 0) break;
-      const bool upward = deepest.normal.y >= steepest_;         // straight up, or every call would cost way on a ramp
+      const bool upward = deepest.normal.y >= steepest_;  // straight up, or every call would cost way on a ramp
       const glm::dvec3 out = upward ? glm::dvec3(0, 1 / deepest.normal.y, 0) : deepest.normal;
       const glm::dvec3 push = out * std::min(hair - deepest.distance, left);
       left -= glm::length(push);
@@ -71,12 +75,12 @@ class Walk {
       left.y = 0;
       const glm::dvec3& normal = meeting->normal;
       if (normal.y >= steepest_) {
-        left.y = -glm::dot(left, normal) / normal.y;             // the way forward stays as long as it is
+        left.y = -glm::dot(left, normal) / normal.y;  // the way forward stays as long as it is
       } else if (!fromGround || !StepOver(left)) {
         const glm::dvec3 wall(normal.x, 0, normal.z);
-        if (wall == glm::dvec3(0)) break;                        // a ceiling over a ramp
+        if (wall == glm::dvec3(0)) break;  // a ceiling over a ramp
         left -= wall * (glm::dot(left, wall) / glm::dot(wall, wall));
-        if (glm::dot(left, way) <= 0) break;                     // a corner
+        if (glm::dot(left, way) <= 0) break;  // a corner
       }
     }
     if (shape_.center.y > height) Go({0, height - shape_.center.y, 0});
@@ -119,8 +123,8 @@ class Walk {
     for (const Solid& solid : solid_) {
       if (solid.inside) continue;
       const glm::dvec3 other = solid.shape->Reach(), center = solid.shape->center;
-      if (center.x + other.x < low.x || center.x - other.x > high.x || center.y + other.y < low.y || center.y - other.y > high.y ||
-          center.z + other.z < low.z || center.z - other.z > high.z)
+      if (center.x + other.x < low.x || center.x - other.x > high.x || center.y + other.y < low.y ||
+          center.y - other.y > high.y || center.z + other.z < low.z || center.z - other.z > high.z)
         continue;
       const std::optional<Meeting> meeting = Meet(shape_, way, *solid.shape, hair);
       if (meeting && (!first || meeting->share < first->share)) {
@@ -160,7 +164,7 @@ void CharacterController::Move(const glm::vec3& way) {
   }
   const glm::dvec3 position(object().position());
   const float thick = std::min(radius, height * 0.5f);
-  glm::mat4 upright = glm::scale(glm::mat4(1), object().scale());          // however its object is turned
+  glm::mat4 upright = glm::scale(glm::mat4(1), object().scale());  // however its object is turned
   upright[3] = glm::vec4(object().ToWorld(center), 1);
   const Shape shape(upright, glm::vec3(0), {0, height * 0.5f - thick, 0}, thick);
 

@@ -27,8 +27,7 @@ void Collider::SetSenses(bool senses) {
   if (Running()) contactWorld->Changed(*this, glm::dvec3(0));
 }
 
-template <class Measure>
-void Collider::Change(Measure& measure, const Measure& value) {
+template <class Measure> void Collider::Change(Measure& measure, const Measure& value) {
   const glm::dvec3 before = InWorld().center;
   measure = value;
   if (Running()) contactWorld->Changed(*this, InWorld().center - before);

@@ -17,9 +17,9 @@ struct Shape;
 class Collider : public Component {
  public:
   COMPONENT(Collider, trigger, senses_)
-  bool trigger = false;                            // others pass through it
+  bool trigger = false;  // others pass through it
 
-  bool senses() const { return senses_; }          // looks for others to touch; few things do
+  bool senses() const { return senses_; }  // looks for others to touch; few things do
   void SetSenses(bool senses);
 
   /// The box around it in the world, right after a move too, and also while it is off.
@@ -31,16 +31,16 @@ class Collider : public Component {
   void Disabled() override;
 
  protected:
-  virtual Shape InWorld() const = 0;               // its shape at its object's present place
+  virtual Shape InWorld() const = 0;  // its shape at its object's present place
   void Set(glm::vec3& measure, const glm::vec3& value);
-  void Set(float& measure, float value);           // what is no number is logged and leaves the old value
+  void Set(float& measure, float value);  // what is no number is logged and leaves the old value
 
  private:
   friend class ContactWorld;
   template <class Measure> void Change(Measure& measure, const Measure& value);
   bool senses_ = false;
-  std::uint32_t timesOn_ = 0;                      // how often it has been switched on
-  std::unique_ptr<Body> body_;                     // since it was on for the first time
+  std::uint32_t timesOn_ = 0;   // how often it has been switched on
+  std::unique_ptr<Body> body_;  // since it was on for the first time
 };
 
 }  // namespace play

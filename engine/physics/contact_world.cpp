@@ -19,9 +19,9 @@ constinit Global<ContactWorld> contactWorld;
 
 namespace {
 
-constexpr double skin = 0.001;                     // what only lies against something doesn't touch it
-constexpr double longestWay = 100;                 // in a frame; what went farther was put there
-constexpr double tick = 0.02;                      // of game time, from one ContactStayed to the next
+constexpr double skin = 0.001;      // what only lies against something doesn't touch it
+constexpr double longestWay = 100;  // in a frame; what went farther was put there
+constexpr double tick = 0.02;       // of game time, from one ContactStayed to the next
 
 /// What a body has swept over since the last contacts.
 struct Sweep {
@@ -68,12 +68,14 @@ void ContactWorld::Remove(Collider& collider) {
 
 void ContactWorld::Changed(Collider& collider, const glm::dvec3& shift) {
   Move(*collider.body_);
-  collider.body_->before += shift;                 // its way is that of its object: it hasn't come from its old centre
+  collider.body_->before += shift;  // its way is that of its object: it hasn't come from its old centre
   Sense(*collider.body_, collider.senses_);
 }
 
 void ContactWorld::Sense(Body& body, bool senses) {
-  const auto older = [](const Body* one, const Body* other) { return one->collider->creation() < other->collider->creation(); };
+  const auto older = [](const Body* one, const Body* other) {
+    return one->collider->creation() < other->collider->creation();
+  };
   const auto place = std::lower_bound(sensing_.begin(), sensing_.end(), &body, older);
   const bool listed = place != sensing_.end() && *place == &body;
   if (senses && !listed) sensing_.insert(place, &body);
@@ -111,7 +113,8 @@ void ContactWorld::FindContacts() {
   contacts_.clear();
   const double ticks = std::floor(clock.gameTime / tick + 1e-6);
   newTicks_.clear();
-  while (ticks_ < ticks) newTicks_.push_back(std::clamp(1 - (clock.gameTime - ++ticks_ * tick) / clock.frameTime, 0.0, 1.0));
+  while (ticks_ < ticks)
+    newTicks_.push_back(std::clamp(1 - (clock.gameTime - ++ticks_ * tick) / clock.frameTime, 0.0, 1.0));
   for (Body* one : sensing_) LookAround(*one);
   for (Body* body : moved_) body->moved = false;
   moved_.clear();
@@ -153,7 +156,7 @@ void ContactWorld::LookAround(Body& one) {
     if (!olderSenses) Compare(one, other, nullptr);
   };
   cells_.Search(sweep.low, sweep.high, look);
-  for (Body* other : moved_)                       // they may have come from one side and be on the other by now
+  for (Body* other : moved_)  // they may have come from one side and be on the other by now
     if (sweep.Reaches(Sweep(*other))) look(*other);
 }
 
@@ -204,15 +207,19 @@ void ContactWorld::Tell(const Contact& contact) {
 
 /// Whether both are on as they were when it was found; a step may have changed that.
 bool ContactWorld::Stands(const Touch& touch) {
-  return touch.one && touch.other && touch.one->Running() && touch.other->Running() && touch.one->timesOn_ == touch.oneOn &&
-         touch.other->timesOn_ == touch.otherOn;
+  return touch.one && touch.other && touch.one->Running() && touch.other->Running() &&
+         touch.one->timesOn_ == touch.oneOn && touch.other->timesOn_ == touch.otherOn;
 }
 
 void ContactWorld::Tell(const Contact& contact, Object& whose, Collider& other) {
-  static constexpr struct { void (Component::*call)(Collider&); const char* name; } steps[] = {
-      {&Component::ContactBegan, "ContactBegan"}, {&Component::ContactStayed, "ContactStayed"}, {&Component::ContactEnded, "ContactEnded"}};
+  static constexpr struct {
+    void (Component::*call)(Collider&);
+    const char* name;
+  } steps[] = {{&Component::ContactBegan, "ContactBegan"},
+               {&Component::ContactStayed, "ContactStayed"},
+               {&Component::ContactEnded, "ContactEnded"}};
   const auto& step = steps[static_cast<int>(contact.kind)];
-  told_.assign(whose.components().begin(), whose.components().end());    // a step may add or destroy some
+  told_.assign(whose.components().begin(), whose.components().end());  // a step may add or destroy some
   for (Component* component : told_) {
     if (!component->life().Alive() || !(component->GetComponentType().steps & StepBit::Contacts)) continue;
     try {

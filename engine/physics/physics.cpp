@@ -14,17 +14,20 @@ namespace {
 
 /// Calls visit(hit, way) for all that the ray meets, nearly from near to far; `way` may be shortened.
 template <class Visit>
-void Follow(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo, Visit visit) {
+void Follow(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo,
+            Visit visit) {
   const glm::dvec3 start(from);
   const double measure = glm::length(glm::dvec3(direction));
-  if (!std::isfinite(glm::dot(start, start) + measure) || std::isnan(length)) return LogError("a ray that is no number was ignored");
+  if (!std::isfinite(glm::dot(start, start) + measure) || std::isnan(length))
+    return LogError("a ray that is no number was ignored");
   if (measure == 0 || length <= 0) return;
   const glm::dvec3 ahead = glm::dvec3(direction) / measure;
   Shape point;
   point.center = start;
   double way = length;
   contactWorld->SearchWay(start, ahead, way, [&](const Body& body) {
-    if ((body.collider->trigger && !triggersToo) || body.shape.empty || !(layers >> body.collider->object().layer & 1)) return;
+    if ((body.collider->trigger && !triggersToo) || body.shape.empty || !(layers >> body.collider->object().layer & 1))
+      return;
     if (GapBetween(point, body.shape).distance < 0) return;
     if (const auto meeting = Meet(point, ahead * way, body.shape, 0)) {
       const double distance = meeting->share * way;
@@ -34,7 +37,8 @@ void Follow(const glm::vec3& from, const glm::vec3& direction, float length, uns
 }
 
 bool Before(const RayHit& one, const RayHit& other) {
-  return one.distance != other.distance ? one.distance < other.distance : one.collider->creation() < other.collider->creation();
+  return one.distance != other.distance ? one.distance < other.distance
+                                        : one.collider->creation() < other.collider->creation();
 }
 
 }  // namespace
@@ -43,7 +47,7 @@ RayHit Physics::Ray(const glm::vec3& from, const glm::vec3& direction, float len
   RayHit nearest;
   Follow(from, direction, length, layers, false, [&](const RayHit& hit, double& way) {
     if (!nearest || Before(hit, nearest)) nearest = hit;
-    way = std::min<double>(way, nearest.distance + 0.01);        // what is as far may be older
+    way = std::min<double>(way, nearest.distance + 0.01);  // what is as far may be older
   });
   return nearest;
 }

@@ -20,10 +20,11 @@ struct RayHit {
 class Physics {
  public:
   static constexpr float endless = std::numeric_limits<float>::infinity();
-  static constexpr unsigned allLayers = ~0u;       // a bit for each layer
+  static constexpr unsigned allLayers = ~0u;  // a bit for each layer
 
   /// The nearest solid collider. Triggers and shapes in which the ray begins aren't hit.
-  static RayHit Ray(const glm::vec3& from, const glm::vec3& direction, float length = endless, unsigned layers = allLayers);
+  static RayHit Ray(const glm::vec3& from, const glm::vec3& direction, float length = endless,
+                    unsigned layers = allLayers);
   /// Everything on the way, triggers too, by distance; what is equally far by creation.
   static std::vector<RayHit> RayAll(const glm::vec3& from, const glm::vec3& direction, float length = endless,
                                     unsigned layers = allLayers);

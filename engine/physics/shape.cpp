@@ -10,7 +10,7 @@ namespace play {
 
 namespace {
 
-constexpr double straight = 1e-5;                  // a part of an axis below this is noise of single precision
+constexpr double straight = 1e-5;  // a part of an axis below this is noise of single precision
 
 /// Bullet's view of a core; its own margins would round the corners.
 struct Core {
@@ -20,7 +20,8 @@ struct Core {
     box.setMargin(0);
     const glm::dmat3& axes = shape.axes;
     const glm::dvec3 center = shape.center - origin;
-    place.getBasis().setValue(axes[0].x, axes[1].x, axes[2].x, axes[0].y, axes[1].y, axes[2].y, axes[0].z, axes[1].z, axes[2].z);
+    place.getBasis().setValue(axes[0].x, axes[1].x, axes[2].x, axes[0].y, axes[1].y, axes[2].y, axes[0].z, axes[1].z,
+                              axes[2].z);
     place.setOrigin({center.x, center.y, center.z});
   }
 };
@@ -77,16 +78,16 @@ glm::dvec3 Shape::Reach() const {
 
 Gap GapBetween(const Shape& one, const Shape& other) {
   if (!one.turned && !other.turned) return StraightGap(one, other);
-  const Core first(one, other.center), second(other, other.center);      // far from the origin digits would be lost
+  const Core first(one, other.center), second(other, other.center);  // far from the origin digits would be lost
   const glm::dvec3 way = one.center - other.center;
   const btVector3 guess(way.x, way.y, way.z);
   btGjkEpaSolver2::sResults found;
   if (!btGjkEpaSolver2::Distance(&first.box, first.place, &second.box, second.place, guess, found) &&
       !btGjkEpaSolver2::Penetration(&first.box, first.place, &second.box, second.place, guess, found, false))
     found.distance = 0;
-  const btVector3 turned = first.place.getBasis() * found.normal;        // it is given in the axes of the first
+  const btVector3 turned = first.place.getBasis() * found.normal;  // it is given in the axes of the first
   const glm::dvec3 normal(turned.x(), turned.y(), turned.z());
-  const double length = glm::length(normal);       // next to nothing where the cores just touch
+  const double length = glm::length(normal);  // next to nothing where the cores just touch
   return {found.distance - one.radius - other.radius, length > 0 ? normal / length : glm::dvec3(0, 1, 0)};
 }
 

@@ -14,13 +14,13 @@ namespace play {
 
 namespace {
 
-constexpr int sliceSamples = 8192;                 // of a long clip, 0.17 seconds
+constexpr int sliceSamples = 8192;  // of a long clip, 0.17 seconds
 constexpr int slices = 6;
 
 ALenum FormatOf(const SoundClip& clip) { return clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 
-/// OpenAL's filter is a shelf about 5000 Hz, twice as deep in dB as its gain says. The deeper, the lower down it begins:
-/// this gain loses 3 dB at the cutoff and 12 more with each octave above.
+/// OpenAL's filter is a shelf about 5000 Hz, twice as deep in dB as its gain says. The deeper, the lower down it
+/// begins: this gain loses 3 dB at the cutoff and 12 more with each octave above.
 float HighGain(float cutoff) {
   const float w = std::pow(cutoff / 5000, 4.0f);
   return std::sqrt(w < 1e-3f ? w : (std::sqrt(1 + 8 * w * w) - 1) / (4 * w));
@@ -44,7 +44,7 @@ struct Mixer::Buffer {
   std::shared_ptr<Context> context;
   ALuint buffer = 0;
   ~Buffer() {
-    ALCcontext* const current = alcGetCurrentContext();        // there may be another device by now
+    ALCcontext* const current = alcGetCurrentContext();  // there may be another device by now
     alcMakeContextCurrent(context->context);
     alDeleteBuffers(1, &buffer);
     alcMakeContextCurrent(current);
@@ -57,18 +57,18 @@ class Mixer::Voice {
   std::shared_ptr<SoundClip> clip;
   Sounding sounding;
   bool taken = false;
-  int ending = 0;                                  // frames in which it may still fade out
+  int ending = 0;  // frames in which it may still fade out
 
   // Of a long clip:
   std::unique_ptr<SoundStream> stream;
   struct Slice {
     ALuint buffer = 0;
-    std::int64_t begin = 0;                        // the sample of the clip
+    std::int64_t begin = 0;  // the sample of the clip
     int samples = 0;
   };
-  std::array<Slice, slices> queue{};               // those in hand first
+  std::array<Slice, slices> queue{};  // those in hand first
   int queued = 0;
-  std::int64_t next = 0;                           // sample to be decoded
+  std::int64_t next = 0;  // sample to be decoded
 
   bool Sounds() const {
     ALint state = 0;
@@ -88,7 +88,15 @@ std::unique_ptr<Mixer> Mixer::OpenDevice() {
 std::unique_ptr<Mixer> Mixer::OpenFile() {
   auto context = std::make_shared<Context>();
   context->device = alcLoopbackOpenDeviceSOFT(nullptr);
-  const ALCint form[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, rate, ALC_HRTF_SOFT, ALC_FALSE, 0};
+  const ALCint form[] = {ALC_FORMAT_CHANNELS_SOFT,
+                         ALC_STEREO_SOFT,
+                         ALC_FORMAT_TYPE_SOFT,
+                         ALC_SHORT_SOFT,
+                         ALC_FREQUENCY,
+                         rate,
+                         ALC_HRTF_SOFT,
+                         ALC_FALSE,
+                         0};
   if (context->device) context->context = alcCreateContext(context->device, form);
   if (!context->context || !alcMakeContextCurrent(context->context)) return nullptr;
   return std::unique_ptr<Mixer>(new Mixer(std::move(context)));
@@ -98,7 +106,7 @@ Mixer::Mixer(std::shared_ptr<Context> context) : context_(std::move(context)) {
   alDistanceModel(AL_NONE);
   alGenFilters(1, &filter_);
   alFilteri(filter_, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
-  for (int i = 0; i < voices + 8; ++i) {           // some are still ending
+  for (int i = 0; i < voices + 8; ++i) {  // some are still ending
     Voice& voice = *voices_.emplace_back(std::make_unique<Voice>());
     alGenSources(1, &voice.source);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -142,7 +150,7 @@ void Mixer::Change(Voice& voice, const Sounding& sounding) {
   // Both kinds are turned about the listener: a mono clip as a point, a stereo one by its two speakers.
   alSource3f(source, AL_POSITION, sounding.side, 0, -std::sqrt(1 - sounding.side * sounding.side));
   const float angle = std::asin(sounding.side), half = (1 - std::abs(sounding.side)) * 0.5236f;
-  const float speakers[] = {half - angle, -half - angle};   // counted to the left
+  const float speakers[] = {half - angle, -half - angle};  // counted to the left
   if (voice.clip->channels == 2) alSourcefv(source, AL_STEREO_ANGLES, speakers);
   if (!voice.stream && voice.clip->file.empty()) alSourcei(source, AL_LOOPING, sounding.loop);
   if (voice.sounding.cutoff != sounding.cutoff || voice.sounding.gain < 0) {
@@ -163,7 +171,8 @@ void Mixer::Attach(Voice& voice, std::int64_t sample) {
       auto made = std::make_shared<Buffer>();
       made->context = context_;
       alGenBuffers(1, &made->buffer);
-      alBufferData(made->buffer, FormatOf(clip), clip.decoded.data(), static_cast<ALsizei>(clip.decoded.size() * 2), clip.rate);
+      alBufferData(made->buffer, FormatOf(clip), clip.decoded.data(), static_cast<ALsizei>(clip.decoded.size() * 2),
+                   clip.rate);
       const ALint points[] = {static_cast<ALint>(clip.loopStart), static_cast<ALint>(clip.samples)};
       alBufferiv(made->buffer, AL_LOOP_POINTS_SOFT, points);
       onDevice = made.get();
@@ -201,7 +210,7 @@ void Mixer::FeedOne(Voice& voice) {
     }
     std::array<std::int16_t, sliceSamples * 2> samples;
     const int read = voice.stream->Read(samples.data(), sliceSamples);
-    if (read == 0) {                               // it ends before its time
+    if (read == 0) {  // it ends before its time
       voice.next = voice.clip->samples;
       return;
     }
@@ -210,7 +219,8 @@ void Mixer::FeedOne(Voice& voice) {
     slice.begin = voice.next;
     slice.samples = read;
     voice.next += read;
-    alBufferData(slice.buffer, FormatOf(*voice.clip), samples.data(), read * voice.clip->channels * 2, voice.clip->rate);
+    alBufferData(slice.buffer, FormatOf(*voice.clip), samples.data(), read * voice.clip->channels * 2,
+                 voice.clip->rate);
     alSourceQueueBuffers(voice.source, 1, &slice.buffer);
   }
 }

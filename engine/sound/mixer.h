@@ -12,9 +12,9 @@ namespace play {
 /// How a source is heard at its listener.
 struct Sounding {
   float gain = 1;
-  float side = 0;                                  // -1 left to 1 right
+  float side = 0;  // -1 left to 1 right
   float pitch = 1;
-  float cutoff = 0;                                // Hz above which it is muffled; 0: clear
+  float cutoff = 0;  // Hz above which it is muffled; 0: clear
   bool loop = false;
   bool operator==(const Sounding&) const = default;
 };
@@ -26,16 +26,16 @@ class Mixer {
   class Voice;
   static constexpr int voices = 48;
 
-  static std::unique_ptr<Mixer> OpenDevice();      // none when the machine has no sound
-  static std::unique_ptr<Mixer> OpenFile();        // gives what it plays when asked, see Render
+  static std::unique_ptr<Mixer> OpenDevice();  // none when the machine has no sound
+  static std::unique_ptr<Mixer> OpenFile();    // gives what it plays when asked, see Render
   ~Mixer();
 
   /// Begins at this sample of the clip. One of the voices has to be free.
   Voice& Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const Sounding& sounding);
   void Change(Voice& voice, const Sounding& sounding);
-  void Seek(Voice& voice, std::int64_t sample);    // and plays on there
+  void Seek(Voice& voice, std::int64_t sample);  // and plays on there
   void Stop(Voice& voice);
-  void LeaveToEnd(Voice& voice);                   // the device lags behind the clock by what it has in its hands
+  void LeaveToEnd(Voice& voice);  // the device lags behind the clock by what it has in its hands
 
   /// The sample that is being played now; -1 when nothing is any more.
   std::int64_t Sample(const Voice& voice) const;
@@ -43,10 +43,10 @@ class Mixer {
   void SetVolume(float volume);
   void SetPaused(bool paused);
   bool Lost() const;
-  void Feed();                                     // decodes the long clips ahead; each frame
+  void Feed();  // decodes the long clips ahead; each frame
 
   static constexpr int rate = 48000;
-  void Render(std::span<std::int16_t> stereo);     // the next samples, left and right in turn
+  void Render(std::span<std::int16_t> stereo);  // the next samples, left and right in turn
 
  private:
   struct Context;

@@ -12,12 +12,12 @@ DEFINE_ASSET(SoundClip, ".ogg")
 
 namespace {
 
-constexpr int longestDecoded = 10;                 // seconds; a minute of music would take 11 MB
+constexpr int longestDecoded = 10;  // seconds; a minute of music would take 11 MB
 
 std::vector<std::int16_t> Decode(SoundStream& stream) {
   std::vector<std::int16_t> decoded;
   const int slice = 16384, channels = stream.channels();
-  for (int read = slice; read > 0;) {              // by what is there, not by the length that the file claims
+  for (int read = slice; read > 0;) {  // by what is there, not by the length that the file claims
     const std::size_t size = decoded.size();
     decoded.resize(size + static_cast<std::size_t>(slice * channels));
     read = stream.Read(decoded.data() + size, slice);
@@ -36,7 +36,8 @@ std::shared_ptr<SoundClip> SoundClip::Read(const AssetSource& source) {
   clip->name = source.path.substr(begin, source.path.rfind('.') - begin);
   clip->rate = stream.rate();
   clip->channels = stream.channels();
-  if (clip->channels > 2) throw std::runtime_error(Format("it has {0} channels; a sound has one or two", clip->channels));
+  if (clip->channels > 2)
+    throw std::runtime_error(Format("it has {0} channels; a sound has one or two", clip->channels));
   clip->samples = stream.samples();
   const std::string loopStart = stream.Tag("LOOPSTART");
   if (clip->samples > static_cast<std::int64_t>(longestDecoded) * clip->rate) {
@@ -48,7 +49,8 @@ std::shared_ptr<SoundClip> SoundClip::Read(const AssetSource& source) {
   if (clip->samples == 0) throw std::runtime_error("nothing is in it");
   if (!loopStart.empty()) {
     const std::optional<std::int64_t> sample = ParseLong(loopStart);
-    if (!sample || *sample < 0 || *sample >= clip->samples) throw std::runtime_error("its tag LOOPSTART names no sample of it: " + loopStart);
+    if (!sample || *sample < 0 || *sample >= clip->samples)
+      throw std::runtime_error("its tag LOOPSTART names no sample of it: " + loopStart);
     clip->loopStart = *sample;
   }
   return clip;

@@ -39,7 +39,9 @@ bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip ==
 int SoundSource::sample() const { return clip == playing_ ? static_cast<int>(place_) : 0; }
 float SoundSource::time() const { return clip && clip == playing_ ? static_cast<float>(place_ / clip->rate) : 0; }
 void SoundSource::SetTime(float seconds) {
-  if (clip && std::isfinite(seconds)) SetSample(static_cast<int>(std::clamp<double>(seconds * static_cast<double>(clip->rate), 0, static_cast<double>(clip->samples))));
+  if (clip && std::isfinite(seconds))
+    SetSample(static_cast<int>(
+        std::clamp<double>(seconds * static_cast<double>(clip->rate), 0, static_cast<double>(clip->samples))));
 }
 void SoundSource::SetSample(int sample) {
   TakeClip();

@@ -23,7 +23,9 @@ struct SoundStream::Decoder {
   static int Seek(void* self, ogg_int64_t offset, int from) {
     Decoder& decoder = *static_cast<Decoder*>(self);
     const auto size = static_cast<ogg_int64_t>(decoder.file.size());
-    const ogg_int64_t place = offset + (from == SEEK_SET ? 0 : from == SEEK_CUR ? static_cast<ogg_int64_t>(decoder.place) : size);
+    const ogg_int64_t place = offset + (from == SEEK_SET   ? 0
+                                        : from == SEEK_CUR ? static_cast<ogg_int64_t>(decoder.place)
+                                                           : size);
     if (place < 0 || place > size) return -1;
     decoder.place = static_cast<std::size_t>(place);
     return 0;
@@ -33,7 +35,8 @@ struct SoundStream::Decoder {
 
 SoundStream::SoundStream(std::span<const std::byte> file) : decoder_(std::make_unique<Decoder>()) {
   decoder_->file = file;
-  if (ov_open_callbacks(decoder_.get(), &decoder_->vorbis, nullptr, 0, {Decoder::Read, Decoder::Seek, nullptr, Decoder::Tell}) != 0)
+  if (ov_open_callbacks(decoder_.get(), &decoder_->vorbis, nullptr, 0,
+                        {Decoder::Read, Decoder::Seek, nullptr, Decoder::Tell}) != 0)
     throw std::runtime_error("it isn't a sound in OGG Vorbis");
 }
 
@@ -55,8 +58,9 @@ int SoundStream::Read(std::int16_t* to, int samples) {
   int read = 0;
   while (read < samples) {
     int part = 0;
-    const long bytes = ov_read(&decoder_->vorbis, reinterpret_cast<char*>(to) + read * sampleSize, (samples - read) * sampleSize, 0, 2, 1, &part);
-    if (bytes == OV_HOLE) continue;                // a damaged page: goes on behind it
+    const long bytes = ov_read(&decoder_->vorbis, reinterpret_cast<char*>(to) + read * sampleSize,
+                               (samples - read) * sampleSize, 0, 2, 1, &part);
+    if (bytes == OV_HOLE) continue;  // a damaged page: goes on behind it
     if (bytes <= 0) break;
     read += static_cast<int>(bytes) / sampleSize;
   }

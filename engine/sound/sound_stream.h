@@ -14,10 +14,10 @@ class SoundStream {
   explicit SoundStream(std::span<const std::byte> file);
   ~SoundStream();
 
-  int rate() const;                                // samples a second
+  int rate() const;  // samples a second
   int channels() const;
-  std::int64_t samples() const;                    // of each channel, as the file says
-  std::string Tag(const char* name) const;         // "LOOPSTART"; empty without it
+  std::int64_t samples() const;             // of each channel, as the file says
+  std::string Tag(const char* name) const;  // "LOOPSTART"; empty without it
 
   void Seek(std::int64_t sample);
   /// Gives as many samples of each channel as it could read; 0 at the end.

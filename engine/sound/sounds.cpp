@@ -32,7 +32,7 @@ float LoudnessAt(const SoundSource& source, float distance) {
 }  // namespace
 
 Sounds::Sounds() : time_(clock.realTime) {
-  frame->particles.Add(this, &Sounds::Advance);    // when all is in its place
+  frame->particles.Add(this, &Sounds::Advance);  // when all is in its place
   application->pausedFrame.Add(this, std::function<void(double)>([this](double) { HoldDevice(); }));
 }
 Sounds::~Sounds() = default;
@@ -79,7 +79,7 @@ void Sounds::PassTime(double seconds) {
   std::erase_if(playing_, [&](Playing& playing) {
     SoundSource* source = playing.source.get();
     if (source && source->IsPlaying()) {
-      if (source->jumps_ != playing.jumps || source->Pass(seconds)) return false;      // it has just begun, or goes on
+      if (source->jumps_ != playing.jumps || source->Pass(seconds)) return false;  // it has just begun, or goes on
       if (playing.voice) mixer_->LeaveToEnd(*playing.voice);
       return true;
     }
@@ -101,7 +101,8 @@ void Sounds::ChooseHeard() {
     playing.rank = playing.sounding.gain + (keepsItsPlace ? 2.0f : 0.0f) + (playing.voice ? 0.05f : 0.0f);
   }
   if (playing_.size() > Mixer::voices) {
-    std::sort(playing_.begin(), playing_.end(), [](const Playing& one, const Playing& other) { return one.rank > other.rank; });
+    std::sort(playing_.begin(), playing_.end(),
+              [](const Playing& one, const Playing& other) { return one.rank > other.rank; });
     for (std::size_t i = Mixer::voices; i < playing_.size(); ++i) Silence(playing_[i]);
   }
   for (std::size_t i = 0; i < std::min<std::size_t>(playing_.size(), Mixer::voices); ++i) Voice(playing_[i]);
@@ -110,7 +111,8 @@ void Sounds::ChooseHeard() {
 void Sounds::Voice(Playing& playing) {
   const SoundSource& source = *playing.source;
   const auto place = static_cast<std::int64_t>(source.place_);
-  if (playing.clip != source.playing_.get() || playing.jumps != source.jumps_) Silence(playing);     // what it breaks off fades out
+  if (playing.clip != source.playing_.get() || playing.jumps != source.jumps_)
+    Silence(playing);  // what it breaks off fades out
   if (!playing.voice) {
     playing.voice = &mixer_->Play(source.playing_.shared(), place, playing.sounding);
     playing.clip = source.playing_.get();
@@ -134,10 +136,12 @@ Sounding Sounds::SoundingOf(const SoundSource& source) const {
     const float distance = glm::length(place);
     sounding.gain *= 1 + blend * (LoudnessAt(source, distance) - 1);
     // Whoever is very near doesn't jump from one ear to the other.
-    sounding.side = blend * std::clamp(place.x / std::max(distance, std::max(source.nearest, 0.01f) * 0.25f), -1.0f, 1.0f);
+    sounding.side =
+        blend * std::clamp(place.x / std::max(distance, std::max(source.nearest, 0.01f) * 0.25f), -1.0f, 1.0f);
   }
   if (!source.bypassEffects)
-    if (const LowPass* filter = source.object().Get<LowPass>(); filter && filter->enabled()) sounding.cutoff = std::max(filter->cutoff, 10.0f);
+    if (const LowPass* filter = source.object().Get<LowPass>(); filter && filter->enabled())
+      sounding.cutoff = std::max(filter->cutoff, 10.0f);
   return sounding;
 }
 

@@ -16,7 +16,9 @@ constexpr long headSize = 44;
 WaveFile::WaveFile(const std::string& path, int rate, bool goesOn) : rate_(rate) {
   if (goesOn) file_ = std::fopen(path.c_str(), "rb+");
   if (!file_) file_ = std::fopen(path.c_str(), "wb");
-  if (!file_) throw std::runtime_error("The sound can't be written to " + path + "; name a file in a folder that is there with --sound FILE.");
+  if (!file_)
+    throw std::runtime_error("The sound can't be written to " + path +
+                             "; name a file in a folder that is there with --sound FILE.");
   std::fseek(file_, 0, SEEK_END);
   if (std::ftell(file_) < headSize) WriteHead();
 }
@@ -43,7 +45,10 @@ void WaveFile::WriteHead() {
     std::uint16_t sampleSize = 4, bits = 16;
     char data[4] = {'d', 'a', 't', 'a'};
     std::uint32_t dataSize;
-  } head{.fileSize = size + static_cast<std::uint32_t>(headSize) - 8, .rate = rate, .bytesASecond = rate * 4, .dataSize = size};
+  } head{.fileSize = size + static_cast<std::uint32_t>(headSize) - 8,
+         .rate = rate,
+         .bytesASecond = rate * 4,
+         .dataSize = size};
   static_assert(sizeof head == headSize);
   std::fseek(file_, 0, SEEK_SET);
   std::fwrite(&head, 1, sizeof head, file_);

@@ -22,15 +22,14 @@ std::map<std::string, StoryCondition::Reader, std::less<>>& Conditions() {
   return conditions;
 }
 
-template <class Map>
-std::string Names(const Map& map) {
+template <class Map> std::string Names(const Map& map) {
   std::vector<std::string> names;
   for (const auto& entry : map) names.push_back(entry.first);
   return Join(names, ", ");
 }
 
 struct Line {
-  std::string text;                                // as written, without blanks around it
+  std::string text;  // as written, without blanks around it
   std::vector<Words::Word> words;
 };
 
@@ -58,7 +57,8 @@ std::vector<Line> SplitLine(std::string_view text) {
       commands.back().text += text[i++];
       continue;
     } else {
-      while (i < text.size() && std::string_view(" \t\r;#\"").find(text[i]) == std::string_view::npos) word.text += text[i++];
+      while (i < text.size() && std::string_view(" \t\r;#\"").find(text[i]) == std::string_view::npos)
+        word.text += text[i++];
     }
     commands.back().text += text.substr(begin, i - begin);
     commands.back().words.push_back(std::move(word));
@@ -71,7 +71,8 @@ std::vector<Line> SplitLine(std::string_view text) {
 StoryCommand::Read ReadCommand(Words& words) {
   const std::string name = words.Text("a command");
   const auto known = Commands().find(name);
-  if (known == Commands().end()) throw StoryError(Format("there is no command \"{0}\"; known are: {1}", name, Names(Commands())));
+  if (known == Commands().end())
+    throw StoryError(Format("there is no command \"{0}\"; known are: {1}", name, Names(Commands())));
   StoryCommand::Read read = known->second(words);
   words.End();
   return read;
@@ -81,7 +82,8 @@ StoryCondition::Check ReadCondition(Words& words) {
   const bool wanted = !words.Take("not");
   const std::string name = words.Text("a condition");
   const auto known = Conditions().find(name);
-  if (known == Conditions().end()) throw StoryError(Format("there is no condition \"{0}\"; known are: {1}", name, Names(Conditions())));
+  if (known == Conditions().end())
+    throw StoryError(Format("there is no condition \"{0}\"; known are: {1}", name, Names(Conditions())));
   StoryCondition::Check check = known->second(words);
   return [wanted, check] {
     StoryCondition::Finding found = check();
@@ -96,7 +98,8 @@ StoryCommand wait("wait", [](Words& words) -> StoryCommand::Read {
   const double seconds = words.TakeLast("within").value_or(30);
   return {[seconds, check = ReadCondition(words)](int turn) {
     const StoryCondition::Finding found = check();
-    if (!found.holds && turn >= std::lround(seconds * 60)) throw StoryError(Format("after {0} seconds {1}", seconds, found.instead));
+    if (!found.holds && turn >= std::lround(seconds * 60))
+      throw StoryError(Format("after {0} seconds {1}", seconds, found.instead));
     return found.holds;
   }};
 });
@@ -146,7 +149,8 @@ double Words::Number(std::string_view what) {
 }
 
 std::optional<double> Words::TakeLast(std::string_view word) {
-  if (words_.size() < next_ + 2 || words_[words_.size() - 2].quoted || words_[words_.size() - 2].text != word) return {};
+  if (words_.size() < next_ + 2 || words_[words_.size() - 2].quoted || words_[words_.size() - 2].text != word)
+    return {};
   const std::optional<double> number = ParseDouble(words_.back().text);
   if (!number) throw StoryError(Format("a number is missing after \"{0}\"", word));
   words_.resize(words_.size() - 2);
@@ -162,7 +166,8 @@ void Words::End() const {
 Drive::Drive(const std::string& file) : file_(file) {
   std::ifstream stream(file, std::ios::binary);
   std::stringstream text;
-  if (!stream || !(text << stream.rdbuf())) throw StoryError(Format("The story {0} can't be read; is the path right?", file));
+  if (!stream || !(text << stream.rdbuf()))
+    throw StoryError(Format("The story {0} can't be read; is the path right?", file));
   Read(text.str());
 }
 
@@ -180,7 +185,8 @@ void Drive::Read(std::string_view text) {
       for (Line& each : SplitLine(line)) {
         command.text = each.text;
         command.name = each.words.front().text;
-        const bool asksLog = each.words.size() > 2 && (command.name == "wait" || command.name == "expect") && each.words[1].text == "log";
+        const bool asksLog = each.words.size() > 2 && (command.name == "wait" || command.name == "expect") &&
+                             each.words[1].text == "log";
         command.expectedLog = asksLog ? each.words[2].text : std::string();
         Words words(std::move(each.words));
         command.read = ReadCommand(words);
@@ -246,7 +252,8 @@ void Drive::CheckExceptions() {
     for (std::size_t i = next_; i < commands_.size(); ++i)
       expected |= !commands_[i].expectedLog.empty() && line.text.find(commands_[i].expectedLog) != std::string::npos;
     if (!expected && !commands_.empty())
-      throw Failure(commands_[std::min(next_, commands_.size() - 1)], Format("the game had to catch an error: {0}: {1}", line.path, line.text));
+      throw Failure(commands_[std::min(next_, commands_.size() - 1)],
+                    Format("the game had to catch an error: {0}: {1}", line.path, line.text));
   }
 }
 

@@ -25,10 +25,10 @@ class Words {
   explicit Words(std::vector<Word> words) : words_(std::move(words)) {}
 
   bool empty() const { return next_ == words_.size(); }
-  bool Take(std::string_view word);                // if it is the next
-  std::string Text(std::string_view what);         // `what` for the message when nothing is left: "a FILE"
+  bool Take(std::string_view word);         // if it is the next
+  std::string Text(std::string_view what);  // `what` for the message when nothing is left: "a FILE"
   double Number(std::string_view what);
-  std::optional<double> TakeNumber();              // if the next is one
+  std::optional<double> TakeNumber();  // if the next is one
   /// What stands behind `word`, taken from the end:  … within 5
   std::optional<double> TakeLast(std::string_view word);
   void End() const;
@@ -48,10 +48,10 @@ class StoryCommand {
  public:
   struct Read {
     StoryStep step;
-    bool early = false;                            // at the head of a story it takes effect before the first scene is made
-    bool lasting = false;                          // still holds when the program has been started again
+    bool early = false;    // at the head of a story it takes effect before the first scene is made
+    bool lasting = false;  // still holds when the program has been started again
   };
-  using Reader = Read (*)(Words& words);           // before the first frame; throws StoryError
+  using Reader = Read (*)(Words& words);  // before the first frame; throws StoryError
   StoryCommand(std::string name, Reader read);
 
   /// For a command that is done at once.
@@ -63,7 +63,7 @@ class StoryCondition {
  public:
   struct Finding {
     bool holds = false;
-    std::string instead;                           // what is there, for the message: it says "2"
+    std::string instead;  // what is there, for the message: it says "2"
   };
   using Check = std::function<Finding()>;
   using Reader = Check (*)(Words& words);
@@ -91,7 +91,7 @@ class Drive {
     int line = 0;
     std::string text, name;
     StoryCommand::Read read;
-    std::string expectedLog;                       // asks for an error that would otherwise fail the story
+    std::string expectedLog;  // asks for an error that would otherwise fail the story
   };
 
  private:

@@ -8,14 +8,14 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/back.h"
-#include "engine/stories/drive.h"
 #include "engine/device/facts.h"
-#include "engine/stories/object_path.h"
 #include "engine/device/options.h"
 #include "engine/device/snapshot.h"
-#include "engine/stories/sight.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
+#include "engine/stories/drive.h"
+#include "engine/stories/object_path.h"
+#include "engine/stories/sight.h"
 
 namespace play {
 
@@ -40,8 +40,7 @@ struct Place {
   explicit Place(Words& words) {
     if (const std::optional<double> x = words.TakeNumber())
       point = glm::vec2(*x, words.Number("the second number of the place"));
-    else
-      path = words.Text("a place");
+    else path = words.Text("a place");
   }
 
   /// Where a finger goes to; throws when it would not reach the object.
@@ -49,7 +48,8 @@ struct Place {
     const glm::vec2 screen(window->size());
     if (point) {
       if (point->x < 0 || point->y < 0 || point->x >= screen.x || point->y >= screen.y)
-        throw StoryError(Format("the place is outside the screen, which is {0}x{1}", window->size().x, window->size().y));
+        throw StoryError(
+            Format("the place is outside the screen, which is {0}x{1}", window->size().x, window->size().y));
       return *point;
     }
     const Object* object = FindByPath(path);
@@ -77,8 +77,7 @@ struct Place {
 glm::vec2 Flipped(glm::vec2 point) { return {point.x, static_cast<float>(window->size().y) - point.y}; }
 
 /// A gesture is over before the next command begins.
-template <class Begin>
-StoryStep Gesture(Begin begin) {
+template <class Begin> StoryStep Gesture(Begin begin) {
   return [begin](int turn) {
     if (turn == 0) begin();
     return turn > 0 && !touches->playing();
@@ -110,7 +109,8 @@ StoryCommand swipe("swipe", [](Words& words) -> StoryCommand::Read {
   else throw StoryError("up, down, left or right is missing");
   std::optional<Place> place;
   if (!words.empty()) place.emplace(words);
-  return {Gesture([=] { touches->Swipe(direction, Flipped(place ? place->Find() : glm::vec2(window->size()) / 2.0f)); })};
+  return {
+      Gesture([=] { touches->Swipe(direction, Flipped(place ? place->Find() : glm::vec2(window->size()) / 2.0f)); })};
 });
 
 // ---- the phone
@@ -140,7 +140,8 @@ StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Read {
     const std::size_t unit = std::string_view("smhd").find(text.back());
     if (!count || unit == std::string_view::npos) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
     static constexpr int seconds[] = {1, 60, 3600, 86400};
-    read.step = StoryCommand::Once([span = Span::Seconds(*count * seconds[unit])] { clock.SetUtc(clock.utc() + span); });
+    read.step =
+        StoryCommand::Once([span = Span::Seconds(*count * seconds[unit])] { clock.SetUtc(clock.utc() + span); });
     return read;
   }
   const std::optional<ZonedTime> time = ParseZonedTime(text);
@@ -164,7 +165,8 @@ StoryCommand device("device", [](Words& words) -> StoryCommand::Read {
 
 StoryCommand content("content", [](Words& words) -> StoryCommand::Read {
   const std::string file = words.Text("a file");
-  if (FindContent(file).empty()) throw StoryError("there is no such file in content/; it is named without its extension");
+  if (FindContent(file).empty())
+    throw StoryError("there is no such file in content/; it is named without its extension");
   std::optional<std::string> missing;
   if (words.Take("unreadable")) missing = "";
   else if (words.Take("without")) missing = words.Text("a text");
@@ -223,7 +225,7 @@ StoryCondition active("active", [](Words& words) -> StoryCondition::Check {
   };
 });
 
-Global<std::size_t> logRead;                       // lines up to the last one found
+Global<std::size_t> logRead;  // lines up to the last one found
 
 StoryCondition logCondition("log", [](Words& words) -> StoryCondition::Check {
   return [text = words.Text("a text")]() -> StoryCondition::Finding {

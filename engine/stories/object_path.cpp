@@ -33,7 +33,8 @@ struct Name {
     }
     if (fitting.size() < 2) return fitting.empty() ? nullptr : fitting.front();
     std::vector<std::string> paths;
-    for (std::size_t i = 0; i < fitting.size(); ++i) paths.push_back(Format("[{0}] {1}", i, fitting[i] ? fitting[i]->Path() : "nothing"));
+    for (std::size_t i = 0; i < fitting.size(); ++i)
+      paths.push_back(Format("[{0}] {1}", i, fitting[i] ? fitting[i]->Path() : "nothing"));
     throw PathError(Format("several are named \"{0}\", say which: {1}", text, Join(paths, ", ")));
   }
 };

@@ -13,8 +13,8 @@ class PathError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// What a story means by `FrontUI/goBtn/icon[2]`: any active object, then what an authored field of it refers to, else an
-/// object at any depth below it. Null when there is none.
+/// What a story means by `FrontUI/goBtn/icon[2]`: any active object, then what an authored field of it refers to, else
+/// an object at any depth below it. Null when there is none.
 Object* FindByPath(std::string_view path);
 
 }  // namespace play

@@ -14,17 +14,17 @@ class Anchor : public Component {
  public:
   COMPONENT(Anchor, side, offset)
   Side side = Side::Middle;
-  glm::vec2 offset{0};                             // to the right and up
+  glm::vec2 offset{0};  // to the right and up
 
-  void Place();                                    // now
+  void Place();  // now
 
-  void Created() override { Place(); }             // before anything is told that it is on
+  void Created() override { Place(); }  // before anything is told that it is on
   void Enabled() override { Place(); }
 
  private:
   friend class Order;
   void PlaceBeside(const Around& around);
-  void Follow(const Around& around);               // places it if something has changed
+  void Follow(const Around& around);  // places it if something has changed
   Rectangle seenAround_;
   Side seenSide_ = Side::Middle;
   glm::vec2 seenOffset_{0};

@@ -18,12 +18,14 @@ Around Around::Nearest(const Object& object) {
 
 Around Around::Screen(const Object& object) {
   const Root* root = Root::Of(object);
-  return {root ? &root->object() : nullptr, root ? root->screen() : Rectangle::Around({0, 0}, {Root::designWidth, Root::designHeight})};
+  return {root ? &root->object() : nullptr,
+          root ? root->screen() : Rectangle::Around({0, 0}, {Root::designWidth, Root::designHeight})};
 }
 
 namespace {
 
-/// Screens and popups enter and leave by moving, and have the outermost panel: edges count from where that comes to rest.
+/// Screens and popups enter and leave by moving, and have the outermost panel: edges count from where that comes to
+/// rest.
 bool IsScreen(const Object& object) { return object.Get<Panel>() && !Panel::Of(*object.parent()); }
 
 /// From an object's space to that of one above it, without the rounding of the way through the world.
@@ -46,7 +48,7 @@ Rectangle Around::SeenFrom(const Object* space) const {
   if (!object || !space || object == space) return own;
   const std::optional<glm::mat4> up = Up(space, object);
   const glm::mat4 way = up ? *up : glm::affineInverse(object->Matrix()) * space->Matrix();
-  if (glm::determinant(way) == 0) return own;      // an entrance that begins with nothing
+  if (glm::determinant(way) == 0) return own;  // an entrance that begins with nothing
   return own.Moved(glm::affineInverse(way));
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/nearest.h"
-#include "engine/widgets/text/font_family.h"
 #include "engine/widgets/sprite_info.h"
+#include "engine/widgets/text/font_family.h"
 
 namespace play {
 

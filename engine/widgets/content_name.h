@@ -16,8 +16,12 @@ class ContentName : public std::string {
   ContentName(const std::string& name) : std::string(name) {}
   ContentName(const char* name) : std::string(name) {}
 };
-struct SpriteName : ContentName { using ContentName::ContentName; };
-struct FontName : ContentName { using ContentName::ContentName; };
+struct SpriteName : ContentName {
+  using ContentName::ContentName;
+};
+struct FontName : ContentName {
+  using ContentName::ContentName;
+};
 
 void ReadField(FieldReader& reader, SpriteName& name);
 void ReadField(FieldReader& reader, FontName& name);

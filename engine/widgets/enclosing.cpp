@@ -1,9 +1,9 @@
 #include "engine/widgets/enclosing.h"
 
 #include "engine/core/object.h"
+#include "engine/widgets/lists/wrap_list.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
-#include "engine/widgets/lists/wrap_list.h"
 
 namespace play {
 
@@ -37,7 +37,8 @@ void Add(const Object& object, const glm::mat4& toTop, bool itself, Growing& gro
     return;
   }
   for (const Component* component : object.components())
-    if (const auto* widget = dynamic_cast<const Widget*>(component); widget && itself && widget->enabled()) growing.Add(widget->rectangle().Moved(toTop));
+    if (const auto* widget = dynamic_cast<const Widget*>(component); widget && itself && widget->enabled())
+      growing.Add(widget->rectangle().Moved(toTop));
   for (const Object* child : object.children())
     if (child->active()) Add(*child, toTop * ToParent(*child), true, growing);
 }

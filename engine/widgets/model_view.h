@@ -8,7 +8,7 @@ namespace play {
 class ModelView : public Widget {
  public:
   COMPONENT(ModelView, beside, order)
-  OptionalRef<Widget> beside;                      // with an `order`: directly in front of this one (1, 2, …) or behind it (-1, -2, …)
+  OptionalRef<Widget> beside;  // with an `order`: directly in front of this one (1, 2, …) or behind it (-1, -2, …)
   int order = 0;
 };
 

@@ -7,10 +7,10 @@
 #include "engine/core/frame.h"
 #include "engine/draw/renderer.h"
 #include "engine/widgets/anchor.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
 
 namespace play {
@@ -56,10 +56,11 @@ void Order::Refresh() {
   for (const Ref<Root>& root : roots_)
     if (root->object().ActiveInScene()) Collect(root->object(), *root, -1, nullptr, -1);
 
-  for (auto model = models_.begin(); model != models_.end(); ++model)       // they are nearly in order, and std::stable_sort asks for memory
-    std::rotate(
-        std::upper_bound(models_.begin(), model, *model, [](const Model& one, const Model& other) { return one.place < other.place; }),
-        model, model + 1);
+  for (auto model = models_.begin(); model != models_.end();
+       ++model)  // they are nearly in order, and std::stable_sort asks for memory
+    std::rotate(std::upper_bound(models_.begin(), model, *model,
+                                 [](const Model& one, const Model& other) { return one.place < other.place; }),
+                model, model + 1);
   renderers_.clear();
   for (const Model& model : models_) {
     Place& place = places_[static_cast<std::size_t>(model.place)];
@@ -73,7 +74,7 @@ void Order::Collect(Object& object, const Root& root, int above, Panel* panel, i
   for (Component* component : object.components())
     if (KindOf(*component) == Kind::Panel && component->Running()) panel = static_cast<Panel*>(component);
 
-  int own = -1;                                    // a widget, area and anchor share a place; a second widget has another
+  int own = -1;  // a widget, area and anchor share a place; a second widget has another
   const auto add = [&] {
     places_.push_back({.object = &object, .root = &root, .panel = panel, .above = above});
     return count() - 1;
@@ -114,7 +115,8 @@ int Order::LooseModels(Panel* panel) {
 }
 
 std::span<Renderer* const> Order::ModelsOf(const Place& place) const {
-  return std::span(renderers_).subspan(static_cast<std::size_t>(place.models), static_cast<std::size_t>(place.modelsEnd - place.models));
+  return std::span(renderers_)
+      .subspan(static_cast<std::size_t>(place.models), static_cast<std::size_t>(place.modelsEnd - place.models));
 }
 
 // ---- the order
@@ -125,7 +127,9 @@ Order::Key Order::KeyOf(int number) const {
   if (!place.isView) return key;
   const auto* view = static_cast<const ModelView*>(place.widget);
   const Widget* beside = view->order != 0 ? view->beside.get() : nullptr;
-  if (!beside || beside == view || beside->place_ < 0 || beside->place_ >= count() || (*this)[beside->place_].widget != beside) return key;
+  if (!beside || beside == view || beside->place_ < 0 || beside->place_ >= count() ||
+      (*this)[beside->place_].widget != beside)
+    return key;
   key = KeyOf(beside->place_);
   key.beside = view->order;
   return key;
@@ -150,9 +154,10 @@ void Order::Sort() {
   sorted_.clear();
   for (int i = 0; i < count(); ++i)
     if (!isLoose(i)) sorted_.push_back(i);
-  std::stable_sort(sorted_.begin(), sorted_.end(),
-                   [this](int one, int other) { return keys_[static_cast<std::size_t>(one)] < keys_[static_cast<std::size_t>(other)]; });
-  for (const int place : loose_) {                 // after the last widget of their panel, or of all
+  std::stable_sort(sorted_.begin(), sorted_.end(), [this](int one, int other) {
+    return keys_[static_cast<std::size_t>(one)] < keys_[static_cast<std::size_t>(other)];
+  });
+  for (const int place : loose_) {  // after the last widget of their panel, or of all
     const Panel* panel = (*this)[place].panel;
     auto after = sorted_.end();
     if (panel)

@@ -25,15 +25,15 @@ class Widget;
 class Order : public Listener {
  public:
   struct Place {
-    Object* object = nullptr;                      // null: only for the models of a panel that stand in no view
+    Object* object = nullptr;  // null: only for the models of a panel that stand in no view
     const Root* root = nullptr;
     Widget* widget = nullptr;
     bool isView = false;
     TouchArea* area = nullptr;
     Anchor* anchor = nullptr;
-    Panel* panel = nullptr;                        // on the object or above it
-    int above = -1;                                // the nearest place above it in the tree
-    int models = 0, modelsEnd = 0;                 // renderers that are drawn here
+    Panel* panel = nullptr;         // on the object or above it
+    int above = -1;                 // the nearest place above it in the tree
+    int models = 0, modelsEnd = 0;  // renderers that are drawn here
   };
 
   Order();
@@ -41,7 +41,7 @@ class Order : public Listener {
   /// From the lowest to the topmost. Holds until something is switched on or off or finds another place.
   std::span<const int> Sorted();
   const Place& operator[](int place) const { return places_[static_cast<std::size_t>(place)]; }
-  int count() const { return static_cast<int>(places_.size()); }           // parents come before their children
+  int count() const { return static_cast<int>(places_.size()); }  // parents come before their children
   std::span<Renderer* const> ModelsOf(const Place& place) const;
 
   /// Places what is anchored or stretched, wherever the rectangle around it has changed. Runs in every frame.
@@ -52,8 +52,8 @@ class Order : public Listener {
  private:
   struct Key {
     int panelDepth = 0, depth = 0;
-    int place = 0;                                 // in the tree, or of the widget that it stands beside
-    int beside = 0;                                // how far in front of that one
+    int place = 0;   // in the tree, or of the widget that it stands beside
+    int beside = 0;  // how far in front of that one
     auto operator<=>(const Key&) const = default;
   };
   struct Model {
@@ -70,11 +70,11 @@ class Order : public Listener {
   std::vector<Ref<Root>> roots_;
   std::uint32_t treeStamp_ = 0;
   std::vector<Place> places_;
-  std::vector<Model> models_;                      // while they are collected
+  std::vector<Model> models_;  // while they are collected
   std::vector<Renderer*> renderers_;
   std::vector<Key> keys_;
   std::vector<int> sorted_;
-  std::vector<int> loose_;                         // places of models without a view
+  std::vector<int> loose_;  // places of models without a view
 };
 
 inline Global<Order> order;

@@ -10,7 +10,8 @@ namespace play {
 glm::vec4 Panel::finalClip() const {
   if (clips()) return clip + glm::vec4(clipOffset, 0, 0);
   const Root* root = Root::Of(object());
-  const Rectangle screen = root ? root->screen().Moved(glm::inverse(object().Matrix()) * root->object().Matrix()) : Rectangle();
+  const Rectangle screen =
+      root ? root->screen().Moved(glm::inverse(object().Matrix()) * root->object().Matrix()) : Rectangle();
   return {screen.center(), screen.size()};
 }
 
@@ -21,8 +22,8 @@ Rectangle Panel::View() const {
 
 std::array<glm::vec3, 4> Panel::Corners() const {
   const Rectangle view = View();
-  return {object().ToWorld({view.low, 0}), object().ToWorld({view.low.x, view.high.y, 0}), object().ToWorld({view.high, 0}),
-          object().ToWorld({view.high.x, view.low.y, 0})};
+  return {object().ToWorld({view.low, 0}), object().ToWorld({view.low.x, view.high.y, 0}),
+          object().ToWorld({view.high, 0}), object().ToWorld({view.high.x, view.low.y, 0})};
 }
 
 float Panel::SoundAlpha() const {

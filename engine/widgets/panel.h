@@ -15,22 +15,23 @@ namespace play {
 class Panel : public Component {
  public:
   COMPONENT(Panel, depth, alpha, clip, clipOffset, softness)
-  int depth = 0;                                   // higher ones cover lower ones
+  int depth = 0;  // higher ones cover lower ones
   float alpha = 1;
-  glm::vec4 clip{0};                               // centre x and y, width, height; without a size nothing is cut
-  glm::vec2 clipOffset{0};                         // added to its centre: what scrolls moves the one against the other
-  glm::vec2 softness{0};                           // width of the faded edges at the sides, and at top and bottom
+  glm::vec4 clip{0};        // centre x and y, width, height; without a size nothing is cut
+  glm::vec2 clipOffset{0};  // added to its centre: what scrolls moves the one against the other
+  glm::vec2 softness{0};    // width of the faded edges at the sides, and at top and bottom
 
   bool clips() const { return clip.z > 0 && clip.w > 0; }
-  glm::vec4 finalClip() const;                     // with its offset; of one that doesn't clip the whole screen
+  glm::vec4 finalClip() const;  // with its offset; of one that doesn't clip the whole screen
   glm::vec2 viewSize() const { return {finalClip().z, finalClip().w}; }
-  std::array<glm::vec3, 4> Corners() const;        // of the final clip in the world: bottom left, top left, top right, bottom right
-  Rectangle View() const;                          // the final clip in its own space
+  std::array<glm::vec3, 4> Corners()
+      const;               // of the final clip in the world: bottom left, top left, top right, bottom right
+  Rectangle View() const;  // the final clip in its own space
 
-  static Panel* Of(const Object& object);          // the nearest that is on, on the object or above it; else null
-  Panel* above() const;                            // that cuts and fades this one, too
+  static Panel* Of(const Object& object);  // the nearest that is on, on the object or above it; else null
+  Panel* above() const;                    // that cuts and fades this one, too
 
-  float SoundAlpha() const;                        // its last one that was a number
+  float SoundAlpha() const;  // its last one that was a number
 
  private:
   mutable float soundAlpha_ = 1;

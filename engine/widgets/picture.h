@@ -13,7 +13,7 @@ class Picture : public Widget {
  public:
   COMPONENT(Picture, texture, area)
   Asset<Texture> texture;
-  glm::vec4 area{0, 0, 1, 1};                      // the part shown: left, bottom, width, height in 0..1
+  glm::vec4 area{0, 0, 1, 1};  // the part shown: left, bottom, width, height in 0..1
 
   void SetTexture(Asset<Texture> texture) { this->texture = std::move(texture); }
   /// Draws these instead of its own rectangle, in the space of its object: carets and selections.
@@ -25,10 +25,10 @@ class Picture : public Widget {
 
  private:
   std::optional<std::vector<Rectangle>> quads_;
-  int quadsNumber_ = 0;                            // counts the calls of SetQuads
+  int quadsNumber_ = 0;  // counts the calls of SetQuads
   std::tuple<Texture*, glm::vec4, int> seen_;
   Asset<Texture> shown_;
-  Asset<Material> material_;                       // that shows it
+  Asset<Material> material_;  // that shows it
 };
 
 }  // namespace play

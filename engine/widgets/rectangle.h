@@ -19,18 +19,24 @@ glm::vec2 ShareOf(Side side);
 struct Rectangle {
   glm::vec2 low{0}, high{0};
 
-  static Rectangle Around(const glm::vec2& center, const glm::vec2& size) { return {center - size * 0.5f, center + size * 0.5f}; }
+  static Rectangle Around(const glm::vec2& center, const glm::vec2& size) {
+    return {center - size * 0.5f, center + size * 0.5f};
+  }
   glm::vec2 size() const { return high - low; }
   glm::vec2 center() const { return (low + high) * 0.5f; }
   bool empty() const { return high.x <= low.x || high.y <= low.y; }
   glm::vec2 At(Side side) const { return low + size() * ShareOf(side); }
 
-  bool Holds(const glm::vec2& point) const { return point.x >= low.x && point.y >= low.y && point.x < high.x && point.y < high.y; }
+  bool Holds(const glm::vec2& point) const {
+    return point.x >= low.x && point.y >= low.y && point.x < high.x && point.y < high.y;
+  }
   bool Meets(const Rectangle& other) const {
     return low.x < other.high.x && other.low.x < high.x && low.y < other.high.y && other.low.y < high.y;
   }
   Rectangle Cut(const Rectangle& other) const { return {glm::max(low, other.low), glm::min(high, other.high)}; }
-  void Grow(const Rectangle& other) { *this = empty() ? other : Rectangle{glm::min(low, other.low), glm::max(high, other.high)}; }
+  void Grow(const Rectangle& other) {
+    *this = empty() ? other : Rectangle{glm::min(low, other.low), glm::max(high, other.high)};
+  }
   /// The upright rectangle around this one after it has been moved, turned and scaled.
   Rectangle Moved(const glm::mat4& matrix) const;
   bool operator==(const Rectangle&) const = default;

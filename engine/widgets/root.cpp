@@ -15,9 +15,10 @@ void Root::Created() {
 
 void Root::Measure() {
   const glm::vec2 screen(window->size());
-  if (screen.x <= 0 || screen.y <= 0) return;      // the last layout stays
+  if (screen.x <= 0 || screen.y <= 0) return;  // the last layout stays
   constexpr float tall = 1.7777778f;
-  SetHeight(screen.y / screen.x <= tall ? designHeight : Truncate(screen.y / (screen.x / static_cast<float>(designWidth))));
+  SetHeight(screen.y / screen.x <= tall ? designHeight
+                                        : Truncate(screen.y / (screen.x / static_cast<float>(designWidth))));
 }
 
 void Root::SetHeight(int height) {
@@ -32,7 +33,9 @@ float Root::width() const {
   return screen.y > 0 ? static_cast<float>(height_) * screen.x / screen.y : static_cast<float>(designWidth);
 }
 
-float Root::pixelSize() const { return static_cast<float>(height_) / static_cast<float>(std::max(window->size().y, 1)); }
+float Root::pixelSize() const {
+  return static_cast<float>(height_) / static_cast<float>(std::max(window->size().y, 1));
+}
 
 Root* Root::Of(const Object& object) { return object.GetAbove<Root>(true); }
 

@@ -13,15 +13,15 @@ class Root : public Component {
   COMPONENT(Root)
   static constexpr int designWidth = 720, designHeight = 1280;
 
-  int height() const { return height_; }           // of the screen, in units
-  void SetHeight(int height);                      // until the screen's size changes
+  int height() const { return height_; }  // of the screen, in units
+  void SetHeight(int height);             // until the screen's size changes
   float width() const;
-  float pixelSize() const;                         // units for each pixel of the screen
-  Rectangle screen() const { return Rectangle::Around({0, 0}, {width(), height()}); }   // in its own space
+  float pixelSize() const;  // units for each pixel of the screen
+  Rectangle screen() const { return Rectangle::Around({0, 0}, {width(), height()}); }  // in its own space
 
-  Event<> resized;                                 // everything has its new place by then
+  Event<> resized;  // everything has its new place by then
 
-  static Root* Of(const Object& object);            // the one above it, else null
+  static Root* Of(const Object& object);  // the one above it, else null
 
   void Created() override;
 

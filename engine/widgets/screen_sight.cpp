@@ -2,12 +2,12 @@
 
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/order.h"
 #include "engine/widgets/panel.h"
-#include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
 
 namespace play {
@@ -19,7 +19,8 @@ std::optional<std::string> ScreenSight::Front() {
   const std::span<const int> sorted = order->Sorted();
   for (std::size_t i = sorted.size(); i-- > 0;) {
     const Order::Place& place = (*order)[sorted[i]];
-    const bool drawn = place.widget && place.widget->Running() && typeid(*place.widget) != typeid(Widget);     // that one only measures
+    const bool drawn =
+        place.widget && place.widget->Running() && typeid(*place.widget) != typeid(Widget);  // that one only measures
     if (!place.object || !(drawn || (place.area && place.area->Running()))) continue;
     const Object* top = place.object;
     while (top->parent() && top->parent() != &place.root->object()) top = top->parent();
@@ -34,7 +35,8 @@ namespace {
 Rectangle PlaceOf(const Object& object, const WidgetCamera& camera) {
   Rectangle place;
   const auto grow = [&](const Rectangle& own) {
-    const glm::vec2 one = camera.ToPixels(object.ToWorld({own.low, 0})), other = camera.ToPixels(object.ToWorld({own.high, 0}));
+    const glm::vec2 one = camera.ToPixels(object.ToWorld({own.low, 0})),
+                    other = camera.ToPixels(object.ToWorld({own.high, 0}));
     place.Grow({glm::min(one, other), glm::max(one, other)});
   };
   if (const TouchArea* area = object.Get<TouchArea>(); area && area->Running()) grow(area->rectangle());

@@ -11,7 +11,8 @@ namespace play {
 const SpriteInfo* Sprite::info() const { return SpriteInfo::Find(sprite); }
 
 void Sprite::FitToSprite(float ratio) {
-  if (const SpriteInfo* known = info()) SetSize({RoundHalfEven(known->size.x * ratio), RoundHalfEven(known->size.y * ratio)});
+  if (const SpriteInfo* known = info())
+    SetSize({RoundHalfEven(known->size.x * ratio), RoundHalfEven(known->size.y * ratio)});
 }
 
 glm::ivec2 Sprite::NaturalSize(glm::ivec2 written) const {
@@ -24,14 +25,15 @@ glm::ivec2 Sprite::NaturalSize(glm::ivec2 written) const {
 glm::ivec2 Sprite::Shaped(glm::ivec2 extent) const {
   const SpriteInfo* known = aspect == Aspect::Free ? nullptr : info();
   if (!known || known->size.x <= 0 || known->size.y <= 0) return extent;
-  if (aspect == Aspect::ByWidth) return {extent.x, RoundHalfEven(static_cast<float>(extent.x) * known->size.y / known->size.x)};
+  if (aspect == Aspect::ByWidth)
+    return {extent.x, RoundHalfEven(static_cast<float>(extent.x) * known->size.y / known->size.x)};
   return {RoundHalfEven(static_cast<float>(extent.y) * known->size.x / known->size.y), extent.y};
 }
 
 float Sprite::SetPressed(bool pressed) {
   pressed_ = pressed;
   const SpriteInfo *up = info(), *down = SpriteInfo::Find(sprite + "_down");
-  return up && down ? down->borders.y - up->borders.y : 0;     // the border ends where the face begins
+  return up && down ? down->borders.y - up->borders.y : 0;  // the border ends where the face begins
 }
 
 bool Sprite::Notice() {
@@ -46,8 +48,8 @@ namespace {
 
 /// A rectangle of the screen with what it shows of the page.
 struct Part {
-  Rectangle place;                                 // units
-  glm::vec4 paint;                                 // left, top, right, bottom in the page
+  Rectangle place;  // units
+  glm::vec4 paint;  // left, top, right, bottom in the page
 };
 
 /// Leaves only what lies within the rectangle.
@@ -77,15 +79,16 @@ Rectangle Filled(Rectangle whole, FillFrom from, float amount) {
 }
 
 /// A slice of a clock's face, from the top on: quads between the middle and the edge, one for each eighth.
-void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole, float amount, bool clockwise,
-              const glm::u8vec4& color) {
+void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole, float amount,
+              bool clockwise, const glm::u8vec4& color) {
   const glm::vec2 middle = whole.center(), half = whole.size() * 0.5f;
   const auto vertex = [&](const glm::vec2& place) {
-    const glm::vec2 held = glm::clamp(place, part.place.low, part.place.high);     // margins are no part of the page
+    const glm::vec2 held = glm::clamp(place, part.place.low, part.place.high);  // margins are no part of the page
     const glm::vec2 share = (held - part.place.low) / part.place.size();
-    return FlatVertex{held, {glm::mix(part.paint.x, part.paint.z, share.x), glm::mix(part.paint.w, part.paint.y, share.y)}, color};
+    return FlatVertex{
+        held, {glm::mix(part.paint.x, part.paint.z, share.x), glm::mix(part.paint.w, part.paint.y, share.y)}, color};
   };
-  const auto edge = [&](float turn) {              // 0..1, from the top on
+  const auto edge = [&](float turn) {  // 0..1, from the top on
     const float angle = turn * 6.2831853f;
     const glm::vec2 way{clockwise ? std::sin(angle) : -std::sin(angle), std::cos(angle)};
     return middle + way / std::max(std::abs(way.x), std::abs(way.y)) * half;
@@ -93,7 +96,8 @@ void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, c
   for (int eighth = 0; eighth < 8; eighth += 2) {
     const float from = static_cast<float>(eighth) / 8, to = std::min(from + 0.25f, amount);
     if (to <= from) break;
-    shape.Add(material, vertex(middle), vertex(edge(from)), vertex(edge(std::min(from + 0.125f, to))), vertex(edge(to)));
+    shape.Add(material, vertex(middle), vertex(edge(from)), vertex(edge(std::min(from + 0.125f, to))),
+              vertex(edge(to)));
   }
 }
 
@@ -105,7 +109,8 @@ void Sprite::Build(Shape& shape) {
   if (!known || !known->texture()) return;
   const bool clock = fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise;
   const bool sliced = known->sliced() && !clock;
-  const float shown = glm::clamp(fillAmount, 0.0f, 1.0f) * (sliced ? 1 : length_);   // only what has ends can be shortened
+  const float shown =
+      glm::clamp(fillAmount, 0.0f, 1.0f) * (sliced ? 1 : length_);  // only what has ends can be shortened
   Rectangle whole = rectangle();
   if (whole.empty() || shown <= 0 || length_ <= 0) return;
   const glm::vec4 tone(glm::vec3(color), 1);
@@ -113,8 +118,9 @@ void Sprite::Build(Shape& shape) {
   const glm::vec4 place(known->place);
 
   // The drawing without its margins, which take their share of the widget's room.
-  const glm::vec2 drawn = known->size - glm::vec2(known->margins.x + known->margins.z, known->margins.y + known->margins.w);
-  const glm::vec2 perUnit = glm::vec2(place.z, place.w) / drawn;                   // pixels of the page
+  const glm::vec2 drawn =
+      known->size - glm::vec2(known->margins.x + known->margins.z, known->margins.y + known->margins.w);
+  const glm::vec2 perUnit = glm::vec2(place.z, place.w) / drawn;  // pixels of the page
   const Rectangle visible = clock ? whole : Filled(whole, fillFrom, shown);
 
   if (!sliced) {
@@ -128,29 +134,34 @@ void Sprite::Build(Shape& shape) {
   }
 
   // Nine slices. Shortened, its ends come together; a widget smaller than two borders shrinks both alike.
-  const glm::vec4 borders = glm::max(known->borders, known->margins);              // left, top, right, bottom
+  const glm::vec4 borders = glm::max(known->borders, known->margins);  // left, top, right, bottom
   const bool upright = fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top;
   const glm::vec2 ends(borders.x + borders.z, borders.y + borders.w);
   if (length_ < 1) {
-    const float least = upright ? std::min(ends.y, whole.size().y) / whole.size().y : std::min(ends.x, whole.size().x) / whole.size().x;
+    const float least =
+        upright ? std::min(ends.y, whole.size().y) / whole.size().y : std::min(ends.x, whole.size().x) / whole.size().x;
     whole = Filled(whole, fillFrom, std::max(length_, least));
   }
   const glm::vec2 room = whole.size();
   const glm::vec2 fitting = room / glm::max(ends, glm::vec2(0.001f));
-  const glm::vec2 shrunk(std::min({fitting.x, fitting.y, 1.0f}));                  // round corners stay round
+  const glm::vec2 shrunk(std::min({fitting.x, fitting.y, 1.0f}));  // round corners stay round
   // Where each line of the grid lies in the widget and in the sprite, from the left and from the bottom.
   const float across[2][4] = {
-      {known->margins.x * shrunk.x, borders.x * shrunk.x, room.x - borders.z * shrunk.x, room.x - known->margins.z * shrunk.x},
+      {known->margins.x * shrunk.x, borders.x * shrunk.x, room.x - borders.z * shrunk.x,
+       room.x - known->margins.z * shrunk.x},
       {known->margins.x, borders.x, known->size.x - borders.z, known->size.x - known->margins.z}};
-  const float up[2][4] = {
-      {known->margins.w * shrunk.y, borders.w * shrunk.y, room.y - borders.y * shrunk.y, room.y - known->margins.y * shrunk.y},
-      {known->margins.w, borders.w, known->size.y - borders.y, known->size.y - known->margins.y}};
+  const float up[2][4] = {{known->margins.w * shrunk.y, borders.w * shrunk.y, room.y - borders.y * shrunk.y,
+                           room.y - known->margins.y * shrunk.y},
+                          {known->margins.w, borders.w, known->size.y - borders.y, known->size.y - known->margins.y}};
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
-      Part part{{whole.low + glm::vec2(across[0][column], up[0][row]), whole.low + glm::vec2(across[0][column + 1], up[0][row + 1])}, {}};
+      Part part{{whole.low + glm::vec2(across[0][column], up[0][row]),
+                 whole.low + glm::vec2(across[0][column + 1], up[0][row + 1])},
+                {}};
       const auto paintX = [&](float x) { return (place.x + (x - known->margins.x) * perUnit.x) / page.x; };
       const auto paintY = [&](float y) { return (place.y + place.w - (y - known->margins.w) * perUnit.y) / page.y; };
-      part.paint = {paintX(across[1][column]), paintY(up[1][row + 1]), paintX(across[1][column + 1]), paintY(up[1][row])};
+      part.paint = {paintX(across[1][column]), paintY(up[1][row + 1]), paintX(across[1][column + 1]),
+                    paintY(up[1][row])};
       if (!part.place.empty() && CutTo(part, visible)) shape.Add(known->material(), part.place, part.paint, tone);
     }
 }

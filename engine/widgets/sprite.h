@@ -15,14 +15,14 @@ ENUMERATION(Aspect, Free, ByWidth, ByHeight)
 class Sprite : public Widget {
  public:
   COMPONENT(Sprite, sprite, fillAmount, fillFrom, aspect)
-  SpriteName sprite;                               // one that doesn't exist shows nothing
-  float fillAmount = 1;                            // the part that is shown
+  SpriteName sprite;     // one that doesn't exist shows nothing
+  float fillAmount = 1;  // the part that is shown
   FillFrom fillFrom = FillFrom::Left;
   Aspect aspect = Aspect::Free;
 
   void SetSprite(std::string_view name) { sprite = name; }
-  const SpriteInfo* info() const;                  // null when there is none of that name
-  void FitToSprite(float ratio = 1);               // its natural size × ratio, to whole units
+  const SpriteInfo* info() const;     // null when there is none of that name
+  void FitToSprite(float ratio = 1);  // its natural size × ratio, to whole units
 
   /// Draws it as if it were that much shorter, from the side that `fillFrom` names, with its ends whole. For bars.
   void Shorten(float share) { length_ = share; }

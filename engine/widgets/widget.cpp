@@ -35,14 +35,18 @@ void Widget::Created() { Widget::Enabled(); }
 void Widget::Enabled() {
   if (stretch.to == Stretch::To::Nothing) return;
   const Widget* other = stretchTo.get();
-  StretchTo(other && other != this ? Around::Of(*other) : stretch.to == Stretch::To::Screen ? Around::Screen(object()) : Around::Nearest(object()));
+  StretchTo(other && other != this              ? Around::Of(*other)
+            : stretch.to == Stretch::To::Screen ? Around::Screen(object())
+                                                : Around::Nearest(object()));
 }
 
 void Widget::Disabled() { shape_.reset(); }
 
 void Widget::Follow(const Around& nearest, const Around& screen) {
   const Widget* other = stretchTo.get();
-  const Around around = other && other != this ? Around::Of(*other) : stretch.to == Stretch::To::Screen ? screen : nearest;
+  const Around around = other && other != this              ? Around::Of(*other)
+                        : stretch.to == Stretch::To::Screen ? screen
+                                                            : nearest;
   if (around.own != seenAround_ || stretch != seenStretch_) StretchTo(around);
 }
 
@@ -59,7 +63,8 @@ void Widget::StretchTo(const Around& around) {
 // ---- what it looks like
 
 bool Widget::Notice() {
-  if (!glm::all(glm::lessThanEqual(glm::abs(color), glm::vec4(1e6f)))) color = std::get<2>(seen_);             // not a number, or infinite
+  if (!glm::all(glm::lessThanEqual(glm::abs(color), glm::vec4(1e6f))))
+    color = std::get<2>(seen_);  // not a number, or infinite
   return Noticed(seen_, std::tie(size, pivot, color));
 }
 
@@ -72,7 +77,8 @@ void ReadField(FieldReader& reader, Stretch& stretch) {
     return;
   }
   const std::string to = reader.Text();
-  if (to != "parent" && to != "screen") throw FieldError("\"parent\", \"screen\" or four distances are needed, not \"" + to + "\"");
+  if (to != "parent" && to != "screen")
+    throw FieldError("\"parent\", \"screen\" or four distances are needed, not \"" + to + "\"");
   stretch = {to == "parent" ? Stretch::To::Parent : Stretch::To::Screen, {}};
 }
 

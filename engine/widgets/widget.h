@@ -25,7 +25,7 @@ struct Stretch {
 };
 void ReadField(FieldReader& reader, Stretch& stretch);
 void WriteField(FieldWriter& writer, const Stretch& stretch);
-void ReadField(FieldReader& reader, glm::ivec2& size);         // two whole numbers, or the width alone
+void ReadField(FieldReader& reader, glm::ivec2& size);  // two whole numbers, or the width alone
 void WriteField(FieldWriter& writer, const glm::ivec2& size);
 
 /// A rectangle of the screen. The object's position is where its pivot lies. This one draws nothing; other kinds
@@ -33,30 +33,30 @@ void WriteField(FieldWriter& writer, const glm::ivec2& size);
 class Widget : public Component {
  public:
   COMPONENT(Widget, size, pivot, color, depth, stretch, stretchTo, material)
-  glm::ivec2 size{0};                              // in units; 0: what it shows decides
+  glm::ivec2 size{0};  // in units; 0: what it shows decides
   Side pivot = Side::Middle;
-  glm::vec4 color{1};                              // its alpha holds for the widgets below, too
-  int depth = 0;                                   // within its panel; higher ones cover lower ones
+  glm::vec4 color{1};  // its alpha holds for the widgets below, too
+  int depth = 0;       // within its panel; higher ones cover lower ones
   Stretch stretch;
-  OptionalRef<Widget> stretchTo;                   // instead of what lies around
-  Asset<Material> material;                        // instead of its own; it is then drawn alone
+  OptionalRef<Widget> stretchTo;  // instead of what lies around
+  Asset<Material> material;       // instead of its own; it is then drawn alone
 
-  int width() const { return Extent().x; }         // as it is on the screen
+  int width() const { return Extent().x; }  // as it is on the screen
   int height() const { return Extent().y; }
   void SetSize(glm::ivec2 size);
   void SetWidth(int width) { SetSize({width, size.y}); }
   void SetHeight(int height) { SetSize({size.x, height}); }
   void SetAlpha(float alpha) { color.a = alpha; }
 
-  Rectangle rectangle() const;                     // in the space of its object
-  virtual Rectangle content() const { return rectangle(); }    // that what lies below counts its edges from
-  std::array<glm::vec3, 4> Corners() const;        // in the world: bottom left, top left, top right, bottom right
+  Rectangle rectangle() const;                               // in the space of its object
+  virtual Rectangle content() const { return rectangle(); }  // that what lies below counts its edges from
+  std::array<glm::vec3, 4> Corners() const;  // in the world: bottom left, top left, top right, bottom right
 
-  Event<Material&> drawn;                          // each time it is drawn with its `material`
+  Event<Material&> drawn;  // each time it is drawn with its `material`
 
   Widget();
   ~Widget() override;
-  void Created() override;                         // it has its place before anything is told that it is on
+  void Created() override;  // it has its place before anything is told that it is on
   void Enabled() override;
   void Disabled() override;
 
@@ -64,9 +64,9 @@ class Widget : public Component {
 
   /// How a press shows, on it and on all that lies below it: when they are drawn, not where they are touched.
   struct Press {
-    glm::vec4 tint{1};                             // of this widget alone
+    glm::vec4 tint{1};  // of this widget alone
     float scale = 1;
-    float sunk = 0;                                // units; of what lies below it alone
+    float sunk = 0;  // units; of what lies below it alone
   };
   Press press;
 
@@ -78,11 +78,10 @@ class Widget : public Component {
   virtual void Build(Shape&) {}
   /// Its size where none is written. `written` has 0 there.
   virtual glm::ivec2 NaturalSize(glm::ivec2 written) const { return written; }
-  virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }    // where one side follows the other
+  virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }  // where one side follows the other
 
  protected:
-  template <class Seen, class Now>
-  static bool Noticed(Seen& seen, const Now& now) {
+  template <class Seen, class Now> static bool Noticed(Seen& seen, const Now& now) {
     if (seen == now) return false;
     seen = now;
     return true;
@@ -93,13 +92,13 @@ class Widget : public Component {
   friend class Order;
   friend class WidgetPainter;
   void StretchTo(const Around& around);
-  void Follow(const Around& nearest, const Around& screen);    // stretches it anew if something has changed
+  void Follow(const Around& nearest, const Around& screen);  // stretches it anew if something has changed
 
   std::tuple<glm::ivec2, Side, glm::vec4> seen_{{-1, -1}, {}, glm::vec4(1)};
   Stretch seenStretch_;
   Rectangle seenAround_;
-  int place_ = -1;                                 // in the order
-  std::unique_ptr<Shape> shape_;                   // while it is on and seen
+  int place_ = -1;                // in the order
+  std::unique_ptr<Shape> shape_;  // while it is on and seen
 };
 
 }  // namespace play

@@ -13,8 +13,8 @@
 namespace play {
 
 void WidgetCamera::Created() {
-  constexpr float behind = 5000;                   // units beyond the plane that are still drawn: waiting models stand farther away
-  constexpr float parallel = 10;                   // from here to the plane, where the distance changes nothing
+  constexpr float behind = 5000;  // units beyond the plane that are still drawn: waiting models stand farther away
+  constexpr float parallel = 10;  // from here to the plane, where the distance changes nothing
   Camera& seen = camera();
   const float distance = angle > 0 ? 1 / std::tan(glm::radians(angle) / 2) : parallel;
   seen.orthographicHeight = angle > 0 ? 0.0f : 2.0f;
@@ -39,18 +39,21 @@ void WidgetCamera::Disabled() {
 
 WidgetCamera* WidgetCamera::For(int layer) {
   for (TouchCamera* each : pointers->Cameras())
-    if (auto* camera = dynamic_cast<WidgetCamera*>(each); camera && (camera->camera().layers >> layer & 1)) return camera;
+    if (auto* camera = dynamic_cast<WidgetCamera*>(each); camera && (camera->camera().layers >> layer & 1))
+      return camera;
   return nullptr;
 }
 
 glm::vec2 WidgetCamera::ToPixels(const glm::vec3& world) const {
   const glm::vec4 pixels = camera().Pixels();
-  return glm::vec2(pixels) + glm::vec2(pixels.z, pixels.w) * 0.5f + glm::vec2(world - object().position()) * (pixels.w * 0.5f);
+  return glm::vec2(pixels) + glm::vec2(pixels.z, pixels.w) * 0.5f +
+         glm::vec2(world - object().position()) * (pixels.w * 0.5f);
 }
 
 glm::vec3 WidgetCamera::ToWorld(const glm::vec2& at) const {
   const glm::vec4 pixels = camera().Pixels();
-  const glm::vec2 place = (at - glm::vec2(pixels) - glm::vec2(pixels.z, pixels.w) * 0.5f) / std::max(pixels.w * 0.5f, 1.0f);
+  const glm::vec2 place =
+      (at - glm::vec2(pixels) - glm::vec2(pixels.z, pixels.w) * 0.5f) / std::max(pixels.w * 0.5f, 1.0f);
   return {glm::vec2(object().position()) + place, 0};
 }
 

@@ -7,22 +7,24 @@
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
-#include "engine/widgets/text/glyphs.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/widget_shape.h"
+#include "engine/widgets/text/glyphs.h"
 #include "engine/widgets/widget.h"
 #include "engine/widgets/widget_camera.h"
+#include "engine/widgets/widget_shape.h"
 
 namespace play {
 
 namespace {
 
 Rectangle RectangleOf(const Cut& cut) { return {cut.low, cut.high}; }
-bool Same(const Cut& one, const Cut& other) { return one.low == other.low && one.high == other.high && one.soft == other.soft; }
+bool Same(const Cut& one, const Cut& other) {
+  return one.low == other.low && one.high == other.high && one.soft == other.soft;
+}
 bool Holds(const Cut& cut, const Rectangle& place) {
-  return place.low.x >= cut.low.x + cut.soft.x && place.low.y >= cut.low.y + cut.soft.y && place.high.x <= cut.high.x - cut.soft.x &&
-         place.high.y <= cut.high.y - cut.soft.y;
+  return place.low.x >= cut.low.x + cut.soft.x && place.low.y >= cut.low.y + cut.soft.y &&
+         place.high.x <= cut.high.x - cut.soft.x && place.high.y <= cut.high.y - cut.soft.y;
 }
 
 /// Letters are drawn for the size in which they rest. While it changes they are stretched, unless by far too much.
@@ -108,7 +110,8 @@ const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
     Rectangle own = panel->View().Moved(matrix);
     own = {glm::round(own.low + view.shift), glm::round(own.high + view.shift)};
     const Rectangle both = own.Cut(RectangleOf(view.cut));
-    view.cut = {both.low, both.high, panel->softness == glm::vec2(0) ? view.cut.soft : panel->softness * glm::length(glm::vec2(matrix[0]))};
+    view.cut = {both.low, both.high,
+                panel->softness == glm::vec2(0) ? view.cut.soft : panel->softness * glm::length(glm::vec2(matrix[0]))};
   }
   views_.push_back(view);
   return views_.back();
@@ -128,11 +131,12 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
   const Rectangle visible = RectangleOf(view.cut).Cut(screen_);
   const auto onScreen = [&](const Rectangle& own) {
     const Rectangle place = own.Moved(matrix);
-    return Rectangle{place.low * passed.scale + passed.shift + view.shift, place.high * passed.scale + passed.shift + view.shift};
+    return Rectangle{place.low * passed.scale + passed.shift + view.shift,
+                     place.high * passed.scale + passed.shift + view.shift};
   };
-  if (!widget.shape_ || widget.shape_->stale) {    // not built before it comes into view
+  if (!widget.shape_ || widget.shape_->stale) {  // not built before it comes into view
     const Rectangle own = widget.rectangle();
-    const glm::vec2 beyond(own.size().y * 0.5f + 8);           // where letters and their outlines may reach
+    const glm::vec2 beyond(own.size().y * 0.5f + 8);  // where letters and their outlines may reach
     if (!onScreen({own.low - beyond, own.high + beyond}).Meets(visible)) return;
   }
   if (!widget.shape_) widget.shape_ = std::make_unique<Shape>();
@@ -157,7 +161,9 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
 
 void WidgetPainter::BuildIfNeeded(Widget& widget, Shape& shape, float letterScale, bool translucent) {
   const bool letters = shape.epoch != 0;
-  if (!shape.stale && !(letters && (shape.epoch != glyphs->epoch() || shape.translucent != translucent || shape.scale != letterScale))) return;
+  if (!shape.stale &&
+      !(letters && (shape.epoch != glyphs->epoch() || shape.translucent != translucent || shape.scale != letterScale)))
+    return;
   shape.Clear();
   shape.scale = letterScale;
   shape.translucent = translucent;
@@ -165,7 +171,8 @@ void WidgetPainter::BuildIfNeeded(Widget& widget, Shape& shape, float letterScal
   shape.stale = false;
 }
 
-void WidgetPainter::AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut, const glm::vec4& tint) {
+void WidgetPainter::AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut,
+                             const glm::vec4& tint) {
   const Shape& shape = *widget.shape_;
   const bool tinted = tint != glm::vec4(1);
   int first = 0;
@@ -238,8 +245,8 @@ WidgetPainter::Batch& WidgetPainter::BatchFor(const Material* material, const Cu
       batch.covered.push_back(covered);
       return batch;
     }
-    if (batch.bounds.Meets(covered) &&
-        std::any_of(batch.covered.begin(), batch.covered.end(), [&](const Rectangle& other) { return other.Meets(covered); }))
+    if (batch.bounds.Meets(covered) && std::any_of(batch.covered.begin(), batch.covered.end(),
+                                                   [&](const Rectangle& other) { return other.Meets(covered); }))
       break;
   }
   return NewBatch(cut, covered);
@@ -256,7 +263,8 @@ void WidgetPainter::Flush() {
       DrawModels(camera_->camera(), models_, batch.cut);
     } else if (batch.alone) {
       const Asset<Material> own = batch.alone->material;
-      if (!(own->TextureOf(picture) == batch.material->TextureOf(picture))) own->SetTexture(picture, batch.material->TextureOf(picture));
+      if (!(own->TextureOf(picture) == batch.material->TextureOf(picture)))
+        own->SetTexture(picture, batch.material->TextureOf(picture));
       batch.alone->drawn(*own);
       DrawFlat(batch.corners, *own, batch.cut);
     } else {

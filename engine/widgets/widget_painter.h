@@ -24,7 +24,7 @@ class WidgetPainter {
   /// What a widget hands on to those below it.
   struct Passed {
     float alpha = 1;
-    float scale = 1;                               // of presses, about a place of the screen
+    float scale = 1;  // of presses, about a place of the screen
     glm::vec2 shift{0};
   };
   /// A panel as the screen shows it.
@@ -32,17 +32,17 @@ class WidgetPainter {
     const Panel* panel = nullptr;
     float alpha = 1;
     Cut cut;
-    glm::vec2 place{0};                            // a whole pixel
-    glm::vec2 shift{0};                            // that brings it there
+    glm::vec2 place{0};  // a whole pixel
+    glm::vec2 shift{0};  // that brings it there
   };
   /// Quads that one call draws, or models.
   struct Batch {
     const Material* material = nullptr;
     Cut cut;
-    Widget* alone = nullptr;                       // with its own material
-    int models = -1;                               // the place whose models they are
+    Widget* alone = nullptr;  // with its own material
+    int models = -1;          // the place whose models they are
     Rectangle bounds;
-    std::vector<Rectangle> covered;                // by each of its widgets
+    std::vector<Rectangle> covered;  // by each of its widgets
     std::vector<FlatVertex> corners;
   };
 
@@ -50,7 +50,8 @@ class WidgetPainter {
   const View& ViewOf(const Panel* panel);
   void AddWidget(const Order::Place& where, const Passed& passed, const View& view);
   void BuildIfNeeded(Widget& widget, Shape& shape, float letterScale, bool translucent);
-  void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut, const glm::vec4& tint);
+  void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut,
+                const glm::vec4& tint);
   void AddModels(int place, const View& view);
   Batch& BatchFor(const Material* material, const Cut& cut, const Rectangle& covered);
   Batch& NewBatch(const Cut& cut, const Rectangle& covered);
@@ -58,11 +59,11 @@ class WidgetPainter {
   void Flush();
 
   const WidgetCamera* camera_ = nullptr;
-  glm::mat4 toPixels_{1};                          // from the world
-  Rectangle screen_;                               // what the camera fills of it
-  std::vector<Passed> passed_;                     // by place
+  glm::mat4 toPixels_{1};       // from the world
+  Rectangle screen_;            // what the camera fills of it
+  std::vector<Passed> passed_;  // by place
   std::vector<View> views_;
-  std::vector<Batch> batches_;                     // more than there are, for their memory
+  std::vector<Batch> batches_;  // more than there are, for their memory
   std::size_t batchCount_ = 0;
   std::vector<Renderer*> models_;
 };

@@ -15,29 +15,30 @@ class Texture;
 struct Shape {
   /// A stretch of quads with one texture.
   struct Run {
-    Asset<Material> material;                      // that shows the texture
-    int end = 0;                                   // behind its last corner
+    Asset<Material> material;  // that shows the texture
+    int end = 0;               // behind its last corner
   };
-  std::vector<FlatVertex> corners;                 // places in units
+  std::vector<FlatVertex> corners;  // places in units
   std::vector<Run> runs;
-  Rectangle bounds;                                // of all corners
+  Rectangle bounds;  // of all corners
 
   // How it will be seen, which decides over letters
-  float scale = 0;                                 // pixels for each unit
+  float scale = 0;  // pixels for each unit
   bool translucent = false;
 
   // What it shows of letters
-  std::vector<int> shelves;                        // of Glyphs
-  std::uint32_t epoch = 0;                         // of Glyphs; 0: no letters
+  std::vector<int> shelves;  // of Glyphs
+  std::uint32_t epoch = 0;   // of Glyphs; 0: no letters
 
   // As it was seen last
-  bool stale = true;                               // it shows something else now
+  bool stale = true;  // it shows something else now
   float seenScale = 0;
-  glm::vec2 seenPlace{NAN};                        // in its panel, in pixels
+  glm::vec2 seenPlace{NAN};  // in its panel, in pixels
 
   void Clear();
   /// Four corners, around the edge.
-  void Add(const Asset<Material>& material, const FlatVertex& one, const FlatVertex& two, const FlatVertex& three, const FlatVertex& four);
+  void Add(const Asset<Material>& material, const FlatVertex& one, const FlatVertex& two, const FlatVertex& three,
+           const FlatVertex& four);
   /// An upright one; `paint` is left, top, right, bottom in the texture.
   void Add(const Asset<Material>& material, const Rectangle& place, const glm::vec4& paint, const glm::vec4& color);
 };

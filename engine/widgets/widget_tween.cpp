@@ -72,7 +72,7 @@ void WidgetTween::Finish() {
   factor_ = forward_ ? 1 : 0;
   waited_ = 0;
   const std::function<void()> then = std::exchange(then_, {});
-  SetEnabled(false);                               // first: what comes after may play it again
+  SetEnabled(false);  // first: what comes after may play it again
   Show(true);
   finished();
   if (then) then();

@@ -21,23 +21,23 @@ ENUMERATION(Repeat, Once, Loop, ToAndFro)
 class WidgetTween : public Component {
  public:
   COMPONENT(WidgetTween, object_, duration, delay, curve, repeat, gameTime)
-  OptionalRef<Object> object_;                     // its own by default
+  OptionalRef<Object> object_;  // its own by default
   float duration = 0.3f;
-  float delay = 0;                                 // before a play from rest
-  KeyCurve curve;                                  // by a name of content/curves.json; empty: even
+  float delay = 0;  // before a play from rest
+  KeyCurve curve;   // by a name of content/curves.json; empty: even
   Repeat repeat = Repeat::Once;
   bool gameTime = false;
 
   // From the present place. `then` belongs to this one play: turning round or playing again drops it.
   void PlayForward(std::function<void()> then = {}) { Play(true, std::move(then)); }
   void PlayBackward(std::function<void()> then = {}) { Play(false, std::move(then)); }
-  void Stop();                                     // where it is
-  void ToStart() { GoTo(0); }                      // a play under way goes on from there
+  void Stop();                 // where it is
+  void ToStart() { GoTo(0); }  // a play under way goes on from there
   void ToEnd() { GoTo(1); }
-  float factor() const { return factor_; }         // 0 at the start, 1 at the end
+  float factor() const { return factor_; }  // 0 at the start, 1 at the end
   Event<> finished;
 
-  virtual void OnUpdate(float factor, bool isFinished) = 0;    // the factor as the curve has it
+  virtual void OnUpdate(float factor, bool isFinished) = 0;  // the factor as the curve has it
   virtual void SetStartToCurrentValue() {}
   virtual void SetEndToCurrentValue() {}
 
@@ -48,8 +48,7 @@ class WidgetTween : public Component {
   void Forward() { PlayForward(); }
   void Backward() { PlayBackward(); }
   using ActionsOf = WidgetTween;
-  template <class Visitor>
-  static void VisitActions(Visitor&& visit) {
+  template <class Visitor> static void VisitActions(Visitor&& visit) {
     visit.template operator()<&WidgetTween::Forward>("PlayForward");
     visit.template operator()<&WidgetTween::Backward>("PlayBackward");
     visit.template operator()<&WidgetTween::Stop>("Stop");
@@ -59,7 +58,7 @@ class WidgetTween : public Component {
 
  protected:
   Object& target() const { return object_ ? *object_ : object(); }
-  void Restart(float duration);                    // forward from the start; a duration of 0 applies the end at once
+  void Restart(float duration);  // forward from the start; a duration of 0 applies the end at once
 
  private:
   void Play(bool forward, std::function<void()> then);
@@ -68,14 +67,13 @@ class WidgetTween : public Component {
   void Finish();
 
   float factor_ = 0;
-  float waited_ = 0;                               // of the delay
+  float waited_ = 0;  // of the delay
   bool forward_ = true;
   std::function<void()> then_;
 };
 
 /// A tween between two values of one type, which its kind reads and writes.
-template <class Kind, class Value>
-class ValueTween : public WidgetTween {
+template <class Kind, class Value> class ValueTween : public WidgetTween {
  public:
   Value from{}, to{};
 

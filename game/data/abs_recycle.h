@@ -20,12 +20,12 @@ class AbsRecycleItem {
 class AbsRecycle : public Component {
  public:
   COMPONENT(AbsRecycle, origGo, max)
-  OptionalRef<Object> origGo;                      // what is copied; its own object when there is none
+  OptionalRef<Object> origGo;  // what is copied; its own object when there is none
   int max = 20;
 
   void Created() override;
-  AbsRecycleItem* Retain();                        // marked as in use; none when all are
-  void WarmUp();                                   // four copies a frame until there are `max`
+  AbsRecycleItem* Retain();  // marked as in use; none when all are
+  void WarmUp();             // four copies a frame until there are `max`
   const std::vector<std::unique_ptr<AbsRecycleItem>>& recycleItems() const { return recycleItems_; }
 
  protected:

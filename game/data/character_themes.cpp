@@ -50,7 +50,9 @@ std::vector<CharacterTheme> ReadOutfits(const Json& value) {
 
 }  // namespace
 
-const OrderedMap<CharacterType, std::vector<CharacterTheme>>& CharacterThemes::characterCustomThemes() { return *outfits; }
+const OrderedMap<CharacterType, std::vector<CharacterTheme>>& CharacterThemes::characterCustomThemes() {
+  return *outfits;
+}
 
 const std::vector<CharacterTheme>* CharacterThemes::TryGetCustomThemesForChar(CharacterType type) {
   const auto found = outfits->find(type);
@@ -59,7 +61,8 @@ const std::vector<CharacterTheme>* CharacterThemes::TryGetCustomThemesForChar(Ch
 
 const CharacterTheme* CharacterThemes::GetThemeForCharacter(CharacterType type, int index) {
   const std::vector<CharacterTheme>* list = TryGetCustomThemesForChar(type);
-  return list && index > 0 && index <= static_cast<int>(list->size()) ? &list->at(static_cast<std::size_t>(index - 1)) : nullptr;
+  return list && index > 0 && index <= static_cast<int>(list->size()) ? &list->at(static_cast<std::size_t>(index - 1))
+                                                                      : nullptr;
 }
 
 bool CharacterThemes::LoadFile() {
@@ -103,7 +106,9 @@ std::string CharacterTheme::ToJson(const CharacterTheme& theme) {
   return Written(writer.row);
 }
 
-std::string CharacterTheme::Color32ToString(glm::u8vec4 color) { return Format("{0},{1},{2},{3}", int{color.r}, int{color.g}, int{color.b}, int{color.a}); }
+std::string CharacterTheme::Color32ToString(glm::u8vec4 color) {
+  return Format("{0},{1},{2},{3}", int{color.r}, int{color.g}, int{color.b}, int{color.a});
+}
 
 glm::u8vec4 CharacterTheme::StringToColor32(std::string_view text) {
   glm::u8vec4 color(0);

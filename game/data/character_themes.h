@@ -32,12 +32,12 @@ struct CharacterTheme {
 /// first of the list.
 struct CharacterThemes {
   static const OrderedMap<CharacterType, std::vector<CharacterTheme>>& characterCustomThemes();
-  static const std::vector<CharacterTheme>* TryGetCustomThemesForChar(CharacterType type);   // null without an entry
-  static const CharacterTheme* GetThemeForCharacter(CharacterType type, int index);          // null for 0 and beyond
+  static const std::vector<CharacterTheme>* TryGetCustomThemesForChar(CharacterType type);  // null without an entry
+  static const CharacterTheme* GetThemeForCharacter(CharacterType type, int index);         // null for 0 and beyond
 
   /// False without a table. A faulty character is logged and has no outfits.
   static bool LoadFile();
-  static bool SaveFile();                          // for the table's authors
+  static bool SaveFile();  // for the table's authors
 };
 
 }  // namespace play

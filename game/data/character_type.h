@@ -17,6 +17,6 @@ ENUMERATION(CharacterType,
   harpist, accordionist, alchemist, herbalist, teacher, glassblower, boxer, watchman,
   tennisplayer, goalkeeper, kiteflyer, puppeteer, weaver, woodcutter, grocer, cheesemaker,
   shepherd, mole, frog, owl, raccoon, snowman, scarecrow, inventor,
-  none)                                // 80, nobody: has no row in the table
+  none)  // 80, nobody: has no row in the table
 
 }  // namespace play

@@ -45,7 +45,8 @@ bool IsFeaturedToday(CharacterType type) {
   if (runContext->dayOfWeek != monday && runContext->dayOfWeek != thursday) return false;
   const PlayerInfo& player = PlayerInfo::Instance();
   const auto index = static_cast<std::size_t>(player.characterOrHelmetIndex());
-  return player.HasFeaturedCharacter() && index < runContext->characterTypes.size() && runContext->characterTypes[index] == type;
+  return player.HasFeaturedCharacter() && index < runContext->characterTypes.size() &&
+         runContext->characterTypes[index] == type;
 }
 
 }  // namespace
@@ -69,7 +70,8 @@ bool Characters::LoadFile() {
 
   table->order.resize(table->rows.size());
   for (const auto& [type, row] : table->rows) {
-    if (row.order < 0 || row.order >= static_cast<int>(table->order.size())) throw JsonError("the order of " + Text(type) + " is outside the table");
+    if (row.order < 0 || row.order >= static_cast<int>(table->order.size()))
+      throw JsonError("the order of " + Text(type) + " is outside the table");
     table->order[static_cast<std::size_t>(row.order)] = type;
   }
   return true;
@@ -100,7 +102,8 @@ std::string Characters::Model::ToJson(const Model& row) {
 
 int Characters::Model::ScoreMultiple(CharacterType type) const {
   const BattlePassManager& season = BattlePassManager::Instance();
-  const bool outOfSeason = !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || season.IsBattlePassOver());
+  const bool outOfSeason =
+      !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || season.IsBattlePassOver());
   return (outOfSeason ? 0 : scoreMultiple) + (IsFeaturedToday(type) ? 5 : 0);
 }
 

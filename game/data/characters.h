@@ -22,7 +22,7 @@ ENUMERATION(CharacterUnlockType,
   all,                                 // everybody has it with all outfits
   collect,                             // tokens of a campaign
   pay, firstCharge, sign, battlepass, superRunner,
-  charge)                              // event tokens
+  charge)  // event tokens
 
 /// The playable characters: content/Characters/data.
 struct Characters {
@@ -33,23 +33,23 @@ struct Characters {
     std::string modelName;
     int Price = 0;
     UnlockType unlockType = UnlockType::free;
-    int Level = 0;                                 // of the player, to buy it
-    LanguageKey symbolName = LanguageKey::NULL_;   // its tokens
+    int Level = 0;                                // of the player, to buy it
+    LanguageKey symbolName = LanguageKey::NULL_;  // its tokens
     std::string symbolSprite2dName;
     TaskTarget taskTargetKey = TaskTarget::none;
     std::string buttonBgSpriteName, buttonIconSpriteName;
-    int freeReviveCount = 0;                       // in each run
-    int scoreMultiple = 0;                         // as the table has it; in a run ScoreMultiple counts
-    bool hasOnlineSettings = false;                // on offer only during its season
+    int freeReviveCount = 0;         // in each run
+    int scoreMultiple = 0;           // as the table has it; in a run ScoreMultiple counts
+    bool hasOnlineSettings = false;  // on offer only during its season
     DateTime defaultExpirationDate, defaultStartDate;
-    int order = 0;                                 // among those shown
-    std::string BattlePassSeason;                  // empty: none
+    int order = 0;                 // among those shown
+    std::string BattlePassSeason;  // empty: none
     Quality qualityType = Quality::None;
 
     /// What it adds to the score multiplier today: nothing outside its season, more on its day of honour.
     int ScoreMultiple(CharacterType type) const;
 
-    static std::optional<Model> Parse(std::string_view json);    // none for what is no object with members
+    static std::optional<Model> Parse(std::string_view json);  // none for what is no object with members
     static std::string ToJson(const Model& row);
   };
 
@@ -58,7 +58,7 @@ struct Characters {
 
   /// False without a table; a faulty one throws JsonError.
   static bool LoadFile();
-  static bool SaveFile();                          // for the table's authors
+  static bool SaveFile();  // for the table's authors
 };
 
 }  // namespace play

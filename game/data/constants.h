@@ -4,10 +4,10 @@ namespace play {
 
 /// What the game server calls its rank lists and a player's data, and how often it is asked.
 struct Constants {
-  static constexpr const char* StartWeekString = "2213_201917_week";             // the first weekly rank period
+  static constexpr const char* StartWeekString = "2213_201917_week";  // the first weekly rank period
   static constexpr const char* serverWeekRankTag = "allrank";
   static constexpr const char* serverVIPRankTag = "viprank";
-  static constexpr int topIndex_global = 100, topIndex_vip = 50;                 // lengths of the lists
+  static constexpr int topIndex_global = 100, topIndex_vip = 50;  // lengths of the lists
 
   static constexpr const char* playerLevelKey = "playerLevel";
   static constexpr const char* playerNameKey = "playerName";
@@ -16,7 +16,7 @@ struct Constants {
   static constexpr const char* rankInfo = "OurRun";
   static constexpr const char* pictureUrlKey = "pictureUrl";
 
-  static constexpr int pullInterval = 60, pullingDuration = 5, pullingSmallDuration = 3;     // seconds
+  static constexpr int pullInterval = 60, pullingDuration = 5, pullingSmallDuration = 3;  // seconds
 };
 
 }  // namespace play

@@ -81,7 +81,8 @@ bool Helmets::Load() {
   const std::optional<Json> order = ReadTable(path + "Order");
   if (!order || !order->is_array() || order->empty()) return false;
   for (const Json& value : *order) {
-    const std::optional<HelmType> type = NewBoard(String(value), [](HelmType board) { return std::ranges::count(tables->order, board) > 0; });
+    const std::optional<HelmType> type =
+        NewBoard(String(value), [](HelmType board) { return std::ranges::count(tables->order, board) > 0; });
     if (!type) return false;
     tables->order.push_back(*type);
   }
@@ -112,7 +113,8 @@ std::string Helmets::Helm::ToJson(const Helm& helm) {
 }
 
 int Helmets::Helm::useMutiplier() const {
-  return BattlePassSeason.empty() || BattlePassSeason == BattlePassManager::Instance().CurSeasonName ? useMutiplier_ : 0;
+  return BattlePassSeason.empty() || BattlePassSeason == BattlePassManager::Instance().CurSeasonName ? useMutiplier_
+                                                                                                     : 0;
 }
 
 }  // namespace play

@@ -26,17 +26,17 @@ struct Helmets {
     std::string helmModelName;
     int price = 0;
     UnlockType unlockType = UnlockType::alwaysUnlocked;
-    int level = 0;                                 // of the player, to buy it
+    int level = 0;  // of the player, to buy it
     LanguageKey description = LanguageKey::NULL_;
     // While it is active:
-    bool useMagent = false;                        // it attracts coins
-    bool useSuperShoes = false;                    // the runner jumps higher
-    bool sleep = false;                            // the runner stays low
-    bool speed = false;                            // it is faster
+    bool useMagent = false;      // it attracts coins
+    bool useSuperShoes = false;  // the runner jumps higher
+    bool sleep = false;          // the runner stays low
+    bool speed = false;          // it is faster
     bool effect = false;
-    bool hasOnlineSettings = false;                // on offer only during its season
+    bool hasOnlineSettings = false;  // on offer only during its season
     DateTime defaultExpirationDate, defaultStartDate;
-    std::string BattlePassSeason;                  // empty: none
+    std::string BattlePassSeason;  // empty: none
     Quality qualityType = Quality::None;
 
     /// What it adds to the score multiplier: nothing outside its season.
@@ -54,9 +54,10 @@ struct Helmets {
   static const OrderedMap<HelmType, Helm>& helmData();
   static const std::vector<HelmType>& helmOrder();
 
-  /// False without a table or when it names a board that doesn't exist or twice, which is logged; JsonError for a faulty row.
+  /// False without a table or when it names a board that doesn't exist or twice, which is logged; JsonError for a
+  /// faulty row.
   static bool Load();
-  static bool Save();                              // for the tables' authors
+  static bool Save();  // for the tables' authors
 };
 
 }  // namespace play

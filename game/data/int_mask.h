@@ -12,7 +12,7 @@ class IntMask {
   void Set(int bit, bool on = true) { mask_ = on ? mask_ | Flag(bit) : mask_ & ~Flag(bit); }
 
  private:
-  static int Flag(int bit) { return static_cast<int>(1u << (bit & 31)); }        // bit 33 is bit 1
+  static int Flag(int bit) { return static_cast<int>(1u << (bit & 31)); }  // bit 33 is bit 1
   int mask_;
 };
 

@@ -7,9 +7,9 @@ namespace play {
 /// Names and pictures for players who haven't chosen any, and for made-up rivals.
 struct NameTools {
   static std::string SetRandomName();
-  static int GetHeadIDRandom();                    // 1 to 24
-  static int GetHeadID();                          // the player's own, drawn once and kept
-  static std::string GetHeadSprite(int id);        // tx_icon05
+  static int GetHeadIDRandom();              // 1 to 24
+  static int GetHeadID();                    // the player's own, drawn once and kept
+  static std::string GetHeadSprite(int id);  // tx_icon05
 };
 
 }  // namespace play

@@ -17,6 +17,6 @@ ENUMERATION(PropType,
   springJump,
   chest,
   letters,
-  gem)                                 // a key on the track
+  gem)  // a key on the track
 
 }  // namespace play

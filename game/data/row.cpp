@@ -23,6 +23,8 @@ std::optional<Json> ReadTable(const std::string& path) {
   return file && !file->text.empty() ? std::optional(ParseJson(file->text)) : std::nullopt;
 }
 
-bool WriteTable(const std::string& path, const Json& table) { return files->Write("Resources/" + path + ".txt", Written(table)); }
+bool WriteTable(const std::string& path, const Json& table) {
+  return files->Write("Resources/" + path + ".txt", Written(table));
+}
 
 }  // namespace play

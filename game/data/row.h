@@ -20,9 +20,15 @@ class RowReader {
  public:
   explicit RowReader(const Json& row) : row_(row) {}
 
-  void operator()(const char* name, int& value) const { if (const Json* member = Member(row_, name)) value = Int(*member); }
-  void operator()(const char* name, bool& value) const { if (const Json* member = Member(row_, name)) value = Bool(*member); }
-  void operator()(const char* name, std::string& value) const { if (const std::string* text = TextAt(name)) value = *text; }
+  void operator()(const char* name, int& value) const {
+    if (const Json* member = Member(row_, name)) value = Int(*member);
+  }
+  void operator()(const char* name, bool& value) const {
+    if (const Json* member = Member(row_, name)) value = Bool(*member);
+  }
+  void operator()(const char* name, std::string& value) const {
+    if (const std::string* text = TextAt(name)) value = *text;
+  }
   void operator()(const char* name, DateTime& value) const;
   template <Enumerated E> void operator()(const char* name, E& value) const {
     const std::string* text = TextAt(name);

@@ -14,12 +14,14 @@ std::size_t NonEscapedIndexOf(std::string_view text, char bracket, std::size_t s
 std::string_view Trimmed(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n";
   const std::size_t begin = text.find_first_not_of(blanks);
-  return begin == std::string_view::npos ? std::string_view() : text.substr(begin, text.find_last_not_of(blanks) + 1 - begin);
+  return begin == std::string_view::npos ? std::string_view()
+                                         : text.substr(begin, text.find_last_not_of(blanks) + 1 - begin);
 }
 
 }  // namespace
 
-std::ptrdiff_t StringUtility::GetNextKeyValuePair(std::string_view text, std::size_t start, std::string_view& key, std::string_view& value) {
+std::ptrdiff_t StringUtility::GetNextKeyValuePair(std::string_view text, std::size_t start, std::string_view& key,
+                                                  std::string_view& value) {
   key = value = {};
   const std::size_t open = NonEscapedIndexOf(text, '[', start);
   if (open == std::string_view::npos) return -1;

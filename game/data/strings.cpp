@@ -28,7 +28,8 @@ void Set(LanguageKey key, std::string_view text) { texts->values[static_cast<std
 
 void ReadBracketed(std::string_view file) {
   std::string_view key, text;
-  for (std::ptrdiff_t at = 0; (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;)
+  for (std::ptrdiff_t at = 0;
+       (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;)
     Set(KeyNamed(key, FromNameInAnyCase<LanguageKey>(key)), text);
 
   for (const LanguageKey each : AllOf<LanguageKey>()) {
@@ -41,7 +42,8 @@ void ReadBracketed(std::string_view file) {
 void ReadRows(std::string_view file) {
   CSVReader reader(file);
   while (const std::vector<std::string>* row = reader.ReadLine())
-    if (!row->front().empty()) Set(KeyNamed(row->front(), FromName<LanguageKey>(row->front())), row->size() > 1 ? row->at(1) : "");
+    if (!row->front().empty())
+      Set(KeyNamed(row->front(), FromName<LanguageKey>(row->front())), row->size() > 1 ? row->at(1) : "");
 }
 
 }  // namespace
@@ -77,6 +79,8 @@ const std::string& Strings::Get(std::string_view keyName) {
   return Get(KeyNamed(keyName, FromNameInAnyCase<LanguageKey>(keyName)));
 }
 
-bool Strings::Exists(std::string_view keyName) { return keyName.empty() || FromNameInAnyCase<LanguageKey>(keyName).has_value(); }
+bool Strings::Exists(std::string_view keyName) {
+  return keyName.empty() || FromNameInAnyCase<LanguageKey>(keyName).has_value();
+}
 
 }  // namespace play

@@ -14,15 +14,15 @@ ENUMERATION(StringsFormat, TXT = 0, CSV)
 /// Every text that the player reads, in one language at a time: that of content/Text/<language>_locale.
 struct Strings {
   using DocumentFormat = StringsFormat;
-  static void SetDocumentFormat(DocumentFormat format);        // before the first language
+  static void SetDocumentFormat(DocumentFormat format);  // before the first language
 
-  static const std::string& Language();            // empty until one is loaded
+  static const std::string& Language();  // empty until one is loaded
   /// Reads the language's file, unless it is the present one. Throws std::runtime_error without a file, which leaves
   /// the texts as they are, and with one that is faulty or incomplete, of which it keeps what can be read.
   static void SetLanguage(const std::string& name);
 
   static const std::string& Get(LanguageKey key);  // empty when there is none; loads English if nothing is loaded
-  static const std::string& Get(std::string_view keyName);      // in any case; std::invalid_argument for no such key
+  static const std::string& Get(std::string_view keyName);  // in any case; std::invalid_argument for no such key
   static bool Exists(std::string_view keyName);
 };
 

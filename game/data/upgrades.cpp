@@ -28,7 +28,9 @@ void Read(const std::string& text, float& number) {
 struct UpgradeReader : RowReader {
   using RowReader::RowReader;
   using RowReader::operator();
-  void operator()(const char* name, float& value) const { if (const std::string* text = TextAt(name)) Read(*text, value); }
+  void operator()(const char* name, float& value) const {
+    if (const std::string* text = TextAt(name)) Read(*text, value);
+  }
   template <class T> void operator()(const char* name, std::vector<T>& values) const {
     const std::string* text = TextAt(name);
     if (!text || text->empty()) return;

@@ -12,24 +12,24 @@ namespace play {
 
 /// One kind of power-up or consumable.
 struct Upgrade {
-  LanguageKey name = LanguageKey::NULL_;           // may have a slot for the value of the tier
+  LanguageKey name = LanguageKey::NULL_;  // may have a slot for the value of the tier
   LanguageKey nameTwoLines = LanguageKey::NULL_;
   LanguageKey description = LanguageKey::NULL_;
   LanguageKey mysteryBoxDescription = LanguageKey::NULL_;
   int numberOfTiers = 0;
-  std::vector<float> durations;                    // in seconds, by tier; of the score booster its bonus
-  float speed = 0;                                 // of a head start's flight
-  float landSpeed = 0;                             // the part of the speed ramp that a head start skips
-  int spawnProbability = 0;                        // of its pickup, against the others'
-  int minimumMeters = 0;                           // between two such pickups
+  std::vector<float> durations;  // in seconds, by tier; of the score booster its bonus
+  float speed = 0;               // of a head start's flight
+  float landSpeed = 0;           // the part of the speed ramp that a head start skips
+  int spawnProbability = 0;      // of its pickup, against the others'
+  int minimumMeters = 0;         // between two such pickups
   int coinmagnetRange = 0;
-  std::vector<int> pricesRaw;                      // in coins, by tier
-  int levelPriceMultiplyer = 0;                    // added to the price for each story mission set that is done
+  std::vector<int> pricesRaw;    // in coins, by tier
+  int levelPriceMultiplyer = 0;  // added to the price for each story mission set that is done
   std::string iconName;
   int weight = 0;
 
-  int getPrice(int tier) const;                    // -1 when it isn't for sale
-  LanguageKey GetName() const;                     // the one on two lines if it has a text
+  int getPrice(int tier) const;  // -1 when it isn't for sale
+  LanguageKey GetName() const;   // the one on two lines if it has a text
 
   /// Text that is no object gives an empty row; JsonError for a faulty one.
   static Upgrade Parse(std::string_view json);
@@ -40,8 +40,8 @@ struct Upgrade {
 struct Upgrades {
   static const OrderedMap<PropType, Upgrade>& upgrades();
 
-  static void LoadFile();                          // JsonError without a table and for a faulty one
-  static bool Save();                              // for the table's authors
+  static void LoadFile();  // JsonError without a table and for a faulty one
+  static bool Save();      // for the table's authors
 };
 
 }  // namespace play

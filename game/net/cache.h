@@ -12,7 +12,8 @@ struct Cache {
   static constexpr Remembered IsInitTodayStatistics{"InitTodayStatistics"};
 
   static void ForgetToday() {
-    for (const Remembered& each : {IsCacheAllRank, IsGetGameOverDailyGem, IsCacheVipRank, IsInitTodayStatistics}) each.Set(0);
+    for (const Remembered& each : {IsCacheAllRank, IsGetGameOverDailyGem, IsCacheVipRank, IsInitTodayStatistics})
+      each.Set(0);
   }
 };
 

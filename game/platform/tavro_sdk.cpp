@@ -25,7 +25,7 @@ void TavroSdk::Init() {
   TavroSdkListener::Instance();
   try {
     if (sdk().Open()) sdk().Tell("onCreate");
-  } catch (const std::exception& error) {          // the game goes on without it
+  } catch (const std::exception& error) {  // the game goes on without it
     LogError("TavroSdk Init Error:::\n" + std::string(error.what()));
   }
 }
@@ -54,7 +54,8 @@ void TavroSdk::OnResume() {
 
 bool TavroSdk::MayGreet() const {
   const bool firstStart = OpenGameAppAmount == 1 && GetRemoteConfigInt("Show_ads") == 0;
-  const bool shownLately = lastFullAdType_ != FullAdType::none && useInterAdCd == 1 && clock.gameTime - lastShowAdTime < allInterAdCd;
+  const bool shownLately =
+      lastFullAdType_ != FullAdType::none && useInterAdCd == 1 && clock.gameTime - lastShowAdTime < allInterAdCd;
   return !firstStart && !shownLately && BACK_HOME_AD_ENABLE && leftByItself_ && ownPageTime_ <= 0;
 }
 
@@ -100,23 +101,30 @@ bool TavroSdk::ShowNativeAd(std::string_view tag, int xPixel, int yPixel, std::s
 }
 void TavroSdk::CloseNativeAd(std::string_view tag) { sdk().Tell("closeNativeBanner", tag); }
 void TavroSdk::ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson) {
-  sdk().Tell("showGlimbetIconAd", static_cast<int>(x), static_cast<int>(y), static_cast<int>(w), static_cast<int>(h), configJson);
+  sdk().Tell("showGlimbetIconAd", static_cast<int>(x), static_cast<int>(y), static_cast<int>(w), static_cast<int>(h),
+             configJson);
 }
 void TavroSdk::CloseGlimbetIconAd() { sdk().Tell("closeGlimbetIconAd"); }
 
 // ---- settings
 
 std::string TavroSdk::GetConfig(int configId) const { return sdk().Ask("getConfig", "0", configId); }
-int TavroSdk::GetRemoteConfigInt(std::string_view remoteKey) const { return sdk().Ask("getRemoteConfigInt", 1, remoteKey); }
-std::string TavroSdk::GetRemoteConfigString(std::string_view remoteKey) const { return sdk().Ask("getRemoteConfigString", "", remoteKey); }
+int TavroSdk::GetRemoteConfigInt(std::string_view remoteKey) const {
+  return sdk().Ask("getRemoteConfigInt", 1, remoteKey);
+}
+std::string TavroSdk::GetRemoteConfigString(std::string_view remoteKey) const {
+  return sdk().Ask("getRemoteConfigString", "", remoteKey);
+}
 
 // ---- counting
 
-void TavroSdk::TrackEvent(std::string_view category, std::string_view keyValueData) { sdk().Tell("trackEvent", category, keyValueData); }
+void TavroSdk::TrackEvent(std::string_view category, std::string_view keyValueData) {
+  sdk().Tell("trackEvent", category, keyValueData);
+}
 void TavroSdk::trackEventToOrvel(std::string_view category, std::string_view keyValueData) {
   try {
     sdk().Tell("trackEventToOrvel", category, keyValueData);
-  } catch (const std::exception& error) {          // no reason for the game to stop what it is doing
+  } catch (const std::exception& error) {  // no reason for the game to stop what it is doing
     LogError("trackEventToOrvel: " + std::string(error.what()));
   }
 }
@@ -137,7 +145,9 @@ void TavroSdk::Rate() {
 }
 void TavroSdk::LoginGoogle() { sdk().Tell("loginGoogle"); }
 bool TavroSdk::IsGoogleLogin() const { return sdk().Ask("isGoogleLogin", false); }
-void TavroSdk::UpdateGoogleAchievement(std::string_view achievementId, int step) { sdk().Tell("updateGoogleAchievement", achievementId, step); }
+void TavroSdk::UpdateGoogleAchievement(std::string_view achievementId, int step) {
+  sdk().Tell("updateGoogleAchievement", achievementId, step);
+}
 void TavroSdk::ShowGoogleAchievements() {
   Stamp();
   sdk().Tell("showGoogleAchievements");

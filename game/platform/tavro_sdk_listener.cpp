@@ -36,10 +36,14 @@ struct Payload {
     throw std::runtime_error('"' + Words(index) + "\" is no number");
   }
   int Kind(std::size_t index) const { return ParseInt(Words(index)).value_or(0); }
-  std::string Tag(std::size_t index) const { return index < fields.size() && !fields[index].empty() ? fields[index] : "Default"; }
+  std::string Tag(std::size_t index) const {
+    return index < fields.size() && !fields[index].empty() ? fields[index] : "Default";
+  }
   bool Succeeded(std::size_t index) const { return Number(index) == 0; }
   /// Of messages about the other sign-in, which have their own way to say it.
-  bool GoogleSucceeded(std::size_t index) const { return index < fields.size() && !fields[index].empty() && fields[index] != "1"; }
+  bool GoogleSucceeded(std::size_t index) const {
+    return index < fields.size() && !fields[index].empty() && fields[index] != "1";
+  }
 };
 using Said = const Payload&;
 
@@ -49,23 +53,19 @@ struct Message {
   void (*raise)(Said);
 };
 
-template <auto& event>
-Message For(std::string_view name, void (*raise)(Said)) {
+template <auto& event> Message For(std::string_view name, void (*raise)(Said)) {
   return {name, [] { return !event->empty(); }, raise};
 }
 
 // ---- messages of one kind
 
-template <AdEventType type, int kind>
-Message AdMessage(std::string_view name) {
+template <AdEventType type, int kind> Message AdMessage(std::string_view name) {
   return For<Hub::OnAdEvent>(name, [](Said said) { (*Hub::OnAdEvent)(type, -1, said.Tag(0), kind); });
 }
-template <SnsEventType success, SnsEventType failure>
-Message SnsMessage(std::string_view name) {
+template <SnsEventType success, SnsEventType failure> Message SnsMessage(std::string_view name) {
   return For<Hub::OnSNSEvent>(name, [](Said said) { (*Hub::OnSNSEvent)(said.Succeeded(0) ? success : failure, 0); });
 }
-template <auto& event, GoogleEventType success, GoogleEventType failure>
-Message GoogleMessage(std::string_view name) {
+template <auto& event, GoogleEventType success, GoogleEventType failure> Message GoogleMessage(std::string_view name) {
   return For<event>(name, [](Said said) { (*event)(said.GoogleSucceeded(0) ? success : failure); });
 }
 template <auto& event, GoogleEventType success, GoogleEventType failure>
@@ -75,17 +75,17 @@ Message GoogleMessageWithId(std::string_view name) {
     else (*event)(failure, "-1");
   });
 }
-template <bool submission, bool success>
-Message LeaderBoardMessage(std::string_view name) {
-  return For<Hub::OnLeaderBoardEvent>(name, [](Said said) { (*Hub::OnLeaderBoardEvent)(submission, success, said.Tag(0), ""); });
+template <bool submission, bool success> Message LeaderBoardMessage(std::string_view name) {
+  return For<Hub::OnLeaderBoardEvent>(
+      name, [](Said said) { (*Hub::OnLeaderBoardEvent)(submission, success, said.Tag(0), ""); });
 }
 
 // ---- those with a form of their own
 
 void Reward(Said said) {
   const bool told = said.Has(2), finished = told && said.Succeeded(0);
-  (*Hub::OnAdEvent)(finished ? AdEventType::RewardAdShowFinished : AdEventType::RewardAdShowFailed, told ? said.Number(1) : -1, said.Tag(2),
-                    TavroSdk::ADTYPE_VIDEO);
+  (*Hub::OnAdEvent)(finished ? AdEventType::RewardAdShowFinished : AdEventType::RewardAdShowFailed,
+                    told ? said.Number(1) : -1, said.Tag(2), TavroSdk::ADTYPE_VIDEO);
 }
 
 void AdShown(Said said) {
@@ -119,7 +119,7 @@ void IconClicked(Said said) {
   Icon icon;
   try {
     icon = FromJson<Icon>(said.all);
-  } catch (const std::exception&) {                // then there is nothing that it could open
+  } catch (const std::exception&) {  // then there is nothing that it could open
   }
   if (!icon.filePath.empty() && !icon.storeUrl.empty()) (*Hub::OnGlimbetIconClickEvent)(icon.filePath, icon.storeUrl);
 }
@@ -149,26 +149,31 @@ std::span<const Message> Messages() {
       SnsMessage<Sns::LoginSuccess, Sns::LoginFailed>("onReceiveLoginResult"),
       SnsMessage<Sns::InviteSuccess, Sns::InviteFailed>("onReceiveInviteResult"),
       SnsMessage<Sns::LikeSuccess, Sns::LikeFailed>("onReceiveLikeResult"),
-      For<Hub::OnSNSEvent>("onReceiveChallengeResult", [](Said said) {
-        const int count = said.Number(0);
-        (*Hub::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
-      }),
+      For<Hub::OnSNSEvent>("onReceiveChallengeResult",
+                           [](Said said) {
+                             const int count = said.Number(0);
+                             (*Hub::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
+                           }),
       GoogleMessage<Hub::OnSilentLoginGoogleEvent, G::SilentLoginSuccess, G::SilentLoginFailed>("onSilentLoginGoogle"),
       GoogleMessage<Hub::OnLoginGoogleEvent, G::LoginSuccess, G::LoginFailed>("onLoginGoogle"),
       GoogleMessage<Hub::OnLogoutGoogleEvent, G::LogoutSuccess, G::LogoutFailed>("onLogoutGoogle"),
-      GoogleMessageWithId<Hub::OnUpdateLeaderBoardEvent, G::UpdateLeaderBoardSuccess, G::UpdateLeaderBoardFailed>("onUpdateLeaderBoard"),
-      GoogleMessageWithId<Hub::OnUpdateAchievementEvent, G::UpdateAchievementSuccess, G::UpdateAchievementFailed>("onUpdateAchievement"),
+      GoogleMessageWithId<Hub::OnUpdateLeaderBoardEvent, G::UpdateLeaderBoardSuccess, G::UpdateLeaderBoardFailed>(
+          "onUpdateLeaderBoard"),
+      GoogleMessageWithId<Hub::OnUpdateAchievementEvent, G::UpdateAchievementSuccess, G::UpdateAchievementFailed>(
+          "onUpdateAchievement"),
 
       LeaderBoardMessage<true, true>("onSubmitSuccess"),
       LeaderBoardMessage<true, false>("onSubmitFailure"),
       LeaderBoardMessage<false, false>("onLoadFailure"),
-      For<Hub::OnLeaderBoardEvent>("onLoadSuccess", [](Said said) { (*Hub::OnLeaderBoardEvent)(false, true, said.Words(0), said.Words(1)); }),
-      For<Hub::OnReceiveServerResult>("onServerResult", [](Said said) {
-        (*Hub::OnReceiveServerResult)(said.Number(0), said.Succeeded(1), said.Words(2));
-      }),
+      For<Hub::OnLeaderBoardEvent>(
+          "onLoadSuccess", [](Said said) { (*Hub::OnLeaderBoardEvent)(false, true, said.Words(0), said.Words(1)); }),
+      For<Hub::OnReceiveServerResult>(
+          "onServerResult",
+          [](Said said) { (*Hub::OnReceiveServerResult)(said.Number(0), said.Succeeded(1), said.Words(2)); }),
       For<Hub::OnCacheUrlResult>("onCacheUrlResult", Cached),
       For<Hub::OnReceiveServerExtra>("onReceiveServerExtra", [](Said said) { (*Hub::OnReceiveServerExtra)(said.all); }),
-      For<Hub::OnReceiveNotificationData>("onReceiveNotificationData", [](Said said) { (*Hub::OnReceiveNotificationData)(said.all); }),
+      For<Hub::OnReceiveNotificationData>("onReceiveNotificationData",
+                                          [](Said said) { (*Hub::OnReceiveNotificationData)(said.all); }),
   };
   return messages;
 }

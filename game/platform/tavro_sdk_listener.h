@@ -24,7 +24,7 @@ ENUMERATION(GoogleEventType,
 class TavroSdkListener : public Component {
  public:
   COMPONENT(TavroSdkListener)
-  static TavroSdkListener& Instance();             // lives until the program ends
+  static TavroSdkListener& Instance();  // lives until the program ends
 
   template <class... Arguments> using Heard = Global<Event<Arguments...>>;
   using Words = const std::string&;
@@ -32,14 +32,14 @@ class TavroSdkListener : public Component {
   /// What has happened, the number of the reward that was asked for, its tag, and the kind of advertisement.
   static inline Heard<AdEventType, int, Words, int> OnAdEvent;
   static inline Heard<> OnResumeAdEvent;
-  static inline Heard<Words, Words> OnGlimbetIconClickEvent;   // the file and the address of another game's icon
+  static inline Heard<Words, Words> OnGlimbetIconClickEvent;  // the file and the address of another game's icon
 
   static inline Heard<SnsEventType, int> OnSNSEvent;
   static inline Heard<GoogleEventType> OnSilentLoginGoogleEvent, OnLoginGoogleEvent, OnLogoutGoogleEvent;
   static inline Heard<GoogleEventType, Words> OnUpdateLeaderBoardEvent, OnUpdateAchievementEvent;
 
-  static inline Heard<bool, int, Words> OnCacheUrlResult;      // success, tag, path
-  static inline Heard<bool, bool, Words, Words> OnLeaderBoardEvent;        // it was a submission, success, tag, data
+  static inline Heard<bool, int, Words> OnCacheUrlResult;            // success, tag, path
+  static inline Heard<bool, bool, Words, Words> OnLeaderBoardEvent;  // it was a submission, success, tag, data
   static inline Heard<int, bool, Words> OnReceiveServerResult;
   static inline Heard<Words> OnReceiveServerExtra, OnReceiveNotificationData;
 

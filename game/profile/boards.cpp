@@ -40,7 +40,9 @@ void PlayerInfo::MarkHelmetAsSeen(HelmType type) {
 
 bool PlayerInfo::HasHelmetBeenSeen(HelmType type) const { return Holds(hasHelmetBeenSeen(), type); }
 
-bool PlayerInfo::CanUnlockHelmet(HelmType type) const { return !Holds(helmetUnlockStatus(), type) && CanBuy(*this, Helmets::helmData().at(type)); }
+bool PlayerInfo::CanUnlockHelmet(HelmType type) const {
+  return !Holds(helmetUnlockStatus(), type) && CanBuy(*this, Helmets::helmData().at(type));
+}
 
 bool PlayerInfo::CanUnlockHelm() const {
   for (const auto& [type, board] : Helmets::helmData())

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
-#include "game/data/characters.h"
 #include "game/data/character_themes.h"
+#include "game/data/characters.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
@@ -15,7 +15,7 @@ namespace play {
 namespace {
 
 constexpr int ownedFlag = 0x10000;
-constexpr int mostTokens = 32767;                  // the count is read as a signed 16-bit number
+constexpr int mostTokens = 32767;  // the count is read as a signed 16-bit number
 
 int CountIn(int word) { return static_cast<std::int16_t>(word & 0xFFFF); }
 int WithCount(int word, int count) { return (word & ~0xFFFF) | (std::clamp(count, 0, mostTokens) & 0xFFFF); }
@@ -23,8 +23,7 @@ int WithCount(int word, int count) { return (word & ~0xFFFF) | (std::clamp(count
 const Characters::Model& RowOf(CharacterType type) { return Characters::characterData().at(type); }
 bool OwnedByAll(CharacterType type) { return RowOf(type).unlockType == Characters::UnlockType::all; }
 
-template <class Map, class Key>
-bool Holds(const Map& lists, const Key& key, int value) {
+template <class Map, class Key> bool Holds(const Map& lists, const Key& key, int value) {
   const auto found = lists.find(key);
   return found != lists.end() && std::ranges::find(found->second, value) != found->second.end();
 }
@@ -43,8 +42,12 @@ const Bonus* BonusOf(CharacterType type) {
 
 }  // namespace
 
-int& PlayerInfo::Token(CharacterType type) { return collectedCharacterTokens.quiet().at(static_cast<std::size_t>(type)); }
-int PlayerInfo::Token(CharacterType type) const { return collectedCharacterTokens().at(static_cast<std::size_t>(type)); }
+int& PlayerInfo::Token(CharacterType type) {
+  return collectedCharacterTokens.quiet().at(static_cast<std::size_t>(type));
+}
+int PlayerInfo::Token(CharacterType type) const {
+  return collectedCharacterTokens().at(static_cast<std::size_t>(type));
+}
 
 // ---- ownership and tokens
 
@@ -63,7 +66,9 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   word = WithCount(word, CountIn(word) + amount);
   dirty = true;
   const Bonus* bonus = BonusOf(type);
-  const auto celebrate = [&](int outfit) { UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, true); };
+  const auto celebrate = [&](int outfit) {
+    UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, true);
+  };
 
   if (row.unlockType != Characters::UnlockType::symbols) {
     if (word >= row.Price) word |= ownedFlag;
@@ -73,7 +78,8 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
     if (bonus) StatisticsRoles(type, 0);
     UpdateGoogleAchievement_UnlockedCharacterCount();
     celebrate(0);
-  } else if (const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type); outfits && IsUnlockCharacterType(type)) {
+  } else if (const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
+             outfits && IsUnlockCharacterType(type)) {
     for (int outfit = 1; outfit <= static_cast<int>(outfits->size()); ++outfit) {
       const int price = outfits->at(static_cast<std::size_t>(outfit - 1)).price;
       if (IsThemeUnlockedForCharacter(type, outfit) || price > CountIn(word)) continue;
@@ -86,7 +92,9 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   OnSymbolCollected(type);
 }
 
-void PlayerInfo::DecreaseSymbol(CharacterType type, int amount) { Token(type) = WithCount(Token(type), GetCollectedSymbols(type) - amount); }
+void PlayerInfo::DecreaseSymbol(CharacterType type, int amount) {
+  Token(type) = WithCount(Token(type), GetCollectedSymbols(type) - amount);
+}
 
 bool PlayerInfo::CheckSymbol(CharacterType type) const {
   const Bonus* bonus = BonusOf(type);
@@ -115,7 +123,9 @@ void PlayerInfo::ThemeSeen(CharacterType type, int index) {
   dirty = true;
 }
 
-bool PlayerInfo::IsThemeSeenForCharacter(CharacterType type, int index) const { return index != 0 && Holds(characterThemesSeen(), type, index); }
+bool PlayerInfo::IsThemeSeenForCharacter(CharacterType type, int index) const {
+  return index != 0 && Holds(characterThemesSeen(), type, index);
+}
 
 int PlayerInfo::GetIndexForLastSelectedTheme(CharacterType type) const {
   const auto stored = lastSelectedThemes().find(type);
@@ -161,17 +171,22 @@ bool PlayerInfo::CanUnlockCharacter(CharacterType type) const {
 }
 
 bool PlayerInfo::CanUnlockCharacterTheme(CharacterType type, int index) const {
-  if (OwnedByAll(type) || !IsUnlockCharacterType(type) || amountOfLevel() < RowOf(type).Level || IsThemeUnlockedForCharacter(type, index)) return false;
+  if (OwnedByAll(type) || !IsUnlockCharacterType(type) || amountOfLevel() < RowOf(type).Level ||
+      IsThemeUnlockedForCharacter(type, index))
+    return false;
   const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(type, index);
   return theme && IsAffordable(type, *theme);
 }
 
 bool PlayerInfo::CanUnlockCharacterOrTheme(CharacterType type) const {
-  if (OwnedByAll(type) || (static_cast<int>(type) == 8 && version() == 1) || amountOfLevel() < RowOf(type).Level) return false;
+  if (OwnedByAll(type) || (static_cast<int>(type) == 8 && version() == 1) || amountOfLevel() < RowOf(type).Level)
+    return false;
   if (!IsUnlockCharacterType(type)) return CanPayFor(type);
   const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
   for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-    if (!IsThemeUnlockedForCharacter(type, outfit) && IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1)))) return true;
+    if (!IsThemeUnlockedForCharacter(type, outfit) &&
+        IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1))))
+      return true;
   return false;
 }
 
@@ -181,7 +196,9 @@ bool PlayerInfo::CanUnlockCharacterOrCTheme() const {
     if (!IsUnlockCharacterType(type)) return CanUnlockCharacter(type);
     const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
     for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-      if (!IsThemeUnlockedForCharacter(type, outfit) && IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1)))) return true;
+      if (!IsThemeUnlockedForCharacter(type, outfit) &&
+          IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1))))
+        return true;
     return false;
   });
 }
@@ -193,13 +210,20 @@ bool PlayerInfo::isCharacterActive(CharacterType type) const {
   if (!row.hasOnlineSettings) return true;
   const BattlePassManager& season = BattlePassManager::Instance();
   const DateTime now = clock.local();
-  return season.campaignInfoFromServer && row.BattlePassSeason == season.CurSeasonName && season.startPackTime < now && now < season.endPackTime;
+  return season.campaignInfoFromServer && row.BattlePassSeason == season.CurSeasonName && season.startPackTime < now &&
+         now < season.endPackTime;
 }
 
-DateTime PlayerInfo::CharacterStartAvailabilityDate(CharacterType) const { return BattlePassManager::Instance().startPackTime; }
+DateTime PlayerInfo::CharacterStartAvailabilityDate(CharacterType) const {
+  return BattlePassManager::Instance().startPackTime;
+}
 DateTime PlayerInfo::CharacterExpirationDate(CharacterType) const { return BattlePassManager::Instance().endPackTime; }
-DateTime PlayerInfo::DefaultExpirationDateForCharacter(CharacterType type) const { return RowOf(type).defaultExpirationDate; }
-Span PlayerInfo::CharacterExpirationTimespan(CharacterType type) const { return CharacterExpirationDate(type) - clock.local(); }
+DateTime PlayerInfo::DefaultExpirationDateForCharacter(CharacterType type) const {
+  return RowOf(type).defaultExpirationDate;
+}
+Span PlayerInfo::CharacterExpirationTimespan(CharacterType type) const {
+  return CharacterExpirationDate(type) - clock.local();
+}
 
 // ---- counters and reports
 
@@ -208,10 +232,13 @@ int PlayerInfo::GetWatchCountForCharacterType(CharacterType type) const {
   return found == watchFreeVideoForCharacterTypeCount().end() ? 0 : found->second;
 }
 
-int PlayerInfo::AddWatchCountForCharacterType(CharacterType type) { return ++watchFreeVideoForCharacterTypeCount.quiet()[type]; }
+int PlayerInfo::AddWatchCountForCharacterType(CharacterType type) {
+  return ++watchFreeVideoForCharacterTypeCount.quiet()[type];
+}
 
 void PlayerInfo::UpdateGoogleAchievement_UnlockedCharacterCount() const {
-  const auto owned = std::ranges::count_if(Characters::characterData(), [this](const auto& entry) { return IsUnlockCharacterType(entry.first); });
+  const auto owned = std::ranges::count_if(Characters::characterData(),
+                                           [this](const auto& entry) { return IsUnlockCharacterType(entry.first); });
   for (const int reached : {2, 5, 10})
     if (owned >= reached) TavroSdk::Instance().UpdateGoogleAchievement("characters_" + Text(reached), reached);
 }

@@ -5,8 +5,8 @@
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/progression/daily/daily_landing_awards.h"
-#include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
@@ -15,7 +15,9 @@ namespace play {
 
 namespace {
 
-int DaysBetween(DateTime from, DateTime to) { return static_cast<int>((to.midnight() - from.midnight()).totalSeconds() / 86400); }
+int DaysBetween(DateTime from, DateTime to) {
+  return static_cast<int>((to.midnight() - from.midnight()).totalSeconds() / 86400);
+}
 
 }  // namespace
 
@@ -34,7 +36,7 @@ int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   isToday = false;
   dailyLandingPayedOut.Set(false);
   dirty = true;
-  if (!nextDay && !isFirst7DaysQuest()) dailyLandingInRow.Set(0);          // the first week forgives missed days
+  if (!nextDay && !isFirst7DaysQuest()) dailyLandingInRow.Set(0);  // the first week forgives missed days
   return dailyLandingInRow();
 }
 
@@ -65,7 +67,8 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
     } else {
       UnlockTheme(award.characterType, award.characterThemeIndex);
     }
-    UIScreenController::Instance().ShowUnlockAnimationForCharacter(award.characterType, award.characterThemeIndex, true, false);
+    UIScreenController::Instance().ShowUnlockAnimationForCharacter(award.characterType, award.characterThemeIndex, true,
+                                                                   false);
     UIModelController::SelectCharacterForPlay(award.characterType, award.characterThemeIndex);
     StatisticsRoles(award.characterType, award.characterThemeIndex);
   } else {
@@ -88,7 +91,8 @@ void PlayerInfo::ResetDailyLanding() {
 
 void PlayerInfo::CheckIfWeShouldRemoveProgressForDailyQuestInRow() {
   bool isToday = false;
-  if (GetDailyLandingDaysInRow(isToday) == 0 && !isToday) TasksManager::Instance().RemoveProgressForThis(TaskTarget::DailyQuestInRow);
+  if (GetDailyLandingDaysInRow(isToday) == 0 && !isToday)
+    TasksManager::Instance().RemoveProgressForThis(TaskTarget::DailyQuestInRow);
 }
 
 // ---- online time
@@ -121,7 +125,9 @@ void PlayerInfo::CheckOnlineNewDayOpen() {
   openAppInNewDayStartDateTime.Set(now);
 }
 
-bool PlayerInfo::GetOnlineZonePayedOut(int index) const { return index >= 0 && index < 4 && onlineRewardPayedOut()[static_cast<std::size_t>(index)]; }
+bool PlayerInfo::GetOnlineZonePayedOut(int index) const {
+  return index >= 0 && index < 4 && onlineRewardPayedOut()[static_cast<std::size_t>(index)];
+}
 void PlayerInfo::SetOnlineZonePayedOut(int index, bool payedOut) {
   if (index >= 0 && index < 4) onlineRewardPayedOut.quiet()[static_cast<std::size_t>(index)] = payedOut;
 }
@@ -191,7 +197,8 @@ void PlayerInfo::CheckGameOverDoubleCoinsSpanDays() {
 }
 
 int PlayerInfo::LastThreeDaysGameOverDoubleCoinsCount() const {
-  return gameOverDoubleCoinsShowCountOneDay() + gameOverDoubleCoinsShowCountTwoDay() + gameOverDoubleCoinsShowCountLastDay();
+  return gameOverDoubleCoinsShowCountOneDay() + gameOverDoubleCoinsShowCountTwoDay() +
+         gameOverDoubleCoinsShowCountLastDay();
 }
 
 void PlayerInfo::UpdateGameOverDoubleCoinsShowCount() {

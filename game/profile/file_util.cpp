@@ -16,7 +16,8 @@ constexpr int tagLength = 20;
 
 }  // namespace
 
-void FileUtil::Save(std::string_view path, std::string_view payload, std::string_view secret, int redundancy, int slots) {
+void FileUtil::Save(std::string_view path, std::string_view payload, std::string_view secret, int redundancy,
+                    int slots) {
   BinaryWriter writer;
   writer.WriteInt(tagLength);
   writer.WriteBytes(Sha1(std::string(secret) + std::string(payload)));
@@ -70,7 +71,8 @@ int FileUtil::GetMostRecentSlot(std::string_view path, bool fixTimestamps) {
   if (candidates.empty()) return -1;
   const Span ahead = *files->WriteTime(candidates.front()) - clock.utc();
   if (fixTimestamps && ahead > Span())
-    for (const std::string& candidate : candidates) files->SetWriteTime(candidate, *files->WriteTime(candidate) - ahead - Span::Minutes(1));
+    for (const std::string& candidate : candidates)
+      files->SetWriteTime(candidate, *files->WriteTime(candidate) - ahead - Span::Minutes(1));
   return GetSlotForPath(candidates.front());
 }
 
@@ -82,7 +84,7 @@ std::optional<std::string> FileUtil::TryLoadFile(const std::string& path, std::s
     const std::string tag = reader.ReadBytes(reader.ReadInt());
     std::string payload = reader.ReadBytes(reader.ReadInt());
     if (tag == Sha1(std::string(secret) + payload)) return payload;
-  } catch (const DamagedData&) {                   // torn: an older copy serves
+  } catch (const DamagedData&) {  // torn: an older copy serves
   }
   return {};
 }

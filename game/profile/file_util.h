@@ -27,16 +27,18 @@ struct FileUtil {
 
   /// The copies of a path, newest first; the plain file without a number counts too.
   static std::vector<std::string> GetFilesForPath(std::string_view path);
-  static int GetSlotForPath(std::string_view path);            // −1: none
+  static int GetSlotForPath(std::string_view path);  // −1: none
   /// `fixTimestamps`: a newest copy from the future (the clock was set back) must not pin the rotation.
   static int GetMostRecentSlot(std::string_view path, bool fixTimestamps);
   static std::optional<std::string> TryLoadFile(const std::string& path, std::string_view secret);
 
   // Dictionaries with members of enumerations as keys, which are written by name.
-  template <Enumerated E> static void WriteEnumStringDictionary(BinaryWriter& writer, const OrderedMap<E, std::string>& map);
-  template <Enumerated E> static OrderedMap<E, std::string> ReadEnumStringDictionary(BinaryReader& reader);   // drops unknown names
+  template <Enumerated E>
+  static void WriteEnumStringDictionary(BinaryWriter& writer, const OrderedMap<E, std::string>& map);
+  template <Enumerated E>
+  static OrderedMap<E, std::string> ReadEnumStringDictionary(BinaryReader& reader);  // drops unknown names
   template <Enumerated E> static void WriteEnumIntDictionary(BinaryWriter& writer, const OrderedMap<E, int>& map);
-  template <Enumerated E> static OrderedMap<E, int> ReadEnumIntDictionary(BinaryReader& reader);              // names in any case
+  template <Enumerated E> static OrderedMap<E, int> ReadEnumIntDictionary(BinaryReader& reader);  // names in any case
 };
 
 // ---- templates
@@ -54,8 +56,7 @@ void WriteDictionary(BinaryWriter& writer, const OrderedMap<E, V>& map, Write wr
 }
 
 /// `keep` gets each name and value.
-template <class V, class Read, class Keep>
-void ReadDictionary(BinaryReader& reader, Read read, Keep keep) {
+template <class V, class Read, class Keep> void ReadDictionary(BinaryReader& reader, Read read, Keep keep) {
   for (int left = reader.ReadInt(); left > 0; --left) {
     const std::string name = reader.ReadText();
     const V value = read();
@@ -65,7 +66,8 @@ void ReadDictionary(BinaryReader& reader, Read read, Keep keep) {
 
 }  // namespace detail
 
-template <Enumerated E> void FileUtil::WriteEnumStringDictionary(BinaryWriter& writer, const OrderedMap<E, std::string>& map) {
+template <Enumerated E>
+void FileUtil::WriteEnumStringDictionary(BinaryWriter& writer, const OrderedMap<E, std::string>& map) {
   detail::WriteDictionary(writer, map, [&](const std::string& value) { writer.WriteText(value); });
 }
 template <Enumerated E> void FileUtil::WriteEnumIntDictionary(BinaryWriter& writer, const OrderedMap<E, int>& map) {
@@ -73,16 +75,20 @@ template <Enumerated E> void FileUtil::WriteEnumIntDictionary(BinaryWriter& writ
 }
 template <Enumerated E> OrderedMap<E, std::string> FileUtil::ReadEnumStringDictionary(BinaryReader& reader) {
   OrderedMap<E, std::string> map;
-  detail::ReadDictionary<std::string>(reader, [&] { return reader.ReadText(); }, [&](const std::string& name, const std::string& value) {
-    if (const std::optional<E> key = FromName<E>(name)) map.insert_or_assign(*key, value);
-  });
+  detail::ReadDictionary<std::string>(
+      reader, [&] { return reader.ReadText(); },
+      [&](const std::string& name, const std::string& value) {
+        if (const std::optional<E> key = FromName<E>(name)) map.insert_or_assign(*key, value);
+      });
   return map;
 }
 template <Enumerated E> OrderedMap<E, int> FileUtil::ReadEnumIntDictionary(BinaryReader& reader) {
   OrderedMap<E, int> map;
-  detail::ReadDictionary<int>(reader, [&] { return reader.ReadInt(); }, [&](const std::string& name, int value) {
-    if (const std::optional<E> key = FromNameInAnyCase<E>(name)) map.insert_or_assign(*key, value);
-  });
+  detail::ReadDictionary<int>(
+      reader, [&] { return reader.ReadInt(); },
+      [&](const std::string& name, int value) {
+        if (const std::optional<E> key = FromNameInAnyCase<E>(name)) map.insert_or_assign(*key, value);
+      });
   return map;
 }
 

@@ -24,7 +24,7 @@ template <class T> std::optional<T> FromSaved(std::string_view text);
 
 namespace detail {
 
-template <class T> struct Saved;                   // Write(value) and Read(text)
+template <class T> struct Saved;  // Write(value) and Read(text)
 
 template <> struct Saved<int> {
   static std::string Write(int value) { return Text(value); }
@@ -78,7 +78,8 @@ template <class K> std::optional<K> ReadSavedKey(const std::string& text) {
 template <class K, class V> struct Saved<OrderedMap<K, V>> {
   static std::string Write(const OrderedMap<K, V>& map) {
     std::string text;
-    for (const auto& [key, value] : map) text += (text.empty() ? "" : ",") + Saved<K>::Write(key) + "," + Saved<V>::Write(value);
+    for (const auto& [key, value] : map)
+      text += (text.empty() ? "" : ",") + Saved<K>::Write(key) + "," + Saved<V>::Write(value);
     return text;
   }
   static std::optional<OrderedMap<K, V>> Read(std::string_view text) {
@@ -96,7 +97,8 @@ template <class K, class V> struct Saved<OrderedMap<K, V>> {
 template <Enumerated K> struct Saved<OrderedMap<K, std::vector<int>>> {
   static std::string Write(const OrderedMap<K, std::vector<int>>& map) {
     std::string text;
-    for (const auto& [key, list] : map) text += (text.empty() ? "" : ";") + Text(key) + "-" + Saved<std::vector<int>>::Write(list);
+    for (const auto& [key, list] : map)
+      text += (text.empty() ? "" : ";") + Text(key) + "-" + Saved<std::vector<int>>::Write(list);
     return text;
   }
   static std::optional<OrderedMap<K, std::vector<int>>> Read(std::string_view text) {

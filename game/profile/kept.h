@@ -32,7 +32,7 @@ class KeptBase {
 class KeptValues {
  public:
   std::vector<KeptBase*> all;
-  bool dirty = false;                                // something kept has changed since the last save
+  bool dirty = false;  // something kept has changed since the last save
 
  protected:
   KeptValues() = default;
@@ -40,16 +40,19 @@ class KeptValues {
 };
 
 /// Read with `profile.tutorialStep()`, written with `profile.tutorialStep.Set(2)`.
-template <class T>
-class Kept : public KeptBase {
+template <class T> class Kept : public KeptBase {
  public:
   Kept(KeptValues& owner, PlayerInfoKey key, T start = {}, Marks marks = Marks::WhenItDiffers)
-      : KeptBase(key), owner_(owner), value_(start), start_(std::move(start)), marks_(marks) { owner.all.push_back(this); }
+      : KeptBase(key), owner_(owner), value_(start), start_(std::move(start)), marks_(marks) {
+    owner.all.push_back(this);
+  }
   /// The start value depends on the moment: now, today, the size of a table.
   template <class Make>
     requires std::is_same_v<Make, T (*)()>
   Kept(KeptValues& owner, PlayerInfoKey key, Make make, Marks marks = Marks::WhenItDiffers)
-      : KeptBase(key), owner_(owner), value_(make()), make_(make), marks_(marks) { owner.all.push_back(this); }
+      : KeptBase(key), owner_(owner), value_(make()), make_(make), marks_(marks) {
+    owner.all.push_back(this);
+  }
 
   const T& operator()() const { return value_; }
   void Set(T value) {

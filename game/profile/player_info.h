@@ -32,19 +32,19 @@ struct CharacterTheme;
 /// consequences have operations of their own below.
 class PlayerInfo : public KeptValues, public Listener {
  public:
-  static PlayerInfo& Instance();                   // while it loads: the profile that is being loaded
+  static PlayerInfo& Instance();  // while it loads: the profile that is being loaded
   PlayerInfo();
 
   // ---- kept values, in the order in which the file has them
  private:
   static DateTime Now();
-  static DateTime Today();                         // by the local date
+  static DateTime Today();  // by the local date
   static DateTime Yesterday();
   static int ThisYear();
-  static std::vector<int> Counters();              // one for each achievement
-  static std::vector<int> TierCounters();          // one for each tier of an achievement
+  static std::vector<int> Counters();      // one for each achievement
+  static std::vector<int> TierCounters();  // one for each tier of an achievement
   static std::vector<bool> TierFlags();
-  static std::vector<int> Tokens();                // one for each character
+  static std::vector<int> Tokens();  // one for each character
   static std::vector<bool> ThreeTrue() { return {true, true, true}; }
   static std::vector<bool> FourFalse() { return {false, false, false, false}; }
   using Key = PlayerInfoKey;
@@ -63,9 +63,9 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> highestScore_{*this, Key::HighestScore, 0};
 
  public:
-  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};           // letters of today's word, a bit each
+  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};  // letters of today's word, a bit each
   Kept<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, Marks::Never};
-  Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};                       // a CharacterType
+  Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};  // a CharacterType
 
  private:
   Kept<int> currentTaskSet_{*this, Key::CurrentMissionSet, -1};
@@ -91,7 +91,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
   Kept<int> tutorialStep{*this, Key::TutorialStep, 0};
   Kept<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
-  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};                   // of the upgrade tutorial
+  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // of the upgrade tutorial
 
  private:
   Kept<bool> hasRemoveAd_{*this, Key::HasRemoveAd, false};
@@ -123,7 +123,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0, Marks::Never};
   Kept<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
   Kept<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
-  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};              // milliseconds, of this process
+  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};  // milliseconds, of this process
   Kept<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, Marks::Always};
   Kept<DateTime> updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
   Kept<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
@@ -137,10 +137,10 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
   Kept<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
   Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
-  Kept<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};                      // true in a new profile
+  Kept<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};  // true in a new profile
   Kept<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now, Marks::Never};
   Kept<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, Marks::Never};
-  Kept<int> version{*this, Key::Version, 0, Marks::Always};                          // of the profile's content
+  Kept<int> version{*this, Key::Version, 0, Marks::Always};  // of the profile's content
   Kept<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, Marks::Always};
   Kept<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, Marks::Never};
 
@@ -153,7 +153,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<play::TopRunData> topRunData{*this, Key::TopRunData, {}, Marks::Never};
 
  private:
-  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};        // empty: none
+  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty: none
 
  public:
   Kept<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, Marks::Never};
@@ -165,7 +165,8 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<DateTime> openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
   Kept<bool> nextBlackFive{*this, Key::NextBlackFive, true};
   Kept<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
-  Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens, Marks::Never};   // packed, see below
+  Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens,
+                                                  Marks::Never};  // packed, see below
   Kept<int> dailyLandingInRow{*this, Key::NewDailyLandingInRow, 0, Marks::Never};
   Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
   Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
@@ -185,10 +186,13 @@ class PlayerInfo : public KeptValues, public Listener {
  public:
   Kept<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, Marks::Never};
   Kept<Scores> teamTaskScore{*this, Key::_teamTaskScore, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{*this, Key::CharacterThemesUnlocked, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{
+      *this, Key::CharacterThemesUnlocked, {}, Marks::Never};
   Kept<OrderedMap<CharacterType, int>> lastSelectedThemes{*this, Key::CharacterLastSelectedThemes, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{*this, Key::WatchFreeVideoForCharacterTypeCount, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{*this, Key::CharacterThemesSeen, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
+      *this, Key::WatchFreeVideoForCharacterTypeCount, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{
+      *this, Key::CharacterThemesSeen, {}, Marks::Never};
   Kept<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{*this, Key::WorkCharacterCD, {}, Marks::Never};
   Kept<OrderedMap<std::string, int>> wallWalkTutorialCount{*this, Key::WallWalkTutorialCount, {}, Marks::Never};
   Kept<OrderedMap<std::string, int>> dailytaskFriendItems{*this, Key::dailytaskFriendItems, {}, Marks::Never};
@@ -197,8 +201,9 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
   Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
   Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
-  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, Marks::Always};            // of a run, see RunCoins; the file has it only while there are any
-  Statistics stats;                                // kept last, under Key::Stats
+  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0,
+                           Marks::Always};  // of a run, see RunCoins; the file has it only while there are any
+  Statistics stats;                         // kept last, under Key::Stats
 
   // Stocks of consumables and tiers of power-ups; their keys say which types are which.
   OrderedMap<PropType, int> upgradeAmounts;
@@ -212,10 +217,10 @@ class PlayerInfo : public KeptValues, public Listener {
   static constexpr Remembered EntanglementIsAlreadyTeached{"EntanglementIsAlreadyTeached"};
 
   // ---- values that live only while the process runs
-  bool immediatelySave = false;                    // a save is asked for
-  bool hadLevelup = false;                         // a level-up that no screen has shown yet
+  bool immediatelySave = false;  // a save is asked for
+  bool hadLevelup = false;       // a level-up that no screen has shown yet
   std::optional<CelebrationReward> lastAddedReward;
-  std::array<float, 4> levelUpTask{};              // mission set and progress of its missions at the start of the run
+  std::array<float, 4> levelUpTask{};  // mission set and progress of its missions at the start of the run
   bool canshowfinger = true;
   int LastSeasonSocre = 0;
   int GlobalRank = -1;
@@ -227,7 +232,7 @@ class PlayerInfo : public KeptValues, public Listener {
   bool isGameOverToUpLevel = false;
 
   // ---- events
-  Event<> onCoinsChanged, onKeysChanged;           // on every write
+  Event<> onCoinsChanged, onKeysChanged;  // on every write
   Event<> onExpChanged, onLevelChanged, onScoreMultiplierChanged;
   Event<CharacterType> OnCharacterOutfitUnlocked, OnSymbolCollected;
   Event<HelmType> OnHelmUnlocked;
@@ -235,38 +240,38 @@ class PlayerInfo : public KeptValues, public Listener {
   Event<PropType> onPowerupTireChanged;
 
   // ---- saving (save.cpp)
-  void Load();                                     // or a new profile when there is nothing to load
+  void Load();  // or a new profile when there is nothing to load
   void InitNew();
-  void Save();                                     // now; what fails is logged and tried again at the next check
-  void CheckSave();                                // each frame outside of runs: at most once a second
-  void SaveIfDirty();                              // now, when there is anything to save
-  void SaveIfImmediatelyDirty() { immediatelySave = true; }   // at the next check
-  void SetNewVersionLevel();                       // the one-time change of old profiles
+  void Save();         // now; what fails is logged and tried again at the next check
+  void CheckSave();    // each frame outside of runs: at most once a second
+  void SaveIfDirty();  // now, when there is anything to save
+  void SaveIfImmediatelyDirty() { immediatelySave = true; }  // at the next check
+  void SetNewVersionLevel();                                 // the one-time change of old profiles
 
   // ---- balances, level, experience (balances.cpp)
   int amountOfCoins() const { return coins_(); }
   void SetAmountOfCoins(int coins);
   int amountOfKeys() const { return keys_(); }
   void SetAmountOfKeys(int keys);
-  void AddSaveGemToUnlock();                       // a key picked up in a run
-  int amountOfDaibi() const { return daibi_(); }   // event tokens
+  void AddSaveGemToUnlock();                      // a key picked up in a run
+  int amountOfDaibi() const { return daibi_(); }  // event tokens
   void SetAmountOfDaibi(int tokens) { daibi_.Set(std::max(tokens, 0)); }
   int amountOfLevel() const { return std::clamp(level_(), 1, 30); }
   void SetAmountOfLevel(int level);
   int amountOfExp() const { return exp_(); }
-  void SetAmountOfExp(int exp);                    // and every level-up that it pays for
+  void SetAmountOfExp(int exp);  // and every level-up that it pays for
   float GetExpCoefficient(int level) const;
   std::string GetLeValue() const;
   int highestScore() const { return highestScore_(); }
-  void SetHighestScore(int score);                 // only ever raises it
+  void SetHighestScore(int score);  // only ever raises it
   void ResetHighestScoreTo(int score) { highestScore_.Set(score); }
-  int playerLevel() const { return playerLevel_(); }           // segment, 0 to 3
+  int playerLevel() const { return playerLevel_(); }  // segment, 0 to 3
   void SetPlayerLevel(int segment);
   int rawMultiplier() const { return std::clamp(currentTaskSet_() + 1, 1, 30); }
 
   // ---- score multipliers (balances.cpp)
-  int multiplier() const;                          // shown in menus
-  int scoreMultiplier() const;                     // of this run
+  int multiplier() const;       // shown in menus
+  int scoreMultiplier() const;  // of this run
   bool doubleScore() const { return doubleScore_; }
   void SetDoubleScore(bool on);
   bool hasScoreAdd() const { return hasScoreAdd_(); }
@@ -279,9 +284,9 @@ class PlayerInfo : public KeptValues, public Listener {
   bool IsUnlockCharacterType(CharacterType type) const;
   bool IsCollectionComplete(CharacterType type) const { return IsUnlockCharacterType(type); }
   bool IsSymbolUseful(CharacterType type) const;
-  void CollectSymbol(CharacterType type, int amount);          // tokens unlock the character, then buy its outfits
+  void CollectSymbol(CharacterType type, int amount);  // tokens unlock the character, then buy its outfits
   void DecreaseSymbol(CharacterType type, int amount);
-  bool CheckSymbol(CharacterType type) const;                  // one of the four with bonus outfits, complete with them
+  bool CheckSymbol(CharacterType type) const;  // one of the four with bonus outfits, complete with them
   int characterOrHelmetIndex() const { return std::max(characterOrHelmetIndex_(), 0); }
   void SetCharacterOrHelmetIndex(int index) { characterOrHelmetIndex_.Set(index); }
   bool HasFeaturedCharacter() const { return characterOrHelmetIndex_() >= 0; }
@@ -343,7 +348,7 @@ class PlayerInfo : public KeptValues, public Listener {
   bool CanIncreasePowerup();
 
   // ---- daily login (daily.cpp)
-  int GetDailyLandingDaysInRow(bool& isToday);     // isToday: today's reward is taken
+  int GetDailyLandingDaysInRow(bool& isToday);  // isToday: today's reward is taken
   bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
   void ReceiveDailyLandingPayout(int multiple, std::function<void()> callback);
   void ResetDailyLanding();
@@ -373,7 +378,8 @@ class PlayerInfo : public KeptValues, public Listener {
   int LastThreeDaysGameOverDoubleCoinsCount() const;
   void UpdateGameOverDoubleCoinsShowCount();
 
-  // ---- missions and achievements (progress.cpp); task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement a
+  // ---- missions and achievements (progress.cpp); task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement
+  // a
   int currentTaskSet() const { return currentTaskSet_(); }
   bool HasTaskProgress() const { return !currentTaskProgress_().empty(); }
   void SetCurrentTaskProgress(int task, int progress);
@@ -381,10 +387,10 @@ class PlayerInfo : public KeptValues, public Listener {
   bool IncrementCurrentTaskProgress(int task, int target);
   void InitCurrentTaskSet(int taskSet, int taskCount, bool resetProgress);
   bool IsNewUser() const { return rawMultiplier() < 2; }
-  int GetCurrentAchievementIndex(int achievement) const;       // how many of its tiers are paid
+  int GetCurrentAchievementIndex(int achievement) const;  // how many of its tiers are paid
   bool GetCurrentAchivementReward(int index) const;
   void SetCurrentAchivementReward(int index);
-  bool GetAllAchievementAward() const;                         // some finished tier waits to be paid
+  bool GetAllAchievementAward() const;  // some finished tier waits to be paid
   bool GetIndexTaskRewardPayedOut(int index) const { return taskRewardPayedOut().at(static_cast<std::size_t>(index)); }
   void ResetTaskReward();
   void ResetLevelUpTask();
@@ -396,7 +402,7 @@ class PlayerInfo : public KeptValues, public Listener {
   void SetOpenFreeChestCount(int count);
   int openNormalChestCount() const { return openNormalChestCount_(); }
   void SetOpenNormalChestCount(int count) { openNormalChestCount_.Set(std::max(count, 0)); }
-  void GetOldAchivementProgress();                             // counts anew from what is owned
+  void GetOldAchivementProgress();  // counts anew from what is owned
   void newGetOldAchivementProgress();
 
   // ---- pending rewards (progress.cpp)

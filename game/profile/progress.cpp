@@ -4,8 +4,8 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/achievements.h"
-#include "game/progression/notifications_observer.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/notifications_observer.h"
 
 namespace play {
 
@@ -51,7 +51,8 @@ void PlayerInfo::ResetTaskReward() {
 void PlayerInfo::ResetLevelUpTask() {
   levelUpTask[0] = static_cast<float>(currentTaskSet());
   const std::vector<TasksManager::TaskInfo> missions = TasksManager::Instance().GetTaskInfo();
-  for (std::size_t i = 0; i < 3; ++i) levelUpTask[i + 1] = missions.at(i).complete ? -1.0f : static_cast<float>(missions[i].progress);
+  for (std::size_t i = 0; i < 3; ++i)
+    levelUpTask[i + 1] = missions.at(i).complete ? -1.0f : static_cast<float>(missions[i].progress);
 }
 
 // ---- achievements
@@ -63,7 +64,8 @@ int PlayerInfo::GetCurrentAchievementIndex(int achievement) const {
 }
 
 bool PlayerInfo::GetCurrentAchivementReward(int index) const {
-  return index >= 0 && index < static_cast<int>(achievementAwardPayedOut().size()) && achievementAwardPayedOut()[static_cast<std::size_t>(index)];
+  return index >= 0 && index < static_cast<int>(achievementAwardPayedOut().size()) &&
+         achievementAwardPayedOut()[static_cast<std::size_t>(index)];
 }
 
 void PlayerInfo::SetCurrentAchivementReward(int index) {
@@ -124,7 +126,9 @@ void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
   for (const auto& [type, row] : Upgrades::upgrades()) tiers += GetCurrentTier(type);
 
   // What was reached once stays reached.
-  const auto raise = [this](int task, int count) { SetCurrentTaskProgress(task, std::max(GetCurrentTaskProgress(task), count)); };
+  const auto raise = [this](int task, int count) {
+    SetCurrentTaskProgress(task, std::max(GetCurrentTaskProgress(task), count));
+  };
   const std::vector<Task>& achievements = Achievements::achievementArray();
   for (std::size_t i = 0; i < achievements.size(); ++i) {
     const int task = static_cast<int>(i) + 3;
@@ -139,7 +143,8 @@ void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
   }
   if (alsoTaskNumbers)
     for (const auto& [first, count] : {std::pair(24, characters), std::pair(27, outfits), std::pair(18, boards)})
-      for (int task = first; task < first + 3 && task - 3 < static_cast<int>(achievements.size()); ++task) raise(task, count);
+      for (int task = first; task < first + 3 && task - 3 < static_cast<int>(achievements.size()); ++task)
+        raise(task, count);
   dirty = true;
 }
 
@@ -151,14 +156,15 @@ void PlayerInfo::AddPendingReward(const CelebrationReward& reward) {
   if (std::ranges::find(queue, reward.Uid, &CelebrationReward::Uid) != queue.end()) return;
   const auto highScore = std::ranges::find(queue, CelebrationRewardOrigin::NewHighScore, &CelebrationReward::origin);
   if (highScore != queue.end() && reward.origin == CelebrationRewardOrigin::NewHighScore) *highScore = reward;
-  else queue.insert(highScore, reward);            // the high score is celebrated last
+  else queue.insert(highScore, reward);  // the high score is celebrated last
   dirty = true;
 }
 
 void PlayerInfo::RemovePendingReward(const CelebrationReward& reward) {
   PendingRewards& queue = pendingRewards.quiet();
   auto found = std::ranges::find(queue, reward.Uid, &CelebrationReward::Uid);
-  const bool isChest = reward.origin == CelebrationRewardOrigin::Chest || reward.origin == CelebrationRewardOrigin::SuperChest;
+  const bool isChest =
+      reward.origin == CelebrationRewardOrigin::Chest || reward.origin == CelebrationRewardOrigin::SuperChest;
   if (found == queue.end() && isChest) found = std::ranges::find(queue, reward.origin, &CelebrationReward::origin);
   if (found == queue.end()) return;
   if (lastAddedReward && lastAddedReward->Uid == found->Uid) lastAddedReward.reset();

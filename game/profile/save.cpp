@@ -39,9 +39,10 @@ PlayerInfo& PlayerInfo::Instance() {
 }
 
 PlayerInfo::PlayerInfo() {
-  for (const PropType type : {PropType::helmet, PropType::headstart2000, PropType::chest, PropType::scorebooster}) upgradeAmounts[type] = 0;
-  for (const PropType type : {PropType::flypack, PropType::supershoes, PropType::coinmagnet, PropType::doubleMultiplier, PropType::headstart2000,
-                              PropType::scorebooster})
+  for (const PropType type : {PropType::helmet, PropType::headstart2000, PropType::chest, PropType::scorebooster})
+    upgradeAmounts[type] = 0;
+  for (const PropType type : {PropType::flypack, PropType::supershoes, PropType::coinmagnet, PropType::doubleMultiplier,
+                              PropType::headstart2000, PropType::scorebooster})
     upgradeTiers[type] = 0;
 }
 
@@ -49,7 +50,9 @@ DateTime PlayerInfo::Now() { return clock.utc(); }
 DateTime PlayerInfo::Today() { return clock.local().midnight(); }
 DateTime PlayerInfo::Yesterday() { return Today() - Span::Days(1); }
 int PlayerInfo::ThisYear() { return clock.local().year(); }
-std::vector<int> PlayerInfo::Counters() { return std::vector<int>(static_cast<std::size_t>(Achievements::NUMBER_OF_ACHIEVEMENTS())); }
+std::vector<int> PlayerInfo::Counters() {
+  return std::vector<int>(static_cast<std::size_t>(Achievements::NUMBER_OF_ACHIEVEMENTS()));
+}
 std::vector<int> PlayerInfo::TierCounters() { return std::vector<int>(Achievements::achievementArray().size()); }
 std::vector<bool> PlayerInfo::TierFlags() { return std::vector<bool>(Achievements::achievementArray().size()); }
 std::vector<int> PlayerInfo::Tokens() { return std::vector<int>(Characters::characterData().size()); }
@@ -63,7 +66,8 @@ void PlayerInfo::Load() {
   } catch (const FileUtil::NoFile&) {
     InitNew();
   } catch (const std::exception& failure) {
-    LogError("The saved profile can't be read and a new one begins; the old files are kept: " + std::string(failure.what()));
+    LogError("The saved profile can't be read and a new one begins; the old files are kept: " +
+             std::string(failure.what()));
     SetAside();
     InitNew();
   }
@@ -71,7 +75,7 @@ void PlayerInfo::Load() {
 
 void PlayerInfo::Read(const std::string& payload) {
   BinaryReader reader(payload);
-  reader.ReadInt();                                // the format's version, which has never changed
+  reader.ReadInt();  // the format's version, which has never changed
   const OrderedMap<PlayerInfoKey, std::string> texts = FileUtil::ReadEnumStringDictionary<PlayerInfoKey>(reader);
   const OrderedMap<PropType, int> amounts = FileUtil::ReadEnumIntDictionary<PropType>(reader);
   const OrderedMap<PropType, int> tiers = FileUtil::ReadEnumIntDictionary<PropType>(reader);
@@ -94,7 +98,8 @@ void PlayerInfo::Read(const std::string& payload) {
   if (currentTaskSet() >= 0) fit(currentTaskProgress_.quiet(), 3);
 
   const auto& characters = Characters::characterData();
-  if (!characters.empty() && !characters.contains(static_cast<CharacterType>(currentCharacter()))) currentCharacter.quiet() = 0;
+  if (!characters.empty() && !characters.contains(static_cast<CharacterType>(currentCharacter())))
+    currentCharacter.quiet() = 0;
 
   const auto statistics = texts.find(Key::Stats);
   stats.Parse(statistics == texts.end() ? "" : statistics->second);
@@ -102,7 +107,7 @@ void PlayerInfo::Read(const std::string& payload) {
   for (const auto& [type, tier] : tiers)
     if (upgradeTiers.contains(type)) upgradeTiers[type] = tier;
   immediatelySave = dirty = false;
-  if (unclaimedCoins() <= 0) return;               // else the program ended before the player could take them
+  if (unclaimedCoins() <= 0) return;  // else the program ended before the player could take them
   coins_.Set(Saturated(std::int64_t{coins_()} + unclaimedCoins()));
   unclaimedCoins.Set(0);
 }

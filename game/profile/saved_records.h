@@ -19,7 +19,7 @@ template <class T> struct SavedRecord {
 };
 template <> struct Saved<Scores> : SavedRecord<Scores> {};
 template <> struct Saved<PendingRewards> : SavedRecord<PendingRewards> {};
-template <> struct Saved<TopRunData> : SavedRecord<TopRunData> {};        // as JSON
+template <> struct Saved<TopRunData> : SavedRecord<TopRunData> {};  // as JSON
 
 }  // namespace detail
 

@@ -33,7 +33,8 @@ void Statistics::Parse(std::string_view text) {
     if (equals == part.npos) continue;
     const std::optional<Stat> stat = FromNameInAnyCase<Stat>(part.substr(0, equals));
     const std::optional<int> value = ParseInt(part.substr(equals + 1));
-    if (!stat) LogWarning(Format("Unknown int stat \"{0}\"encountered while reading statistics: ", part.substr(0, equals)));
+    if (!stat)
+      LogWarning(Format("Unknown int stat \"{0}\"encountered while reading statistics: ", part.substr(0, equals)));
     else if (value) values_.at(static_cast<std::size_t>(*stat)) = *value;
   }
 }

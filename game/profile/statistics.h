@@ -25,10 +25,10 @@ class Statistics {
   void Clear();
 
   Event<Stat, int> changed;
-  bool dirty = false;                              // a counter has changed; the profile's save doesn't clear it
+  bool dirty = false;  // a counter has changed; the profile's save doesn't clear it
 
-  std::string ToString() const;                    // PickupPowerup=12;KeysCollected=3
-  void Parse(std::string_view text);               // replaces all counters and tells nobody
+  std::string ToString() const;       // PickupPowerup=12;KeysCollected=3
+  void Parse(std::string_view text);  // replaces all counters and tells nobody
 
  private:
   std::array<int, 32> values_{};

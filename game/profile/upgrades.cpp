@@ -1,6 +1,6 @@
+#include "game/data/upgrades.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
-#include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/characters/characters_entanglement_controller.h"
 
@@ -30,8 +30,8 @@ void PlayerInfo::IncreasePowerupTier(PropType type) {
 }
 
 int PlayerInfo::GetUpgradeTierSum() const {
-  return GetCurrentTier(PropType::flypack) + GetCurrentTier(PropType::doubleMultiplier) + GetCurrentTier(PropType::coinmagnet) +
-         GetCurrentTier(PropType::supershoes);
+  return GetCurrentTier(PropType::flypack) + GetCurrentTier(PropType::doubleMultiplier) +
+         GetCurrentTier(PropType::coinmagnet) + GetCurrentTier(PropType::supershoes);
 }
 
 float PlayerInfo::GetPowerupDuration(PropType type) const {
@@ -43,8 +43,12 @@ float PlayerInfo::GetPowerupDuration(PropType type) const {
     tier = row->durations.size() - 1;
   }
   const float duration = row->durations[tier];
-  if (type != PropType::helmet || !CharactersEntanglementController::GetEntanglementValue(EntanglementAbility::BoardBoost)) return duration;
-  return duration * static_cast<float>(CharactersEntanglementController::GetAbilityValue(EntanglementAbility::BoardBoost) + 100) * 0.01f;
+  if (type != PropType::helmet ||
+      !CharactersEntanglementController::GetEntanglementValue(EntanglementAbility::BoardBoost))
+    return duration;
+  return duration *
+         static_cast<float>(CharactersEntanglementController::GetAbilityValue(EntanglementAbility::BoardBoost) + 100) *
+         0.01f;
 }
 
 float PlayerInfo::GetPowerupSpeed(PropType type) const {

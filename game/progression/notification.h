@@ -11,9 +11,10 @@ class Notification : public Component {
  public:
   COMPONENT(Notification, dots, ids)
   std::vector<Ref<Object>> dots;
-  std::vector<int> ids;                            // of each dot: bit k stands for NotificationType k
+  std::vector<int> ids;  // of each dot: bit k stands for NotificationType k
 
-  /// `news` has the bits of the kinds that there is news of. Only dots with one of the kinds `changed` are touched; -1: all.
+  /// `news` has the bits of the kinds that there is news of. Only dots with one of the kinds `changed` are touched; -1:
+  /// all.
   void Show(int news, int changed);
 };
 

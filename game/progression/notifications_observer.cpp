@@ -28,7 +28,7 @@ bool Look(NotificationType type) {
     case NotificationType::AchiementFinished: return PlayerInfo::Instance().GetAllAchievementAward();
     case NotificationType::CharacterCanUnlock: return firstUnlockCharType() == 1;
     case NotificationType::TopRunUp: return isHighScore() == 1;
-    default: return News(type);                    // only who sets it knows
+    default: return News(type);  // only who sets it knows
   }
 }
 

@@ -16,9 +16,9 @@ ENUMERATION(NotificationType,
 /// Whether there is news of each kind, and the badges that show it. News is looked for when somebody says that there
 /// may be some, never by itself.
 struct NotificationsObserver {
-  static void RegisterNotification(Notification& badge);       // for good
+  static void RegisterNotification(Notification& badge);  // for good
 
-  static void NotifyNotificationDataChange();                  // of every kind
+  static void NotifyNotificationDataChange();  // of every kind
   static void NotifyNotificationDataChange(NotificationType type);
   static void NotifyNotificationDataChange(NotificationType type, bool value);
 

@@ -47,7 +47,8 @@ void GameStats::ClearPowerups() {
 
 void GameStats::MineCarClearPowerups() {
   std::erase_if(listOfActivePowerups_, [](const auto& each) {
-    return each->type != PropType::scorebooster && each->type != PropType::coinmagnet && each->type != PropType::doubleMultiplier;
+    return each->type != PropType::scorebooster && each->type != PropType::coinmagnet &&
+           each->type != PropType::doubleMultiplier;
   });
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::ActivePowerups);
 }

@@ -4,19 +4,19 @@
 #include "engine/motion/clip_player.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/runner/character_rendering.h"
-#include "game/run/runner/boss.h"
-#include "game/run/runner/character.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
+#include "game/run/runner/boss.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/die.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
-#include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/laying/fade_show_fade_hide.h"
-#include "game/track/obstacles/moving_o.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/obstacles/moving_o.h"
+#include "game/track/powerups/character_attachment_collection.h"
 
 namespace play {
 
@@ -41,7 +41,8 @@ Routine Game::StumbleDeathSequence() {
   currentSpeed_ = speed.min;
   co_await Seconds(0.2);
   if (!IsInGame() || IsOffTheTrack()) co_return;
-  if (!std::exchange(handlesHit_, false)) CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
+  if (!std::exchange(handlesHit_, false))
+    CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
   if (state_) state_->HandleCriticalHit(true);
 }
 

@@ -13,23 +13,22 @@
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
-#include "game/presentation/menu/top_menu_animations.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
-#include "game/run/runner/boss.h"
-#include "game/run/runner/character.h"
 #include "game/run/camera/character_camera.h"
-#include "game/run/runner/follow_z.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/save_me_manager.h"
-#include "game/track/pickups/spawn_upgrade_manager.h"
+#include "game/run/runner/boss.h"
+#include "game/run/runner/character.h"
+#include "game/run/runner/follow_z.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/character_state.h"
 #include "game/run/states/flypack.h"
-#include "game/run/states/mine_car.h"
 #include "game/run/states/mine_bound_jump.h"
+#include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
 #include "game/run/states/speed_up.h"
 #include "game/run/states/spring_jump.h"
@@ -38,14 +37,15 @@
 #include "game/shop/ads/ad_strategy.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/load_scene.h"
-#include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/coins/in_air_coins_manager.h"
 #include "game/track/coins/jump_coins_manager.h"
-#include "game/track/pickups/pickup_particles.h"
-#include "game/track/points/points_manager.h"
-#include "game/track/powerups/super_shoes.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/obstacles/wall.h"
+#include "game/track/pickups/pickup_particles.h"
+#include "game/track/pickups/spawn_upgrade_manager.h"
+#include "game/track/points/points_manager.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/super_shoes.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -78,9 +78,10 @@ void Game::Created() {
   character_->OnCriticalHit.Add(this, &Game::OnCriticalHit);
   currentLevelSpeed = speed.At(0);
   startGameTime_ = clock.gameTime;
-  runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer, CharacterType::fox};
-  runContext->helmetTypes = {HelmType::dinghy, HelmType::rail, HelmType::mattress, HelmType::clock_hand,
-                             HelmType::comb, HelmType::lantern, HelmType::comet, HelmType::lightning};
+  runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer,
+                                CharacterType::fox};
+  runContext->helmetTypes = {HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
+                             HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
   awakeDone = true;
 }
 
@@ -180,7 +181,7 @@ void Game::StartGame() {
 }
 
 void Game::StartNewRun(bool /*duel*/, bool tryRole) {
-  if (!IsInTopMenu()) StageMenuSequence();         // that is where the runner comes from
+  if (!IsInTopMenu()) StageMenuSequence();  // that is where the runner comes from
   firstStart_ = InLevelUpPop = false;
   canshowScoreBooster = canshowHead2000 = true;
   IsInTopMenu.Set(false);
@@ -280,7 +281,8 @@ void Game::Step() {
 
 void Game::UpdateClocks() {
   if (*SaveMeManager::IS_PURCHASE_RUNNING_INGAME || track_->IsRunningOnTutorialTrack) {
-    for (double* time : {&startTime_, &startGameTime_, &internalStartTime_, &internalHelmStartTime}) *time += clock.frameTime;
+    for (double* time : {&startTime_, &startGameTime_, &internalStartTime_, &internalHelmStartTime})
+      *time += clock.frameTime;
     return;
   }
   currentLevelSpeed = speed.At(static_cast<float>(clock.gameTime - internalStartTime_));
@@ -348,7 +350,9 @@ void Game::ChangeState(CharacterState* state) {
   thread_ = state ? state->Begin() : Routine();
 }
 
-bool Game::IsInRunningMode() const { return state_ && (state_ == Running::Instance() || state_ == MineCar::Instance()); }
+bool Game::IsInRunningMode() const {
+  return state_ && (state_ == Running::Instance() || state_ == MineCar::Instance());
+}
 bool Game::IsInFlypackMode() const { return state_ && state_ == Flypack::Instance(); }
 bool Game::IsInSpringJumpMode() const { return state_ && state_ == SpringJump::Instance(); }
 bool Game::IsInBoundJumpMode() const { return state_ && state_ == BoundJump::Instance(); }
@@ -395,14 +399,16 @@ void Game::PickupBound(float jumpHeight, float jumpDistance, float totalDistance
   ++GameStats::Instance().powerJumperPickups;
 }
 
-void Game::StartMineBoundJump(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position, bool isOutCtl,
-                              float curSpeed, Object* endPos) {
-  MineBoundJump::Instance()->SetBoundJumpData(jumpHeight, jumpDistance, totalDistance, position, isOutCtl, curSpeed, endPos);
+void Game::StartMineBoundJump(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position,
+                              bool isOutCtl, float curSpeed, Object* endPos) {
+  MineBoundJump::Instance()->SetBoundJumpData(jumpHeight, jumpDistance, totalDistance, position, isOutCtl, curSpeed,
+                                              endPos);
   ChangeState(MineBoundJump::Instance());
 }
-void Game::PickupMineBound(float jumpHeight, float jumpDistance, float totalDistance, float startY, bool isOutCtl, float curSpeed,
-                           Object* endPos) {
-  StartMineBoundJump(jumpHeight, jumpDistance, totalDistance, {character_->x, startY, character_->z}, isOutCtl, curSpeed, endPos);
+void Game::PickupMineBound(float jumpHeight, float jumpDistance, float totalDistance, float startY, bool isOutCtl,
+                           float curSpeed, Object* endPos) {
+  StartMineBoundJump(jumpHeight, jumpDistance, totalDistance, {character_->x, startY, character_->z}, isOutCtl,
+                     curSpeed, endPos);
   ++GameStats::Instance().powerJumperPickups;
 }
 

@@ -25,22 +25,46 @@ GameStats& GameStats::Instance() {
 void GameStats::Reset() {
   duration = 0;
   ResetScore();
-  for (int* count : {&helmets, &headstartUseInGame, &scoreboosterUseInGame, &adsavemeUseInGame, &pauseUseInGame, &gemssavemeUseInGame,
-                     &sceneryViewInGame, &sceneryEnterInGame, &grindedTrains, &MetersForBattlePassPickupTimes, &trackChanges,
-                     &jumpHighBarrier, &fallIntoWater, &guardHitScreen, &guardFallWater})
+  for (int* count :
+       {&helmets, &headstartUseInGame, &scoreboosterUseInGame, &adsavemeUseInGame, &pauseUseInGame,
+        &gemssavemeUseInGame, &sceneryViewInGame, &sceneryEnterInGame, &grindedTrains, &MetersForBattlePassPickupTimes,
+        &trackChanges, &jumpHighBarrier, &fallIntoWater, &guardHitScreen, &guardFallWater})
     *count = 0;
-  for (float* way : {&meters, &metersRunLeftTrack, &metersRunCenterTrack, &metersRunRightTrack, &metersFly, &metersRunGround,
-                     &metersRunTrain, &metersRunStation, &LastMetersForBattlePassPickup, &LastMetersForWeeklyCollectPickup})
+  for (float* way :
+       {&meters, &metersRunLeftTrack, &metersRunCenterTrack, &metersRunRightTrack, &metersFly, &metersRunGround,
+        &metersRunTrain, &metersRunStation, &LastMetersForBattlePassPickup, &LastMetersForWeeklyCollectPickup})
     *way = 0;
   superSneakerTime = 0;
   coinsAreKept = settled = false;
   SetScoreBooster5Activated(false);
   SetScoreBoosterActivated(0);
 
-  for (RunCount* count : {&coins, &coinsCoinMagnet, &coinsWithHelmet, &coinsWithFlypack, &jumps, &rolls, &rollsLeftTrack, &rollsCenterTrack,
-                          &rollsRightTrack, &rollUnderBarrier, &jumpBarrier, &jumpsOverTrains, &jumpsOverBuses, &jumpsOverCars, &trainHit,
-                          &movingTrainHit, &busHit, &movingBusHit, &carHit, &movingCarHit, &flowerBedHit, &barrierHit, &flypackPickups,
-                          &superShoesPickups, &coinMagnetsPickups, &doubleMultiplierPickups})
+  for (RunCount* count : {&coins,
+                          &coinsCoinMagnet,
+                          &coinsWithHelmet,
+                          &coinsWithFlypack,
+                          &jumps,
+                          &rolls,
+                          &rollsLeftTrack,
+                          &rollsCenterTrack,
+                          &rollsRightTrack,
+                          &rollUnderBarrier,
+                          &jumpBarrier,
+                          &jumpsOverTrains,
+                          &jumpsOverBuses,
+                          &jumpsOverCars,
+                          &trainHit,
+                          &movingTrainHit,
+                          &busHit,
+                          &movingBusHit,
+                          &carHit,
+                          &movingCarHit,
+                          &flowerBedHit,
+                          &barrierHit,
+                          &flypackPickups,
+                          &superShoesPickups,
+                          &coinMagnetsPickups,
+                          &doubleMultiplierPickups})
     count->Set(0);
   collectPickups.Clear();
   pickedUpPowerups.Clear();
@@ -72,14 +96,16 @@ void GameStats::CalculateScore() {
   meterScore = meters - std::exchange(metersLastUsedForScore_, meters);
   const int points = Truncate(meterScore * static_cast<float>(PlayerInfo::Instance().scoreMultiplier()));
   AddScore(points);
-  const bool powerless = std::ranges::all_of(listOfActivePowerups_, [](const auto& each) { return each->type == PropType::helmet; });
+  const bool powerless =
+      std::ranges::all_of(listOfActivePowerups_, [](const auto& each) { return each->type == PropType::helmet; });
   if (powerless) Report(TaskTarget::NoPowerUpsWithoutScore, points);
   if (scoreBooster5Activated()) Report(TaskTarget::ScoreWithScorebooster, points);
   OnScoreChanged();
 }
 
 void GameStats::AddScoreForPickup(PropType type) {
-  const bool powerup = type == PropType::flypack || type == PropType::supershoes || type == PropType::coinmagnet || type == PropType::doubleMultiplier;
+  const bool powerup = type == PropType::flypack || type == PropType::supershoes || type == PropType::coinmagnet ||
+                       type == PropType::doubleMultiplier;
   if (!powerup && type != PropType::chest && type != PropType::letters) return;
   const int points = 30 * PlayerInfo::Instance().scoreMultiplier();
   AddScore(points);
@@ -99,7 +125,9 @@ void GameStats::AddScore(int points) {
 }
 
 int GameStats::CoinToScoreConversion(int coins) { return coins * PlayerInfo::Instance().rawMultiplier() * 2; }
-void GameStats::SkipScore(float z) { metersLastUsedForScore_ = static_cast<float>(RoundHalfEven(z / Game::distancePerMeter)); }
+void GameStats::SkipScore(float z) {
+  metersLastUsedForScore_ = static_cast<float>(RoundHalfEven(z / Game::distancePerMeter));
+}
 
 void GameStats::SetScoreBooster5Activated(bool active) {
   runContext->scoreBooster5Activated = active;

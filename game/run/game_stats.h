@@ -8,20 +8,20 @@
 #include "game/data/prop_type.h"
 #include "game/profile/remembered.h"
 #include "game/run/active_prop.h"
-#include "game/run/run_count.h"
 #include "game/run/run_context.h"
+#include "game/run/run_count.h"
 
 namespace play {
 
-/// What is counted during a run: its distance, score, coins and everything that a mission may ask for; and the power-ups that
-/// are running. It stays readable until the next run begins.
+/// What is counted during a run: its distance, score, coins and everything that a mission may ask for; and the
+/// power-ups that are running. It stays readable until the next run begins.
 class GameStats {
   using Target = TaskTarget;
   using Tells = RunCount::Tells;
 
  public:
   static GameStats& Instance();
-  void Reset();                                    // a run begins
+  void Reset();  // a run begins
 
   Event<> OnCoinsChanged, OnScoreChanged, OnJumpsChanged, OnRollsChanged, OnChestsChanged, OnCollectsChanged,
       OnCoinsWithHelmetChanged, OnWeeklyCollectsChanged, OnGameOverPlayLotteryCountIncreased;
@@ -30,27 +30,32 @@ class GameStats {
   float meters = 0;
   float metersRunLeftTrack = 0, metersRunCenterTrack = 0, metersRunRightTrack = 0;
   float metersFly = 0, metersRunGround = 0, metersRunTrain = 0, metersRunStation = 0;
-  float LastMetersForBattlePassPickup = 0, LastMetersForWeeklyCollectPickup = 0;         // units of the track
-  float duration = 0;                              // seconds up to the crash
+  float LastMetersForBattlePassPickup = 0, LastMetersForWeeklyCollectPickup = 0;  // units of the track
+  float duration = 0;                                                             // seconds up to the crash
 
   // ---- score
   int score() const { return runContext->score; }
-  void CalculateScore();                           // adds that of the way since the last call
+  void CalculateScore();  // adds that of the way since the last call
   void AddScoreForPickup(PropType type);
   void AddScoreForPickup(int magnitude);
   static int CoinToScoreConversion(int coins);
-  void SkipScore(float z);                         // the way up to there earns nothing
+  void SkipScore(float z);  // the way up to there earns nothing
   void ResetScore();
-  float meterScore = 0;                            // meters of the last addition
+  float meterScore = 0;  // meters of the last addition
   bool scoreBooster5Activated() const { return runContext->scoreBooster5Activated; }
   void SetScoreBooster5Activated(bool active);
   int scoreBoosterActivated() const { return runContext->scoreBoosterActivated; }
-  void SetScoreBoosterActivated(int bonus);        // of the board
+  void SetScoreBoosterActivated(int bonus);  // of the board
 
   // ---- what has happened
-  RunCount coins{{.reports = {Target::EarnCoin}, .clears = {Target::NoCoinsWithoutScore}, .byAmount = true}, OnCoinsChanged};
-  RunCount jumps{{.reports = {Target::Jump}, .clears = {Target::NoJumpsWithoutScore, Target::NoJumpAndRollWithoutScore}}, OnJumpsChanged};
-  RunCount rolls{{.reports = {Target::Roll}, .clears = {Target::NoRollsWithoutScore, Target::NoJumpAndRollWithoutScore}}, OnRollsChanged};
+  RunCount coins{{.reports = {Target::EarnCoin}, .clears = {Target::NoCoinsWithoutScore}, .byAmount = true},
+                 OnCoinsChanged};
+  RunCount jumps{
+      {.reports = {Target::Jump}, .clears = {Target::NoJumpsWithoutScore, Target::NoJumpAndRollWithoutScore}},
+      OnJumpsChanged};
+  RunCount rolls{
+      {.reports = {Target::Roll}, .clears = {Target::NoRollsWithoutScore, Target::NoJumpAndRollWithoutScore}},
+      OnRollsChanged};
   RunCount rollsLeftTrack{{.reports = {Target::RollLeft}}};
   RunCount rollsCenterTrack{{.reports = {Target::RollCenter}}};
   RunCount rollsRightTrack{{.reports = {Target::RollRight}}};
@@ -75,19 +80,20 @@ class GameStats {
   RunCount coinsWithHelmet{{}, OnCoinsWithHelmetChanged, Tells::Changes};
 
   RunCount powerJumperPickups{{.reports = {Target::PickUpPowerJumpers}}};
-  RunCount saveMeSymbolPickup{{.reports = {Target::PickupKeys}}};          // keys
+  RunCount saveMeSymbolPickup{{.reports = {Target::PickupKeys}}};  // keys
   RunCount flypackPickups{{.reports = {Target::Jetpack}, .oneOfEach = true}};
   RunCount superShoesPickups{{.reports = {Target::SuperSneakers}, .oneOfEach = true}};
   RunCount coinMagnetsPickups{{.reports = {Target::Magnets}, .oneOfEach = true}};
   RunCount doubleMultiplierPickups{{.reports = {Target::DoubleMultiplier}, .oneOfEach = true}};
-  RunCount pickedUpPowerups{{.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
+  RunCount pickedUpPowerups{
+      {.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
   RunCount collectPickups{{}, OnCollectsChanged, Tells::Changes};
   RunCount weeklycollectPickups{{}, OnWeeklyCollectsChanged, Tells::Changes};
 
   int trackChanges = 0, jumpHighBarrier = 0, fallIntoWater = 0, grindedTrains = 0;
   int guardHitScreen = 0, guardFallWater = 0, superChestPickups = 0, MetersForBattlePassPickupTimes = 0;
-  double superSneakerTime = 0;                     // game time since when the super shoes are worn
-  int reviveCount = 0;                             // free ones that are left
+  double superSneakerTime = 0;  // game time since when the super shoes are worn
+  int reviveCount = 0;          // free ones that are left
 
   /// The chests of the run, a bit for each place of the track where one can be.
   int chestPickups() const { return chestPickups_; }
@@ -96,8 +102,8 @@ class GameStats {
   void SetGameOverPlayLotteryCount(int count);
 
   // Its end counts once, however often its result is shown
-  bool coinsAreKept = false;                       // see RunCoins
-  bool settled = false;                            // high score, achievements and rankings know of it
+  bool coinsAreKept = false;  // see RunCoins
+  bool settled = false;       // high score, achievements and rankings know of it
 
   // For the reports at the end of a run
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,
@@ -106,22 +112,22 @@ class GameStats {
   // ---- power-ups that are running (activeprops.cpp)
   using ActivePropList = std::vector<std::shared_ptr<ActiveProp>>;
   std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // in place of one of the same type
-  void UpdatePowerupTimes(float frameTime);        // each frame
+  void UpdatePowerupTimes(float frameTime);                    // each frame
   const ActivePropList& GetActivePowerups() const { return listOfActivePowerups_; }
   void ClearPowerups();
-  void MineCarClearPowerups();                     // those that don't fit into a mine car
-  void RemoveHoverHelmPowerup();                   // the board is used up and cools down
+  void MineCarClearPowerups();    // those that don't fit into a mine car
+  void RemoveHoverHelmPowerup();  // the board is used up and cools down
   bool pausePowerups = false;
-  Event<float> OnHelmetInCooling;                  // the share that is left, each frame
+  Event<float> OnHelmetInCooling;  // the share that is left, each frame
 
   // ---- values of other features
-  static constexpr Remembered dailyHistoryScore{"dailyHistoryScore"};      // the best one of the day's challenge
+  static constexpr Remembered dailyHistoryScore{"dailyHistoryScore"};  // the best one of the day's challenge
   bool weeklyCollectCompleted = false;
   bool WeeklyCollectTaskAllCompeleted() const { return weeklyCollectCompleted; }
   void ResetWeeklyCollectTask() { weeklyCollectCompleted = false; }
-  Span SetDailytimespan;                           // daily features count from this much later than now
-  void SetOffersReward() {}                        // picks the offers of a new day
-  Event<> OnFreshTipInFooter;                      // an offer's reward was given
+  Span SetDailytimespan;       // daily features count from this much later than now
+  void SetOffersReward() {}    // picks the offers of a new day
+  Event<> OnFreshTipInFooter;  // an offer's reward was given
 
  private:
   void AddScore(int points);

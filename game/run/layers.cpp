@@ -14,9 +14,15 @@ Global<std::optional<Layers>> layers;
 }  // namespace
 
 Layers::Layers()
-    : Default(FindLayer("Default")), HitBounceOnly(FindLayer("HitBounceOnly")), KeepOnHelmet(FindLayer("KeepOnHelmet")),
-      KeptOnTrack(FindLayer("KeptOnTrack")), _3DGUI(FindLayer("3DGUI")), CELEBRATION(FindLayer("CELEBRATION")), _2DGUI(FindLayer("2DGUI")),
-      Character(FindLayer("Character")), LoadScreenLayer(FindLayer("LoadScreenLayer")) {}
+    : Default(FindLayer("Default")),
+      HitBounceOnly(FindLayer("HitBounceOnly")),
+      KeepOnHelmet(FindLayer("KeepOnHelmet")),
+      KeptOnTrack(FindLayer("KeptOnTrack")),
+      _3DGUI(FindLayer("3DGUI")),
+      CELEBRATION(FindLayer("CELEBRATION")),
+      _2DGUI(FindLayer("2DGUI")),
+      Character(FindLayer("Character")),
+      LoadScreenLayer(FindLayer("LoadScreenLayer")) {}
 
 void Layers::Init() { layers->emplace(); }
 

@@ -10,7 +10,7 @@
 namespace play {
 
 int RunCoins::WithBonus(int coins) {
-  constexpr float all = 100, bonus = 100;          // percent
+  constexpr float all = 100, bonus = 100;  // percent
   const auto bond = static_cast<float>(CharactersEntanglementController::Bonus(EntanglementAbility::CoinBoost));
   return Truncate((bond + all + bonus) * static_cast<float>(coins) * 0.01f);
 }

@@ -10,16 +10,17 @@ namespace play {
 class RunCount {
  public:
   struct Rule {
-    TaskTarget reports[2]{};                       // each grows by one
-    TaskTarget clears[2]{};                        // what is lost by it
-    bool oneOfEach = false;                        // also counts once a run for the goal to pick up one of each
-    Stat lifetime = Stat::NotSet;                  // the player's counter that grows with it
-    bool byAmount = false;                         // reports by how much it has grown, if it has
+    TaskTarget reports[2]{};       // each grows by one
+    TaskTarget clears[2]{};        // what is lost by it
+    bool oneOfEach = false;        // also counts once a run for the goal to pick up one of each
+    Stat lifetime = Stat::NotSet;  // the player's counter that grows with it
+    bool byAmount = false;         // reports by how much it has grown, if it has
   };
-  enum class Tells { EachSet, Changes };           // its event
+  enum class Tells { EachSet, Changes };  // its event
 
   RunCount(const Rule& rule) : rule_(rule) {}
-  RunCount(const Rule& rule, const Event<>& event, Tells tells = Tells::EachSet) : rule_(rule), event_(&event), tells_(tells) {}
+  RunCount(const Rule& rule, const Event<>& event, Tells tells = Tells::EachSet)
+      : rule_(rule), event_(&event), tells_(tells) {}
 
   int operator()() const { return value_; }
   void Set(int value);
@@ -28,7 +29,7 @@ class RunCount {
     Set(value_ + more);
     return *this;
   }
-  void Clear() { value_ = 0; }                     // nobody is told
+  void Clear() { value_ = 0; }  // nobody is told
 
  private:
   void ReportOneOfEach();

@@ -24,7 +24,7 @@ void RunInput::Read(Game& game) {
     ++taps_;
   } else if (start_ && finger.phase != TouchPhase::Stationary) {
     const SwipeDir direction = AnalyzeSwipe(*start_, finger.position, game.swipe.distanceMin);
-    if (direction != SwipeDir::None) {             // as soon as it has gone far enough, and once
+    if (direction != SwipeDir::None) {  // as soon as it has gone far enough, and once
       start_.reset();
       if (CharacterState* state = game.characterState()) {
         ForgetTaps();
@@ -49,7 +49,7 @@ SwipeDir RunInput::AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMi
   const Camera* camera = Camera::Main();
   if (!camera) return SwipeDir::None;
   // By the camera's angle and not by places in the world: far from its origin those are too coarse.
-  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);            // of what it sees two units ahead
+  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);  // of what it sees two units ahead
   const glm::vec2 way = end - start;
   if (glm::length(way) * height / camera->Pixels().w < distanceMin) return SwipeDir::None;
   if (std::abs(way.x) > std::abs(way.y)) return way.x < 0 ? SwipeDir::Left : SwipeDir::Right;

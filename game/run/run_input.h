@@ -13,14 +13,14 @@ class Game;
 /// When a moving finger counts as a swipe.
 struct SwipeInfo {
   RECORD(SwipeInfo, distanceMin, doubleTapDuration)
-  float distanceMin = 0.1f;                        // in the world, two units before the camera
-  float doubleTapDuration = 0.3f;                  // seconds from the first touch to the end of the second
+  float distanceMin = 0.1f;        // in the world, two units before the camera
+  float doubleTapDuration = 0.3f;  // seconds from the first touch to the end of the second
 };
 
 /// Turns the first finger on the screen into swipes and double taps for the movement state.
 class RunInput {
  public:
-  void Read(Game& game);                           // once a frame
+  void Read(Game& game);  // once a frame
 
   /// The direction in which a finger has gone far enough.
   static SwipeDir AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin);
@@ -29,9 +29,9 @@ class RunInput {
   void EndTap(Game& game);
   void ForgetTaps() { taps_ = releasedTaps_ = 0; }
 
-  std::optional<glm::vec2> start_;                 // of a touch that may still become a swipe
-  int taps_ = 0, releasedTaps_ = 0;                // of a double tap
-  float timeLeft_ = 0;                             // for it
+  std::optional<glm::vec2> start_;   // of a touch that may still become a swipe
+  int taps_ = 0, releasedTaps_ = 0;  // of a double tap
+  float timeLeft_ = 0;               // for it
 };
 
 }  // namespace play

@@ -15,7 +15,8 @@ Global<Ref<AddressableActionDispatcher>> dispatcher;
 }  // namespace
 
 AddressableActionDispatcher& AddressableActionDispatcher::I() {
-  if (!*dispatcher) *dispatcher = &MakeObject("Orvel.AddressableActionDispatcher_holder").Add<AddressableActionDispatcher>();
+  if (!*dispatcher)
+    *dispatcher = &MakeObject("Orvel.AddressableActionDispatcher_holder").Add<AddressableActionDispatcher>();
   return **dispatcher;
 }
 

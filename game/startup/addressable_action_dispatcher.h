@@ -7,11 +7,12 @@
 
 namespace play {
 
-/// Does one thing a frame, in the order in which they were asked for: many models that load at once don't hold up the game.
+/// Does one thing a frame, in the order in which they were asked for: many models that load at once don't hold up the
+/// game.
 class AddressableActionDispatcher : public Component {
  public:
   COMPONENT(AddressableActionDispatcher)
-  static AddressableActionDispatcher& I();         // lives until the program ends
+  static AddressableActionDispatcher& I();  // lives until the program ends
 
   void AddToQueue(std::function<void()> action) { queue_.push_back(std::move(action)); }
   bool IsFinished() const { return queue_.empty(); }

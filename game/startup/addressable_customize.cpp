@@ -13,7 +13,8 @@ namespace {
 
 /// Runs a routine that waits for nothing.
 void RunAtOnce(Routine routine) {
-  while (routine.Step()) {}
+  while (routine.Step()) {
+  }
 }
 
 void Freeze(ClipPlayer* player, const std::string& clip, float moment) {
@@ -28,7 +29,8 @@ void Freeze(ClipPlayer* player, const std::string& clip, float moment) {
 
 void AddressableCustomize::Created() { anim_ = object().GetAbove<ClipPlayer>(true); }
 
-void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther, Callback callback2, bool queue) {
+void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther,
+                                      Callback callback2, bool queue) {
   const Wish wish{CustomIndex, std::move(callback1), needAnim, needOther, std::move(callback2), queue};
   ++wishes_;
   if (isLoading_) next_ = wish;
@@ -71,7 +73,7 @@ Routine AddressableCustomize::LoadModel(Wish wish, bool atOnce) {
 
   isLoading_ = false;
   if (request.succeeded()) {
-    ReleaseGo(false);                              // the old one stays on show until the new one is there
+    ReleaseGo(false);  // the old one stays on show until the new one is there
     modelRequest_ = request;
     selectAssetIndex_ = wish.index;
     model_ = &Copy(*modelRequest_.result()->root, &object());

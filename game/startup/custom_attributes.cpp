@@ -15,18 +15,23 @@ struct Attribute {
   const char* key;
   int target;
 };
-constexpr Attribute attributes[] = {
-    {"interstitial_shown_2_in_1_day", 2},  {"interstitial_shown_3_in_1_day", 3}, {"video_shown_2_in_1_day", 2},
-    {"video_shown_3_in_1_day", 3},         {"app_open_3_in_1_day", 3},           {"app_open_4_in_1_day", 4},
-    {"interstitial_shown_5_in_3_days", 5}, {"interstitial_shown_8_in_3_days", 8}, {"level_up_6_in_3_days", 0},
-    {"level_up_10_in_5_days", 0}};
+constexpr Attribute attributes[] = {{"interstitial_shown_2_in_1_day", 2},
+                                    {"interstitial_shown_3_in_1_day", 3},
+                                    {"video_shown_2_in_1_day", 2},
+                                    {"video_shown_3_in_1_day", 3},
+                                    {"app_open_3_in_1_day", 3},
+                                    {"app_open_4_in_1_day", 4},
+                                    {"interstitial_shown_5_in_3_days", 5},
+                                    {"interstitial_shown_8_in_3_days", 8},
+                                    {"level_up_6_in_3_days", 0},
+                                    {"level_up_10_in_5_days", 0}};
 static_assert(std::size(attributes) == static_cast<std::size_t>(customattribute::level_up_10_in_5_days) + 1);
 
 const char* KeyOf(customattribute attribute) { return attributes[static_cast<std::size_t>(attribute)].key; }
 
 /// Some days that begin anew when they are over.
 struct Window {
-  const char* key;                                 // of the local time at which it began
+  const char* key;  // of the local time at which it began
   int days;
 
   enum State { Restarted, Within, LastDay };
@@ -57,7 +62,8 @@ bool IsFirstStartToday() {
 void GlobalInit::resetcutomattributedata() {
   using enum customattribute;
   if (IsFirstStartToday()) {
-    for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2, checkdailyclickvideo3, checkdailystart3, checkdailystart4})
+    for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
+                                        checkdailyclickvideo3, checkdailystart3, checkdailystart4})
       CheckcustomAttribute(daily, true);
     Cache::ForgetToday();
   }
@@ -72,7 +78,8 @@ void GlobalInit::resetcutomattributedata() {
 
 void GlobalInit::Checkinter() {
   using enum customattribute;
-  for (const customattribute shown : {checkdaily_showinter2, checkdaily_showinter3, interstitial_shown_5_in_3_days, interstitial_shown_8_in_3_days})
+  for (const customattribute shown :
+       {checkdaily_showinter2, checkdaily_showinter3, interstitial_shown_5_in_3_days, interstitial_shown_8_in_3_days})
     CheckcustomAttribute(shown, false);
 }
 

@@ -13,7 +13,7 @@ DevicePerformanceLevel DevicePerformanceUtil::GetDevicePerformanceLevel() {
   LogInfo(Format("CPU核心数:{0}", facts->processorCount));
   if (facts->processorCount < 5) return Low;
 
-  LogInfo(Format("显存:{0}", facts->graphicsMemory));           // megabytes, both
+  LogInfo(Format("显存:{0}", facts->graphicsMemory));  // megabytes, both
   LogInfo(Format("内存:{0}", facts->memory));
   if (facts->graphicsMemory < 2000 || facts->memory < 4000) return Low;
   return facts->graphicsMemory >= 6000 && facts->memory >= 8000 ? High : Mid;

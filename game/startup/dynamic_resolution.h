@@ -10,13 +10,13 @@ namespace play {
 class DynamicResolution : public Component {
  public:
   COMPONENT(DynamicResolution)
-  void DownResolution();                           // one step further: to three quarters, then to half of the display's
+  void DownResolution();  // one step further: to three quarters, then to half of the display's
 
   void Started() override;
 
  private:
   glm::ivec2 screen_{720, 1280};
-  int downLevel_ = 0;                              // steps taken
+  int downLevel_ = 0;  // steps taken
 };
 
 }  // namespace play

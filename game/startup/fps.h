@@ -8,7 +8,7 @@ namespace play {
 class FPS : public Component {
  public:
   COMPONENT(FPS, updateInterval)
-  float updateInterval = 0.5f;                     // seconds for each measurement
+  float updateInterval = 0.5f;  // seconds for each measurement
   float fps() const { return fps_; }
 
   void Started() override { timeleft_ = updateInterval; }

@@ -13,16 +13,16 @@
 #include "engine/draw/material.h"
 #include "engine/sound/sound_listener.h"
 #include "engine/widgets/text/label.h"
-#include "game/data/characters.h"
 #include "game/data/character_themes.h"
+#include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/data/upgrades.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
-#include "game/progression/missions/achievements.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/missions/achievements.h"
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/layers.h"
@@ -45,7 +45,8 @@ GlobalInit* GlobalInit::Instance() { return instance.made() ? instance->get() : 
 std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
   static constexpr StartUpStep steps[] = {
       {"SDK", [](GlobalInit&) { TavroSdk::Instance().Init(); }},
-      {"drawing", [](GlobalInit&) {
+      {"drawing",
+       [](GlobalInit&) {
          commonValues->SetNumber(ShaderValue("_CharColor"), 1);
          pace->framesPerSecond = 60;
        }},
@@ -59,7 +60,7 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"achievements", [](GlobalInit&) { Achievements::LoadFile(); }},
       {"boards", [](GlobalInit&) { Helmets::Load(); }},
       {"levels", [](GlobalInit&) { LevelExpManager::LoadFile(); }},
-      {"sound", [](GlobalInit&) { SoundListener::SetVolume(0); }},           // until the music begins
+      {"sound", [](GlobalInit&) { SoundListener::SetVolume(0); }},  // until the music begins
       {"shop", [](GlobalInit&) { InAppManager::Init(); }},
       {"layers", [](GlobalInit&) { Layers::Init(); }},
       {"character", [](GlobalInit& self) { self.RestoreCharacter(); }},
@@ -107,20 +108,25 @@ std::string GlobalInit::SelectLanguage() {
   Strings::SetDocumentFormat(documentFormat);
   if (const std::string chosen = preferences->ReadText("InitLanguage"); !chosen.empty()) return chosen;
 
-  static constexpr std::pair<std::string_view, languageInit> known[] = {
-      {"zh-Hant", languageInit::Chinese_Traditional}, {"zh-TW", languageInit::Chinese_Traditional},
-      {"zh-HK", languageInit::Chinese_Traditional},   {"zh-MO", languageInit::Chinese_Traditional},
-      {"zh", languageInit::Chinese},                  {"ja", languageInit::Japanese},
-      {"es", languageInit::Spanish},                  {"tr", languageInit::Turkish},
-      {"ru", languageInit::Russian},                  {"id", languageInit::Indonesian},
-      {"fr", languageInit::French},                   {"de", languageInit::German},
-      {"pt", languageInit::Portuguese_Brasil}};
+  static constexpr std::pair<std::string_view, languageInit> known[] = {{"zh-Hant", languageInit::Chinese_Traditional},
+                                                                        {"zh-TW", languageInit::Chinese_Traditional},
+                                                                        {"zh-HK", languageInit::Chinese_Traditional},
+                                                                        {"zh-MO", languageInit::Chinese_Traditional},
+                                                                        {"zh", languageInit::Chinese},
+                                                                        {"ja", languageInit::Japanese},
+                                                                        {"es", languageInit::Spanish},
+                                                                        {"tr", languageInit::Turkish},
+                                                                        {"ru", languageInit::Russian},
+                                                                        {"id", languageInit::Indonesian},
+                                                                        {"fr", languageInit::French},
+                                                                        {"de", languageInit::German},
+                                                                        {"pt", languageInit::Portuguese_Brasil}};
   for (const auto& [begin, language] : known) {
     if (!system.starts_with(begin) || (system.size() > begin.size() && system[begin.size()] != '-')) continue;
     preferences->Write("InitLanguage", *Description(language));
     return *Description(language);
   }
-  return *Description(languageInit::English);      // not stored: the next start asks the device again
+  return *Description(languageInit::English);  // not stored: the next start asks the device again
 }
 
 // ---- the profile
@@ -145,7 +151,8 @@ void GlobalInit::RestoreCharacter() {
 void GlobalInit::ReceiveProfile() {
   PlayerInfo& player = Player();
   if (!player.isNewPlayer()) {
-    for (const char* key : {"PlayerHasLevel", "InitAchivementProgress", "CheckCollectedCharacterTokens", "First7DaysQuest", "NewPlayer"})
+    for (const char* key :
+         {"PlayerHasLevel", "InitAchivementProgress", "CheckCollectedCharacterTokens", "First7DaysQuest", "NewPlayer"})
       preferences->Write(key, 1);
     player.firstInstallDate.Set(clock.utc());
     player.isNewPlayer.Set(true);
@@ -164,8 +171,10 @@ void GlobalInit::ReceiveProfile() {
     if (isOld) change();
     preferences->Write(key, done);
   };
-  once("PlayerHasLevel", 2, [&] { player.SetAmountOfLevel(std::max(player.amountOfLevel(), player.currentTaskSet() + 1)); });
-  if (!preferences->Has("LastPayedoutRewardLevel")) preferences->Write("LastPayedoutRewardLevel", player.amountOfLevel());
+  once("PlayerHasLevel", 2,
+       [&] { player.SetAmountOfLevel(std::max(player.amountOfLevel(), player.currentTaskSet() + 1)); });
+  if (!preferences->Has("LastPayedoutRewardLevel"))
+    preferences->Write("LastPayedoutRewardLevel", player.amountOfLevel());
   if (player.tutorialCompleted() && player.tutorialStep() == 0) player.tutorialStep.Set(3);
   once("InitAchivementProgress", 1, [&] {
     player.ResetCharacter();
@@ -173,7 +182,7 @@ void GlobalInit::ReceiveProfile() {
   });
   once("CheckCollectedCharacterTokens", 1, [&] { player.ResetCollectedCharacterTokens(); });
   once("First7DaysQuest", 1, [&] { player.ResetDailyLanding(); });
-  constexpr int broughtUpToDate = 2;               // 1 is a profile that never needed it
+  constexpr int broughtUpToDate = 2;  // 1 is a profile that never needed it
   if (isOld) player.version.Set(broughtUpToDate);
 }
 
@@ -218,7 +227,11 @@ bool GlobalInit::CheckNetwork() {
 
 // ---- the season
 
-std::string GlobalInit::LastBattlePassSeasonName() { return preferences->ReadText("LastBattlePassSeasonName", "Season14"); }
-void GlobalInit::SetLastBattlePassSeasonName(std::string_view name) { preferences->Write("LastBattlePassSeasonName", name); }
+std::string GlobalInit::LastBattlePassSeasonName() {
+  return preferences->ReadText("LastBattlePassSeasonName", "Season14");
+}
+void GlobalInit::SetLastBattlePassSeasonName(std::string_view name) {
+  preferences->Write("LastBattlePassSeasonName", name);
+}
 
 }  // namespace play

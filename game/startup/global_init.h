@@ -24,20 +24,21 @@ ENUMERATION(customattribute,
   checkdailystart4, interstitial_shown_5_in_3_days, interstitial_shown_8_in_3_days, level_up_6_in_3_days,
   level_up_10_in_5_days)
 
-/// Starts the game: the first object of the first scene. It reads the texts and tables, brings the profile up to date and
-/// then holds the settings of the whole game, for as long as the program runs.
+/// Starts the game: the first object of the first scene. It reads the texts and tables, brings the profile up to date
+/// and then holds the settings of the whole game, for as long as the program runs.
 class GlobalInit : public Component {
  public:
-  COMPONENT(GlobalInit, citiesScenename, debug, cityScenename, documentFormat, noNetWork, CloseDebug_Statistics3, teststring)
-  std::vector<std::string> citiesScenename;        // in the order of loading
-  bool debug = false;                              // for developers: only one city is loaded, this one
+  COMPONENT(GlobalInit, citiesScenename, debug, cityScenename, documentFormat, noNetWork, CloseDebug_Statistics3,
+            teststring)
+  std::vector<std::string> citiesScenename;  // in the order of loading
+  bool debug = false;                        // for developers: only one city is loaded, this one
   std::string cityScenename;
   Strings::DocumentFormat documentFormat = Strings::DocumentFormat::TXT;
-  bool noNetWork = false;                          // as if there were none
+  bool noNetWork = false;  // as if there were none
   bool CloseDebug_Statistics3 = false;
-  std::string teststring;                          // part of the server's address
+  std::string teststring;  // part of the server's address
 
-  static GlobalInit* Instance();                   // null before the first scene
+  static GlobalInit* Instance();  // null before the first scene
 
   /// One thing after the other. One that fails is reported, and the next one runs.
   struct StartUpStep {
@@ -47,13 +48,13 @@ class GlobalInit : public Component {
   static std::span<const StartUpStep> startUpSteps();
 
   // ---- the network
-  static bool CheckNetwork();                      // asked before anything that needs a server or an advertisement
+  static bool CheckNetwork();  // asked before anything that needs a server or an advertisement
   static constexpr bool IsNetGood = true;
   static constexpr bool ShowNoNetWorkGetPopup() { return false; }
-  bool internetReachability = false;               // the last request to a server was answered
+  bool internetReachability = false;  // the last request to a server was answered
 
   // ---- the language
-  std::string SelectLanguage();                    // the one that the player has chosen, else the device's
+  std::string SelectLanguage();  // the one that the player has chosen, else the device's
 
   // ---- the season, and what it rewards in the end
   static constexpr std::string_view BattlePassSeasonName = "Season19";
@@ -63,14 +64,14 @@ class GlobalInit : public Component {
   static constexpr CharacterType BattlePassCharReward = CharacterType::conductor;
   static constexpr HelmType SuperRunHelmReward = HelmType::drumhead;
   static constexpr CharacterType SuperRunCharReward = CharacterType::acrobat;
-  static constexpr std::array CharBtuGotype{CharacterType::owl, CharacterType::alchemist};     // whom shortcuts lead to
+  static constexpr std::array CharBtuGotype{CharacterType::owl, CharacterType::alchemist};  // whom shortcuts lead to
 
   /// The look of characters that can't be had yet. None in the first frames.
   Asset<Material> shaderGray;
 
   // ---- customattributes.cpp
-  void Checkinter();                               // a full-screen advertisement was shown
-  void Checkvideo();                               // a video was
+  void Checkinter();  // a full-screen advertisement was shown
+  void Checkvideo();  // a video was
   void CheckcustomAttribute(customattribute attribute, bool resetvalue);
   void Settrackevent(const std::string& key, int completenum, bool resetvalue);
 
@@ -85,7 +86,7 @@ class GlobalInit : public Component {
   void RestoreCharacter();
   void ReceiveProfile();
   void RepairTutorial();
-  Routine SH();                                    // loads `shaderGray`
+  Routine SH();  // loads `shaderGray`
 
   // customattributes.cpp
   void resetcutomattributedata();
@@ -96,8 +97,8 @@ class GlobalInit : public Component {
   void CheckGameOverDoubleVideo();
 
   void CreditPlayTime(bool paused);
-  double lastTime = 0;                             // game time up to which the play time is credited
-  double delta = 0;                                // milliseconds that make no whole one yet
+  double lastTime = 0;  // game time up to which the play time is credited
+  double delta = 0;     // milliseconds that make no whole one yet
 };
 
 }  // namespace play

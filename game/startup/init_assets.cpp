@@ -90,15 +90,20 @@ void InitAssets::RetSetSihouette() {
 
 // ---- the runner's shadow
 
-void InitAssets::SetCharacterShadowColor(float a) { commonValues->SetColor(ShaderValue("_ShadowColor"), {glm::vec3(ShadowColor), a}); }
+void InitAssets::SetCharacterShadowColor(float a) {
+  commonValues->SetColor(ShaderValue("_ShadowColor"), {glm::vec3(ShadowColor), a});
+}
 
 void InitAssets::SetCharacterShadowLight(float height) {
   const bool inMenu = height == menuHeight;
   if (inMenu) {
     SetCharacterShadowColor(0.5f);
-    if (const Character* runner = Character::Instance(); runner && runner->characterModel) runner->characterModel->HideBlobShadow();
+    if (const Character* runner = Character::Instance(); runner && runner->characterModel)
+      runner->characterModel->HideBlobShadow();
   }
-  commonValues->SetVector(ShaderValue("_LightDir"), inMenu ? glm::vec4(0.3f, 0.6f, 0.32f, 3.6f) : glm::vec4(glm::vec3(LightDir), CharacterShadowYoffset + height));
+  commonValues->SetVector(
+      ShaderValue("_LightDir"),
+      inMenu ? glm::vec4(0.3f, 0.6f, 0.32f, 3.6f) : glm::vec4(glm::vec3(LightDir), CharacterShadowYoffset + height));
 }
 
 // ---- materials
@@ -134,7 +139,8 @@ void InitAssets::SetClipMaterial(Renderer* renderer, const glm::vec4& clipRect, 
   Clip(renderer, (clipRect.w - 2 * clipRect.y + x) / activeHeight, -(clipRect.w + 2 * clipRect.y - y) / activeHeight);
 }
 
-void InitAssets::SetClipMaterials(std::span<Renderer* const> renderers, const glm::vec4& clipRect, float activeHeight, float x, float y) {
+void InitAssets::SetClipMaterials(std::span<Renderer* const> renderers, const glm::vec4& clipRect, float activeHeight,
+                                  float x, float y) {
   for (Renderer* renderer : renderers) SetClipMaterial(renderer, clipRect, activeHeight, x, y);
 }
 

@@ -19,7 +19,7 @@ class LaunchAdpter : public Component {
   void Started() override;
 
  private:
-  glm::ivec2 authored_{0};                         // the picture's size as the layout has it
+  glm::ivec2 authored_{0};  // the picture's size as the layout has it
 };
 
 }  // namespace play

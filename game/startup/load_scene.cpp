@@ -10,8 +10,8 @@
 #include "engine/draw/drawing.h"
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/bar.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/startup/global_init.h"
 
@@ -32,7 +32,7 @@ void LoadScene::Enabled() {
 void LoadScene::Disabled() { drawing->covered = false; }
 
 void LoadScene::Started() {
-  if (GlobalInit::Instance()) Start(Load());       // a preview of the picture has nothing to load
+  if (GlobalInit::Instance()) Start(Load());  // a preview of the picture has nothing to load
   Start(ShowTips());
 }
 
@@ -51,11 +51,11 @@ Routine LoadScene::Load() {
     Advance(4);
     co_await NextFrame();
   }
-  drawing->covered = false;                        // what the first look at the world costs is over when the picture goes
+  drawing->covered = false;  // what the first look at the world costs is over when the picture goes
   LogInfo(Format("LoadEnd:{0}", clock.realTime));
   *finished = true;
   co_await NextFrame();
-  DelayInvoke::delayDo(UnloadUnused, 0);           // the picture is large, and nobody sees it again
+  DelayInvoke::delayDo(UnloadUnused, 0);  // the picture is large, and nobody sees it again
   Destroy(&object());
 }
 
@@ -103,7 +103,8 @@ Routine LoadScene::AskAboutFailures() {
   for (std::size_t i = 0; i < loadings_.size(); ++i) {
     while (loadings_[i].HasFailed()) {
       LogError(Format("The scene {0} can't be loaded: {1}", loadings_[i].name, loadings_[i].request.error()), this);
-      ShowFailure(loadings_[i].name, i > 1);       // without the shared scene there is no game, and runs begin in the first city
+      ShowFailure(loadings_[i].name,
+                  i > 1);  // without the shared scene there is no game, and runs begin in the first city
       co_await Until([this] { return answer_ != Answer::None; });
       failure->SetActive(false);
       if (answer_ == Answer::GoOn) break;
@@ -115,7 +116,8 @@ Routine LoadScene::AskAboutFailures() {
 
 void LoadScene::ShowFailure(const std::string& scene, bool canGoOn) {
   const std::string nameKey = "SCENE_" + scene;
-  const std::string& text = Strings::Get(scene == sharedScene ? LanguageKey::LOADING_FAILED : LanguageKey::SCENE_FAILED);
+  const std::string& text =
+      Strings::Get(scene == sharedScene ? LanguageKey::LOADING_FAILED : LanguageKey::SCENE_FAILED);
   failureText->SetText(Format(text, Strings::Exists(nameKey) ? Strings::Get(nameKey) : scene));
   goOnBtn->object().SetActive(canGoOn);
   againBtn->offset.x = canGoOn ? -goOnBtn->offset.x : 0;

@@ -41,7 +41,7 @@ void GlobalInit::ChangeDay() {
 
 void GlobalInit::CheckPlayerLevel() {
   PlayerInfo& player = Player();
-  const int starts = player.openAppCountDaily();   // of the day before
+  const int starts = player.openAppCountDaily();  // of the day before
   int segment = RaisedBy(starts, player.playerLevel());
   if (segment < 3) {
     const double seconds = player.playDailyTimes() * 0.001 / std::max(starts, 1);

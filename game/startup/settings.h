@@ -10,7 +10,7 @@ class Settings : public Component {
   COMPONENT(Settings)
   static bool optionSound();
   static void SetOptionSound(bool on);
-  static void LoadOptionsIfNeeded();               // and set the volume by them, once
+  static void LoadOptionsIfNeeded();  // and set the volume by them, once
 
   void Created() override { LoadOptionsIfNeeded(); }
 };

@@ -5,9 +5,9 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/preview/layout_preview.h"
 #include "game/data/strings.h"
 
 namespace play {
@@ -33,7 +33,7 @@ void Language::Set(const std::string& name) {
   try {
     Strings::SetLanguage(name);
   } catch (...) {
-    if (Strings::Language() == name) Follow(name);   // incomplete, but that's what is shown now
+    if (Strings::Language() == name) Follow(name);  // incomplete, but that's what is shown now
     throw;
   }
   Follow(name);

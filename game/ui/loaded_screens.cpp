@@ -14,7 +14,8 @@ namespace play {
 
 namespace {
 
-/// Layouts count the depths of their panels from 0. Those of popups are raised, so that no panel of a screen lies above one.
+/// Layouts count the depths of their panels from 0. Those of popups are raised, so that no panel of a screen lies above
+/// one.
 constexpr int popupDepth = 100;
 
 /// Of its own layout; empty when it has none.
@@ -51,7 +52,9 @@ UIBaseScreen* LoadedScreens::Find(std::string_view name) const {
 
 UIBaseScreen* LoadedScreens::Load(std::string_view name, Kind kind) {
   if (UIBaseScreen* there = Find(name)) return there;
-  const Ref<Object>& anchor = kind == Kind::Popup ? owner_.popupAnchor : kind == Kind::Screen ? owner_.screenAnchor : owner_.backgroundAnchor;
+  const Ref<Object>& anchor = kind == Kind::Popup    ? owner_.popupAnchor
+                              : kind == Kind::Screen ? owner_.screenAnchor
+                                                     : owner_.backgroundAnchor;
   if (!anchor) return nullptr;
 
   const Asset<Template> layout = FindLayout(std::string(name), kind == Kind::Popup);
@@ -59,12 +62,12 @@ UIBaseScreen* LoadedScreens::Load(std::string_view name, Kind kind) {
   Object& object = Copy(*layout->root, anchor.get());
   object.name = name;
   UIBaseScreen* screen = object.Get<UIBaseScreen>();
-  if (!screen) screen = &object.Add<UIBaseScreen>();           // a layout that needs no code of its own
+  if (!screen) screen = &object.Add<UIBaseScreen>();  // a layout that needs no code of its own
   screens_[name] = screen;
   if (kind == Kind::Screen) LogInfo("生成" + std::string(name));
   screen->Init();
 
-  PutOnLayer(object, anchor->layer);               // with what Init has added
+  PutOnLayer(object, anchor->layer);  // with what Init has added
   if (kind == Kind::Popup)
     for (Panel* panel : object.GetAllBelow<Panel>(true)) panel->depth += popupDepth;
   return screen;

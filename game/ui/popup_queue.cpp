@@ -5,10 +5,10 @@
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/progression/rewards/reward_manager.h"
+#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/boards/helm_screen.h"
-#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/ui/screen_change.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
@@ -42,7 +42,8 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
 
   ShareFocus();
   const std::string name = front();
-  if (name != "PlayerLevelPopup" && name != "TeamWorkPreparePopup") owner_.ActivateAnchors(false, name == "LevelUpPopup");
+  if (name != "PlayerLevelPopup" && name != "TeamWorkPreparePopup")
+    owner_.ActivateAnchors(false, name == "LevelUpPopup");
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
   if (name == "CelebrationPopup" && screen == "GameoverUI") *RewardManager::canShowMultipleQueuedCelebrations = true;
@@ -53,7 +54,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   if (popup && !popup->isActive()) {
     if (!pushedOver.empty()) popup->parentScreen = pushedOver;
     popup->Show();
-    if (!popup->isActive()) return;                // it had nothing to show and has closed already
+    if (!popup->isActive()) return;  // it had nothing to show and has closed already
   }
   ShadeBehindFront();
   owner_.OnPopupShown(name);
@@ -96,7 +97,7 @@ void PopupQueue::ShadeBehindFront() const {
 }
 
 void PopupQueue::ShareFocus() const {
-  const std::vector<std::string> names = names_;   // whoever gets or loses it may open and close popups
+  const std::vector<std::string> names = names_;  // whoever gets or loses it may open and close popups
   for (const std::string& name : names) {
     UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
@@ -113,7 +114,7 @@ void PopupQueue::Remove(const std::string& name) {
   names_.erase(found);
   ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
-  if (!popup) return;                              // it has only waited
+  if (!popup) return;  // it has only waited
 
   leaving_ = name;
   popup->Closed = [this, name] { Closed(name); };

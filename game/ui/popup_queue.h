@@ -12,21 +12,21 @@ class Panel;
 class UIBaseScreen;
 class UIScreenController;
 
-/// The popups that are open or wait for their turn. The first one is in front and has the touches; one that it was pushed
-/// over stays visible behind it.
+/// The popups that are open or wait for their turn. The first one is in front and has the touches; one that it was
+/// pushed over stays visible behind it.
 class PopupQueue {
  public:
   explicit PopupQueue(UIScreenController& owner) : owner_(owner) {}
 
   std::string front() const { return names_.empty() ? std::string() : names_.front(); }
   const std::vector<std::string>& names() const { return names_; }
-  const std::string& leaving() const { return leaving_; }      // the last one that is closing; empty when it has
+  const std::string& leaving() const { return leaving_; }  // the last one that is closing; empty when it has
   bool Contains(std::string_view name) const;
 
   void Push(const std::string& name);
   void Queue(const std::string& name);
   void QueueNext(const std::string& name);
-  void Remove(const std::string& name);            // a name that isn't there changes nothing
+  void Remove(const std::string& name);  // a name that isn't there changes nothing
   void SaveAndDelay();
   void RequeueDelayed();
 
@@ -40,13 +40,13 @@ class PopupQueue {
   UIScreenController& owner_;
   std::vector<std::string> names_, delayed_;
   std::string leaving_;
-  bool active_ = false;                            // one is open, or still leaves
+  bool active_ = false;  // one is open, or still leaves
 
   /// A panel that stands higher than its layout says, until its popup has closed.
   struct Raised {
     std::string popup;
     Ref<Panel> panel;
-    int depth = 0;                                 // as its layout says
+    int depth = 0;  // as its layout says
   };
   std::vector<Raised> raised_;
 };

@@ -24,7 +24,7 @@ namespace {
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
-Global<double> playerLevelClosed;                  // real time; 0: never
+Global<double> playerLevelClosed;  // real time; 0: never
 
 void ShowGameOver(GameOverScreen& result, bool active) {
   result.object().SetActive(active);
@@ -34,7 +34,8 @@ void ShowGameOver(GameOverScreen& result, bool active) {
 void Push(const std::string& target) {
   const std::string top = Screens().GetTopScreenName();
   if (target == "CharacterScreen") {
-    TutorialController::DoActionIfInTheseSetp({1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickcharacters"); });
+    TutorialController::DoActionIfInTheseSetp(
+        {1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickcharacters"); });
     if (top == "FrontUI") AdStrategy::changeScreenTime(changescreen::CharacterScreen);
   }
   if (ScreenChange::IsShopOfGameOver()) {
@@ -76,14 +77,17 @@ void PushPopup(const Component& button, const std::string& target) {
 }  // namespace
 
 void ScreenChange::ReportClick(std::string_view interfacestatic) {
-  if (!interfacestatic.empty()) OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface," + std::string(interfacestatic));
+  if (!interfacestatic.empty())
+    OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface," + std::string(interfacestatic));
 }
 
 void ScreenChange::Send(const Component& button, ScreenChangeType type, const std::string& target) {
   if (Game* game = Game::Instance(); game && target == "PauseUI") game->wasButtonClicked = true;
   if (!button.Running()) return;
-  const bool needsTarget = type == ScreenChangeType::PushScreen || type == ScreenChangeType::SwitchScreen || type == ScreenChangeType::QueuePopup;
-  if (target.empty() && needsTarget) LogError(button.object().name + " tried to send an empty Change Screen message", &button);
+  const bool needsTarget = type == ScreenChangeType::PushScreen || type == ScreenChangeType::SwitchScreen ||
+                           type == ScreenChangeType::QueuePopup;
+  if (target.empty() && needsTarget)
+    LogError(button.object().name + " tried to send an empty Change Screen message", &button);
   if (!UIScreenController::isInstanced()) return;
 
   switch (type) {
@@ -93,15 +97,14 @@ void ScreenChange::Send(const Component& button, ScreenChangeType type, const st
     case ScreenChangeType::QueuePopup: return Screens().QueuePopup(target);
     case ScreenChangeType::ClosePopup: return ClosePopup(target);
     case ScreenChangeType::PushPopup: return PushPopup(button, target);
-    case ScreenChangeType::ChangePopup:
-      ClosePopup(target);
-      return PushPopup(button, target);
+    case ScreenChangeType::ChangePopup: ClosePopup(target); return PushPopup(button, target);
   }
 }
 
 bool ScreenChange::IsShopOfGameOver() {
   static constexpr std::array shops{"OffersUI_shop", "UpgradesUI_shop", "CoinsUI_shop"};
-  return PlayerInfo::Instance().lastScreenIsGameOver && std::ranges::find(shops, Screens().GetTopScreenName()) != shops.end();
+  return PlayerInfo::Instance().lastScreenIsGameOver &&
+         std::ranges::find(shops, Screens().GetTopScreenName()) != shops.end();
 }
 
 void ScreenChange::ReturnToGameOver() {

@@ -8,17 +8,17 @@
 
 namespace play {
 
-/// What a button does with the screen or popup that it names. ClosePopup closes the one in front, ChangePopup also opens
-/// the other one in its place.
+/// What a button does with the screen or popup that it names. ClosePopup closes the one in front, ChangePopup also
+/// opens the other one in its place.
 ENUMERATION(ScreenChangeType, PushScreen = 0, SwitchScreen, None, QueuePopup, ClosePopup, PushPopup, ChangePopup)
 
 /// What all screen-changing buttons do when they are used.
 struct ScreenChange {
   static void Send(const Component& button, ScreenChangeType type, const std::string& target);
-  static void ReportClick(std::string_view interfacestatic);   // to the analytics, unless it is empty
+  static void ReportClick(std::string_view interfacestatic);  // to the analytics, unless it is empty
   /// From a shop that was opened from the result of a run.
   static void ReturnToGameOver();
-  static bool IsShopOfGameOver();                  // the present screen is one
+  static bool IsShopOfGameOver();  // the present screen is one
 
   // A tap beside the popup of the player's level closes it, and must not open it again.
   static bool CanOpenPlayerLevelPopup(std::string_view popup);

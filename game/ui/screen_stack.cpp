@@ -31,9 +31,9 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   }
 
   const std::string old = top();
-  if (old == name) names_.pop_back();              // it stays, and is shown anew
+  if (old == name) names_.pop_back();  // it stays, and is shown anew
   UIBaseScreen* present = owner_.loaded_.Find(old);
-  if (old == name && present) present->Closed = nullptr;       // it may be leaving for another one
+  if (old == name && present) present->Closed = nullptr;  // it may be leaving for another one
   if (old == name || !present) return AddAndShow(name);
 
   CountForAdvertisements(old, name);

@@ -18,7 +18,7 @@ class ScreenStack {
   const std::vector<std::string>& names() const { return names_; }
   void Add(std::string_view name) { names_.emplace_back(name); }
 
-  UIBaseScreen* Activate(const std::string& name);             // the present one leaves first
+  UIBaseScreen* Activate(const std::string& name);  // the present one leaves first
   UIBaseScreen* ActivateOver(const std::string& name);
   void Back();
 

@@ -13,11 +13,11 @@ class ShopBackgroundScreen : public UIBaseScreen {
   COMPONENT(ShopBackgroundScreen, background1, background2)
   Ref<Widget> background1, background2;
 
-  enum class Look { Usual, Shop };                 // background1, background2
-  static inline Global<Look> look;                 // of the next showing
+  enum class Look { Usual, Shop };  // background1, background2
+  static inline Global<Look> look;  // of the next showing
 
   void Show() override;
-  void AfterShow() override;                       // it covers the world
+  void AfterShow() override;  // it covers the world
 };
 
 }  // namespace play

@@ -11,11 +11,11 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget_tween.h"
-#include "game/ui/widgets/coin_box_sizer.h"
-#include "game/ui/widgets/top_edge.h"
-#include "game/ui/widgets/i_foot_handler.h"
-#include "game/ui/widgets/ui_animator_controller.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/coin_box_sizer.h"
+#include "game/ui/widgets/i_foot_handler.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/ui/widgets/ui_animator_controller.h"
 
 namespace play {
 
@@ -39,7 +39,8 @@ void UIBaseScreen::Init() {
 
 void UIBaseScreen::InitFooter() {
   if (!FooterPrefab) return;
-  if (IFootHandler* tabs = Copy(*FooterPrefab->root, &object()).GetBelow<IFootHandler>()) tabs->OnButtonClick(selectedFooterButton);
+  if (IFootHandler* tabs = Copy(*FooterPrefab->root, &object()).GetBelow<IFootHandler>())
+    tabs->OnButtonClick(selectedFooterButton);
 }
 
 // ---- shown
@@ -72,7 +73,7 @@ void UIBaseScreen::LooseFocus() {
 
 void UIBaseScreen::TryHide() {
   hiding_ = true;
-  Collider(false);                                 // a second tap belongs to what comes next
+  Collider(false);  // a second tap belongs to what comes next
   const int number = ++hides_;
   const bool seen = object().ActiveInScene();
   if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {
@@ -118,7 +119,8 @@ void UIBaseScreen::Collider(bool active) {
 }
 
 void UIBaseScreen::SetCollider(TouchArea* collider, bool active) {
-  const auto found = std::ranges::find_if(colliders_, [&](const Touchable& each) { return collider && each.area == collider; });
+  const auto found =
+      std::ranges::find_if(colliders_, [&](const Touchable& each) { return collider && each.area == collider; });
   if (found == colliders_.end()) return;
   found->enabled = active;
   collider->SetEnabled(active);
@@ -127,7 +129,8 @@ void UIBaseScreen::SetCollider(TouchArea* collider, bool active) {
 
 // ---- what screens share
 
-CoinBoxSizer* UIBaseScreen::InitializeCoinbox(bool fundsEnabled, bool coinsEnabled, bool keysEnabled, bool updateAutomatically) {
+CoinBoxSizer* UIBaseScreen::InitializeCoinbox(bool fundsEnabled, bool coinsEnabled, bool keysEnabled,
+                                              bool updateAutomatically) {
   const Asset<Template> box = Load<Template>("Prefabs/DynamicLoad/CoinboxQuick");
   if (!box) return nullptr;
   CoinBoxSizer& purse = *Copy(*box->root, &object()).Get<CoinBoxSizer>();

@@ -14,8 +14,8 @@
 #include "engine/widgets/widget_camera.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
-#include "game/progression/rewards/reward_manager.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
 #include "game/run/run_coins.h"
 #include "game/run/tutorial/tutorial_panel.h"
@@ -23,9 +23,9 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/startup/load_scene.h"
-#include "game/ui/widgets/floating_text.h"
 #include "game/ui/shop_background_screen.h"
 #include "game/ui/ui_base_screen.h"
+#include "game/ui/widgets/floating_text.h"
 
 namespace play {
 
@@ -62,13 +62,14 @@ void UIScreenController::Created() {
 }
 
 void UIScreenController::Started() {
-  sights->push_back(this);                         // behind that of the widgets, so that it is asked first
+  sights->push_back(this);  // behind that of the widgets, so that it is asked first
   if (LoadMenuOnStart) ShowMainMenu();
   UpdateTouchThresholds();
 }
 
 void UIScreenController::PreloadUI(std::string_view name, bool isPopup) {
-  if (UIBaseScreen* screen = loaded_.Load(name, isPopup ? LoadedScreens::Kind::Popup : LoadedScreens::Kind::Screen)) screen->Hide();
+  if (UIBaseScreen* screen = loaded_.Load(name, isPopup ? LoadedScreens::Kind::Popup : LoadedScreens::Kind::Screen))
+    screen->Hide();
 }
 
 void UIScreenController::ShowMainMenu() { Start(MainMenuAfterLoading()); }
@@ -97,7 +98,7 @@ void UIScreenController::GameOverTriggered() {
   RunCoins::Keep();
   TasksManager::Instance().SetInRun(false);
   if (std::exchange(player.hadLevelup, false)) {
-    player.isGameOverToUpLevel = true;             // that popup leads to the result
+    player.isGameOverToUpLevel = true;  // that popup leads to the result
     PushPopup("LevelUp_TaskPopup");
   } else {
     ActivateScreen("GameoverUI");
@@ -113,8 +114,12 @@ void UIScreenController::PushScreen(std::string_view screenName) {
   ActivateScreen(screenName);
 }
 void UIScreenController::SwitchScreen(std::string_view screenName) { ActivateScreen(screenName); }
-UIBaseScreen* UIScreenController::ActivateScreen(std::string_view screenName) { return stack_.Activate(std::string(screenName)); }
-UIBaseScreen* UIScreenController::ActivateScreenOver(std::string_view screenName) { return stack_.ActivateOver(std::string(screenName)); }
+UIBaseScreen* UIScreenController::ActivateScreen(std::string_view screenName) {
+  return stack_.Activate(std::string(screenName));
+}
+UIBaseScreen* UIScreenController::ActivateScreenOver(std::string_view screenName) {
+  return stack_.ActivateOver(std::string(screenName));
+}
 void UIScreenController::BackToPrevious() { stack_.Back(); }
 void UIScreenController::AddScreenStack(std::string_view screenName) { stack_.Add(screenName); }
 std::string UIScreenController::GetTopScreenName() const { return stack_.top(); }
@@ -122,7 +127,7 @@ UIBaseScreen* UIScreenController::GetScreenFromCache(std::string_view name) cons
 
 bool UIScreenController::IsinGameOver() const {
   const std::vector<std::string>& names = stack_.names();
-  for (std::size_t i = names.size(); i-- > 1;) {   // the first screen is the menu
+  for (std::size_t i = names.size(); i-- > 1;) {  // the first screen is the menu
     if (names[i].find("GameoverUI") != std::string::npos) return true;
     if (names[i].find("FrontUI") != std::string::npos) return false;
   }
@@ -151,7 +156,8 @@ void UIScreenController::SetBackground(std::string_view screenName) {
     return;
   }
   static constexpr std::array shops{"CoinsUI_shop", "UpgradesUI_shop", "RankScreen", "OffersUI_shop"};
-  *ShopBackgroundScreen::look = std::ranges::find(shops, screenName) != shops.end() ? ShopBackgroundScreen::Look::Shop : ShopBackgroundScreen::Look::Usual;
+  *ShopBackgroundScreen::look = std::ranges::find(shops, screenName) != shops.end() ? ShopBackgroundScreen::Look::Shop
+                                                                                    : ShopBackgroundScreen::Look::Usual;
   UIBaseScreen* panel = loaded_.Load(background, LoadedScreens::Kind::Background);
   if (!panel) return;
   panel->Show();
@@ -183,7 +189,9 @@ std::optional<std::string> UIScreenController::Front() {
 
 void UIScreenController::PushPopup(std::string_view name) { popups_.Push(std::string(name)); }
 void UIScreenController::QueuePopup(std::string_view name) { popups_.Queue(std::string(name)); }
-void UIScreenController::QueuePopupRightAfterCurrentActivePopup(std::string_view name) { popups_.QueueNext(std::string(name)); }
+void UIScreenController::QueuePopupRightAfterCurrentActivePopup(std::string_view name) {
+  popups_.QueueNext(std::string(name));
+}
 void UIScreenController::ClosePopup(std::string_view) { popups_.Remove(popups_.front()); }
 void UIScreenController::ClosePopupplus(std::string_view name) { popups_.Remove(std::string(name)); }
 void UIScreenController::CloseAllPopups() { CloseAllPopupsEX({}); }
@@ -239,7 +247,8 @@ void UIScreenController::QueueChest(bool queue) {
   else PushPopup(celebration);
 }
 
-void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup, bool queueChest) {
+void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup,
+                                                         bool queueChest) {
   RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::CharacterUnlock,
                                     .rewardType = CelebrationRewardType::character,
                                     .characterType = type,
@@ -248,8 +257,9 @@ void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int
 }
 
 void UIScreenController::ShowUnlockAnimationForHelmet(HelmType type) {
-  RewardManager::AddRewardToUnlock(
-      {.origin = CelebrationRewardOrigin::HelmetUnlock, .rewardType = CelebrationRewardType::specialHelm, .helmType = type});
+  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::HelmetUnlock,
+                                    .rewardType = CelebrationRewardType::specialHelm,
+                                    .helmType = type});
   QueueChest(false);
 }
 
@@ -272,7 +282,8 @@ void UIScreenController::ChangeFocus(bool focus) {
   const Game* game = Game::Instance();
   if (focus) {
     const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt);
-    if (before && !(game && game->isPaused())) clock.timeScale = *before;      // the pause screen may have come before the focus
+    if (before && !(game && game->isPaused()))
+      clock.timeScale = *before;  // the pause screen may have come before the focus
     return;
   }
   if (scaleBeforeFocusLoss_ || GetTopScreenName() != "IngameUI" || (game && game->isDead)) return;

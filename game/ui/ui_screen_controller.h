@@ -21,28 +21,28 @@ class Camera;
 class WidgetCamera;
 
 /// Opens and closes every screen and popup of the game. They are known by name alone: "FrontUI" is
-/// content/Prefabs/screens/FrontUI.json, "ExitPopup" content/Prefabs/popups/ExitPopup.json. One screen is on show, the top of
-/// a stack; popups stand in a queue over it.
+/// content/Prefabs/screens/FrontUI.json, "ExitPopup" content/Prefabs/popups/ExitPopup.json. One screen is on show, the
+/// top of a stack; popups stand in a queue over it.
 ///
 /// Changes happen inside the call unless something leaves with an animation: then they end frames later.
 class UIScreenController : public Component, public Sight {
  public:
-  COMPONENT(UIScreenController, backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor, CameraOverlay2d, MenuElements3D,
-            mainCamera, LoadMenuOnStart, doSaveAndDelayRemainingPopups, ignoreLastPopupClosed)
-  Ref<Object> backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor;   // hold what is loaded, from back to front
-  Ref<WidgetCamera> CameraOverlay2d;               // sees all of them
-  OptionalRef<Object> MenuElements3D;              // the menu's stage, whose models stand still under popups
-  OptionalRef<Camera> mainCamera;                  // of the world; by default the one tagged so
+  COMPONENT(UIScreenController, backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor, CameraOverlay2d,
+            MenuElements3D, mainCamera, LoadMenuOnStart, doSaveAndDelayRemainingPopups, ignoreLastPopupClosed)
+  Ref<Object> backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor;  // hold what is loaded, from back to front
+  Ref<WidgetCamera> CameraOverlay2d;                                          // sees all of them
+  OptionalRef<Object> MenuElements3D;  // the menu's stage, whose models stand still under popups
+  OptionalRef<Camera> mainCamera;      // of the world; by default the one tagged so
   bool LoadMenuOnStart = false;
-  bool doSaveAndDelayRemainingPopups = false;      // at the next close
-  bool ignoreLastPopupClosed = false;              // OnLastPopupClosed is left out, once
+  bool doSaveAndDelayRemainingPopups = false;  // at the next close
+  bool ignoreLastPopupClosed = false;          // OnLastPopupClosed is left out, once
 
   /// That of the scene. Without one, names are kept as usual but nothing is shown.
   static UIScreenController& Instance();
-  static bool isInstanced();                       // a scene has one
+  static bool isInstanced();  // a scene has one
 
   // ---- screens
-  void PushScreen(std::string_view screenName);    // not "PauseUI" outside a run, nor "IngameUI" over "PauseUI"
+  void PushScreen(std::string_view screenName);  // not "PauseUI" outside a run, nor "IngameUI" over "PauseUI"
   void SwitchScreen(std::string_view screenName);
   /// The same. Null when the screen is loaded later, after the present one has left.
   UIBaseScreen* ActivateScreen(std::string_view screenName);
@@ -50,31 +50,31 @@ class UIScreenController : public Component, public Sight {
   UIBaseScreen* ActivateScreenOver(std::string_view screenName);
   void BackToPrevious();
   void AddScreenStack(std::string_view screenName);
-  std::string GetTopScreenName() const;            // empty when there is none
-  UIBaseScreen* GetScreenFromCache(std::string_view name) const;           // also of popups; null before they are loaded
+  std::string GetTopScreenName() const;                           // empty when there is none
+  UIBaseScreen* GetScreenFromCache(std::string_view name) const;  // also of popups; null before they are loaded
   template <class T> T* GetScreen(std::string_view name) const { return dynamic_cast<T*>(GetScreenFromCache(name)); }
-  bool IsinGameOver() const;                       // at the result of a run, or at a screen opened from there
+  bool IsinGameOver() const;  // at the result of a run, or at a screen opened from there
   void PreloadUI(std::string_view name, bool isPopup);
-  void DrawWorld();                                // or not, where a background covers it
+  void DrawWorld();  // or not, where a background covers it
 
-  void ShowMainMenu();                             // as soon as everything is loaded
+  void ShowMainMenu();  // as soon as everything is loaded
   void GoToMainMenuFromGame();
-  void GameOverTriggered();                        // the run is over
+  void GameOverTriggered();  // the run is over
 
   Event<const std::string&> OnChangedScreen;
 
   // ---- popups; the first of the queue is on show
-  void PushPopup(std::string_view name);           // in front of all, at once
-  void QueuePopup(std::string_view name);          // when those before it have closed
+  void PushPopup(std::string_view name);   // in front of all, at once
+  void QueuePopup(std::string_view name);  // when those before it have closed
   void QueuePopupRightAfterCurrentActivePopup(std::string_view name);
-  void ClosePopup(std::string_view = {});          // the one on show, whatever name is given
-  void ClosePopupplus(std::string_view name);      // this one
+  void ClosePopup(std::string_view = {});      // the one on show, whatever name is given
+  void ClosePopupplus(std::string_view name);  // this one
   void CloseAllPopups();
   void CloseAllPopupsEX(std::string_view except);
-  void CloseActivePopups(std::string_view last);   // those on show, from the front to this one
-  void SaveAndDelayPopups();                       // those that wait are put aside …
-  void RequeueDelayedPopups();                     // … and come back
-  std::string GetCurrentPopupName() const;         // empty when there is none
+  void CloseActivePopups(std::string_view last);  // those on show, from the front to this one
+  void SaveAndDelayPopups();                      // those that wait are put aside …
+  void RequeueDelayedPopups();                    // … and come back
+  std::string GetCurrentPopupName() const;        // empty when there is none
   bool IsPopupAlreadyQueued(std::string_view name) const;
   bool PopupContains(std::string_view name) const { return IsPopupAlreadyQueued(name); }
   bool isShowingPopup() const;
@@ -83,7 +83,7 @@ class UIScreenController : public Component, public Sight {
 
   // When one closes they come in this order: closed, then the next one shown or the last one closed.
   Event<const std::string&> OnPopupClosed;
-  Event<const std::string&> OnPopupShown;          // also when one comes to the front again
+  Event<const std::string&> OnPopupShown;  // also when one comes to the front again
   Event<> OnLastPopupClosed;
 
   /// Celebrates what waits for it, unless that is under way: behind the other popups or at once.
@@ -98,23 +98,23 @@ class UIScreenController : public Component, public Sight {
 
   // ---- the application
   bool GameIsFocused() const { return gameIsFocused_; }
-  void PopPauseInGame();                           // the pause screen, if a run is under way and nothing lies over it
-  static inline Global<Event<>> OnApplicationResumed;          // after the pause screen was opened
+  void PopPauseInGame();  // the pause screen, if a run is under way and nothing lies over it
+  static inline Global<Event<>> OnApplicationResumed;  // after the pause screen was opened
   /// From a run's intro to its first step, which no pause may interrupt.
   static inline Global<bool> isGetBtnPressed;
-  static inline Global<bool> leavetoEventScreen;   // the shop's way back leads to "EventScreen"
+  static inline Global<bool> leavetoEventScreen;  // the shop's way back leads to "EventScreen"
 
-  static float bannerHeight();                     // of an advertisement, in pixels of the screen
+  static float bannerHeight();  // of an advertisement, in pixels of the screen
   static constexpr bool IphoneXshowBanner = true;
   void UpdateTouchThresholds();
 
   // ---- what lies over the screens
-  void ReadyTutorial();                            // loads the pointing finger and shows it
+  void ReadyTutorial();  // loads the pointing finger and shows it
   void ShowTutorial(Object& object, const glm::vec3& offset, float angle);
   void HideTutorial();
   void SpawnCollectText(const glm::vec3& startPosition, std::string_view text);
 
-  int gameOverBoxOpenCount = 0;                    // runs of this process whose result ended with a chest
+  int gameOverBoxOpenCount = 0;  // runs of this process whose result ended with a chest
 
   void Created() override;
   void Started() override;
@@ -140,7 +140,7 @@ class UIScreenController : public Component, public Sight {
   PopupQueue popups_{*this};
   bool gameIsFocused_ = true;
   bool isApplicationResuming_ = false;
-  std::optional<float> scaleBeforeFocusLoss_;      // of time; none unless that has stopped it
+  std::optional<float> scaleBeforeFocusLoss_;  // of time; none unless that has stopped it
 };
 
 }  // namespace play

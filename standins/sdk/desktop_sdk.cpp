@@ -8,14 +8,14 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/back.h"
-#include "engine/stories/drive.h"
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/overlay.h"
 #include "engine/device/snapshot.h"
-#include "engine/stories/sight.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
+#include "engine/stories/drive.h"
+#include "engine/stories/sight.h"
 
 namespace play {
 
@@ -34,7 +34,7 @@ struct Purchase {
 /// What the SDK and its servers remember from one start to the next.
 struct Memory {
   std::vector<Purchase> openPurchases;
-  int purchases = 0;                               // ever made, for their ids
+  int purchases = 0;  // ever made, for their ids
   OrderedMap<std::string, int> achievements;
   bool signedIn = false;
   bool signedInToGoogle = false;
@@ -42,7 +42,8 @@ struct Memory {
 };
 constexpr const char* memoryFile = "sdk.json";
 
-constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0.33f, 0.4f, 1}, lit{0.35f, 0.75f, 0.45f, 1};
+constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0.33f, 0.4f, 1},
+    lit{0.35f, 0.75f, 0.45f, 1};
 
 class DesktopSdk : public Sdk, public Sight {
  public:
@@ -63,7 +64,9 @@ class DesktopSdk : public Sdk, public Sight {
   static void CheckMethod(const std::string& method);
   bool WasCalled(std::string_view method, const std::vector<std::string>& arguments) const;
 
-  std::optional<std::string> Front() override { return pages_.empty() ? std::nullopt : std::optional(pages_.front().text); }
+  std::optional<std::string> Front() override {
+    return pages_.empty() ? std::nullopt : std::optional(pages_.front().text);
+  }
   std::string CoverOf(const Object&, glm::vec2) override {
     return pages_.empty() ? std::string() : Format("the page \"{0}\"", pages_.front().text);
   }
@@ -82,15 +85,16 @@ class DesktopSdk : public Sdk, public Sight {
     PageEnd end;
     double after;
   };
-  using Ended = std::function<void(PageEnd end, bool shown)>;   // sends the messages
+  using Ended = std::function<void(PageEnd end, bool shown)>;  // sends the messages
   struct Page {
     std::string text;
-    PageEnd end;                                   // when its bar is full
+    PageEnd end;  // when its bar is full
     double after;
     Ended ended;
     double passed = 0;
   };
-  void Show(SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
+  void Show(
+      SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
   void DrawPage(double seconds);
   void EndPage(PageEnd end);
   /// A message of the page that ends.
@@ -111,8 +115,7 @@ class DesktopSdk : public Sdk, public Sight {
   void TapIcon();
 
   Memory Remembered() const;
-  template <class Change>
-  void Remember(Change change) {
+  template <class Change> void Remember(Change change) {
     Memory memory = Remembered();
     change(memory);
     files->Write(memoryFile, ToJson(memory));
@@ -130,9 +133,9 @@ class DesktopSdk : public Sdk, public Sight {
   std::vector<Called> calls_;
   std::map<std::string, std::vector<Said>, std::less<>> said_;
   std::vector<Next> next_;
-  std::vector<Page> pages_;                        // the first one is shown
+  std::vector<Page> pages_;  // the first one is shown
   double after_ = 0;
-  std::map<std::string, Board> boards_;            // by kind
+  std::map<std::string, Board> boards_;  // by kind
 };
 
 DesktopSdk::DesktopSdk() {
@@ -143,7 +146,9 @@ DesktopSdk::DesktopSdk() {
 
 // ---- calls
 
-std::string TextAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<std::string>(arguments[index]); }
+std::string TextAt(std::span<const Sdk::Value> arguments, std::size_t index) {
+  return std::get<std::string>(arguments[index]);
+}
 int IntAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<int>(arguments[index]); }
 
 std::string Base64(std::string_view text) {
@@ -151,7 +156,8 @@ std::string Base64(std::string_view text) {
   std::string encoded;
   for (std::size_t i = 0; i < text.size(); i += 3) {
     std::uint32_t bits = 0;
-    for (std::size_t j = 0; j < 3; ++j) bits = bits << 8 | (i + j < text.size() ? static_cast<unsigned char>(text[i + j]) : 0);
+    for (std::size_t j = 0; j < 3; ++j)
+      bits = bits << 8 | (i + j < text.size() ? static_cast<unsigned char>(text[i + j]) : 0);
     for (std::size_t j = 0; j < 4; ++j) encoded += i + j <= text.size() ? digits[bits >> (18 - 6 * j) & 63] : '=';
   }
   return encoded;
@@ -160,7 +166,8 @@ std::string Base64(std::string_view text) {
 /// Position 1 to 9, as the SDK counts the corners and edges.
 Sight::Area BannerArea(int position) {
   const glm::vec2 screen(window->size()), size(screen.x * 0.9f, screen.x * 0.14f);
-  static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f}, {1, 1}, {1, 0}, {0, 0.5f}, {1, 0.5f}};
+  static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f},
+                                         {1, 1}, {1, 0}, {0, 0.5f}, {1, 0.5f}};
   return {(screen - size) * places[std::clamp(position, 1, 9) - 1], size};
 }
 
@@ -169,44 +176,73 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
   using With = Arguments;
   static const Value none, no = false, yes = true, noText = std::string();
   static const std::vector<Method> methods{
-      {"onCreate", "*", none}, {"onStart", "", none}, {"onPause", "", none}, {"onResume", "", none},
-      {"onStop", "", none}, {"onDestroy", "", none}, {"onQuit", "", none},
+      {"onCreate", "*", none},
+      {"onStart", "", none},
+      {"onPause", "", none},
+      {"onResume", "", none},
+      {"onStop", "", none},
+      {"onDestroy", "", none},
+      {"onQuit", "", none},
 
       // Advertisements
-      {"hasRewardAd", "", yes}, {"hasRewardAd", "t", yes},
+      {"hasRewardAd", "", yes},
+      {"hasRewardAd", "t", yes},
       {"showRewardAd", "i", none, [](Me me, With with) { return me.ShowVideo("custom", IntAt(with, 0)), Value(); }},
-      {"showRewardAd", "ti", none, [](Me me, With with) { return me.ShowVideo(TextAt(with, 0), IntAt(with, 1)), Value(); }},
+      {"showRewardAd", "ti", none,
+       [](Me me, With with) { return me.ShowVideo(TextAt(with, 0), IntAt(with, 1)), Value(); }},
       {"hasFull", "t", yes},
       {"showFullAd", "t", none, [](Me me, With with) { return me.ShowFull(TextAt(with, 0)), Value(); }},
       {"moreGame", "", none},
       {"hasBanner", "t", yes},
-      {"showBanner", "i", none, [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value(); }},
-      {"showBanner", "ti", none, [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
-      {"showBanner", "tii", none, [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
+      {"showBanner", "i", none,
+       [](Me me, With with) {
+         return me.boards_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value();
+       }},
+      {"showBanner", "ti", none,
+       [](Me me, With with) {
+         return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value();
+       }},
+      {"showBanner", "tii", none,
+       [](Me me, With with) {
+         return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value();
+       }},
       {"closeBanner", "", none, [](Me me, With) { return me.boards_.erase("banner"), Value(); }},
       {"hasNative", "t", yes},
-      {"showNativeBanner", "tiit", yes, [](Me me, With with) {
+      {"showNativeBanner", "tiit", yes,
+       [](Me me, With with) {
          const Area area{{IntAt(with, 1), IntAt(with, 2)}, glm::vec2(window->size()) * glm::vec2(0.8f, 0.2f)};
          return me.boards_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value(true);
        }},
-      {"showNativeBanner", "tfffft", yes, [](Me me, With with) {
+      {"showNativeBanner", "tfffft", yes,
+       [](Me me, With with) {
          const auto number = [&](std::size_t index) { return std::get<float>(with[index]); };
-         return me.boards_["native " + TextAt(with, 0)] = {{{number(1), number(2)}, {number(3), number(4)}}, "Native banner"}, Value(true);
+         return me.boards_["native " + TextAt(with, 0)] = {{{number(1), number(2)}, {number(3), number(4)}},
+                                                           "Native banner"},
+                                                    Value(true);
        }},
-      {"showNative", "ti", none, [](Me me, With with) {
+      {"showNative", "ti", none,
+       [](Me me, With with) {
          const glm::vec2 screen(window->size());
-         const Area area{screen * glm::vec2(0.1f, static_cast<float>(IntAt(with, 1)) / 100), screen * glm::vec2(0.8f, 0.2f)};
+         const Area area{screen * glm::vec2(0.1f, static_cast<float>(IntAt(with, 1)) / 100),
+                         screen * glm::vec2(0.8f, 0.2f)};
          return me.boards_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value();
        }},
-      {"closeNativeBanner", "t", none, [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
-      {"hideNative", "t", none, [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
+      {"closeNativeBanner", "t", none,
+       [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
+      {"hideNative", "t", none,
+       [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
       {"hasGlimbetAd", "", yes},
-      {"showGlimbetIconAd", "iiiit", none, [](Me me, With with) {
-         return me.boards_["icon"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Icon"}, Value();
+      {"showGlimbetIconAd", "iiiit", none,
+       [](Me me, With with) {
+         return me.boards_["icon"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Icon"},
+                Value();
        }},
       {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.boards_.erase("icon"), Value(); }},
-      {"showGlimbetBannerAd", "iiiit", none, [](Me me, With with) {
-         return me.boards_["own banner"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Own banner"}, Value();
+      {"showGlimbetBannerAd", "iiiit", none,
+       [](Me me, With with) {
+         return me.boards_["own banner"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}},
+                                            "Own banner"},
+                Value();
        }},
       {"closeGlimbetBannerAd", "", none, [](Me me, With) { return me.boards_.erase("own banner"), Value(); }},
       {"showGlimbetVideoAd", "t", none},
@@ -214,70 +250,118 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       // Purchases
       {"buy", "i", yes, [](Me me, With with) { return me.Buy(Text(with[0])), Value(true); }},
       {"buy", "t", yes, [](Me me, With with) { return me.Buy(TextAt(with, 0)), Value(true); }},
-      {"finishPurchase", "t", none, [](Me me, With with) {
-         return me.Remember([&](Memory& memory) { std::erase_if(memory.openPurchases, [&](const Purchase& each) { return each.id == TextAt(with, 0); }); }), Value();
+      {"finishPurchase", "t", none,
+       [](Me me, With with) {
+         return me.Remember([&](Memory& memory) {
+           std::erase_if(memory.openPurchases, [&](const Purchase& each) { return each.id == TextAt(with, 0); });
+         }),
+                Value();
        }},
-      {"reportPurchases", "", none, [](Me me, With) {
-         for (const Purchase& each : me.Remembered().openPurchases) me.Send("onPurchase", "0|" + each.bill + "|" + each.id);
+      {"reportPurchases", "", none,
+       [](Me me, With) {
+         for (const Purchase& each : me.Remembered().openPurchases)
+           me.Send("onPurchase", "0|" + each.bill + "|" + each.id);
          return Value();
        }},
 
       // Settings
-      {"getConfig", "i", noText, [](Me me, With with) { return Value(me.Config(IntAt(with, 0))); }}, {"getConfig", "ti", noText},
-      {"getRemoteConfigInt", "t", 1}, {"getRemoteConfigLong", "t", std::int64_t{0}}, {"getRemoteConfigDouble", "t", 0.0},
-      {"getRemoteConfigBoolean", "t", no}, {"getRemoteConfigString", "t", noText}, {"getExtraData", "", noText},
+      {"getConfig", "i", noText, [](Me me, With with) { return Value(me.Config(IntAt(with, 0))); }},
+      {"getConfig", "ti", noText},
+      {"getRemoteConfigInt", "t", 1},
+      {"getRemoteConfigLong", "t", std::int64_t{0}},
+      {"getRemoteConfigDouble", "t", 0.0},
+      {"getRemoteConfigBoolean", "t", no},
+      {"getRemoteConfigString", "t", noText},
+      {"getExtraData", "", noText},
 
       // Counting
-      {"trackEvent", "tt", none}, {"trackEvent", "ttti", none}, {"trackEventToOrvel", "tt", none},
-      {"logFinishLevel", "t", none}, {"logFinishAchievement", "t", none}, {"logFinishTutorial", "t", none},
-      {"setUserTag", "t", none}, {"setUserProperty", "tt", none}, {"UM_setPlayerLevel", "i", none},
-      {"UM_onEvent", "t", none}, {"UM_onEvent", "tt", none}, {"UM_onEventValue", "*", none},
-      {"UM_onPageStart", "t", none}, {"UM_onPageEnd", "t", none},
-      {"UM_startLevel", "t", none}, {"UM_failLevel", "t", none}, {"UM_finishLevel", "t", none},
-      {"UM_pay", "dtid", none}, {"UM_buy", "tid", none}, {"UM_use", "tid", none}, {"UM_bonus", "tidi", none},
+      {"trackEvent", "tt", none},
+      {"trackEvent", "ttti", none},
+      {"trackEventToOrvel", "tt", none},
+      {"logFinishLevel", "t", none},
+      {"logFinishAchievement", "t", none},
+      {"logFinishTutorial", "t", none},
+      {"setUserTag", "t", none},
+      {"setUserProperty", "tt", none},
+      {"UM_setPlayerLevel", "i", none},
+      {"UM_onEvent", "t", none},
+      {"UM_onEvent", "tt", none},
+      {"UM_onEventValue", "*", none},
+      {"UM_onPageStart", "t", none},
+      {"UM_onPageEnd", "t", none},
+      {"UM_startLevel", "t", none},
+      {"UM_failLevel", "t", none},
+      {"UM_finishLevel", "t", none},
+      {"UM_pay", "dtid", none},
+      {"UM_buy", "tid", none},
+      {"UM_use", "tid", none},
+      {"UM_bonus", "tidi", none},
 
       // People
       {"login", "", none, [](Me me, With) { return me.ShowLogin("onReceiveLoginResult", &Memory::signedIn), Value(); }},
       {"isLogin", "", no, [](Me me, With) { return Value(me.Remembered().signedIn); }},
-      {"logout", "", none, [](Me me, With) { return me.Remember([](Memory& memory) { memory.signedIn = false; }), Value(); }},
-      {"me", "", noText, [](Me me, With) {
+      {"logout", "", none,
+       [](Me me, With) { return me.Remember([](Memory& memory) { memory.signedIn = false; }), Value(); }},
+      {"me", "", noText,
+       [](Me me, With) {
          return Value(std::string(me.Remembered().signedIn ? R"({"id":"100","name":"Robin","picture":""})" : ""));
        }},
-      {"friends", "", noText, [](Me me, With) {
-         return Value(std::string(me.Remembered().signedIn ? R"([{"id":"101","name":"Alva","picture":""},)"
-                                                             R"({"id":"102","name":"Bo","picture":""},{"id":"103","name":"Cleo","picture":""}])"
-                                                           : ""));
+      {"friends", "", noText,
+       [](Me me, With) {
+         return Value(
+             std::string(me.Remembered().signedIn
+                             ? R"([{"id":"101","name":"Alva","picture":""},)"
+                               R"({"id":"102","name":"Bo","picture":""},{"id":"103","name":"Cleo","picture":""}])"
+                             : ""));
        }},
-      {"invite", "", none}, {"challenge", "tt", none}, {"like", "", none},
+      {"invite", "", none},
+      {"challenge", "tt", none},
+      {"like", "", none},
       {"share", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Share the game"), Value(); }},
       {"rate", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Rate the game"), Value(); }},
-      {"loginGoogle", "", none, [](Me me, With) { return me.ShowLogin("onLoginGoogle", &Memory::signedInToGoogle), Value(); }},
+      {"loginGoogle", "", none,
+       [](Me me, With) { return me.ShowLogin("onLoginGoogle", &Memory::signedInToGoogle), Value(); }},
       {"isGoogleLogin", "", no, [](Me me, With) { return Value(me.Remembered().signedInToGoogle); }},
-      {"silentLoginGoogle", "", none, [](Me me, With) {
+      {"silentLoginGoogle", "", none,
+       [](Me me, With) {
          return me.Send("onSilentLoginGoogle", me.Remembered().signedInToGoogle ? "0" : "1"), Value();
        }},
-      {"logoutGoogle", "", none, [](Me me, With) {
+      {"logoutGoogle", "", none,
+       [](Me me, With) {
          me.Remember([](Memory& memory) { memory.signedInToGoogle = false; });
          return me.Send("onLogoutGoogle", "0"), Value();
        }},
-      {"updateGoogleAchievement", "ti", none, [](Me me, With with) {
+      {"updateGoogleAchievement", "ti", none,
+       [](Me me, With with) {
          me.Remember([&](Memory& memory) { memory.achievements[TextAt(with, 0)] = IntAt(with, 1); });
          return me.Send("onUpdateAchievement", TextAt(with, 0) + "|0"), Value();
        }},
-      {"showGoogleAchievements", "", none, [](Me me, With) {
+      {"showGoogleAchievements", "", none,
+       [](Me me, With) {
          std::string text = "Achievements";
          for (const auto& [id, step] : me.Remembered().achievements) text += Format("\n{0}: {1}", id, step);
          return me.Show(SdkPage::other, text), Value();
        }},
-      {"updateGoogleLeaderBoard", "tl", none}, {"showGoogleLeaderBoards", "", none}, {"showGoogleLeaderBoards", "t", none},
+      {"updateGoogleLeaderBoard", "tl", none},
+      {"showGoogleLeaderBoards", "", none},
+      {"showGoogleLeaderBoards", "t", none},
 
       // The device
-      {"hasNotch", "", no}, {"hasApp", "t", no}, {"launchApp", "t", none},
-      {"getApp", "t", none, [](Me me, With with) { return me.Show(SdkPage::other, "Store page of " + TextAt(with, 0)), Value(); }},
-      {"isNetworkConnected", "", yes}, {"hasGDPR", "", yes}, {"resetGDPR", "", none},
-      {"alert", "tt", none}, {"toast", "t", none}, {"support", "tt", none},
-      {"pushMessage", "tttibtttibtt", none}, {"pushLocalMessage", "tttiibtt", none},
-      {"cacheUrl", "t", noText}, {"cacheUrl", "it", none},
+      {"hasNotch", "", no},
+      {"hasApp", "t", no},
+      {"launchApp", "t", none},
+      {"getApp", "t", none,
+       [](Me me, With with) { return me.Show(SdkPage::other, "Store page of " + TextAt(with, 0)), Value(); }},
+      {"isNetworkConnected", "", yes},
+      {"hasGDPR", "", yes},
+      {"resetGDPR", "", none},
+      {"alert", "tt", none},
+      {"toast", "t", none},
+      {"support", "tt", none},
+      {"pushMessage", "tttibtttibtt", none},
+      {"pushLocalMessage", "tttiibtt", none},
+      {"cacheUrl", "t", noText},
+      {"cacheUrl", "it", none},
       {"encodeParams", "t", noText, [](Me, With with) { return Value(Base64(TextAt(with, 0))); }},
   };
   return methods;
@@ -285,10 +369,11 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
 
 /// Whether the words of a story stand for these arguments.
 bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> arguments) {
-  return std::equal(words.begin(), words.end(), arguments.begin(), arguments.end(), [](const std::string& word, const Sdk::Value& argument) {
-    const auto* text = std::get_if<std::string>(&argument);
-    return text ? *text == word : EqualInAnyCase(Text(argument), word);
-  });
+  return std::equal(words.begin(), words.end(), arguments.begin(), arguments.end(),
+                    [](const std::string& word, const Sdk::Value& argument) {
+                      const auto* text = std::get_if<std::string>(&argument);
+                      return text ? *text == word : EqualInAnyCase(Text(argument), word);
+                    });
 }
 
 Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
@@ -302,7 +387,7 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
       const Said* fitting = nullptr;
       for (const Said& each : said->second)
         if (Fit(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
-      if (fitting) return fitting->answer;         // and nothing is shown
+      if (fitting) return fitting->answer;  // and nothing is shown
     }
     return method.act ? method.act(*this, arguments) : method.answer;
   }
@@ -315,8 +400,8 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
 std::string DesktopSdk::Config(int id) const {
   const std::vector<std::string> language = Split(facts->language, '-');
   switch (id) {
-    case 1: return "1";                            // of the application, at its maker
-    case 3: return "1";                            // of the interface
+    case 1: return "1";  // of the application, at its maker
+    case 3: return "1";  // of the interface
     case 4: return Text(window->size().x);
     case 5: return Text(window->size().y);
     case 6: return language.front();
@@ -338,8 +423,11 @@ Memory DesktopSdk::Remembered() const {
 
 bool WasTapped(const Sight::Area& area) {
   for (const Touch& touch : touches->all()) {
-    const glm::vec2 point(touch.position.x, static_cast<float>(window->size().y) - touch.position.y), inside = point - area.corner;
-    if (touch.phase == TouchPhase::Ended && inside.x >= 0 && inside.y >= 0 && inside.x < area.size.x && inside.y < area.size.y) return true;
+    const glm::vec2 point(touch.position.x, static_cast<float>(window->size().y) - touch.position.y),
+        inside = point - area.corner;
+    if (touch.phase == TouchPhase::Ended && inside.x >= 0 && inside.y >= 0 && inside.x < area.size.x &&
+        inside.y < area.size.y)
+      return true;
   }
   return false;
 }
@@ -356,7 +444,7 @@ void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
     ended(PageEnd::failed, false);
     return;
   }
-  if (pages_.empty()) sights->push_back(this);     // over all who draw the game
+  if (pages_.empty()) sights->push_back(this);  // over all who draw the game
   pages_.push_back({std::move(text), next.end, next.after, std::move(ended)});
   application->Leave();
 }
@@ -425,7 +513,8 @@ void DesktopSdk::ShowLogin(const char* handler, bool Memory::*signedIn) {
 
 void DesktopSdk::Buy(const std::string& bill) {
   Show(SdkPage::purchase, "Buy product " + bill, [this, bill](PageEnd end, bool) {
-    if (end == PageEnd::failed || end == PageEnd::closed) return Answer("onPurchase", (end == PageEnd::failed ? "1|" : "2|") + bill + "|");
+    if (end == PageEnd::failed || end == PageEnd::closed)
+      return Answer("onPurchase", (end == PageEnd::failed ? "1|" : "2|") + bill + "|");
     std::string id;
     Remember([&](Memory& memory) {
       id = Format("purchase-{0}", ++memory.purchases);
@@ -497,8 +586,7 @@ DesktopSdk& StandIn() {
   throw StoryError("this program has another SDK");
 }
 
-template <Enumerated E>
-E ReadName(Words& words) {
+template <Enumerated E> E ReadName(Words& words) {
   const std::string all = Join(AllOf<E>(), ", "), name = words.Text("one of " + all);
   const std::optional<E> value = FromName<E>(name);
   if (!value) throw StoryError(Format("\"{0}\" is none of {1}", name, all));

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "dev/street/street_coin.h"
+#include "dev/street/street_music.h"
+#include "dev/street/street_runner.h"
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/sound/sound_source.h"
-#include "dev/street/street_coin.h"
-#include "dev/street/street_music.h"
-#include "dev/street/street_runner.h"
 #include "tests/support/allocations.h"
 #include "tests/support/stage.h"
 
@@ -65,7 +65,7 @@ TEST(Street, NoFrameOfARunAllocates) {
   Stage stage;
   SetSteadyLoading(true);
   ASSERT_TRUE(LoadSceneNow("Street"));
-  stage.Seconds(60);                               // until all has its largest size
+  stage.Seconds(60);  // until all has its largest size
   const std::size_t before = Allocations();
   stage.Seconds(11);
   EXPECT_EQ(Allocations() - before, 0u);

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/scenes.h"
-#include "engine/stories/object_path.h"
 #include "engine/core/object.h"
+#include "engine/stories/object_path.h"
 #include "tests/support/allocations.h"
 #include "tests/support/stage.h"
 
@@ -22,7 +22,8 @@ TEST(Yard, ASwipeMovesTheMarkerOneLaneInAFifthOfASecond) {
   Stage stage;
   ASSERT_TRUE(LoadSceneNow("Yard"));
   const Object& marker = *FindByPath("Yard/marker");
-  for (const auto& [story, place] : {std::pair("swipe right", 200), std::pair("swipe right", 200), std::pair("swipe left", 0), std::pair("swipe up", 0)}) {
+  for (const auto& [story, place] : {std::pair("swipe right", 200), std::pair("swipe right", 200),
+                                     std::pair("swipe left", 0), std::pair("swipe up", 0)}) {
     const float before = marker.localPosition().x;
     EXPECT_EQ(stage.Play(story), "");
     stage.Seconds(0.1);

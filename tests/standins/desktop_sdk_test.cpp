@@ -19,7 +19,9 @@ struct Game : Listener {
     sdk().message.Add(this, &Game::Hear);
     application->pauseChanged.Add(this, &Game::HearPause);
   }
-  void Hear(std::string_view handler, std::string_view payload) { heard.push_back(std::string(handler) + " " + std::string(payload)); }
+  void Hear(std::string_view handler, std::string_view payload) {
+    heard.push_back(std::string(handler) + " " + std::string(payload));
+  }
   void HearPause(bool paused) { heard.push_back(paused ? "paused" : "resumed"); }
 };
 
@@ -72,7 +74,7 @@ TEST(DesktopSdk, MessagesComeAsLateAsTheStorySays) {
 TEST(DesktopSdk, KeepsPaidPurchasesOpenUntilTheGameFinishesThem) {
   Stage stage;
   for (const char* end : {"silent", "closed", "failed", "finished"}) {
-    Game game;                                     // the program was started again, on the same data
+    Game game;  // the program was started again, on the same data
     EXPECT_EQ(stage.Play(std::string("sdk next purchase ") + end), "");
     EXPECT_TRUE(sdk().Ask("buy", false, 7));
     stage.Seconds(2.2);
@@ -95,12 +97,15 @@ TEST(DesktopSdk, AnswersAsTheStorySaysAndKnowsItsMethods) {
   EXPECT_EQ(stage.Play("sdk answer getRemoteConfigInt Show_ads = 0; sdk answer getRemoteConfigInt = 5"), "");
   EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 1, "Show_ads"), 0);
   EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 1, "data"), 5);
-  EXPECT_EQ(stage.Play("expect sdk getRemoteConfigInt data; expect not sdk getRemoteConfigInt Data; expect not sdk rate"), "");
-  for (const auto& [text, encoded] : {std::pair("", ""), std::pair("a", "YQ=="), std::pair("ab", "YWI="), std::pair("abc", "YWJj"), std::pair("\xFF\xFE\xFD\xFC", "//79/A==")})
+  EXPECT_EQ(
+      stage.Play("expect sdk getRemoteConfigInt data; expect not sdk getRemoteConfigInt Data; expect not sdk rate"),
+      "");
+  for (const auto& [text, encoded] : {std::pair("", ""), std::pair("a", "YQ=="), std::pair("ab", "YWI="),
+                                      std::pair("abc", "YWJj"), std::pair("\xFF\xFE\xFD\xFC", "//79/A==")})
     EXPECT_EQ(sdk().Ask("encodeParams", "", text), encoded);
 
   EXPECT_EQ(stage.Errors(), 0);
-  sdk().Tell("showRewardAd", "three");             // a phone has no such method either
+  sdk().Tell("showRewardAd", "three");  // a phone has no such method either
   EXPECT_TRUE(stage.Logged("The SDK has no such method: showRewardAd three"));
 }
 

@@ -6,8 +6,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/physics/character_controller.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/character_state.h"
 #include "game/track/laying/track_controller.h"
 
@@ -31,7 +31,7 @@ std::int8_t StepsUntil(double time) {
 void AutoPlayer::Play() {
   const Game& game = *Game::Instance();
   const float z = Character::Instance()->z;
-  if (z < latest_) plan_.clear(), looks_ = planEnds_ = 0;      // a new run
+  if (z < latest_) plan_.clear(), looks_ = planEnds_ = 0;  // a new run
   latest_ = z;
   if (!game.IsInRunningMode() || z <= 0) return;
   const float soon = z + game.currentSpeed() * clock.frameTime / 2;
@@ -70,23 +70,27 @@ WayFinder::Place AutoPlayer::Here() const {
   here.lane = static_cast<std::int8_t>(runner.trackIndex);
   here.target = static_cast<std::int8_t>(runner.trackIndexTarget);
   const float change = std::abs(at.x - 20 * static_cast<float>(runner.trackIndex - 1)) / 20;
-  if (here.lane != here.target) here.change = static_cast<std::int8_t>(std::min(static_cast<int>(std::round(change * WayFinder::changeSteps)), WayFinder::changeSteps - 1));
+  if (here.lane != here.target)
+    here.change = static_cast<std::int8_t>(
+        std::min(static_cast<int>(std::round(change * WayFinder::changeSteps)), WayFinder::changeSteps - 1));
   here.y = at.y;
   here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
   if (!here.grounded) here.rise = runner.verticalSpeed;
-  if (runner.isRolling) here.roll = surelyRolls_ > clock.gameTime ? StepsUntil(surelyRolls_) : static_cast<std::int8_t>(-std::max<int>(StepsUntil(mayRoll_), 1));
+  if (runner.isRolling)
+    here.roll = surelyRolls_ > clock.gameTime ? StepsUntil(surelyRolls_)
+                                              : static_cast<std::int8_t>(-std::max<int>(StepsUntil(mayRoll_), 1));
   return here;
 }
 
 void AutoPlayer::Plan() {
-  constexpr float trust = 40;                      // what lies farther ahead may change yet
+  constexpr float trust = 40;  // what lies farther ahead may change yet
   const float z = latest_;
   WayFinder::Place here = Here();
   const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
   lane_ = here.target;
   looks_ = z + trust;
   for (std::size_t care = 0; care < std::size(cares); ++care) {
-    if (goesAsPlanned && care > care_) return;     // he keeps to what he had in mind
+    if (goesAsPlanned && care > care_) return;  // he keeps to what he had in mind
     const auto& [far, room, pause] = cares[care];
     WayFinder ways(Game::Instance()->currentSpeed(), room, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)

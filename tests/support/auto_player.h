@@ -11,7 +11,7 @@ namespace play {
 /// Plays a run by itself: it looks ahead and swipes as a careful player would.
 class AutoPlayer {
  public:
-  void Play();                                     // before each frame
+  void Play();  // before each frame
   int moves = 0;
   SwipeDir last = SwipeDir::None;
 
@@ -19,13 +19,13 @@ class AutoPlayer {
   void Plan();
   WayFinder::Place Here() const;
   void Swipe(SwipeDir move);
-  std::vector<WayFinder::Move> plan_;              // the last one first
-  std::size_t care_ = 0;                           // with which it was made
-  float planEnds_ = 0, looks_ = 0;                 // where he looks again
-  float latest_ = 0;                               // where he was
-  int lane_ = 1;                                   // where he wants to be
-  double swipedAt_ = -1e9;                         // seconds of the run
-  double surelyRolls_ = -1e9, mayRoll_ = -1e9;     // until then
+  std::vector<WayFinder::Move> plan_;           // the last one first
+  std::size_t care_ = 0;                        // with which it was made
+  float planEnds_ = 0, looks_ = 0;              // where he looks again
+  float latest_ = 0;                            // where he was
+  int lane_ = 1;                                // where he wants to be
+  double swipedAt_ = -1e9;                      // seconds of the run
+  double surelyRolls_ = -1e9, mayRoll_ = -1e9;  // until then
 };
 
 }  // namespace play

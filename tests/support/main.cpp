@@ -10,7 +10,8 @@ namespace {
 class ShowLog : public testing::EmptyTestEventListener {
   void OnTestPartResult(const testing::TestPartResult& result) override {
     if (!result.failed()) return;
-    for (const play::LogLine& line : play::LogLines()) std::printf("log: %s: %s\n", line.path.c_str(), line.text.c_str());
+    for (const play::LogLine& line : play::LogLines())
+      std::printf("log: %s: %s\n", line.path.c_str(), line.text.c_str());
   }
 };
 

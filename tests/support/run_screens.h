@@ -12,7 +12,7 @@ class RunScreens : public PlainStreet {
  public:
   RunScreens();
 
-  void Crash();                                    // into something, up to the offer to run on
+  void Crash();  // into something, up to the offer to run on
   /// What a player reads there.
   std::string Read(std::string_view place) const;
   bool Sees(std::string_view place) { return Play("expect active " + std::string(place)).empty(); }

@@ -9,8 +9,8 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/device/application.h"
-#include "engine/stories/drive.h"
 #include "engine/device/files.h"
+#include "engine/stories/drive.h"
 
 namespace play {
 
@@ -27,7 +27,7 @@ Stage::ScriptedSdk& FreshSdk() {
   clock = {};
   clock.SetUtc(DateTime(2030, 1, 2, 12));
   random.Seed(1);
-  *application;                                    // before all else that attaches to the frame
+  *application;  // before all else that attaches to the frame
   auto made = std::make_unique<Stage::ScriptedSdk>();
   Stage::ScriptedSdk& sdk = *made;
   SetSdk(std::move(made));

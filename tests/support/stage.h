@@ -12,8 +12,8 @@
 namespace play {
 
 /// What every test runs on: fresh objects and globals, clocks and frames stepped by hand, preferences in memory, an
-/// empty folder for the player's files, an SDK that answers and sends what the test says, and no network but for the answers
-/// that the test gives with `http->SetAnswer(address, {.text = "…"})`.
+/// empty folder for the player's files, an SDK that answers and sends what the test says, and no network but for the
+/// answers that the test gives with `http->SetAnswer(address, {.text = "…"})`.
 ///
 ///   Stage stage;
 ///   MakeObject("Lift").Add<Lift>();
@@ -21,20 +21,20 @@ namespace play {
 ///   EXPECT_TRUE(stage.Logged("arrived"));
 class Stage {
  public:
-  Stage();                                         // 2030-01-02 12:00 UTC, a Wednesday; random.Seed(1)
+  Stage();  // 2030-01-02 12:00 UTC, a Wednesday; random.Seed(1)
   ~Stage();
   Stage(const Stage&) = delete;
 
-  void Frames(int count = 1);                      // of 1/60 s
-  void Frame(double seconds);                      // one that takes so long
-  void Seconds(double seconds);                    // as many frames of 1/60 s as it takes
+  void Frames(int count = 1);    // of 1/60 s
+  void Frame(double seconds);    // one that takes so long
+  void Seconds(double seconds);  // as many frames of 1/60 s as it takes
 
   /// Plays commands of the stories and returns where they failed, or nothing:  EXPECT_EQ(stage.Play("tap Lift"), "")
   std::string Play(std::string_view story);
 
   /// Whether a line contains this text.
   bool Logged(std::string_view text) const;
-  int Errors() const;                              // how many different ones have been logged
+  int Errors() const;  // how many different ones have been logged
 
   struct ScriptedSdk : Sdk {
     bool Open() override { return open = present; }
@@ -45,11 +45,11 @@ class Stage {
     bool open = false;
     /// By call ("hasFull custom"), or by method for all its calls.
     std::map<std::string, Value, std::less<>> answers;
-    std::vector<std::string> calls;                // "showRewardAd 3"
+    std::vector<std::string> calls;  // "showRewardAd 3"
   };
   ScriptedSdk& sdk;
 
-  const std::filesystem::path folder;              // the player's
+  const std::filesystem::path folder;  // the player's
 };
 
 }  // namespace play

@@ -30,9 +30,9 @@ fs::path ProjectFolder() {
 }
 
 struct Story {
-  std::string file;                                // from the project's folder on
+  std::string file;  // from the project's folder on
   fs::path folder;
-  std::promise<int> played;                        // the program's status
+  std::promise<int> played;  // the program's status
 };
 
 std::vector<std::string> OptionsOf(const std::string& file) {
@@ -73,11 +73,13 @@ class Stories {
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(ProjectFolder() / "tests/drive")) {
       if (entry.path().extension() != ".drive") continue;
       const std::string file = entry.path().lexically_relative(ProjectFolder()).string();
-      const std::string name = entry.path().lexically_relative(ProjectFolder() / "tests/drive").replace_extension().string();
+      const std::string name =
+          entry.path().lexically_relative(ProjectFolder() / "tests/drive").replace_extension().string();
       stories_[name] = {file, program.parent_path() / "stories" / name, {}};
     }
     for (auto& [name, story] : stories_)
-      testing::RegisterTest("Story", name.c_str(), nullptr, nullptr, story.file.c_str(), 1, [this, &story]() -> testing::Test* { return new Test(*this, story); });
+      testing::RegisterTest("Story", name.c_str(), nullptr, nullptr, story.file.c_str(), 1,
+                            [this, &story]() -> testing::Test* { return new Test(*this, story); });
   }
   ~Stories() {
     for (std::thread& player : players_) player.join();
@@ -103,7 +105,8 @@ class Stories {
     }
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
       players_.emplace_back([this] {
-        for (std::size_t next; (next = next_++) < selected_.size();) selected_[next]->played.set_value(Play(*selected_[next]));
+        for (std::size_t next; (next = next_++) < selected_.size();)
+          selected_[next]->played.set_value(Play(*selected_[next]));
       });
   }
 

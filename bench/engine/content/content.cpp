@@ -24,8 +24,9 @@ DEFINE(Part)
 constexpr int templateSize = 200, sceneSize = 5000;
 
 std::string OneObject(int number, const std::string& inside = {}) {
-  return "\"object" + std::to_string(number) + "\": {\"position\": [" + std::to_string(number) + ", 2, 0.5], \"Part\": {\"text\": \"name\", \"number\": " +
-         std::to_string(number) + ", \"size\": [1, 2, 3], \"next\": \".\"}" + inside + "}";
+  return "\"object" + std::to_string(number) + "\": {\"position\": [" + std::to_string(number) +
+         ", 2, 0.5], \"Part\": {\"text\": \"name\", \"number\": " + std::to_string(number) +
+         ", \"size\": [1, 2, 3], \"next\": \".\"}" + inside + "}";
 }
 
 std::string Children(int from, int count) {
@@ -37,7 +38,8 @@ std::string Children(int from, int count) {
 /// Ten at the top, each with its share below it.
 std::string Tree(int count) {
   std::string text;
-  for (int i = 0; i < 10; ++i) text += (i ? ", " : "") + OneObject(i, ", \"children\": {" + Children(100, count / 10 - 1) + "}");
+  for (int i = 0; i < 10; ++i)
+    text += (i ? ", " : "") + OneObject(i, ", \"children\": {" + Children(100, count / 10 - 1) + "}");
   return text;
 }
 

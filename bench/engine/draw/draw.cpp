@@ -54,9 +54,12 @@ void TenFills(benchmark::State& state) {
   for (int i = 0; i < 10; ++i) MakeObject("camera").Add<Camera>([](Camera& camera) { camera.clear = Clear::Depth; });
   for (auto _ : state) window->Shoot();
 }
-BENCHMARK(TenFills)->Name("world/ten full-screen fills with the World shader")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK(TenFills)
+    ->Name("world/ten full-screen fills with the World shader")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime();
 
-std::size_t drawingAsked = 0;                      // for memory, in the last picture
+std::size_t drawingAsked = 0;  // for memory, in the last picture
 
 void Run(benchmark::State& state) {
   Fresh();
@@ -66,7 +69,8 @@ void Run(benchmark::State& state) {
   street.FillForARun();
   frame->draw.Add([] { drawingAsked = allocations - drawingAsked; });
   for (int i = 0; i < 3; ++i) window->Shoot();
-  while (graphics->programs().CompileNext()) {}    // as the menu's frames have done before a run
+  while (graphics->programs().CompileNext()) {
+  }  // as the menu's frames have done before a run
   for (auto _ : state) window->Shoot();
   const Graphics::Cost& cost = graphics->cost;
   state.counters["calls"] = cost.calls;
@@ -170,7 +174,8 @@ void PlainLoop(benchmark::State& state) {
   Fresh();
   ManyPieces many;
   std::vector<Bounds> bounds;
-  for (int i = 0; i < 5000; ++i) bounds.push_back(many.pieces[i / 500]->children()[i % 100]->Get<MeshRenderer>()->Bounds());
+  for (int i = 0; i < 5000; ++i)
+    bounds.push_back(many.pieces[i / 500]->children()[i % 100]->Get<MeshRenderer>()->Bounds());
   for (auto _ : state) {
     const Frustum frustum(*many.camera.Get<Camera>());
     int seen = 0;
@@ -204,10 +209,16 @@ void ReadingModels(benchmark::State& state) {
       else {
         tinygltf::Model model;
         std::string error, warning;
-        tinygltf::TinyGLTF().LoadBinaryFromMemory(&model, &error, &warning, reinterpret_cast<const unsigned char*>(source.bytes.data()), static_cast<unsigned>(source.bytes.size()));
+        tinygltf::TinyGLTF().LoadBinaryFromMemory(&model, &error, &warning,
+                                                  reinterpret_cast<const unsigned char*>(source.bytes.data()),
+                                                  static_cast<unsigned>(source.bytes.size()));
       }
 }
-BENCHMARK(ReadingModels)->Name("world/reading a city's models, with tinygltf alone and whole")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadingModels)
+    ->Name("world/reading a city's models, with tinygltf alone and whole")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace play

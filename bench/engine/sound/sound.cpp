@@ -2,8 +2,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
-#include "engine/sound/sounds.h"
 #include "engine/sound/sound_source.h"
+#include "engine/sound/sounds.h"
 
 namespace play {
 namespace {

@@ -4,13 +4,13 @@
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/preview/layout_check.h"
 #include "engine/widgets/preview/layout_preview.h"
-#include "engine/widgets/panel.h"
-#include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 
 namespace play {
@@ -105,7 +105,8 @@ void CheckIt(benchmark::State& state) {
     frame->Run(0.01);
     state.ResumeTiming();
   }
-  state.counters["each language and shape"] = benchmark::Counter(times, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+  state.counters["each language and shape"] =
+      benchmark::Counter(times, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(CheckIt)->Name("widgets/checking it in 12 languages on 3 screens")->Unit(benchmark::kMicrosecond);
 

@@ -10,16 +10,16 @@
 #include "engine/core/text.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/order.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/glyphs.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/preview/layout_preview.h"
-#include "engine/widgets/order.h"
-#include "engine/widgets/panel.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/text_layout.h"
-#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_painter.h"
 
@@ -219,7 +219,7 @@ void NewCharacters(benchmark::State& state) {
     state.PauseTiming();
     *glyphs = Glyphs();
     label.color.r = label.color.r == 1 ? 0.5f : 1;
-    glyphs->Solid();                               // the page is there
+    glyphs->Solid();  // the page is there
     state.ResumeTiming();
     DrawScreens();
   }
@@ -241,7 +241,8 @@ void DrawingAlone(benchmark::State& state) {
       const FT_Fixed scale = std::lround(size / face.unitsPerEm * 64 * 65536);
       const FT_Matrix matrix{scale, 0, 0, scale}, wide{0x20000, 0, 0, 0x10000};
       FT_Outline_Transform(&outline, &matrix);
-      FT_Stroker_Set(stroker, std::lround(face.pen * size * 32), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+      FT_Stroker_Set(stroker, std::lround(face.pen * size * 32), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND,
+                     0);
       FT_Stroker_ParseOutline(stroker, &outline, 0);
       unsigned points = 0, contours = 0;
       FT_Stroker_GetBorderCounts(stroker, FT_STROKER_BORDER_LEFT, &points, &contours);
@@ -261,7 +262,9 @@ void DrawingAlone(benchmark::State& state) {
     }
   FT_Stroker_Done(stroker);
 }
-BENCHMARK(DrawingAlone)->Name("widgets/text: FreeType's drawing of 300 characters alone")->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawingAlone)
+    ->Name("widgets/text: FreeType's drawing of 300 characters alone")
+    ->Unit(benchmark::kMillisecond);
 
 // ---- touches
 
@@ -286,7 +289,8 @@ void PlainLoop(benchmark::State& state) {
   const std::vector<TouchArea*> areas = MakeAreas(Fresh()).GetAllBelow<TouchArea>();
   const glm::vec3 point = WidgetCamera::For(0)->ToWorld({1, 1});
   for (auto _ : state)
-    for (TouchArea* area : areas) benchmark::DoNotOptimize(area->rectangle().Moved(area->object().Matrix()).Holds(glm::vec2(point)));
+    for (TouchArea* area : areas)
+      benchmark::DoNotOptimize(area->rectangle().Moved(area->object().Matrix()).Holds(glm::vec2(point)));
 }
 BENCHMARK(PlainLoop)->Name("widgets/touch: a plain loop over their rectangles")->Unit(benchmark::kMicrosecond);
 

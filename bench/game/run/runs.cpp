@@ -10,8 +10,8 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/character_state.h"
 #include "game/startup/global_init.h"
 #include "game/startup/load_scene.h"
@@ -23,7 +23,7 @@
 namespace play {
 namespace {
 
-constexpr int warmUp = 20 * 60 * 60, length = 2 * 60 * 60;       // frames
+constexpr int warmUp = 20 * 60 * 60, length = 2 * 60 * 60;  // frames
 constexpr int rounds = 5;
 
 /// Of this thread: what else the machine does doesn't count.
@@ -36,7 +36,7 @@ double Now() {
 struct Took {
   double seconds;
   std::size_t allocations;
-  const char* does;                                // most of that time
+  const char* does;  // most of that time
 };
 
 /// The whole game without its pictures, in which one run follows the other.
@@ -54,7 +54,8 @@ class Runs : public Listener {
 
   /// Through everything, until each piece has been there and the runner has done all that he can.
   void RunThrough() {
-    constexpr SwipeDir dance[] = {SwipeDir::Left, SwipeDir::Up, SwipeDir::Right, SwipeDir::Down, SwipeDir::Right, SwipeDir::Up, SwipeDir::Left, SwipeDir::Down};
+    constexpr SwipeDir dance[] = {SwipeDir::Left,  SwipeDir::Up, SwipeDir::Right, SwipeDir::Down,
+                                  SwipeDir::Right, SwipeDir::Up, SwipeDir::Left,  SwipeDir::Down};
     for (int i = 0; i < warmUp; ++i) {
       Game& game = *Game::Instance();
       if (game.isDead || !game.IsInGame()) Begin(game);
@@ -66,8 +67,9 @@ class Runs : public Listener {
 
   /// After all others that listen.
   void WatchPhases() {
-    for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"}, Phase{frame->physics, "finds contacts"},
-                               Phase{frame->animation, "steps and animates"}, Phase{frame->particles, "steps late"}, Phase{frame->over, "tidies up"}})
+    for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"},
+                               Phase{frame->physics, "finds contacts"}, Phase{frame->animation, "steps and animates"},
+                               Phase{frame->particles, "steps late"}, Phase{frame->over, "tidies up"}})
       phase.end.Add(this, [this, does = phase.does] {
         const double now = Now();
         if (now - phaseBegan_ > longest_) longest_ = now - phaseBegan_, does_ = does;
@@ -132,7 +134,9 @@ void Report(benchmark::State& state, std::vector<Took>& frames) {
   state.counters["median us"] = 1e6 * frames[length / 2].seconds;
   state.counters["allocations a frame"] = allocated / length;
   std::string slowest;
-  for (std::size_t i = 0; i < 5; ++i) slowest += Format("{0}{1} us {2}", {i ? ", " : "slowest: ", static_cast<int>(1e6 * frames[i].seconds), frames[i].does});
+  for (std::size_t i = 0; i < 5; ++i)
+    slowest +=
+        Format("{0}{1} us {2}", {i ? ", " : "slowest: ", static_cast<int>(1e6 * frames[i].seconds), frames[i].does});
   state.SetLabel(slowest);
 }
 
@@ -154,8 +158,16 @@ void PlayRuns(benchmark::State& state, const char* city) {
     Report(state, best);
   }
 }
-BENCHMARK_CAPTURE(PlayRuns, start, "Start")->Name("runs/two minutes in the start city")->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
-BENCHMARK_CAPTURE(PlayRuns, water, "Water")->Name("runs/two minutes in the water city")->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayRuns, start, "Start")
+    ->Name("runs/two minutes in the start city")
+    ->Iterations(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayRuns, water, "Water")
+    ->Name("runs/two minutes in the water city")
+    ->Iterations(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace play

@@ -25,12 +25,11 @@ void BeginProgram() {
   clock = {};
   *application;
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / "play-bench";
-  std::filesystem::remove_all(folder);             // a player who comes for the first time
+  std::filesystem::remove_all(folder);  // a player who comes for the first time
   files->Open(folder.string());
 }
 
-template <class Work>
-void Time(benchmark::State& state, Work work) {
+template <class Work> void Time(benchmark::State& state, Work work) {
   const auto begin = std::chrono::steady_clock::now();
   work();
   state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
@@ -43,7 +42,7 @@ void Step(benchmark::State& state, std::size_t number) {
     BeginProgram();
     const std::unique_ptr<Object> object = Object::Bare("GlobalInit");
     auto* init = new GlobalInit();
-    object->Adopt(init);                           // without running its steps
+    object->Adopt(init);  // without running its steps
     for (std::size_t i = 0; i < number; ++i) steps[i].run(*init);
     Time(state, [&] { steps[number].run(*init); });
   }
@@ -55,9 +54,13 @@ struct Part {
   void (*run)();
 };
 constexpr Part firstPicture[] = {
-    {"the window", [] { window->OpenOffscreen({720, 1280}); }},
+    {"the window",
+     [] {
+       window->OpenOffscreen({720, 1280});
+     }},
     {"the first scene", [] { LoadSceneNow(FirstScene()); }},
-    {"its first frame", [] {
+    {"its first frame",
+     [] {
        application->Launched();
        application->Advance(1.0 / 60);
      }},
@@ -84,7 +87,8 @@ void Menu(benchmark::State& state) {
         const double passed = pace->Wait();
         const auto begin = std::chrono::steady_clock::now();
         application->Advance(passed);
-        longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+        longest = std::max(longest,
+                           std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
       }
     });
   }
@@ -92,10 +96,16 @@ void Menu(benchmark::State& state) {
 }
 
 const bool registered = [] {
-  const auto add = [](const std::string& name, auto run) { benchmark::RegisterBenchmark(("startup/" + name).c_str(), run)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond); };
+  const auto add = [](const std::string& name, auto run) {
+    benchmark::RegisterBenchmark(("startup/" + name).c_str(), run)
+        ->UseManualTime()
+        ->Iterations(5)
+        ->Unit(benchmark::kMillisecond);
+  };
   for (std::size_t i = 0; i < GlobalInit::startUpSteps().size(); ++i)
     add(std::string("step: ") + GlobalInit::startUpSteps()[i].name, [i](benchmark::State& state) { Step(state, i); });
-  for (const Part& part : firstPicture) add(std::string("first picture: ") + part.name, [&part](benchmark::State& state) { FirstPicture(state, part); });
+  for (const Part& part : firstPicture)
+    add(std::string("first picture: ") + part.name, [&part](benchmark::State& state) { FirstPicture(state, part); });
   add("the menu", Menu);
   return true;
 }();

@@ -43,11 +43,13 @@ void Bar::Show() {
   Widget* const moved = Thumb();
   if (!moved || !background) return;
   const Object& thumbObject = moved->object();
-  const Rectangle track = track_ = background->rectangle(), own = moved->rectangle().Moved(glm::inverse(background->object().Matrix()) * thumbObject.Matrix());
+  const Rectangle track = track_ = background->rectangle(),
+                  own = moved->rectangle().Moved(glm::inverse(background->object().Matrix()) * thumbObject.Matrix());
   const glm::vec2 half = own.size() * 0.5f;
   const float share = Backwards(fillFrom) ? 1 - value : value;
   const glm::vec2 middle = glm::mix(track.low + half, track.high - half, share);
-  const glm::vec2 way = Upright(fillFrom) ? glm::vec2(0, middle.y - own.center().y) : glm::vec2(middle.x - own.center().x, 0);
+  const glm::vec2 way =
+      Upright(fillFrom) ? glm::vec2(0, middle.y - own.center().y) : glm::vec2(middle.x - own.center().x, 0);
   const Object& space = background->object();
   moved->object().SetPosition(thumbObject.position() + space.ToWorld({way, 0}) - space.ToWorld({0, 0, 0}));
 }
@@ -59,7 +61,8 @@ float Bar::Share(const glm::vec3& world) const {
   if (!track) return value;
   const Rectangle own = track->rectangle();
   const glm::vec2 half = Thumb() ? Thumb()->rectangle().size() * 0.5f : glm::vec2(0);
-  const glm::vec2 share = (glm::vec2(track->object().ToLocal(world)) - own.low - half) / glm::max(own.size() - half * 2.0f, glm::vec2(1));
+  const glm::vec2 share =
+      (glm::vec2(track->object().ToLocal(world)) - own.low - half) / glm::max(own.size() - half * 2.0f, glm::vec2(1));
   const float along = Upright(fillFrom) ? share.y : share.x;
   return Backwards(fillFrom) ? 1 - along : along;
 }

@@ -12,7 +12,7 @@ namespace play {
 namespace {
 
 constexpr float sinkTime = 0.05f, riseTime = 0.12f;
-constexpr float overshoot = 0.06f;                 // by which it swells when it is let go
+constexpr float overshoot = 0.06f;  // by which it swells when it is let go
 
 }  // namespace
 
@@ -73,7 +73,7 @@ void Button::SetNormal() {
 
 void Button::PlayTap(const Asset<SoundClip>& clip) {
   if (!clip) return;
-  static Global<Ref<SoundSource>> taps;            // outlives whatever the tap closes
+  static Global<Ref<SoundSource>> taps;  // outlives whatever the tap closes
   if (!*taps) *taps = MakeObject("taps").Add<SoundSource>();
   (*taps)->clip = clip;
   (*taps)->SetVolume(*volume ? (*volume)() : 1);

@@ -15,13 +15,14 @@ class Button : public Component {
  public:
   COMPONENT(Button, clicked, pressed, released, target, pressedColor, pressedScale, sound)
   Calls clicked, pressed, released;
-  OptionalRef<Widget> target;                      // what shows the press, with all that lies on it
-  glm::vec4 pressedColor{0.875f, 0.875f, 0.875f, 1};           // multiplied with its colour, unless its sprite has a "_down" form
+  OptionalRef<Widget> target;  // what shows the press, with all that lies on it
+  glm::vec4 pressedColor{0.875f, 0.875f, 0.875f,
+                         1};  // multiplied with its colour, unless its sprite has a "_down" form
   float pressedScale = 1;
-  Asset<SoundClip> sound;                          // of a click; the pieces of the kit have one
+  Asset<SoundClip> sound;  // of a click; the pieces of the kit have one
 
   bool down() const { return down_; }
-  void SetNormal();                                // ends the feedback at once
+  void SetNormal();  // ends the feedback at once
 
   /// Plays any clip like a button's, as loud as the game says.
   static void PlayTap(const Asset<SoundClip>& clip);

@@ -8,8 +8,8 @@
 #include "engine/draw/camera.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
-#include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/widget_camera.h"
 
 namespace play {
@@ -19,11 +19,11 @@ struct Pointers::Finger {
   Target target;
   glm::vec2 began{0};
   float clickThreshold = 30, dragThreshold = 30;
-  bool clicks = true;                              // it has stayed near its first place
+  bool clicks = true;  // it has stayed near its first place
   bool drags = false;
   bool over = false;
-  std::vector<Ref<ScrollView>> held;               // on and above what it touches
-  Ref<ScrollView> view;                            // that follows the drag, also when the touched row is gone
+  std::vector<Ref<ScrollView>> held;  // on and above what it touches
+  Ref<ScrollView> view;               // that follows the drag, also when the touched row is gone
 };
 
 const Pointer& Pointer::Current() { return pointers->current_; }
@@ -38,8 +38,11 @@ void Pointers::Remove(TouchCamera& camera) { std::erase(cameras_, &camera); }
 
 std::span<TouchCamera* const> Pointers::Cameras() const {
   // Of equal ones the camera that was made later is drawn later.
-  const auto later = [](const TouchCamera* one, const TouchCamera* other) { return one->camera().order > other->camera().order; };
-  if (!std::is_sorted(cameras_.begin(), cameras_.end(), later)) std::stable_sort(cameras_.begin(), cameras_.end(), later);
+  const auto later = [](const TouchCamera* one, const TouchCamera* other) {
+    return one->camera().order > other->camera().order;
+  };
+  if (!std::is_sorted(cameras_.begin(), cameras_.end(), later))
+    std::stable_sort(cameras_.begin(), cameras_.end(), later);
   return cameras_;
 }
 
@@ -61,7 +64,8 @@ Pointers::Target Pointers::TargetAt(const glm::vec2& pixels) const {
   for (TouchCamera* camera : Cameras()) {
     if (!SeesPixel(camera->camera(), pixels)) continue;
     if (const auto* widgets = dynamic_cast<const WidgetCamera*>(camera))
-      if (TouchArea* area = TopTouchAreaAt(*widgets, pixels)) return {&area->object(), area, camera, widgets->ToWorld(pixels)};
+      if (TouchArea* area = TopTouchAreaAt(*widgets, pixels))
+        return {&area->object(), area, camera, widgets->ToWorld(pixels)};
     const std::vector<RayHit> hits = CollidersAt(camera->camera(), pixels);
     if (!hits.empty()) return {&hits.front().collider->object(), nullptr, camera, hits.front().point};
   }
@@ -81,16 +85,18 @@ bool Pointers::IsOver(const Finger& finger) const {
 // ---- the way of a touch
 
 void Pointers::Read() {
-  const std::vector<Touch> all = touches->all();   // a step may change them
+  const std::vector<Touch> all = touches->all();  // a step may change them
   for (std::size_t i = fingers_.size(); i-- > 0;)
     if (i < fingers_.size() && !touches->Find(fingers_[i]->pointer.id)) End(*fingers_[i], true);
   for (const Touch& touch : all) {
     if (touch.phase == TouchPhase::Began) Begin(touch);
-    const auto found = std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger->pointer.id == touch.id; });
+    const auto found = std::find_if(fingers_.begin(), fingers_.end(),
+                                    [&](const auto& finger) { return finger->pointer.id == touch.id; });
     if (found == fingers_.end()) continue;
     Finger& finger = **found;
     Move(finger, touch);
-    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) End(finger, touch.phase == TouchPhase::Cancelled);
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled)
+      End(finger, touch.phase == TouchPhase::Cancelled);
   }
 }
 
@@ -147,7 +153,8 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
   }
   if (finger.target.area && !finger.target.area->Running()) {  // switched off under the finger
     LetGo(finger);
-    if (finger.over) Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
+    if (finger.over)
+      Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
     finger.target.object = nullptr;
     return;
   }
@@ -166,7 +173,8 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
     finger.drags = true;
     finger.clicks = false;
     Tell(finger, finger.target.object.get(), "DragStarted", [](Component& component) { component.DragStarted(); });
-    if (const Object* touched = finger.target.object.get()) finger.view = ScrollView::For(*touched, touch.position - finger.began);
+    if (const Object* touched = finger.target.object.get())
+      finger.view = ScrollView::For(*touched, touch.position - finger.began);
     if (finger.view) finger.view->DragBegan(finger.pointer);
   }
   if (!finger.drags) return;
@@ -175,13 +183,15 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
 }
 
 void Pointers::LetGo(Finger& finger) {
-  if (finger.drags) Tell(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
+  if (finger.drags)
+    Tell(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
   Tell(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(false); });
 }
 
 void Pointers::End(Finger& ended, bool cancelled) {
-  const auto found = std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
-  const std::unique_ptr<Finger> kept = std::move(*found);      // a step may begin or end other touches
+  const auto found =
+      std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
+  const std::unique_ptr<Finger> kept = std::move(*found);  // a step may begin or end other touches
   fingers_.erase(found);
   Finger& finger = *kept;
   const auto object = [&] { return finger.target.object.get(); };

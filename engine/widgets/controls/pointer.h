@@ -19,9 +19,9 @@ struct Touch;
 /// A finger on the screen, as the object that it touches sees it.
 struct Pointer {
   int id = 0;
-  glm::vec2 position{0};                           // drawing pixels from the bottom left
-  glm::vec3 hit{0};                                // where it touches, in the world
-  Ref<Object> object;                              // that has the touch; none when it began on nothing
+  glm::vec2 position{0};  // drawing pixels from the bottom left
+  glm::vec3 hit{0};       // where it touches, in the world
+  Ref<Object> object;     // that has the touch; none when it began on nothing
 
   /// The one whose steps are running; outside of them the last one.
   static const Pointer& Current();
@@ -36,16 +36,16 @@ class Pointers : public Listener {
   /// What a finger would touch there, with the place in the world.
   struct Target {
     Ref<Object> object;
-    Ref<TouchArea> area;                           // none: a collider
+    Ref<TouchArea> area;  // none: a collider
     Ref<TouchCamera> camera;
     glm::vec3 hit{0};
   };
   Target TargetAt(const glm::vec2& pixels) const;
-  Object* selected() const { return selected_.get(); }         // what was pressed last
+  Object* selected() const { return selected_.get(); }  // what was pressed last
 
   void Add(TouchCamera& camera);
   void Remove(TouchCamera& camera);
-  std::span<TouchCamera* const> Cameras() const;   // from the last drawn to the first
+  std::span<TouchCamera* const> Cameras() const;  // from the last drawn to the first
 
  private:
   struct Finger;

@@ -7,14 +7,14 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/widgets/picture.h"
 #include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/screen_sight.h"
 
 namespace play {
 
 void TextField::Enabled() {
-  label->markup = false;                           // brackets are the player's own
+  label->markup = false;  // brackets are the player's own
   label->lines = lines;
   if (hintLabel && !hint.empty()) hintLabel->SetKey(hint);
   SetText(text);
@@ -47,14 +47,19 @@ void TextField::Release() {
 
 void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
 
-void TextField::ReplaceSelection(std::string_view typed) { Replace(std::min(caret_, held_), std::max(caret_, held_), typed); }
+void TextField::ReplaceSelection(std::string_view typed) {
+  Replace(std::min(caret_, held_), std::max(caret_, held_), typed);
+}
 
 void TextField::Replace(int from, int to, std::string_view typed) {
   std::u32string all = Characters(text), added = Characters(typed);
-  std::erase_if(added, [](char32_t character) { return (character < U' ' && character != U'\n') || character == 0x7F; });
+  std::erase_if(added,
+                [](char32_t character) { return (character < U' ' && character != U'\n') || character == 0x7F; });
   const std::size_t begin = static_cast<std::size_t>(from), removed = static_cast<std::size_t>(to - from);
   const std::size_t kept = all.size() - removed;
-  if (longest > 0) added.resize(std::min(added.size(), static_cast<std::size_t>(longest) - std::min(static_cast<std::size_t>(longest), kept)));
+  if (longest > 0)
+    added.resize(
+        std::min(added.size(), static_cast<std::size_t>(longest) - std::min(static_cast<std::size_t>(longest), kept)));
   all.replace(begin, removed, added);
   int ends = 1;
   for (char32_t& character : all)
@@ -72,15 +77,15 @@ void TextField::KeyPressed(KeyPress press) {
   switch (press.key) {
     case Key::Backspace: return selection ? ReplaceSelection({}) : Replace(std::max(caret_ - 1, 0), caret_, {});
     case Key::Delete: return selection ? ReplaceSelection({}) : Replace(caret_, std::min(caret_ + 1, count), {});
-    case Key::Left: return MoveTo(selection && !press.shift ? std::min(caret_, held_) : std::max(caret_ - 1, 0), press.shift);
-    case Key::Right: return MoveTo(selection && !press.shift ? std::max(caret_, held_) : std::min(caret_ + 1, count), press.shift);
+    case Key::Left:
+      return MoveTo(selection && !press.shift ? std::min(caret_, held_) : std::max(caret_ - 1, 0), press.shift);
+    case Key::Right:
+      return MoveTo(selection && !press.shift ? std::max(caret_, held_) : std::min(caret_ + 1, count), press.shift);
     case Key::Up: return MoveTo(PositionAt(caret.center() + line), press.shift);
     case Key::Down: return MoveTo(PositionAt(caret.center() - line), press.shift);
     case Key::Home: return MoveTo(PositionAt(caret.center() - far), press.shift);
     case Key::End: return MoveTo(PositionAt(caret.center() + far), press.shift);
-    case Key::A:
-      held_ = 0;
-      return MoveTo(count, true);
+    case Key::A: held_ = 0; return MoveTo(count, true);
     case Key::C:
     case Key::X:
       if (!selection) return;
@@ -97,13 +102,16 @@ void TextField::KeyPressed(KeyPress press) {
 }
 
 std::string TextField::Selection() const {
-  return Substring(text, static_cast<std::size_t>(std::min(caret_, held_)), static_cast<std::size_t>(std::abs(caret_ - held_)));
+  return Substring(text, static_cast<std::size_t>(std::min(caret_, held_)),
+                   static_cast<std::size_t>(std::abs(caret_ - held_)));
 }
 
 // ---- fingers
 
 int TextField::PositionAt(const glm::vec2& point) const { return text.empty() ? 0 : label->CharacterAt(point); }
-int TextField::PositionUnderFinger() const { return PositionAt(glm::vec2(label->object().ToLocal(Pointer::Current().hit))); }
+int TextField::PositionUnderFinger() const {
+  return PositionAt(glm::vec2(label->object().ToLocal(Pointer::Current().hit)));
+}
 
 void TextField::Pressed(bool down) {
   if (down && focused_) MoveTo(PositionUnderFinger(), false);
@@ -156,7 +164,8 @@ void TextField::ShowMarks() {
   } else {
     ApplyStyle(*marks_, "caret");
     const Rectangle caret = label->Caret(caret_);
-    marks_->SetQuads(lit_ ? std::vector{Rectangle::Around(caret.center(), {caretWidth, caret.size().y})} : std::vector<Rectangle>());
+    marks_->SetQuads(lit_ ? std::vector{Rectangle::Around(caret.center(), {caretWidth, caret.size().y})}
+                          : std::vector<Rectangle>());
   }
 }
 

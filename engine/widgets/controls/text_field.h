@@ -15,18 +15,18 @@ class Picture;
 class TextField : public Component {
  public:
   COMPONENT(TextField, text, hint, longest, lines, submitted, label, hintLabel)
-  std::string text;                                // always valid UTF-8
-  std::string hint;                                // the key of what `hintLabel` shows while it is empty
-  int longest = 0;                                 // characters; 0: any number
-  int lines = 1;                                   // with more than one, Enter begins a new line
-  Calls submitted;                                 // by Enter, with the text
-  Ref<Label> label;                                // shows it
+  std::string text;  // always valid UTF-8
+  std::string hint;  // the key of what `hintLabel` shows while it is empty
+  int longest = 0;   // characters; 0: any number
+  int lines = 1;     // with more than one, Enter begins a new line
+  Calls submitted;   // by Enter, with the text
+  Ref<Label> label;  // shows it
   OptionalRef<Label> hintLabel;
 
   void SetText(std::string_view text);
   bool focused() const { return focused_; }
   void Focus();
-  void Release();                                  // ends the editing
+  void Release();  // ends the editing
 
   void Enabled() override;
   void Disabled() override { Release(); }
@@ -42,18 +42,18 @@ class TextField : public Component {
   void Replace(int from, int to, std::string_view typed);
   void ReplaceSelection(std::string_view typed);
   void MoveTo(int position, bool selects);
-  int PositionAt(const glm::vec2& point) const;    // in the space of the label
+  int PositionAt(const glm::vec2& point) const;  // in the space of the label
   int PositionUnderFinger() const;
   std::string Selection() const;
   void ShowText();
   void ShowMarks();
 
-  std::string seen_;                               // the text as it is shown
-  int caret_ = 0, held_ = 0;                       // the selection lies between them
+  std::string seen_;          // the text as it is shown
+  int caret_ = 0, held_ = 0;  // the selection lies between them
   bool focused_ = false;
-  double restsSince_ = 0;                          // the caret, which blinks from then on
+  double restsSince_ = 0;  // the caret, which blinks from then on
   bool lit_ = false;
-  Ref<Picture> marks_;                             // the caret or the selection, while it is focused
+  Ref<Picture> marks_;  // the caret or the selection, while it is focused
 };
 
 }  // namespace play

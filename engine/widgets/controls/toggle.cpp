@@ -15,7 +15,7 @@ void Toggle::LateStep() {
 }
 
 void Toggle::Clicked() {
-  if (Running() && (group.empty() || !value)) SetValue(!value);    // of a group one stays on
+  if (Running() && (group.empty() || !value)) SetValue(!value);  // of a group one stays on
 }
 
 void Toggle::SetValue(bool on) {
@@ -28,7 +28,8 @@ void Toggle::SetValue(bool on) {
 }
 
 void Toggle::ShowMark() {
-  if (mark && &mark->object() != &object()) mark->object().SetActive(value);   // one that isn't written could be its own widget
+  if (mark && &mark->object() != &object())
+    mark->object().SetActive(value);  // one that isn't written could be its own widget
 }
 
 void Toggle::SwitchOffOthers() {

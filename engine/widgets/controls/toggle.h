@@ -12,14 +12,14 @@ class Toggle : public Component {
  public:
   COMPONENT(Toggle, value, mark, group, changed)
   bool value = false;
-  OptionalRef<Widget> mark;                        // is seen while it is on
+  OptionalRef<Widget> mark;  // is seen while it is on
   std::string group;
-  Calls changed;                                   // with the new value; on real changes only, also when code makes them
+  Calls changed;  // with the new value; on real changes only, also when code makes them
 
   void SetValue(bool value);
 
   void Enabled() override;
-  void LateStep() override;                        // notices a written value
+  void LateStep() override;  // notices a written value
   void Clicked() override;
 
  private:

@@ -22,7 +22,8 @@ bool TouchArea::Holds(const glm::vec3& world) const {
   const float turned = matrix[0].x * matrix[1].y - matrix[1].x * matrix[0].y;
   if (turned == 0) return false;
   const glm::vec2 way = glm::vec2(world) - glm::vec2(matrix[3]);
-  return rectangle().Holds(glm::vec2(way.x * matrix[1].y - way.y * matrix[1].x, way.y * matrix[0].x - way.x * matrix[0].y) / turned);
+  return rectangle().Holds(
+      glm::vec2(way.x * matrix[1].y - way.y * matrix[1].x, way.y * matrix[0].x - way.x * matrix[0].y) / turned);
 }
 
 namespace {
@@ -34,7 +35,8 @@ bool IsCutAway(const Panel* panel, const glm::vec3& world) {
 }
 
 bool IsAt(const Order::Place& place, unsigned layers, const glm::vec3& world) {
-  return place.area && place.area->Running() && (layers >> place.object->layer & 1) && place.area->Holds(world) && !IsCutAway(place.panel, world);
+  return place.area && place.area->Running() && (layers >> place.object->layer & 1) && place.area->Holds(world) &&
+         !IsCutAway(place.panel, world);
 }
 
 }  // namespace

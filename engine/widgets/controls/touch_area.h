@@ -12,24 +12,24 @@ namespace play {
 
 class WidgetCamera;
 
-/// Makes its object touchable; it needs nothing visible. The topmost enabled area under a finger takes the touch, and all
-/// components of its object get the pointer steps. Switched off, it lets touches through to what lies behind.
+/// Makes its object touchable; it needs nothing visible. The topmost enabled area under a finger takes the touch, and
+/// all components of its object get the pointer steps. Switched off, it lets touches through to what lies behind.
 class TouchArea : public Component {
  public:
   COMPONENT(TouchArea, size, offset)
-  glm::vec2 size{0};                               // 0: as the object's widget, or as the view of its panel
-  glm::vec2 offset{0};                             // of its middle
+  glm::vec2 size{0};    // 0: as the object's widget, or as the view of its panel
+  glm::vec2 offset{0};  // of its middle
 
   // The pointer steps for listeners elsewhere, with the touched object
   Event<Object&, bool> hovered;
   Event<Object&, bool> pressed;
   Event<Object&> dragStarted;
-  Event<Object&, glm::vec2> dragged;               // pixels
+  Event<Object&, glm::vec2> dragged;  // pixels
   Event<Object&> dragEnded;
   Event<Object&> clicked;
   Event<Object&, bool> selected;
 
-  Rectangle rectangle() const;                     // in the space of its object
+  Rectangle rectangle() const;  // in the space of its object
   bool Holds(const glm::vec3& world) const;
 
   void Hovered(bool over) override { hovered(object(), over); }
@@ -42,7 +42,8 @@ class TouchArea : public Component {
 };
 
 // What a camera shows under a point of the screen: enabled areas that no panel cuts away.
-std::vector<TouchArea*> TouchAreasAt(const WidgetCamera& camera, const glm::vec2& pixels);   // in drawing order: the topmost is the last
+std::vector<TouchArea*> TouchAreasAt(const WidgetCamera& camera,
+                                     const glm::vec2& pixels);  // in drawing order: the topmost is the last
 TouchArea* TopTouchAreaAt(const WidgetCamera& camera, const glm::vec2& pixels);
 
 }  // namespace play

@@ -10,10 +10,10 @@ class Camera;
 class TouchCamera : public Component {
  public:
   COMPONENT(TouchCamera, clickThreshold, dragThreshold)
-  float clickThreshold = 30;                       // pixels within which a press remains a click
-  float dragThreshold = 30;                        // and beyond which it is a drag
+  float clickThreshold = 30;  // pixels within which a press remains a click
+  float dragThreshold = 30;   // and beyond which it is a drag
 
-  Camera& camera() const;                          // on its object
+  Camera& camera() const;  // on its object
 
   void Enabled() override;
   void Disabled() override;

@@ -5,12 +5,12 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/controls/bar.h"
-#include "engine/widgets/enclosing.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/controls/pointer.h"
-#include "engine/widgets/root.h"
-#include "engine/widgets/lists/spring.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/enclosing.h"
+#include "engine/widgets/lists/spring.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/root.h"
 
 namespace play {
 
@@ -40,17 +40,19 @@ const Rectangle& ScrollView::bounds() {
   return bounds_;
 }
 
-glm::vec2 ScrollView::Along(float way) const { return movement == Movement::Horizontal ? glm::vec2(way, 0) : glm::vec2(0, way); }
+glm::vec2 ScrollView::Along(float way) const {
+  return movement == Movement::Horizontal ? glm::vec2(way, 0) : glm::vec2(0, way);
+}
 
 ScrollView::Limits ScrollView::FindLimits() {
   const Rectangle& list = bounds();
   Rectangle view = panel().View();
-  view = {view.low + panel().softness, view.high - panel().softness};      // at rest nothing is faded at the ends
+  view = {view.low + panel().softness, view.high - panel().softness};  // at rest nothing is faded at the ends
   if (list.empty() || view.empty()) return {0, 0};
   const bool across = movement == Movement::Horizontal;
   const float start = across ? view.low.x - list.low.x : view.high.y - list.high.y;
   const float end = across ? view.high.x - list.high.x : view.low.y - list.low.y;
-  return {start, across ? std::min(start, end) : std::max(start, end)};    // a short list stays at its start
+  return {start, across ? std::min(start, end) : std::max(start, end)};  // a short list stays at its start
 }
 
 float ScrollView::Outside() {
@@ -92,14 +94,15 @@ ScrollView* ScrollView::For(const Object& touched, const glm::vec2& way) {
   const Movement main = std::abs(way.x) > std::abs(way.y) ? Movement::Horizontal : Movement::Vertical;
   ScrollView* const nearest = touched.GetAbove<ScrollView>();
   ScrollView* view = nearest;
-  while (view && view->movement != main) view = view->object().parent() ? view->object().parent()->GetAbove<ScrollView>() : nullptr;
+  while (view && view->movement != main)
+    view = view->object().parent() ? view->object().parent()->GetAbove<ScrollView>() : nullptr;
   return view ? view : nearest;
 }
 
 void ScrollView::Hold(bool down) {
   if (down) {
     const bool returning = returns_;
-    BoundsChanged();                               // rows may have come and gone since
+    BoundsChanged();  // rows may have come and gone since
     StopSpring();
     momentum = glm::vec2(0);
     returns_ = returning;
@@ -119,11 +122,12 @@ void ScrollView::DragBegan(const Pointer& pointer) {
 void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
   const Root* root = Root::Of(object());
   if (finger_ != pointer.id || !root) return;
-  const glm::vec2 scale = object().parent() ? glm::vec2(object().parent()->scale() / root->object().scale()) : glm::vec2(1);
+  const glm::vec2 scale =
+      object().parent() ? glm::vec2(object().parent()->scale() / root->object().scale()) : glm::vec2(1);
   const glm::vec2 units = pixels * root->pixelSize() / scale;
   float way = movement == Movement::Horizontal ? units.x : units.y;
   const Limits limits = FindLimits();
-  if (limits.start == limits.end) return;          // all of it can be seen
+  if (limits.start == limits.end) return;  // all of it can be seen
   if (Outside() != 0) way *= 0.5f;
   dragged_ += way;
   MoveRelative(Along(way));
@@ -149,7 +153,7 @@ void ScrollView::LateStep() {
 
 /// The finger's speed of the last moments: one that rests before it lets go throws nothing.
 void ScrollView::MeasureMomentum(float seconds) {
-  constexpr float memory = 0.04f;                  // seconds after which a third of an older speed is left
+  constexpr float memory = 0.04f;  // seconds after which a third of an older speed is left
   const glm::vec2 speed = Along(dragged_ / (seconds * 30));
   dragged_ = 0;
   momentum = momentum == glm::vec2(0) ? speed : glm::mix(speed, momentum, std::exp(-seconds / memory));

@@ -22,18 +22,18 @@ class ScrollView : public Component {
  public:
   COMPONENT(ScrollView, movement, bar, momentumAmount)
   Movement movement = Movement::Vertical;
-  OptionalRef<Bar> bar;                            // 0 at the start, 1 at the end; writing it moves the list inside the call
+  OptionalRef<Bar> bar;  // 0 at the start, 1 at the end; writing it moves the list inside the call
   float momentumAmount = 35;
 
-  /// The way of the finger in units for each 1/30 s. After the release the list glides on by momentum × momentumAmount × 0.1
-  /// units in all, the rest of it shrinking by e^(-9t).
+  /// The way of the finger in units for each 1/30 s. After the release the list glides on by momentum × momentumAmount
+  /// × 0.1 units in all, the rest of it shrinking by e^(-9t).
   glm::vec2 momentum{0};
 
-  virtual void MoveRelative(const glm::vec2& way); // without limits
-  virtual const Rectangle& bounds();               // of all active widgets below, in its own space; kept until BoundsChanged
+  virtual void MoveRelative(const glm::vec2& way);  // without limits
+  virtual const Rectangle& bounds();  // of all active widgets below, in its own space; kept until BoundsChanged
   void BoundsChanged() { boundsKnown_ = false; }
-  void ResetPosition();                            // back to the start
-  void UpdateBar(bool measure);                    // after moves by code; `measure`: the bounds anew, too
+  void ResetPosition();          // back to the start
+  void UpdateBar(bool measure);  // after moves by code; `measure`: the bounds anew, too
   void SpringTo(const glm::vec2& position, float strength, std::function<void()> then = {});
   void StopSpring();
   Panel& panel() const;
@@ -43,12 +43,12 @@ class ScrollView : public Component {
   // Called by Pointers for touches of whatever lies on or below its object.
   /// The view that follows a drag: of nested ones that which moves in its main direction, else the nearest.
   static ScrollView* For(const Object& touched, const glm::vec2& way);
-  void Hold(bool down);                            // a finger rests on it: it stops gliding
+  void Hold(bool down);  // a finger rests on it: it stops gliding
   void DragBegan(const Pointer& pointer);
   void DragMoved(const Pointer& pointer, const glm::vec2& pixels);
   void DragOver(const Pointer& pointer);
 
-  void Created() override;                         // adds a TouchArea where the object has none, for drags in its gaps
+  void Created() override;  // adds a TouchArea where the object has none, for drags in its gaps
   void Started() override;
   void LateStep() override;
 
@@ -62,7 +62,7 @@ class ScrollView : public Component {
     float start, end;
   };
   Limits FindLimits();
-  float Outside();                                 // how far it would have to move to be between them
+  float Outside();  // how far it would have to move to be between them
   glm::vec2 Along(float way) const;
   void FollowBar(float value);
   void MeasureMomentum(float seconds);
@@ -70,12 +70,12 @@ class ScrollView : public Component {
   void Pull(float seconds);
   void ReturnToLimits();
 
-  std::optional<int> finger_;                      // that drags it
-  float dragged_ = 0;                              // in this frame
-  std::optional<glm::vec2> target_;                // where a spring pulls it
+  std::optional<int> finger_;        // that drags it
+  float dragged_ = 0;                // in this frame
+  std::optional<glm::vec2> target_;  // where a spring pulls it
   float strength_ = 0;
   std::function<void()> then_;
-  bool returns_ = false;                           // from beyond an end, also while a finger holds it up
+  bool returns_ = false;  // from beyond an end, also while a finger holds it up
   bool writesBar_ = false;
 };
 

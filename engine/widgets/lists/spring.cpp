@@ -28,11 +28,12 @@ void Spring::Stop() {
 }
 
 void Spring::LateStep() {
-  const glm::vec3 rest = SpringRest(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
+  const glm::vec3 rest =
+      SpringRest(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
   object().SetLocalPosition(target - rest);
   if (rest != glm::vec3(0)) return;
   const std::function<void()> then = std::exchange(then_, {});
-  SetEnabled(false);                               // first: what comes after may start it again
+  SetEnabled(false);  // first: what comes after may start it again
   if (then) then();
 }
 

@@ -12,21 +12,23 @@ namespace play {
 void Table::Arrange() {
   struct Cell {
     Object* object;
-    Rectangle needed;                              // around the object's place
+    Rectangle needed;  // around the object's place
   };
   std::vector<Cell> cells;
   for (Object* child : object().children())
     if (child->active()) {
       const glm::vec2 scale(child->localScale());
       const Rectangle own = Enclosing(*child);
-      cells.push_back({child, {glm::min(own.low * scale, own.high * scale), glm::max(own.low * scale, own.high * scale)}});
+      cells.push_back(
+          {child, {glm::min(own.low * scale, own.high * scale), glm::max(own.low * scale, own.high * scale)}});
     }
 
   const std::size_t across = static_cast<std::size_t>(std::max(columns, 1));
   std::vector<float> widths(across, 0.0f);
-  for (std::size_t i = 0; i < cells.size(); ++i) widths[i % across] = std::max(widths[i % across], cells[i].needed.size().x);
+  for (std::size_t i = 0; i < cells.size(); ++i)
+    widths[i % across] = std::max(widths[i % across], cells[i].needed.size().x);
 
-  glm::vec2 corner(0);                             // top left of the next cell
+  glm::vec2 corner(0);  // top left of the next cell
   for (std::size_t begin = 0; begin < cells.size(); begin += across) {
     const std::size_t end = std::min(begin + across, cells.size());
     float height = 0;

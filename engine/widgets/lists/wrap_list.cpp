@@ -5,8 +5,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/widgets/enclosing.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/panel.h"
 
 namespace play {
 
@@ -18,9 +18,10 @@ constexpr int hidden = INT_MIN;
 
 Rectangle WrapList::Whole() const {
   if (highest < lowest) return {};
-  Rectangle row;                                   // all rows are alike; hidden ones serve as well
+  Rectangle row;  // all rows are alike; hidden ones serve as well
   for (const Object* child : object().children()) row.Grow(Enclosing(*child));
-  return {row.low + glm::vec2(0, static_cast<float>(lowest) * pitch), row.high + glm::vec2(0, static_cast<float>(highest) * pitch)};
+  return {row.low + glm::vec2(0, static_cast<float>(lowest) * pitch),
+          row.high + glm::vec2(0, static_cast<float>(highest) * pitch)};
 }
 
 void WrapList::Reset() {
@@ -52,8 +53,9 @@ void WrapList::Place(float middle) {
   shown_.resize(static_cast<std::size_t>(count), hidden);
   const float seen = pitch != 0 ? middle / pitch : 0;
   for (int slot = 0; slot < count && slot < static_cast<int>(object().children().size()); ++slot) {
-    int index = count * static_cast<int>(std::lround((seen + static_cast<float>(slot)) / static_cast<float>(count))) - slot;
-    if (index > highest) index -= count;           // at an end all rows stand on the side where there is something to show
+    int index =
+        count * static_cast<int>(std::lround((seen + static_cast<float>(slot)) / static_cast<float>(count))) - slot;
+    if (index > highest) index -= count;  // at an end all rows stand on the side where there is something to show
     else if (index < lowest) index += count;
     if (index < lowest || index > highest) index = hidden;
 
@@ -61,7 +63,8 @@ void WrapList::Place(float middle) {
     int& shown = shown_[static_cast<std::size_t>(slot)];
     if (index == shown && row.active() == (index != hidden)) continue;
     shown = index;
-    if (index != hidden) row.SetLocalPosition({row.localPosition().x, static_cast<float>(index) * pitch, row.localPosition().z});
+    if (index != hidden)
+      row.SetLocalPosition({row.localPosition().x, static_cast<float>(index) * pitch, row.localPosition().z});
     row.SetActive(index != hidden);
     if (index != hidden) fill(row, slot, index);
   }

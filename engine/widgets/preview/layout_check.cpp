@@ -13,23 +13,23 @@
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/controls/button.h"
-#include "engine/widgets/text/font.h"
-#include "engine/widgets/text/font_family.h"
-#include "engine/widgets/lists/grid.h"
-#include "engine/widgets/text/label.h"
-#include "engine/widgets/preview/layout_preview.h"
-#include "engine/widgets/order.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/controls/pointer.h"
-#include "engine/widgets/root.h"
-#include "engine/widgets/lists/scroll_view.h"
-#include "engine/widgets/lists/table.h"
 #include "engine/widgets/controls/text_field.h"
 #include "engine/widgets/controls/toggle.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/lists/grid.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/lists/table.h"
+#include "engine/widgets/lists/wrap_list.h"
+#include "engine/widgets/order.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/font_family.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_tween.h"
-#include "engine/widgets/lists/wrap_list.h"
 
 namespace play {
 
@@ -43,7 +43,9 @@ class Faults {
  public:
   explicit Faults(std::string file) : file_(std::move(file)) {}
 
-  void Add(const std::string& object, const std::string& text) { all_[object + (object.empty() ? "" : ": ") + text].Note(language, shape); }
+  void Add(const std::string& object, const std::string& text) {
+    all_[object + (object.empty() ? "" : ": ") + text].Note(language, shape);
+  }
   void Add(const Component& component, const std::string& text) {
     const std::string path = component.object().Path(), top = layout->Path();
     Add(path.size() > top.size() ? path.substr(top.size() + 1) : std::string(), text);
@@ -58,7 +60,8 @@ class Faults {
       std::string where;
       if (found.languages.size() < std::size(allLanguages)) where += " in " + Join(found.languages, ", ");
       if (found.shapes.size() < std::size(shapes)) where += " on " + Join(found.shapes, ", ");
-      written.push_back(file_ + ": " + text + (found.languages.front().empty() || where.empty() ? "" : " (" + where.substr(1) + ")"));
+      written.push_back(file_ + ": " + text +
+                        (found.languages.front().empty() || where.empty() ? "" : " (" + where.substr(1) + ")"));
     }
     return written;
   }
@@ -78,7 +81,8 @@ class Faults {
 // ---- the file: looks live in the kit
 
 bool IsDigits(const std::string& color) {
-  return (color.size() == 6 || color.size() == 8) && color.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
+  return (color.size() == 6 || color.size() == 8) &&
+         color.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
 }
 
 bool HoldsColorNumber(const Json& value) {
@@ -95,7 +99,8 @@ void CheckLooks(const ComponentType& type, const Json& fields, const std::string
     const std::string place = type.name + "." + name;
     if (type.Is("Widget") && std::find(std::begin(looks), std::end(looks), name) != std::end(looks))
       faults.Add(object, place + " is a look: give the style that has it, or add one to content/kit/styles.json");
-    else if (*field->kind->type == typeid(glm::vec4) && (HoldsColorNumber(value) || (name == "color" && value.is_array())))
+    else if (*field->kind->type == typeid(glm::vec4) &&
+             (HoldsColorNumber(value) || (name == "color" && value.is_array())))
       faults.Add(object, place + " is a colour in numbers: use a name of the palette in content/kit/styles.json");
   }
 }
@@ -105,7 +110,8 @@ void CheckLooksBelow(const Json& written, const std::string& object, Faults& fau
   for (const auto& [name, value] : written.items()) {
     if (const ComponentType* type = ComponentType::Find(WithoutNumber(name))) CheckLooks(*type, value, object, faults);
     if (name != "children" || !value.is_object()) continue;
-    for (const auto& [child, below] : value.items()) CheckLooksBelow(below, object + (object.empty() ? "" : "/") + child, faults);
+    for (const auto& [child, below] : value.items())
+      CheckLooksBelow(below, object + (object.empty() ? "" : "/") + child, faults);
   }
 }
 
@@ -114,19 +120,23 @@ void CheckLooksBelow(const Json& written, const std::string& object, Faults& fau
 std::string Quoted(const std::string& name) { return "\"" + name + "\""; }
 
 void CheckKey(const std::string& key, const Component& user, Faults& faults) {
-  if (!key.empty() && !(*Label::translate)(key)) faults.Add(user, "there is no text " + Quoted(key) + ": add it to the texts or correct the key");
+  if (!key.empty() && !(*Label::translate)(key))
+    faults.Add(user, "there is no text " + Quoted(key) + ": add it to the texts or correct the key");
 }
 
 void CheckText(const Label& label, Faults& faults) {
   const std::string shown = label.shownText();
   if (shown.empty()) return;
   if (label.cut()) faults.Add(label, "the end of its text is cut: give it more room, or a shorter text");
-  else if (label.shrunkTo() < leastShrunk) faults.Add(label, "its letters shrink below 80 %: give it more room, another line, or a shorter text");
-  else if (static_cast<float>(label.fontSize) * label.shrunkTo() < leastLetters) faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
+  else if (label.shrunkTo() < leastShrunk)
+    faults.Add(label, "its letters shrink below 80 %: give it more room, another line, or a shorter text");
+  else if (static_cast<float>(label.fontSize) * label.shrunkTo() < leastLetters)
+    faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
   const FontFamily* family = Font::Find(label.font);
   if (!family) return;
   for (const char32_t character : Characters(shown))
-    if (character > U' ' && !family->FaceFor(character).GlyphOf(character)) faults.Add(label, "no font has the character " + Quoted(Text(character)));
+    if (character > U' ' && !family->FaceFor(character).GlyphOf(character))
+      faults.Add(label, "no font has the character " + Quoted(Text(character)));
 }
 
 // ---- buttons
@@ -147,23 +157,29 @@ void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
   const glm::vec2 size = place.size();
   constexpr float rounding = 0.5f;
   if (std::min(size.x, size.y) < leastButton - rounding)
-    faults.Add(area, "its touch area is " + Text(std::lround(size.x)) + " × " + Text(std::lround(size.y)) + ": make it 88 × 88 at least (\"TouchArea\": { \"size\": … })");
+    faults.Add(area, "its touch area is " + Text(std::lround(size.x)) + " × " + Text(std::lround(size.y)) +
+                         ": make it 88 × 88 at least (\"TouchArea\": { \"size\": … })");
 
   const glm::vec3 middle = root.object().ToWorld({place.center(), 0});
   bool scrolls = false;
-  for (const Panel* panel = Panel::Of(area.object()); panel; panel = panel->object().parent() ? Panel::Of(*panel->object().parent()) : nullptr) {
+  for (const Panel* panel = Panel::Of(area.object()); panel;
+       panel = panel->object().parent() ? Panel::Of(*panel->object().parent()) : nullptr) {
     if (!panel->clips()) continue;
-    if (!panel->View().Holds(glm::vec2(panel->object().ToLocal(middle)))) return;   // scrolled out of sight
+    if (!panel->View().Holds(glm::vec2(panel->object().ToLocal(middle)))) return;  // scrolled out of sight
     scrolls = true;
   }
   const Rectangle screen = root.screen();
   if (!scrolls && place.Cut(screen).size() != size) {
     const Rectangle seen{screen.low - rounding, screen.high + rounding};
-    if (place.low.x < seen.low.x || place.low.y < seen.low.y || place.high.x > seen.high.x || place.high.y > seen.high.y)
-      return faults.Add(area, "it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])");
+    if (place.low.x < seen.low.x || place.low.y < seen.low.y || place.high.x > seen.high.x ||
+        place.high.y > seen.high.y)
+      return faults.Add(
+          area, "it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])");
   }
   const Object* touched = pointers->TargetAt(camera->ToPixels(middle)).object.get();
-  if (touched && touched != &area.object() && ScreenOf(*touched) == ScreenOf(area.object())) faults.Add(area, "\"" + touched->name + "\" takes the touches on its middle: move one of them, or switch its area off");
+  if (touched && touched != &area.object() && ScreenOf(*touched) == ScreenOf(area.object()))
+    faults.Add(area,
+               "\"" + touched->name + "\" takes the touches on its middle: move one of them, or switch its area off");
 }
 
 // ---- making it
@@ -171,8 +187,12 @@ void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
 /// What there is to check, and what has to be at rest before.
 struct Parts {
   explicit Parts(const Object& layout)
-      : labels(layout.GetAllBelow<Label>()), grids(layout.GetAllBelow<Grid>()), tables(layout.GetAllBelow<Table>()), views(layout.GetAllBelow<ScrollView>()),
-        lists(layout.GetAllBelow<WrapList>()), tweens(layout.GetAllBelow<WidgetTween>()) {
+      : labels(layout.GetAllBelow<Label>()),
+        grids(layout.GetAllBelow<Grid>()),
+        tables(layout.GetAllBelow<Table>()),
+        views(layout.GetAllBelow<ScrollView>()),
+        lists(layout.GetAllBelow<WrapList>()),
+        tweens(layout.GetAllBelow<WidgetTween>()) {
     for (TouchArea* area : layout.GetAllBelow<TouchArea>())
       if (area->Get<Button>() || area->Get<Toggle>()) buttons.push_back(area);
   }
@@ -228,7 +248,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
 
   for (const Label* label : layout.GetAllBelow<Label>(true)) CheckKey(label->key, *label, faults);
   for (const TextField* field : layout.GetAllBelow<TextField>(true)) CheckKey(field->hint, *field, faults);
-  for (const auto& [language, name] : allLanguages) {          // outside, so that the texts are set once for all shapes
+  for (const auto& [language, name] : allLanguages) {  // outside, so that the texts are set once for all shapes
     faults.language = language;
     Font::SetLanguage(language);
     Label::LanguageChanged();

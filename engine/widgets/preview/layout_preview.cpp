@@ -13,15 +13,15 @@
 #include "engine/device/application.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/overlay.h"
-#include "engine/program.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
+#include "engine/program.h"
 #include "engine/sound/sounds.h"
-#include "engine/widgets/text/font.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/order.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
 
 namespace play {
@@ -78,12 +78,14 @@ std::vector<std::string> FindLayouts(const std::string& name) {
   for (const std::string& file : AllContent()) {
     if (!file.starts_with("Prefabs/") || !file.ends_with(".json")) continue;
     all.push_back(file.substr(0, file.size() - 5));
-    if (name == "all" || EqualInAnyCase(all.back(), name) || Lower(all.back()).ends_with("/" + Lower(name))) found.push_back(all.back());
+    if (name == "all" || EqualInAnyCase(all.back(), name) || Lower(all.back()).ends_with("/" + Lower(name)))
+      found.push_back(all.back());
   }
   if (found.empty()) {
     std::vector<std::string_view> names;
     for (const std::string& each : all) names.push_back(std::string_view(each).substr(each.rfind('/') + 1));
-    throw std::runtime_error("There is no layout \"" + name + "\" below content/Prefabs" + NearestOf(name, names) + ".");
+    throw std::runtime_error("There is no layout \"" + name + "\" below content/Prefabs" + NearestOf(name, names) +
+                             ".");
   }
   return found;
 }
@@ -99,9 +101,10 @@ void DrawLayouts(const std::vector<std::string>& layouts, const std::string& fol
     const Asset<Template> made = Load<Template>(layout);
     if (!made) continue;
     Object& shown = Copy(*made->root, &root);
-    for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);           // until entrances are over
-    window->Shoot();                                                       // letters find their final size
-    SavePicture(window->Shoot(), (std::filesystem::path(folder) / (layout.substr(layout.rfind('/') + 1) + ".png")).string());
+    for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);  // until entrances are over
+    window->Shoot();                                              // letters find their final size
+    SavePicture(window->Shoot(),
+                (std::filesystem::path(folder) / (layout.substr(layout.rfind('/') + 1) + ".png")).string());
     Destroy(&shown);
   }
 }
@@ -148,7 +151,7 @@ class LayoutPreview : public Component {
     request.Wait();
     faults_.clear();
     if (!request.succeeded()) faults_.push_back(request.error());
-    for (std::size_t i = 0; i < LogLines().size(); ++i) {      // the same fault is one line that counts
+    for (std::size_t i = 0; i < LogLines().size(); ++i) {  // the same fault is one line that counts
       const LogLine& line = LogLines()[i];
       if (line.level == LogLevel::Error && (i >= before.size() || line.count > before[i].count) &&
           (faults_.empty() || faults_[0] != line.text))
@@ -166,10 +169,12 @@ class LayoutPreview : public Component {
   }
 
   void Press(KeyPress press) {
-    if (keyboard->open()) return;                  // a text is being edited
+    if (keyboard->open()) return;  // a text is being edited
     if (press.key == Key::Tab) {
-      const auto now = std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
-      Font::SetLanguage(allLanguages[static_cast<std::size_t>(now + (press.shift ? 11 : 1)) % std::size(allLanguages)].code);
+      const auto now =
+          std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
+      Font::SetLanguage(
+          allLanguages[static_cast<std::size_t>(now + (press.shift ? 11 : 1)) % std::size(allLanguages)].code);
       Label::LanguageChanged();
     }
     if (press.key == Key::End) {
@@ -197,10 +202,12 @@ class LayoutPreview : public Component {
   static void OutlineAreas() {
     for (const int number : order->Sorted()) {
       const Order::Place& place = (*order)[number];
-      const WidgetCamera* camera = place.area && place.area->Running() ? WidgetCamera::For(place.object->layer) : nullptr;
+      const WidgetCamera* camera =
+          place.area && place.area->Running() ? WidgetCamera::For(place.object->layer) : nullptr;
       if (!camera) continue;
       const Rectangle own = place.area->rectangle();
-      const glm::vec2 low = camera->ToPixels(place.object->ToWorld({own.low, 0})), high = camera->ToPixels(place.object->ToWorld({own.high, 0}));
+      const glm::vec2 low = camera->ToPixels(place.object->ToWorld({own.low, 0})),
+                      high = camera->ToPixels(place.object->ToWorld({own.high, 0}));
       const glm::vec2 corner(low.x, static_cast<float>(window->size().y) - high.y), size = high - low;
       constexpr glm::vec4 color{1, 0, 1, 1};
       constexpr float line = 2;

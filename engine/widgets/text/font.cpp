@@ -1,9 +1,9 @@
 #include "engine/widgets/text/font.h"
 
 #include "engine/core/object.h"
+#include "engine/widgets/root.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/glyphs.h"
-#include "engine/widgets/root.h"
 #include "engine/widgets/text/text_layout.h"
 
 namespace play {

@@ -11,16 +11,16 @@ class FontFamily;
 /// are first needed.
 class Font {
  public:
-  /// "en", "de", "fr", "es", "pt", "pt-BR", "tr", "id", "ru", "ja", "zh-Hans", "zh-Hant": it chooses between faces whose
-  /// letters share a code.
+  /// "en", "de", "fr", "es", "pt", "pt-BR", "tr", "id", "ru", "ja", "zh-Hans", "zh-Hant": it chooses between faces
+  /// whose letters share a code.
   static void SetLanguage(std::string_view language);
   static const std::string& language();
-  static const int& languageNumber();              // another one after each change
+  static const int& languageNumber();  // another one after each change
 
   /// Draws the letters of a text ahead of the time when they are shown; the size is in units.
   static void Prepare(std::string_view text, int size, std::string_view family = {});
 
-  static const FontFamily* Find(std::string_view family);      // the first one of the file for ""; null when there is none
+  static const FontFamily* Find(std::string_view family);  // the first one of the file for ""; null when there is none
 };
 
 }  // namespace play

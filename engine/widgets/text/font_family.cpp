@@ -36,7 +36,8 @@ FT_Library Library() {
 
 // ---- a face
 
-FontFace::FontFace(int number, const std::string& path, const std::string& face, float width, float pen) : number(number), width(width), pen(pen) {
+FontFace::FontFace(int number, const std::string& path, const std::string& face, float width, float pen)
+    : number(number), width(width), pen(pen) {
   file_ = hb_blob_create_from_file_or_fail(path.c_str());
   if (!file_) throw std::runtime_error("is missing");
   unsigned length = 0;
@@ -76,7 +77,8 @@ std::uint32_t FontFace::GlyphOf(char32_t character) const {
 
 // ---- a family
 
-FontFamily::FontFamily(std::string name, Description description) : name(std::move(name)), description_(std::move(description)) {}
+FontFamily::FontFamily(std::string name, Description description)
+    : name(std::move(name)), description_(std::move(description)) {}
 
 const FontFamily::Choice& FontFamily::FacesFor(bool japanese) const {
   if (languageNumber_ != fonts->languageNumber) choices_ = {};
@@ -130,7 +132,8 @@ void Fonts::Read() {
   }
   ++languageNumber;
   std::vector<std::unique_ptr<FontFamily>> families;
-  for (auto& [name, description] : described) families.push_back(std::make_unique<FontFamily>(name, std::move(description)));
+  for (auto& [name, description] : described)
+    families.push_back(std::make_unique<FontFamily>(name, std::move(description)));
   if (!families.empty() || families_.empty()) families_ = std::move(families);
 }
 
@@ -159,7 +162,8 @@ const FontFace* Fonts::Face(const FontFamily::File& file, std::string_view langu
   const auto [known, isNew] = faces_.try_emplace(key);
   if (isNew) {
     try {
-      known->second = std::make_unique<FontFace>(static_cast<int>(faces_.size()), systemFonts + file.file, face, file.width, file.pen);
+      known->second = std::make_unique<FontFace>(static_cast<int>(faces_.size()), systemFonts + file.file, face,
+                                                 file.width, file.pen);
     } catch (const std::exception& error) {
       LogError("the font file " + file.file + " " + error.what() + "; the package " + file.package + " brings it");
     }

@@ -22,17 +22,18 @@ namespace play {
 /// One face of a font file, as it is used: how its letters are set and drawn.
 class FontFace {
  public:
-  FontFace(int number, const std::string& path, const std::string& face, float width, float pen);   // throws std::runtime_error
+  FontFace(int number, const std::string& path, const std::string& face, float width,
+           float pen);  // throws std::runtime_error
   ~FontFace();
   FontFace(const FontFace&) = delete;
 
-  std::uint32_t GlyphOf(char32_t character) const; // 0: it has none
+  std::uint32_t GlyphOf(char32_t character) const;  // 0: it has none
 
-  const int number;                                // among all faces
-  const float width;                               // its letters are set narrower by this factor
-  const float pen;                                 // with which they are gone over, as a part of their size
+  const int number;   // among all faces
+  const float width;  // its letters are set narrower by this factor
+  const float pen;    // with which they are gone over, as a part of their size
   float unitsPerEm = 1000;
-  float ascent = 1, descent = 0;                   // of a line, as parts of the size; descent is below the foot line
+  float ascent = 1, descent = 0;  // of a line, as parts of the size; descent is below the foot line
   FT_Face drawer = nullptr;
   hb_font_t* shaper = nullptr;
 
@@ -46,36 +47,36 @@ class FontFamily {
   /// As content/kit/fonts.json names it.
   struct File {
     RECORD(File, file, package, faces, width, pen)
-    std::string file;                              // below the system's fonts
-    std::string package;                           // that brings it
-    OrderedMap<std::string, std::string> faces;    // by language, of a file that has several; "" for all others
+    std::string file;                            // below the system's fonts
+    std::string package;                         // that brings it
+    OrderedMap<std::string, std::string> faces;  // by language, of a file that has several; "" for all others
     float width = 1;
     float pen = 0;
   };
   struct Description {
     RECORD(Description, files, outline, leastOutline, lip, lineHeight)
     std::vector<File> files;
-    float outline = 0;                             // all as parts of the letters' size, but the least outline, in units
+    float outline = 0;  // all as parts of the letters' size, but the least outline, in units
     float leastOutline = 0;
     float lip = 0;
-    float lineHeight = 1.25f;                      // from line to line
+    float lineHeight = 1.25f;  // from line to line
   };
 
   FontFamily(std::string name, Description description);
 
   const std::string name;
   const Description& description() const { return description_; }
-  bool usable() const;                             // some of its files can be read; else nothing below may be called
+  bool usable() const;  // some of its files can be read; else nothing below may be called
   /// The first face that has the character; without one the first, whose empty box stands for it. Japanese texts have
   /// their own Han letters, whatever the language around them.
   const FontFace& FaceFor(char32_t character, bool japanese = false) const;
   const FontFace& first() const;
-  float footLine() const { return (first().ascent - first().descent) / 2; }    // below the middle of a line
+  float footLine() const { return (first().ascent - first().descent) / 2; }  // below the middle of a line
 
  private:
-  struct Choice {                                  // for the present language
-    std::vector<const FontFace*> faces;            // without those that can't be had
-    mutable std::vector<const FontFace*> common;   // by character, for those of the western scripts
+  struct Choice {                                 // for the present language
+    std::vector<const FontFace*> faces;           // without those that can't be had
+    mutable std::vector<const FontFace*> common;  // by character, for those of the western scripts
   };
   const Choice& FacesFor(bool japanese) const;
   const FontFace& FindFace(char32_t character, const Choice& choice) const;
@@ -83,7 +84,7 @@ class FontFamily {
   Description description_;
   mutable std::array<Choice, 2> choices_;
   mutable int languageNumber_ = -1;
-  mutable std::vector<char32_t> missing_;          // that have been reported
+  mutable std::vector<char32_t> missing_;  // that have been reported
 };
 
 /// Everything about fonts that lives as long as the program.
@@ -91,19 +92,19 @@ class Fonts {
  public:
   Fonts();
   ~Fonts();
-  const FontFamily* Find(std::string_view family);             // "": the first; null when there is none, or none of its files
+  const FontFamily* Find(std::string_view family);  // "": the first; null when there is none, or none of its files
   std::vector<std::string_view> Names();
   /// Null, with a line in the log, when the file or the face in it can't be had.
   const FontFace* Face(const FontFamily::File& file, std::string_view language);
 
   std::string language = "en";
-  int languageNumber = 0;                          // another one after each change
+  int languageNumber = 0;  // another one after each change
 
  private:
   void Read();
   int version_ = -1;
   std::vector<std::unique_ptr<FontFamily>> families_;
-  std::map<std::string, std::unique_ptr<FontFace>> faces_;     // by file, face and how it is used; null: can't be had
+  std::map<std::string, std::unique_ptr<FontFace>> faces_;  // by file, face and how it is used; null: can't be had
 };
 
 inline Global<Fonts> fonts;

@@ -16,8 +16,8 @@ namespace play {
 
 namespace {
 
-constexpr int gap = 1;                             // clear pixels around each picture: its edges are smoothed into them
-constexpr int step = 8;                            // of shelves' heights, so that letters of like sizes share them
+constexpr int gap = 1;   // clear pixels around each picture: its edges are smoothed into them
+constexpr int step = 8;  // of shelves' heights, so that letters of like sizes share them
 
 /// The letter gone over with a round pen.
 class Fat {
@@ -53,13 +53,14 @@ void Scale(FT_Outline& outline, double x, double y) {
 // ---- pictures
 
 Glyphs::Picture Glyphs::Letter(const FontFace& face, std::uint32_t glyph, float size, float grown) {
-  const std::uint64_t key = static_cast<std::uint64_t>(face.number) << 56 | static_cast<std::uint64_t>(glyph & 0xffffff) << 32 |
-                            static_cast<std::uint64_t>(std::lround(size * 16)) << 16 | static_cast<std::uint64_t>(std::lround(grown * 16));
+  const std::uint64_t key =
+      static_cast<std::uint64_t>(face.number) << 56 | static_cast<std::uint64_t>(glyph & 0xffffff) << 32 |
+      static_cast<std::uint64_t>(std::lround(size * 16)) << 16 | static_cast<std::uint64_t>(std::lround(grown * 16));
   if (const auto found = letters_.find(key); found != letters_.end()) {
     if (found->second.shelf >= 0) Use(found->second.shelf);
     return found->second;
   }
-  const Picture drawn = Draw(face, glyph, size, grown);        // may give up others
+  const Picture drawn = Draw(face, glyph, size, grown);  // may give up others
   return letters_[key] = drawn;
 }
 
@@ -79,8 +80,11 @@ Glyphs::Picture Glyphs::Draw(const FontFace& face, std::uint32_t glyph, float si
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
   // Whole pixels of the screen, so that letters stand on them.
-  const auto floor = [](FT_Pos value, int pixels) { return static_cast<int>(std::floor(static_cast<double>(value) / 64 / pixels)) * pixels; };
-  const glm::ivec2 low(floor(box.xMin, fineness), floor(box.yMin, 1)), high(-floor(-box.xMax, fineness), -floor(-box.yMax, 1));
+  const auto floor = [](FT_Pos value, int pixels) {
+    return static_cast<int>(std::floor(static_cast<double>(value) / 64 / pixels)) * pixels;
+  };
+  const glm::ivec2 low(floor(box.xMin, fineness), floor(box.yMin, 1)),
+      high(-floor(-box.xMax, fineness), -floor(-box.yMax, 1));
   Picture picture = Place(high - low);
   picture.corner = glm::vec2(low) / glm::vec2(fineness, 1);
   picture.size = glm::vec2(high - low) / glm::vec2(fineness, 1);
@@ -91,7 +95,9 @@ Glyphs::Picture Glyphs::Draw(const FontFace& face, std::uint32_t glyph, float si
   bitmap.width = static_cast<unsigned>(picture.place.z);
   bitmap.rows = static_cast<unsigned>(picture.place.w);
   bitmap.pitch = pageSize;
-  bitmap.buffer = &texture.alphas()[static_cast<std::size_t>(picture.place.y) * pageSize + static_cast<std::size_t>(picture.place.x)];
+  bitmap.buffer =
+      &texture
+           .alphas()[static_cast<std::size_t>(picture.place.y) * pageSize + static_cast<std::size_t>(picture.place.x)];
   bitmap.num_grays = 256;
   bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
   FT_Outline_Get_Bitmap(slot->library, &outline, &bitmap);
@@ -103,14 +109,16 @@ Glyphs::Picture Glyphs::Add(std::span<const std::uint8_t> pixels, glm::ivec2 siz
   picture.size = glm::vec2(size) / glm::vec2(fineness, 1);
   auto* to = const_cast<std::uint8_t*>(PixelsOf(picture));
   for (int y = 0; y < picture.place.w; ++y)
-    std::memcpy(to + static_cast<std::ptrdiff_t>(y) * pageSize, &pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x)],
+    std::memcpy(to + static_cast<std::ptrdiff_t>(y) * pageSize,
+                &pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x)],
                 static_cast<std::size_t>(picture.place.z));
   return picture;
 }
 
 const std::uint8_t* Glyphs::PixelsOf(const Picture& picture) const {
   Texture& texture = *pages_[static_cast<std::size_t>(shelves_[static_cast<std::size_t>(picture.shelf)].page)].texture;
-  return &texture.alphas()[static_cast<std::size_t>(picture.place.y) * pageSize + static_cast<std::size_t>(picture.place.x)];
+  return &texture.alphas()[static_cast<std::size_t>(picture.place.y) * pageSize +
+                           static_cast<std::size_t>(picture.place.x)];
 }
 
 Glyphs::Picture Glyphs::Solid() {
@@ -119,7 +127,7 @@ Glyphs::Picture Glyphs::Solid() {
     std::array<std::uint8_t, side * side> white;
     white.fill(255);
     solid_ = Add(white, {side, side}, 1);
-    solid_.place += glm::ivec4(1, 1, -2, -2);      // its inside, which no edge reaches
+    solid_.place += glm::ivec4(1, 1, -2, -2);  // its inside, which no edge reaches
   }
   Use(solid_.shelf);
   return solid_;
@@ -149,8 +157,10 @@ int Glyphs::ShelfFor(glm::ivec2 size) {
   int best = -1;
   for (std::size_t i = 0; i < shelves_.size(); ++i) {
     const Shelf& shelf = shelves_[i];
-    const bool fits = shelf.height >= height && shelf.height <= height + height / 2 && shelf.filled + size.x <= pageSize;
-    if (fits && (best < 0 || shelf.height < shelves_[static_cast<std::size_t>(best)].height)) best = static_cast<int>(i);
+    const bool fits =
+        shelf.height >= height && shelf.height <= height + height / 2 && shelf.filled + size.x <= pageSize;
+    if (fits && (best < 0 || shelf.height < shelves_[static_cast<std::size_t>(best)].height))
+      best = static_cast<int>(i);
   }
   if (best >= 0) return best;
   for (std::size_t page = 0; page < pages_.size(); ++page)
@@ -187,15 +197,16 @@ void Glyphs::NewPage() {
   pages_.push_back(std::move(page));
 }
 
-/// Empties the neighbouring shelves that are longest unused and high enough together. What was seen in this frame or the
-/// last one stays.
+/// Empties the neighbouring shelves that are longest unused and high enough together. What was seen in this frame or
+/// the last one stays.
 int Glyphs::GiveUp(int height) {
   std::vector<int> sorted;
   for (std::size_t i = 0; i < shelves_.size(); ++i)
     if (shelves_[i].height > 0) sorted.push_back(static_cast<int>(i));
   const auto at = [this](int shelf) -> Shelf& { return shelves_[static_cast<std::size_t>(shelf)]; };
-  std::sort(sorted.begin(), sorted.end(),
-            [&](int one, int other) { return std::pair(at(one).page, at(one).top) < std::pair(at(other).page, at(other).top); });
+  std::sort(sorted.begin(), sorted.end(), [&](int one, int other) {
+    return std::pair(at(one).page, at(one).top) < std::pair(at(other).page, at(other).top);
+  });
 
   std::span<const int> best;
   std::int64_t oldest = clock.frameCount - 1;
@@ -213,7 +224,9 @@ int Glyphs::GiveUp(int height) {
   if (best.empty()) return -1;
 
   const int kept = best.front();
-  std::erase_if(letters_, [&](const auto& letter) { return std::find(best.begin(), best.end(), letter.second.shelf) != best.end(); });
+  std::erase_if(letters_, [&](const auto& letter) {
+    return std::find(best.begin(), best.end(), letter.second.shelf) != best.end();
+  });
   if (std::find(best.begin(), best.end(), solid_.shelf) != best.end()) solid_ = {};
   for (const int shelf : best.subspan(1)) at(kept).height += std::exchange(at(shelf).height, 0);
   at(kept).filled = 0;

@@ -28,7 +28,7 @@ void Label::SetKey(std::string_view value) {
 
 void Label::ReadKey() {
   if (key.empty()) return;
-  if (key == readKey_ && text != readText_) {      // code has written another text since
+  if (key == readKey_ && text != readText_) {  // code has written another text since
     key.clear();
     return;
   }
@@ -52,7 +52,7 @@ void Label::Enabled() {
 // ---- where it stands
 
 const TextLayout& Label::Layout() const {
-  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();    // written a line before
+  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();  // written a line before
   layout_->Follow({text, font, fontSize, glm::max(size, glm::ivec2(0)), lines, spacing, evenDigits, markup});
   return *layout_;
 }
@@ -69,7 +69,10 @@ float Label::Top() const {
 
 float Label::Left(int line) const {
   const Rectangle own = rectangle();
-  const float share = align == Align::AsPivot ? ShareOf(pivot).x : align == Align::Left ? 0.0f : align == Align::Middle ? 0.5f : 1.0f;
+  const float share = align == Align::AsPivot  ? ShareOf(pivot).x
+                      : align == Align::Left   ? 0.0f
+                      : align == Align::Middle ? 0.5f
+                                               : 1.0f;
   return own.low.x + (own.size().x - Layout().lines()[static_cast<std::size_t>(line)].width) * share;
 }
 
@@ -133,7 +136,8 @@ float Label::Reached(int line, int letter) const {
 Rectangle Label::Caret(int position) const {
   const TextLayout& layout = Layout();
   const std::vector<int>& positions = layout.markup().positions;
-  const auto letter = static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
+  const auto letter =
+      static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
   const int line = layout.LineOf(letter);
   const float x = Reached(line, std::min(letter, layout.lines()[static_cast<std::size_t>(line)].end));
   return Rectangle::Around({x, Top() + layout.Middle(line)}, {0, layout.size()});
@@ -162,8 +166,8 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
 
 bool Label::Notice() {
   if (!key.empty() && (key != readKey_ || text != readText_)) ReadKey();
-  const bool changed = Noticed(
-      seen_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup, Font::languageNumber()));
+  const bool changed = Noticed(seen_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing,
+                                               evenDigits, markup, Font::languageNumber()));
   return Widget::Notice() || changed;
 }
 
@@ -175,7 +179,8 @@ void Label::Build(Shape& shape) {
   const float shrunk = shrunkTo();
   LetterPainter::Ink ink{glm::vec4(glm::vec3(color), 1), gradient, outline.color, 0, shadow.color, {0, 0}};
   if (outline.color.a > 0)
-    ink.outlineWidth = outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.leastOutline);
+    ink.outlineWidth =
+        outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.leastOutline);
   ink.shadowOffset = shadow.offset ? *shadow.offset * shrunk : glm::vec2(0, -family.lip * layout.size());
   for (int line = 0; line < lineCount(); ++line) painter.Place(line, {Left(line), Top()});
   painter.Paint(ink);
@@ -219,7 +224,8 @@ void WriteField(FieldWriter& writer, const Outline& outline) {
 void ReadField(FieldReader& reader, Shadow& shadow) {
   Shadow read;
   const std::vector<float> numbers = ReadColorAndNumbers(reader, read.color);
-  if (numbers.size() != 0 && numbers.size() != 2) throw FieldError("a colour and an offset are needed: to the right and up");
+  if (numbers.size() != 0 && numbers.size() != 2)
+    throw FieldError("a colour and an offset are needed: to the right and up");
   if (!numbers.empty()) read.offset = glm::vec2(numbers[0], numbers[1]);
   shadow = read;
 }

@@ -27,9 +27,9 @@ struct Shadow {
   std::optional<glm::vec2> offset;
   bool operator==(const Shadow&) const = default;
 };
-void ReadField(FieldReader& reader, Outline& outline);         // "ink" or ["ink", 4]
+void ReadField(FieldReader& reader, Outline& outline);  // "ink" or ["ink", 4]
 void WriteField(FieldWriter& writer, const Outline& outline);
-void ReadField(FieldReader& reader, Shadow& shadow);           // "ink" or ["ink", 0, -4]
+void ReadField(FieldReader& reader, Shadow& shadow);  // "ink" or ["ink", 0, -4]
 void WriteField(FieldWriter& writer, const Shadow& shadow);
 
 ENUMERATION(Align, AsPivot, Left, Middle, Right)
@@ -39,41 +39,41 @@ ENUMERATION(Align, AsPivot, Left, Middle, Right)
 class Label : public Widget {
  public:
   COMPONENT(Label, key, text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup)
-  std::string key;                                 // of a text in the player's language
-  std::string text;                                // as it is shown, with its markup
-  FontName font;                                   // a family; empty: the first
+  std::string key;   // of a text in the player's language
+  std::string text;  // as it is shown, with its markup
+  FontName font;     // a family; empty: the first
   int fontSize = 30;
-  std::vector<glm::vec4> gradient;                 // of each line, from its top to its foot, instead of `color`
+  std::vector<glm::vec4> gradient;  // of each line, from its top to its foot, instead of `color`
   Outline outline;
-  Shadow shadow;                                   // lies under the outline
+  Shadow shadow;  // lies under the outline
   Align align = Align::AsPivot;
-  int lines = 0;                                   // the most that it may have; 0: as many as it needs, 1: nothing breaks
-  glm::vec2 spacing{0};                            // more room between letters and between lines
-  bool evenDigits = false;                         // all of one width, so that a running number stands still
+  int lines = 0;            // the most that it may have; 0: as many as it needs, 1: nothing breaks
+  glm::vec2 spacing{0};     // more room between letters and between lines
+  bool evenDigits = false;  // all of one width, so that a running number stands still
   /// [RRGGBB]…[-], [b] [i] [u] [s] and [url=…] with their ends. Anything else in brackets is shown as written.
   bool markup = true;
 
-  void SetText(std::string_view text);             // and drops the key
+  void SetText(std::string_view text);  // and drops the key
   void SetKey(std::string_view key);
 
   /// What a key is in the player's language; none when there is no such key. The game supplies it.
   static inline Global<std::function<std::optional<std::string>(const std::string& key)>> translate;
-  static void LanguageChanged();                   // each label with a key reads it again, once it can be seen
+  static void LanguageChanged();  // each label with a key reads it again, once it can be seen
 
   /// Makes a foreign text safe to stand between tags.
   static std::string Plain(std::string_view text);
 
   // Positions count the characters of `text`, tags included. Points lie in the space of the object.
-  std::string LinkAt(const glm::vec2& point) const;            // of its [url=…]; empty without one
-  int CharacterAt(const glm::vec2& point) const;               // the nearest gap between two characters
-  Rectangle Caret(int position) const;                         // without a width
-  std::vector<Rectangle> Range(int from, int to) const;        // one for each line
+  std::string LinkAt(const glm::vec2& point) const;      // of its [url=…]; empty without one
+  int CharacterAt(const glm::vec2& point) const;         // the nearest gap between two characters
+  Rectangle Caret(int position) const;                   // without a width
+  std::vector<Rectangle> Range(int from, int to) const;  // one for each line
 
   // How it has turned out
-  Rectangle content() const override;              // that the text takes: an icon can stand beside it
-  std::string shownText() const;                   // what a player reads, without tags
-  float shrunkTo() const;                          // the letters' size, as a part of the one asked for
-  bool cut() const;                                // its end is missing
+  Rectangle content() const override;  // that the text takes: an icon can stand beside it
+  std::string shownText() const;       // what a player reads, without tags
+  float shrunkTo() const;              // the letters' size, as a part of the one asked for
+  bool cut() const;                    // its end is missing
   int lineCount() const;
 
   Label();
@@ -86,15 +86,17 @@ class Label : public Widget {
 
  private:
   void ReadKey();
-  const TextLayout& Layout() const;                // as the fields are now
-  float Top() const;                               // of its first line
+  const TextLayout& Layout() const;  // as the fields are now
+  float Top() const;                 // of its first line
   float Left(int line) const;
   int LineAt(const glm::vec2& point) const;
-  float Reached(int line, int letter) const;       // where the letter begins
+  float Reached(int line, int letter) const;  // where the letter begins
 
   std::unique_ptr<TextLayout> layout_;
-  std::string readKey_, readText_;                 // what the key said
-  std::tuple<std::string, std::string, int, std::vector<glm::vec4>, Outline, Shadow, Align, int, glm::vec2, bool, bool, int> seen_;
+  std::string readKey_, readText_;  // what the key said
+  std::tuple<std::string, std::string, int, std::vector<glm::vec4>, Outline, Shadow, Align, int, glm::vec2, bool, bool,
+             int>
+      seen_;
 };
 
 }  // namespace play

@@ -9,9 +9,9 @@ namespace {
 
 // Where a gradient's first and last colour lie in a line: at the top and at the foot of its capitals.
 constexpr float gradientTop = 0.22f, gradientFoot = 0.84f;
-constexpr float slope = 0.2f;                      // of slanted letters
-constexpr float boldness = 0.02f;                  // by which bold ones grow, as a part of their size
-constexpr float opacityMeant = 0.7f;               // for which rims join their letters without a seam
+constexpr float slope = 0.2f;         // of slanted letters
+constexpr float boldness = 0.02f;     // by which bold ones grow, as a part of their size
+constexpr float opacityMeant = 0.7f;  // for which rims join their letters without a seam
 
 /// To the nearest whole number; many times faster than std::round, which asks about the kind of rounding first.
 float Whole(float value) { return static_cast<float>(static_cast<int>(value + (value < 0 ? -0.5f : 0.5f))); }
@@ -20,7 +20,7 @@ float Whole(float value) { return static_cast<float>(static_cast<int>(value + (v
 
 LetterPainter::LetterPainter(Shape& shape, const TextLayout& layout)
     : shape_(shape), layout_(layout), size_(layout.size() * shape.scale), fineness_(Glyphs::Fineness(size_)) {
-  static std::vector<Letter> letters;              // kept, because labels change in every frame
+  static std::vector<Letter> letters;  // kept, because labels change in every frame
   static std::vector<Stroke> strokes;
   letters_ = &letters;
   strokes_ = &strokes;
@@ -51,7 +51,9 @@ void LetterPainter::Place(int number, const glm::vec2& corner) {
     const float thickness = layout_.size() * 0.06f;
     const auto stroke = [&](float height) {
       strokes_->push_back(
-          {&look, Rectangle::Around({(x + next) / 2, foot / shape_.scale + height * layout_.size()}, {next - x, thickness}), middle});
+          {&look,
+           Rectangle::Around({(x + next) / 2, foot / shape_.scale + height * layout_.size()}, {next - x, thickness}),
+           middle});
     };
     if (look.underlined) stroke(-0.12f);
     if (look.struck) stroke(0.26f);
@@ -76,40 +78,47 @@ void LetterPainter::Paint(const Ink& ink) {
 void LetterPainter::PaintAll(float grown, const glm::vec4* color, const Ink& ink, const glm::vec2& offset) {
   const glm::vec2 moved = glm::round(offset * shape_.scale);
   for (const Letter& letter : *letters_) {
-    const Glyphs::Picture picture = glyphs->Letter(*letter.face, letter.glyph, size_, grown + (letter.look->bold ? boldness * size_ : 0));
+    const Glyphs::Picture picture =
+        glyphs->Letter(*letter.face, letter.glyph, size_, grown + (letter.look->bold ? boldness * size_ : 0));
     if (picture.shelf < 0) continue;
     const glm::vec2 low = letter.pixel + picture.corner + moved;
     const float slant = letter.look->italic ? slope : 0;
     const glm::vec4* painted = color ? color : letter.look->colored ? &letter.look->color : nullptr;
-    AddPicture(picture, {low / shape_.scale, (low + picture.size) / shape_.scale}, slant, (letter.pixel.y + moved.y) / shape_.scale,
-               letter.middle, painted, ink);
+    AddPicture(picture, {low / shape_.scale, (low + picture.size) / shape_.scale}, slant,
+               (letter.pixel.y + moved.y) / shape_.scale, letter.middle, painted, ink);
   }
   for (const Stroke& stroke : *strokes_) {
     const glm::vec2 more(grown / shape_.scale);
     const Rectangle place{stroke.place.low - more + offset, stroke.place.high + more + offset};
-    AddPicture(glyphs->Solid(), place, 0, 0, stroke.middle, color ? color : stroke.look->colored ? &stroke.look->color : nullptr, ink);
+    AddPicture(glyphs->Solid(), place, 0, 0, stroke.middle,
+               color                  ? color
+               : stroke.look->colored ? &stroke.look->color
+                                      : nullptr,
+               ink);
   }
 }
 
 glm::vec4 LetterPainter::ColorAt(float share, const Ink& ink) const {
   if (ink.gradient.empty()) return ink.color;
   const float at = glm::clamp(share, 0.0f, 1.0f) * static_cast<float>(ink.gradient.size() - 1);
-  const auto below = std::min(static_cast<std::size_t>(at), ink.gradient.size() - 1), above = std::min(below + 1, ink.gradient.size() - 1);
+  const auto below = std::min(static_cast<std::size_t>(at), ink.gradient.size() - 1),
+             above = std::min(below + 1, ink.gradient.size() - 1);
   return glm::mix(ink.gradient[below], ink.gradient[above], at - static_cast<float>(below));
 }
 
-void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& place, float slant, float foot, float middle,
-                               const glm::vec4* color, const Ink& ink) {
+void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& place, float slant, float foot,
+                               float middle, const glm::vec4* color, const Ink& ink) {
   Use(picture.shelf);
   const Asset<Material>& material = glyphs->MaterialOf(picture.shelf);
-  const glm::vec4 paint =
-      glm::vec4(picture.place.x, picture.place.y, picture.place.x + picture.place.z, picture.place.y + picture.place.w) /
-      static_cast<float>(Glyphs::pageSize);
+  const glm::vec4 paint = glm::vec4(picture.place.x, picture.place.y, picture.place.x + picture.place.z,
+                                    picture.place.y + picture.place.w) /
+                          static_cast<float>(Glyphs::pageSize);
   const bool even = color || ink.gradient.size() < 2;
   if (even && slant == 0) return shape_.Add(material, place, paint, color ? *color : ColorAt(0, ink));
   const float height = place.size().y;
   const auto corner = [&](float x, float y, float paintX, const glm::u8vec4& tone) {
-    return FlatVertex{{x + (y - foot) * slant, y}, {paintX, glm::mix(paint.w, paint.y, (y - place.low.y) / height)}, tone};
+    return FlatVertex{
+        {x + (y - foot) * slant, y}, {paintX, glm::mix(paint.w, paint.y, (y - place.low.y) / height)}, tone};
   };
   const auto add = [&](float low, float high, const glm::vec4& below, const glm::vec4& above) {
     const glm::u8vec4 lowTone = Tone(below), highTone = Tone(above);
@@ -121,7 +130,8 @@ void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& 
     return add(place.low.y, place.high.y, whole, whole);
   }
   // Cut where the gradient turns.
-  const float top = middle + (0.5f - gradientTop) * layout_.size(), length = (gradientFoot - gradientTop) * layout_.size();
+  const float top = middle + (0.5f - gradientTop) * layout_.size(),
+              length = (gradientFoot - gradientTop) * layout_.size();
   const auto colorAt = [&](float y) { return ColorAt((top - y) / length, ink); };
   float high = place.high.y;
   for (std::size_t i = 0; i < ink.gradient.size(); ++i) {
@@ -134,7 +144,8 @@ void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& 
 }
 
 void LetterPainter::Use(int shelf) {
-  if (std::find(shape_.shelves.begin(), shape_.shelves.end(), shelf) == shape_.shelves.end()) shape_.shelves.push_back(shelf);
+  if (std::find(shape_.shelves.begin(), shape_.shelves.end(), shelf) == shape_.shelves.end())
+    shape_.shelves.push_back(shelf);
 }
 
 // ---- rims
@@ -147,8 +158,10 @@ void LetterPainter::PaintRims(const Ink& ink, float grown) {
 
   const auto visit = [&](float more, const auto& each) {
     for (const Letter& letter : *letters_) {
-      const Glyphs::Picture picture = glyphs->Letter(*letter.face, letter.glyph, size_, more + (letter.look->bold ? boldness * size_ : 0));
-      if (picture.shelf >= 0) each(picture, glm::ivec2(glm::round((letter.pixel + picture.corner) * glm::vec2(fineness_, 1))));
+      const Glyphs::Picture picture =
+          glyphs->Letter(*letter.face, letter.glyph, size_, more + (letter.look->bold ? boldness * size_ : 0));
+      if (picture.shelf >= 0)
+        each(picture, glm::ivec2(glm::round((letter.pixel + picture.corner) * glm::vec2(fineness_, 1))));
     }
   };
   glm::ivec2 low(1 << 28), high(-(1 << 28));
@@ -167,16 +180,19 @@ void LetterPainter::PaintRims(const Ink& ink, float grown) {
       const std::uint8_t* from = glyphs->PixelsOf(picture);
       const glm::ivec2 place = corner + moved - low;
       for (int y = 0; y < picture.place.w; ++y) {  // rows run from the top
-        std::uint8_t* to = &mask[static_cast<std::size_t>(size.y - place.y - picture.place.w + y) * static_cast<std::size_t>(size.x) +
-                                 static_cast<std::size_t>(place.x)];
-        for (int x = 0; x < picture.place.z; ++x) to[x] = std::max(to[x], from[static_cast<std::ptrdiff_t>(y) * Glyphs::pageSize + x]);
+        std::uint8_t* to =
+            &mask[static_cast<std::size_t>(size.y - place.y - picture.place.w + y) * static_cast<std::size_t>(size.x) +
+                  static_cast<std::size_t>(place.x)];
+        for (int x = 0; x < picture.place.z; ++x)
+          to[x] = std::max(to[x], from[static_cast<std::ptrdiff_t>(y) * Glyphs::pageSize + x]);
       }
     });
   };
   const auto takeOut = [&](std::vector<std::uint8_t>& mask, const std::vector<std::uint8_t>& covered) {
     for (std::size_t i = 0; i < count; ++i) {
       const float cover = static_cast<float>(covered[i]) / 255;
-      mask[i] = static_cast<std::uint8_t>(static_cast<float>(mask[i]) * (1 - cover) / (1 - opacityMeant * cover) + 0.5f);
+      mask[i] =
+          static_cast<std::uint8_t>(static_cast<float>(mask[i]) * (1 - cover) / (1 - opacityMeant * cover) + 0.5f);
     }
   };
 
@@ -198,7 +214,8 @@ void LetterPainter::PaintRims(const Ink& ink, float grown) {
 }
 
 /// A mask may be wider than a page: it is kept in tiles, each with a frame of its neighbours' pixels.
-void LetterPainter::AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, glm::ivec2 size, const glm::vec4& color) {
+void LetterPainter::AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, glm::ivec2 size,
+                            const glm::vec4& color) {
   constexpr int side = 1000;
   std::vector<std::uint8_t> tile;
   for (int top = 0; top < size.y; top += side)
@@ -207,16 +224,18 @@ void LetterPainter::AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, 
       tile.assign(static_cast<std::size_t>(framed.x) * static_cast<std::size_t>(framed.y), 0);
       for (int y = std::max(top - 1, 0); y < std::min(top + inner.y + 1, size.y); ++y)
         for (int x = std::max(left - 1, 0); x < std::min(left + inner.x + 1, size.x); ++x)
-          tile[static_cast<std::size_t>(y - top + 1) * static_cast<std::size_t>(framed.x) + static_cast<std::size_t>(x - left + 1)] =
+          tile[static_cast<std::size_t>(y - top + 1) * static_cast<std::size_t>(framed.x) +
+               static_cast<std::size_t>(x - left + 1)] =
               mask[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x) + static_cast<std::size_t>(x)];
       const Glyphs::Picture picture = glyphs->Add(tile, framed, fineness_);
       Use(picture.shelf);
       const glm::vec2 corner = glm::vec2(low.x + left, low.y + size.y - top - inner.y) / glm::vec2(fineness_, 1);
-      const glm::vec4 paint =
-          glm::vec4(picture.place.x + 1, picture.place.y + 1, picture.place.x + 1 + inner.x, picture.place.y + 1 + inner.y) /
-          static_cast<float>(Glyphs::pageSize);
+      const glm::vec4 paint = glm::vec4(picture.place.x + 1, picture.place.y + 1, picture.place.x + 1 + inner.x,
+                                        picture.place.y + 1 + inner.y) /
+                              static_cast<float>(Glyphs::pageSize);
       shape_.Add(glyphs->MaterialOf(picture.shelf),
-                 {corner / shape_.scale, (corner + glm::vec2(inner) / glm::vec2(fineness_, 1)) / shape_.scale}, paint, color);
+                 {corner / shape_.scale, (corner + glm::vec2(inner) / glm::vec2(fineness_, 1)) / shape_.scale}, paint,
+                 color);
     }
 }
 

@@ -8,15 +8,15 @@ namespace play {
 
 namespace {
 
-constexpr char32_t joiner = 0x2060;                // shows nothing; behind "[" it makes what follows no tag
+constexpr char32_t joiner = 0x2060;  // shows nothing; behind "[" it makes what follows no tag
 
 enum class Kind { Color, Bold, Italic, Underlined, Struck, Link };
 
 struct Tag {
-  std::size_t begin = 0, end = 0;                  // characters, with its brackets
+  std::size_t begin = 0, end = 0;  // characters, with its brackets
   Kind kind = Kind::Color;
   bool closes = false;
-  bool paired = false;                             // without its other half it is shown as written
+  bool paired = false;  // without its other half it is shown as written
 };
 
 int Digit(char32_t letter) {
@@ -30,7 +30,8 @@ std::optional<glm::vec4> ReadColor(std::u32string_view digits) {
   if (digits.size() != 6) return {};
   glm::vec4 color{0, 0, 0, 1};
   for (int part = 0; part < 3; ++part) {
-    const int high = Digit(digits[static_cast<std::size_t>(part) * 2]), low = Digit(digits[static_cast<std::size_t>(part) * 2 + 1]);
+    const int high = Digit(digits[static_cast<std::size_t>(part) * 2]),
+              low = Digit(digits[static_cast<std::size_t>(part) * 2 + 1]);
     if (high < 0 || low < 0) return {};
     color[part] = static_cast<float>(high * 16 + low) / 255;
   }
@@ -51,7 +52,7 @@ std::optional<Tag> ReadTag(std::u32string_view inside) {
 }
 
 std::vector<Tag> FindTags(std::u32string_view text) {
-  constexpr std::size_t longest = 512;             // of an address
+  constexpr std::size_t longest = 512;  // of an address
   std::vector<Tag> tags;
   std::vector<std::size_t> open[6];
   for (std::size_t i = text.find(U'['); i != std::u32string_view::npos; i = text.find(U'[', i + 1)) {
@@ -112,7 +113,7 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
       for (; next < tag.begin; ++next) add(raw[next], next, number);
       next = tag.end;
       const std::u32string_view inside = std::u32string_view(raw).substr(tag.begin + 1, tag.end - tag.begin - 2);
-      const auto set = [&](const Look& from) {     // the part of a look that this kind of tag changes
+      const auto set = [&](const Look& from) {  // the part of a look that this kind of tag changes
         switch (tag.kind) {
           case Kind::Color: look.colored = from.colored, look.color = from.color; break;
           case Kind::Bold: look.bold = from.bold; break;

@@ -11,15 +11,16 @@ namespace play {
 
 namespace {
 
-constexpr float slack = 0.01f;                     // units by which rounding may make a text too wide
+constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000 || letter == 0x200b; }
 bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
 
 /// Han, kana and what is written with them.
 bool IsEastern(char32_t letter) {
-  return (letter >= 0x2e80 && letter <= 0xa4cf) || (letter >= 0xf900 && letter <= 0xfaff) || (letter >= 0xfe30 && letter <= 0xfe4f) ||
-         (letter >= 0xff00 && letter <= 0xff9f) || (letter >= 0x20000 && letter <= 0x3ffff);
+  return (letter >= 0x2e80 && letter <= 0xa4cf) || (letter >= 0xf900 && letter <= 0xfaff) ||
+         (letter >= 0xfe30 && letter <= 0xfe4f) || (letter >= 0xff00 && letter <= 0xff9f) ||
+         (letter >= 0x20000 && letter <= 0x3ffff);
 }
 
 /// What must not begin a line: what closes, full stops, commas, small kana, marks of lengthening and repeating.
@@ -47,9 +48,12 @@ hb_language_t ShapedLanguage() {
 }  // namespace
 
 void TextLayout::Follow(const Wish& wish) {
-  const bool sameText = wish.text == text_ && wish.font == font_ && wish.markup == wish_.markup && wish.evenDigits == wish_.evenDigits &&
-                        fonts->languageNumber == languageNumber_ && (wish.lines == 1) == (wish_.lines == 1);
-  if (sameText && wish.fontSize == wish_.fontSize && wish.box == wish_.box && wish.lines == wish_.lines && wish.spacing == wish_.spacing) return;
+  const bool sameText = wish.text == text_ && wish.font == font_ && wish.markup == wish_.markup &&
+                        wish.evenDigits == wish_.evenDigits && fonts->languageNumber == languageNumber_ &&
+                        (wish.lines == 1) == (wish_.lines == 1);
+  if (sameText && wish.fontSize == wish_.fontSize && wish.box == wish_.box && wish.lines == wish_.lines &&
+      wish.spacing == wish_.spacing)
+    return;
   text_ = wish.text;
   font_ = wish.font;
   wish_ = wish;
@@ -69,7 +73,7 @@ void TextLayout::Shape() {
   std::size_t most = 100000;
   const glm::vec2 box(wish_.box);
   const float least = static_cast<float>(std::max(wish_.fontSize, 1)) / 2;
-  if (box.x > 0 && (box.y > 0 || wish_.lines > 0)) {           // only what can show is shaped
+  if (box.x > 0 && (box.y > 0 || wish_.lines > 0)) {  // only what can show is shaped
     const float lines = wish_.lines > 0 ? static_cast<float>(wish_.lines) : box.y / least + 1;
     most = static_cast<std::size_t>((box.x / least * 8 + 8) * lines);
   }
@@ -81,7 +85,8 @@ void TextLayout::Shape() {
   advances_.assign(letters.size(), 0);
   ellipsis_ = {};
   if (!family_) return FindBreaks();
-  const bool japanese = std::any_of(letters.begin(), letters.end(), [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
+  const bool japanese =
+      std::any_of(letters.begin(), letters.end(), [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
   for (std::size_t begin = 0; begin < letters.size();) {
     if (letters[begin] == '\n') {
       ++begin;
@@ -93,12 +98,13 @@ void TextLayout::Shape() {
     ShapeRun(face, begin, end);
     begin = end;
   }
-  for (std::size_t i = pieces_.size(); i-- > 0;) firstPieces_[static_cast<std::size_t>(pieces_[i].letter)] = static_cast<int>(i);
+  for (std::size_t i = pieces_.size(); i-- > 0;)
+    firstPieces_[static_cast<std::size_t>(pieces_[i].letter)] = static_cast<int>(i);
   firstPieces_.back() = static_cast<int>(pieces_.size());
   for (std::size_t i = letters.size(); i-- > 0;)
     if (firstPieces_[i] < 0) firstPieces_[i] = firstPieces_[i + 1];
 
-  if (wish_.lines == 1)                            // a line feed is a blank there
+  if (wish_.lines == 1)  // a line feed is a blank there
     for (std::size_t i = 0; i < letters.size(); ++i)
       if (letters[i] == '\n') advances_[i] = 0.25f;
   FindBreaks();
@@ -107,8 +113,9 @@ void TextLayout::Shape() {
 void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t end) {
   static hb_buffer_t* const buffer = hb_buffer_create();
   // No joined letters: Turkish tells "fi" from "fı", and each letter can be coloured and selected.
-  static const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
-                                          {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+  static const hb_feature_t features[] = {
+      {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
+      {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
   const std::u32string& letters = markup_.characters;
   hb_buffer_clear_contents(buffer);
   hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(letters.data()), static_cast<int>(letters.size()),
@@ -124,14 +131,16 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
   const float down = 1 / face.unitsPerEm, across = down * face.width;
   for (unsigned i = 0; i < count; ++i) {
     float& advance = advances_[infos[i].cluster];
-    pieces_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster), advance + static_cast<float>(places[i].x_offset) * across,
+    pieces_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster),
+                       advance + static_cast<float>(places[i].x_offset) * across,
                        static_cast<float>(places[i].y_offset) * down});
     advance += static_cast<float>(places[i].x_advance) * across;
   }
   if (!wish_.evenDigits) return;
   float widest = 0;
   for (char32_t digit = '0'; digit <= '9'; ++digit)
-    widest = std::max(widest, static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, face.GlyphOf(digit))) * across);
+    widest =
+        std::max(widest, static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, face.GlyphOf(digit))) * across);
   for (Piece& piece : pieces_) {
     const auto letter = static_cast<std::size_t>(piece.letter);
     if (letter >= begin && letter < end && IsDigit(letters[letter])) piece.x += (widest - advances_[letter]) / 2;
@@ -152,10 +161,11 @@ void TextLayout::FindBreaks() {
   if (wish_.lines == 1) return;
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
-    if (IsBlank(after)) continue;                  // blanks stay at the end of the line before
+    if (IsBlank(after)) continue;  // blanks stay at the end of the line before
     if (IsBlank(before)) breaks_[i] = 1;
     else if (IsEastern(before) || IsEastern(after)) breaks_[i] = !BeginsNoLine(after) && !EndsNoLine(before);
-    else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after) && !BeginsNoLine(after);
+    else if (IsHyphen(before))
+      breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after) && !BeginsNoLine(after);
   }
 }
 
@@ -166,8 +176,8 @@ bool TextLayout::Break(float size, float width) {
   const int count = static_cast<int>(letters.size());
   bool fits = true;
   Line line;
-  float reached = 0;                               // with the blanks at its end
-  int broken = -1;                                 // the last letter with which a new line could begin
+  float reached = 0;  // with the blanks at its end
+  int broken = -1;    // the last letter with which a new line could begin
   float widthThere = 0, reachedThere = 0;
   for (int i = 0; i < count; ++i) {
     if (letters[static_cast<std::size_t>(i)] == '\n' && wish_.lines != 1) {
@@ -241,13 +251,15 @@ void TextLayout::CutAt(float size) {
   Break(size, static_cast<float>(wish_.box.x));
   std::size_t most = wish_.lines > 0 ? static_cast<std::size_t>(wish_.lines) : lines_.size();
   if (wish_.box.y > 0)
-    most = std::min(most, static_cast<std::size_t>(std::max((static_cast<float>(wish_.box.y) - size) / lineHeight(), 0.0f)) + 1);
+    most = std::min(
+        most, static_cast<std::size_t>(std::max((static_cast<float>(wish_.box.y) - size) / lineHeight(), 0.0f)) + 1);
   const bool shorter = lines_.size() > most || markup_.shortened;
   if (lines_.size() > most) lines_.resize(most);
 
   const FontFace& face = family_->FaceFor(U'…');
   ellipsis_ = {&face, face.GlyphOf(U'…'), -1, 0, 0};
-  const float dots = static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, ellipsis_.glyph)) / face.unitsPerEm * face.width * size;
+  const float dots = static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, ellipsis_.glyph)) / face.unitsPerEm *
+                     face.width * size;
   const auto width = static_cast<float>(wish_.box.x);
   for (Line& line : lines_) {
     const bool last = &line == &lines_.back() && shorter;
@@ -255,7 +267,8 @@ void TextLayout::CutAt(float size) {
     float reached = 0;
     int end = line.begin;
     while (end < line.end && (width <= 0 || reached + Advance(end) + dots <= width)) reached += Advance(end++);
-    while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1])) reached -= Advance(--end);
+    while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1]))
+      reached -= Advance(--end);
     line = {line.begin, end, reached + dots, true};
     cut_ = true;
   }
@@ -273,7 +286,8 @@ glm::vec2 TextLayout::extent() const {
 
 int TextLayout::LineOf(int letter) const {
   int line = 0;
-  while (line + 1 < static_cast<int>(lines_.size()) && lines_[static_cast<std::size_t>(line) + 1].begin <= letter) ++line;
+  while (line + 1 < static_cast<int>(lines_.size()) && lines_[static_cast<std::size_t>(line) + 1].begin <= letter)
+    ++line;
   return line;
 }
 

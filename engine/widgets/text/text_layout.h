@@ -6,13 +6,14 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/widgets/rectangle.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/markup.h"
-#include "engine/widgets/rectangle.h"
 
 namespace play {
 
-/// Where each letter of a text stands. All of it is in units, whatever screen shows it: lines run down from 0, x from 0.
+/// Where each letter of a text stands. All of it is in units, whatever screen shows it: lines run down from 0, x from
+/// 0.
 class TextLayout {
  public:
   /// What decides over it. A side of 0 is free.
@@ -33,27 +34,27 @@ class TextLayout {
   struct Piece {
     const FontFace* face = nullptr;
     std::uint32_t glyph = 0;
-    int letter = 0;                                // that it belongs to, in markup().characters
-    float x = 0;                                   // from where its letter begins
+    int letter = 0;  // that it belongs to, in markup().characters
+    float x = 0;     // from where its letter begins
     float y = 0;
   };
   struct Line {
-    int begin = 0, end = 0;                        // letters
-    float width = 0;                               // without blanks at its end
-    bool cut = false;                              // ends with "…"
+    int begin = 0, end = 0;  // letters
+    float width = 0;         // without blanks at its end
+    bool cut = false;        // ends with "…"
   };
 
   const Markup& markup() const { return markup_; }
   const std::vector<Line>& lines() const { return lines_; }
   const FontFamily* family() const { return family_; }
-  float size() const { return size_; }             // of the letters, as it has turned out
-  float lineHeight() const;                        // from line to line
-  glm::vec2 extent() const;                        // of all lines
+  float size() const { return size_; }  // of the letters, as it has turned out
+  float lineHeight() const;             // from line to line
+  glm::vec2 extent() const;             // of all lines
   bool cut() const { return cut_; }
 
   float Advance(int letter) const { return advances_[static_cast<std::size_t>(letter)] * size_ + spacing_.x; }
-  float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }      // its height
-  float FootLine(int line) const;                  // on which the letters stand
+  float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // its height
+  float FootLine(int line) const;  // on which the letters stand
   /// The pieces of a letter.
   std::pair<int, int> PiecesOf(int letter) const;
   const Piece& piece(int number) const { return pieces_[static_cast<std::size_t>(number)]; }
@@ -66,21 +67,21 @@ class TextLayout {
   void ShapeRun(const FontFace& face, std::size_t begin, std::size_t end);
   void FindBreaks();
   void Fit();
-  bool Break(float size, float width);             // false: a word is too long for its line
+  bool Break(float size, float width);  // false: a word is too long for its line
   bool FitsAt(float size);
   void Even();
   void CutAt(float size);
 
-  std::string text_, font_;                        // of the last wish
+  std::string text_, font_;  // of the last wish
   Wish wish_;
   int languageNumber_ = -1;
 
   Markup markup_;
   const FontFamily* family_ = nullptr;
   std::vector<Piece> pieces_;
-  std::vector<int> firstPieces_;                   // by letter
-  std::vector<float> advances_;                    // by letter
-  std::vector<std::uint8_t> breaks_;               // whether a line may begin with the letter
+  std::vector<int> firstPieces_;      // by letter
+  std::vector<float> advances_;       // by letter
+  std::vector<std::uint8_t> breaks_;  // whether a line may begin with the letter
   std::vector<Line> lines_;
   Piece ellipsis_;
   glm::vec2 spacing_{0};

@@ -8,14 +8,14 @@ namespace play {
 /// The special run with steps to reach. It can't be started yet.
 struct CrazyRunner {
   static inline Global<bool> InCrazyRunnerGame;
-  static bool C(int /*step*/) { return false; }                // its score is reached
+  static bool C(int /*step*/) { return false; }  // its score is reached
   static bool CRnotVideo(int step) { return step == 1 || CR(step); }
-  static bool CR(int reward) { return (Remembered("CrazyRunnerReward")() >> reward & 1) != 0; }      // it is claimed
+  static bool CR(int reward) { return (Remembered("CrazyRunnerReward")() >> reward & 1) != 0; }  // it is claimed
 };
 
 /// The way into that mode and out of it.
 struct CrazyRunnerLoading {
-  static inline Global<bool> intro;                // into it
+  static inline Global<bool> intro;  // into it
 };
 
 }  // namespace play

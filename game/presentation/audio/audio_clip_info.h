@@ -15,7 +15,7 @@ struct AudioClipInfo {
   Rolloff Rollof = Rolloff::Linear;
 
   void SetUp(SoundSource& source) const;
-  void PlayOn(SoundSource& source, bool loop = false) const;   // as loud as the player wants effects
+  void PlayOn(SoundSource& source, bool loop = false) const;  // as loud as the player wants effects
 };
 
 }  // namespace play

@@ -130,7 +130,9 @@ bool AudioPlayer::IsPlaying(std::string_view name) const {
 void AudioPlayer::PlaySound(std::string_view name, const glm::vec3& position) {
   if (const SoundSource* source = GetAudioSource(name)) PlaySound(name, source->pitch(), position);
 }
-void AudioPlayer::PlaySound(std::string_view name, float pitch, const glm::vec3& position) { PlaySound(name, 0, pitch, position); }
+void AudioPlayer::PlaySound(std::string_view name, float pitch, const glm::vec3& position) {
+  PlaySound(name, 0, pitch, position);
+}
 void AudioPlayer::PlaySound(std::string_view name, float delay, float pitch, const glm::vec3& position) {
   if (const Voice* sound = Find(soundVoices_, name)) Start(PlayCopy(sound, delay, pitch, position));
 }
@@ -139,7 +141,7 @@ Routine AudioPlayer::PlayCopy(const Voice* sound, float delay, float pitch, glm:
   if (delay > 0) co_await Seconds(delay);
   if (EffectVolume() == 0) co_return;
   auto* copy = static_cast<AudioRecycleItem*>(PoolOf(*sound).Retain());
-  if (!copy) co_return;                            // as many as one can tell apart are heard already
+  if (!copy) co_return;  // as many as one can tell apart are heard already
   SoundSource& source = *copy->audio;
   source.object().SetPosition(position);
   source.SetVolume(EffectVolume());
@@ -153,9 +155,10 @@ AudioSoundRecycle& AudioPlayer::PoolOf(const Voice& sound) {
     if (pool.name == sound.name) return *pool.copies;
   Object* parent = object().Child("Recycle");
   if (!parent) parent = &MakeObject("Recycle", &object());
-  AudioSoundRecycle& made = MakeObject(sound.name + "_recycle", parent).Add<AudioSoundRecycle>([&](AudioSoundRecycle& pool) {
-    pool.origGo = sound.source->object();
-  });
+  AudioSoundRecycle& made =
+      MakeObject(sound.name + "_recycle", parent).Add<AudioSoundRecycle>([&](AudioSoundRecycle& pool) {
+        pool.origGo = sound.source->object();
+      });
   pools_.push_back({sound.name, &made});
   return made;
 }

@@ -19,20 +19,20 @@ class AudioPlayer : public Component {
   /// A sound with the name by which the game asks for it.
   struct Sound : AudioClipInfo {
     RECORD(Sound, name, Clip, minPitch, maxPitch, minVolume, maxVolume, Rollof, loop, playOnAwake)
-    std::string name;                              // empty: that of the clip's file
+    std::string name;  // empty: that of the clip's file
     bool loop = false, playOnAwake = false;
   };
   COMPONENT(AudioPlayer, musics, sounds, warm)
   std::vector<Sound> musics, sounds;
-  std::vector<std::string> warm;                   // sounds of which copies are ready from the start
+  std::vector<std::string> warm;  // sounds of which copies are ready from the start
 
-  static AudioPlayer& Instance();                  // a silent one where no scene has one
+  static AudioPlayer& Instance();  // a silent one where no scene has one
 
   // As the player has set them, 0 to 1
   static float MusicVolume();
-  static void SetMusicVolume(float volume);        // heard in the next frame
+  static void SetMusicVolume(float volume);  // heard in the next frame
   static float EffectVolume();
-  static void SetEffectVolume(float volume);       // heard from the next sound on
+  static void SetEffectVolume(float volume);  // heard from the next sound on
 
   // ---- sounds
   /// Without `restart` one that plays goes on; with it a loop begins anew at its end.
@@ -46,7 +46,7 @@ class AudioPlayer : public Component {
   void PlaySound(std::string_view name, float delay, float pitch, const glm::vec3& position);
   void StopSound(std::string_view name);
   void PauseSound(std::string_view name);
-  void Loop(std::string_view name);                // from now on
+  void Loop(std::string_view name);  // from now on
   bool IsPlaying(std::string_view name) const;
   SoundSource* GetAudioSource(std::string_view name) const;
   void WarmUp(std::string_view name);
@@ -56,7 +56,7 @@ class AudioPlayer : public Component {
   void PlayMusic(std::string_view name, float fadeupTime);
   void PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
   void StopMusic();
-  void RestartMusic();                             // after StopMusic
+  void RestartMusic();  // after StopMusic
   SoundSource* currentMusic() const { return music_ ? music_->source.get() : nullptr; }
 
   void Created() override;
@@ -67,7 +67,7 @@ class AudioPlayer : public Component {
   struct Voice {
     std::string name;
     Ref<SoundSource> source;
-    float level = 1;                               // its own loudness
+    float level = 1;  // its own loudness
   };
   std::vector<Voice> Build(const char* folder, const std::vector<Sound>& list);
   static const Voice* Find(const std::vector<Voice>& voices, std::string_view name);
@@ -90,8 +90,8 @@ class AudioPlayer : public Component {
     Ref<AudioSoundRecycle> copies;
   };
   std::vector<Pool> pools_;
-  const Voice* music_ = nullptr;                   // the current piece
-  const Voice* coming_ = nullptr;                  // for which it fades, unless another one is asked for meanwhile
+  const Voice* music_ = nullptr;   // the current piece
+  const Voice* coming_ = nullptr;  // for which it fades, unless another one is asked for meanwhile
   bool isFading_ = false;
   bool pausedByApplication_ = false;
 };

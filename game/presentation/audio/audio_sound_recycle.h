@@ -14,7 +14,7 @@ class AudioRecycleItem : public AbsRecycleItem {
 
   bool IsUsing() const override { return isUsing_; }
   void Release() override;
-  void Retain() override;                          // plays from its start
+  void Retain() override;  // plays from its start
 
  private:
   bool isUsing_ = false;
@@ -23,7 +23,7 @@ class AudioRecycleItem : public AbsRecycleItem {
 class AudioSoundRecycle : public AbsRecycle {
  public:
   COMPONENT(AudioSoundRecycle)
-  void WarmUp();                                   // all copies at once
+  void WarmUp();  // all copies at once
   void Pause();
   void Stop();
 

@@ -37,7 +37,9 @@ void CharacterAudio::Started() {
 void CharacterAudio::HandleOnChangeTrack(OnChangeTrackDirection) {
   AudioPlayer::Instance().PlaySound("vesko_Hr_run_dodge", character_->object().position());
 }
-void CharacterAudio::HandleOnJump() { Play(Game::Instance()->HasSuperShoes() ? "vesko_Hr_superSneakers_jump" : "vesko_Hr_run_jump"); }
+void CharacterAudio::HandleOnJump() {
+  Play(Game::Instance()->HasSuperShoes() ? "vesko_Hr_superSneakers_jump" : "vesko_Hr_run_jump");
+}
 void CharacterAudio::HandleOnRoll() { Play("vesko_Hr_run_roll"); }
 
 void CharacterAudio::HandleOnLanding(Object&) {
@@ -46,7 +48,9 @@ void CharacterAudio::HandleOnLanding(Object&) {
 }
 
 void CharacterAudio::HandleOnStumble(StumbleType type, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
-  Play(type == StumbleType::Bush ? "vesko_Hr_stumble_bush" : type == StumbleType::Side ? "vesko_Hr_stumble_side" : "vesko_Hr_stumble");
+  Play(type == StumbleType::Bush   ? "vesko_Hr_stumble_bush"
+       : type == StumbleType::Side ? "vesko_Hr_stumble_side"
+                                   : "vesko_Hr_stumble");
 }
 
 void CharacterAudio::HandleOnTurboHeadstartInput() { Play("vesko_Hr_turboheadstart"); }

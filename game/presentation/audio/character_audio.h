@@ -16,7 +16,8 @@ class CharacterAudio : public Component {
   void HandleOnJump();
   void HandleOnRoll();
   void HandleOnLanding(Object& runner);
-  void HandleOnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName);
+  void HandleOnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
+                       const std::string& colliderName);
   void HandleOnTurboHeadstartInput();
   void HandleOnScoreBoostActivated();
   void OnStartFlypack(bool isHeadstart);

@@ -14,10 +14,10 @@ class ScoreCounterSoundPlayer : public Component {
   COMPONENT(ScoreCounterSoundPlayer, scoreSound, vipSound, volume, stepDelay)
   Asset<SoundClip> scoreSound, vipSound;
   float volume = 0.3f;
-  float stepDelay = 0.0625f;                       // seconds between two ticks
+  float stepDelay = 0.0625f;  // seconds between two ticks
 
-  void PlayCoinSound(float countFactor);           // an octave higher for each 1 of it; begins unless it ticks already
-  void StopScoreSound();                           // with a last, high tick
+  void PlayCoinSound(float countFactor);  // an octave higher for each 1 of it; begins unless it ticks already
+  void StopScoreSound();                  // with a last, high tick
   void PlayVipSound();
   void StopVipSound();
 

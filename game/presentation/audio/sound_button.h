@@ -13,7 +13,7 @@ class SoundButton : public Component {
   ACTIONS(SoundButton, ClickON, ClickOFF)
   Ref<Label> musicLbl, onLbl, offLbl;
   Ref<Object> on, off;
-  void SetActive();                                // shows how it is
+  void SetActive();  // shows how it is
   void ClickON();
   void ClickOFF();
 

@@ -23,15 +23,15 @@ class IngameLoop : public Component, public SoundLoop {
   ACTIONS(IngameLoop, Play, Stop, ResetAudioClip)
   Asset<SoundClip> bgclip;
   float menuMusicVolume = 0.3f, ingameMusicVolume = 0.3f;
-  float fadeDownTime = 0.5f;                       // seconds
+  float fadeDownTime = 0.5f;  // seconds
 
   void Play() override;
   void Stop() override;
-  void ChangeAudioClip(const Asset<SoundClip>& clip);          // during a fade: at its end
+  void ChangeAudioClip(const Asset<SoundClip>& clip);  // during a fade: at its end
   void ResetAudioClip() { ChangeAudioClip(bgclip); }
   /// Down, silence, the clip that was asked for meanwhile, and up again. Runs on whoever starts it.
   Routine MusicFader(float fadeupTime, float pauseTime);
-  Routine MusicFader(float fadeupTime);            // only up
+  Routine MusicFader(float fadeupTime);  // only up
   SoundSource& backgroundMusic() const { return *source_; }
 
   void Created() override;
@@ -75,7 +75,7 @@ class FlybackLoop : public OwnSound {
   Asset<SoundClip> flypackLoop;
   float flypackVolume = 0.4f, pauseTime = 2, fadeUpTime = 3;
   void Created() override { MakeSource(flypackLoop, flypackVolume, true, 0); }
-  void Play() override;                            // the music is half as loud meanwhile
+  void Play() override;  // the music is half as loud meanwhile
   void Stop() override;
 };
 

@@ -38,7 +38,9 @@ Routine SoundInfo::Play(AudioClipInfo info, glm::vec3 position) {
   plays_ = false;
 }
 
-SoundInfo* SoundManager::PlayAudioClip(const AudioClipInfo& info) { return info.Clip ? &PlayAudioClip(info, object().position()) : nullptr; }
+SoundInfo* SoundManager::PlayAudioClip(const AudioClipInfo& info) {
+  return info.Clip ? &PlayAudioClip(info, object().position()) : nullptr;
+}
 
 SoundInfo& SoundManager::PlayAudioClip(const AudioClipInfo& info, const glm::vec3& position) {
   SoundInfo& chosen = Choose(info.Clip->name);

@@ -16,7 +16,7 @@ class SoundSource;
 class AudioSourceActivator : public BaseO {
  public:
   COMPONENT(AudioSourceActivator, audioSource)
-  OptionalRef<SoundSource> audioSource;            // else the first on it or below it
+  OptionalRef<SoundSource> audioSource;  // else the first on it or below it
   void Created() override;
   void OnActivate() override;
   void OnDeactivate() override;

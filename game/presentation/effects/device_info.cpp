@@ -19,7 +19,8 @@ int Revision(const std::string& processor) {
 
 bool IsWeak(const Facts& device) {
   if (device.processorCount > 3) return false;
-  return device.processorCount < 2 || Revision(device.processor) < 6 || device.memory < 512 || device.graphicsMemory < 250;
+  return device.processorCount < 2 || Revision(device.processor) < 6 || device.memory < 512 ||
+         device.graphicsMemory < 250;
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ ENUMERATION(PerformanceLevel, Low = 0, Medium, High)
 
 /// How much effect the device gets.
 struct DeviceInfo {
-  static const DeviceInfo& Instance();             // as the device was at its first use
+  static const DeviceInfo& Instance();  // as the device was at its first use
 
   DeviceInfo();
   PerformanceLevel performanceLevel = PerformanceLevel::High;

@@ -26,9 +26,11 @@ void FlowLight::UpdateMaterial(Material& material) {
     material.SetNumber(values.FlowLightOffset, mUvAdd_ + mUvStart);
     if (mUvAdd_ >= mUvXMax) {
       mIsPlaying_ = false;
-      DelayInvoke::delayDo([self = Ref(this)] {
-        if (self) self->PlayOnceAgain();
-      }, mTimeInterval);
+      DelayInvoke::delayDo(
+          [self = Ref(this)] {
+            if (self) self->PlayOnceAgain();
+          },
+          mTimeInterval);
     }
   }
   material.SetNumber(values.IsOpenFlowLight, mIsPlaying_ ? 1.0f : 0.0f);
@@ -55,7 +57,7 @@ void FlowLightForSprite::Started() {
   const Sprite* sprite = Get<Sprite>();
   const SpriteInfo* info = sprite ? sprite->info() : nullptr;
   if (!info || !sprite->material) return;
-  const glm::vec4 place = info->place;             // from the top
+  const glm::vec4 place = info->place;  // from the top
   const glm::vec2 page = info->pageSize();
   const Shaders& values = Shaders::Instance();
   Material& material = *sprite->material;

@@ -11,7 +11,7 @@ class Renderer;
 class Glow : public Component {
  public:
   COMPONENT(Glow, meshRenderer, anim)
-  OptionalRef<Renderer> meshRenderer;              // both are looked for below the glow
+  OptionalRef<Renderer> meshRenderer;  // both are looked for below the glow
   OptionalRef<ClipPlayer> anim;
   void SetVisible(bool visible);
 

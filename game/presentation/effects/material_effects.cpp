@@ -50,7 +50,8 @@ void JetPackCloud::Step() {
   if (!cloud || !cloud->material()) return;
   Material& material = *cloud->OwnMaterials().front();
   const int texture = Shaders::Instance().MainTex;
-  material.SetTextureOffset(texture, {std::fmod(material.TextureOffset(texture).x + clock.frameTime * scrollSpeed, 1.0f), 0});
+  material.SetTextureOffset(texture,
+                            {std::fmod(material.TextureOffset(texture).x + clock.frameTime * scrollSpeed, 1.0f), 0});
 }
 
 }  // namespace play

@@ -38,7 +38,7 @@ class TwoGradientToTexture : public Component {
 class JetPackCloud : public Component {
  public:
   COMPONENT(JetPackCloud, scrollSpeed, startOffset)
-  float scrollSpeed = 0.5f;                        // widths of the texture a second
+  float scrollSpeed = 0.5f;  // widths of the texture a second
   float startOffset = 0;
   void Created() override;
   void Step() override;

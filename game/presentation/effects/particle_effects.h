@@ -6,12 +6,13 @@ namespace play {
 
 class Particles;
 
-/// Keeps an effect with its target: at once in height and depth, softly to the side. It is off until its owner wants it.
+/// Keeps an effect with its target: at once in height and depth, softly to the side. It is off until its owner wants
+/// it.
 class ParticleFollow : public Component {
  public:
   COMPONENT(ParticleFollow, Target, TweenTime)
   OptionalRef<Object> Target;
-  float TweenTime = 0.05f;                         // seconds
+  float TweenTime = 0.05f;  // seconds
 
   void Show(bool visible);
   void Created() override;

@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// The numbers of the values that the game sets on materials, each named as the shaders name it, with a leading underscore.
+/// The numbers of the values that the game sets on materials, each named as the shaders name it, with a leading
+/// underscore.
 struct Shaders {
   static const Shaders& Instance();
 

@@ -3,12 +3,12 @@
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/my_tween.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "game/data/helmets.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
-#include "engine/core/the_one.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/track/powerups/helmet.h"
 
@@ -18,7 +18,7 @@ DEFINE(SpeedStripes)
 
 namespace {
 
-constexpr glm::vec4 black{0, 0, 0, 1};             // adds nothing to the picture
+constexpr glm::vec4 black{0, 0, 0, 1};  // adds nothing to the picture
 
 }  // namespace
 

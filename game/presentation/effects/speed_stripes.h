@@ -12,12 +12,12 @@ class Renderer;
 class SpeedStripes : public Component {
  public:
   COMPONENT(SpeedStripes, _fadeInTime, _renderer, _animator, _OriginalMaterial)
-  float _fadeInTime = 0.5f;                        // seconds
+  float _fadeInTime = 0.5f;  // seconds
   Ref<Renderer> _renderer;
-  OptionalRef<Object> _animator;                   // moves them
-  Asset<Material> _OriginalMaterial;               // stays as it is
+  OptionalRef<Object> _animator;      // moves them
+  Asset<Material> _OriginalMaterial;  // stays as it is
 
-  static SpeedStripes* Instance();                 // null without one in the scene
+  static SpeedStripes* Instance();  // null without one in the scene
   void Activate() { Activate(_fadeInTime); }
   void Activate(float time);
   void Deactivate();

@@ -15,8 +15,8 @@ namespace {
 
 struct Setting {
   float x, y;
-  float nearer;                                    // than the screen's height
-  float tiltDivisor;                               // 0: no tilt
+  float nearer;       // than the screen's height
+  float tiltDivisor;  // 0: no tilt
 };
 
 Setting SettingOf(ScaleAnchorType anchor, int height) {

@@ -17,7 +17,7 @@ class CharacterScaler : public Component {
  public:
   COMPONENT(CharacterScaler, anchorType_, lookAtCamera)
   ScaleAnchorType anchorType_ = ScaleAnchorType::CharacterAnchor;
-  bool lookAtCamera = false;                       // tilt it anew in the next frame
+  bool lookAtCamera = false;  // tilt it anew in the next frame
   void Started() override;
   void Step() override;
 
@@ -31,7 +31,7 @@ class RightHandCollider : public Component {
   COMPONENT(RightHandCollider, characterModel_)
   Ref<CharacterModel> characterModel_;
   Event<> OnHi5Pressed, OnHi5Released;
-  void Enable();                                   // until then it is off
+  void Enable();  // until then it is off
   void Created() override;
   void Pressed(bool down) override;
 };

@@ -54,7 +54,9 @@ void OrderMode::StartPlayIdleRummagesAnimation() {
   selectIndex_ = 0;
   StageMenuSequence::StartPlayIdleRummagesAnimation();
 }
-Asset<Clip> OrderMode::Next() { return orders.empty() ? Asset<Clip>() : orders[std::min(selectIndex_++, orders.size() - 1)]; }
+Asset<Clip> OrderMode::Next() {
+  return orders.empty() ? Asset<Clip>() : orders[std::min(selectIndex_++, orders.size() - 1)];
+}
 
 void RandomMode::StartPlayIdleRummagesAnimation() {
   if (Character* runner = Character::Instance()) {
@@ -68,7 +70,8 @@ void RandomMode::StartPlayIdleRummagesAnimation() {
 
 Asset<Clip> RandomMode::Next() {
   std::vector<Asset<Clip>> others;
-  std::ranges::copy_if(idelRummages, std::back_inserter(others), [this](const Asset<Clip>& clip) { return clip != selectClip_; });
+  std::ranges::copy_if(idelRummages, std::back_inserter(others),
+                       [this](const Asset<Clip>& clip) { return clip != selectClip_; });
   if (!others.empty()) selectClip_ = random.OneOf(others);
   return selectClip_;
 }

@@ -10,8 +10,8 @@ namespace play {
 
 class ClipPlayer;
 
-/// A figure that plays clips one after the other, for stages without sequences of points. Its owner steps it once a frame.
-/// By itself it plays nothing; the modes below say what comes next.
+/// A figure that plays clips one after the other, for stages without sequences of points. Its owner steps it once a
+/// frame. By itself it plays nothing; the modes below say what comes next.
 class StageMenuSequence : public Component {
  public:
   COMPONENT(StageMenuSequence, anim)
@@ -19,19 +19,19 @@ class StageMenuSequence : public Component {
   OptionalRef<ClipPlayer> anim;
 
   virtual void StartPlayIdleRummagesAnimation();
-  virtual void StopPlayIdleRummagesAnimation();    // the clip that plays goes on to its end
+  virtual void StopPlayIdleRummagesAnimation();  // the clip that plays goes on to its end
   void OnNewGameStart();
   void OnUpdate();
   bool IsPlaying() const { return static_cast<bool>(animationRoutine_); }
 
  protected:
   virtual std::vector<Asset<Clip>> Clips() const { return {}; }
-  virtual Asset<Clip> Next() { return {}; }        // none: it is over
+  virtual Asset<Clip> Next() { return {}; }  // none: it is over
 
  private:
   Routine Play();
   Routine animationRoutine_;
-  float animationTime_ = 0;                        // seconds left of the clip
+  float animationTime_ = 0;  // seconds left of the clip
   bool isPlay_ = false;
 };
 

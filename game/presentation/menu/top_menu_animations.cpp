@@ -7,8 +7,7 @@ namespace play {
 
 DEFINE(TopMenuAnimations)
 
-template <class Do>
-void TopMenuAnimations::ForAll(Do act) {
+template <class Do> void TopMenuAnimations::ForAll(Do act) {
   for (const Ref<PointsManager>& manager : managers) act(*manager);
   act(*player);
   act(*enemy);

@@ -13,15 +13,15 @@ class PointsManager;
 class TopMenuAnimations : public Component {
  public:
   COMPONENT(TopMenuAnimations, managers, player, enemy)
-  std::vector<Ref<PointsManager>> managers;        // of those in the background
+  std::vector<Ref<PointsManager>> managers;  // of those in the background
   Ref<PointsManager> player, enemy;
 
   void StartPlayIdleRummagesAnimation();
   void StopPlayIdleRummagesAnimation();
-  void OnNewGameStart();                           // all leave their loops …
-  void Continue();                                 // … and those in the background go on
+  void OnNewGameStart();  // all leave their loops …
+  void Continue();        // … and those in the background go on
 
-  Event<>& PlayerStopped() const;                  // his way has ended
+  Event<>& PlayerStopped() const;  // his way has ended
   Event<>& EnemyStopped() const;
 
  private:

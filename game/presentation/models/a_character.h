@@ -14,17 +14,17 @@ class SkinRenderer;
 class ModelData : public Component {
  public:
   COMPONENT(ModelData, rootBone, bones)
-  std::string rootBone = "hips";                   // a path from the skeleton's root
-  std::vector<std::string> bones;                  // in the mesh's order
+  std::string rootBone = "hips";   // a path from the skeleton's root
+  std::vector<std::string> bones;  // in the mesh's order
 };
 
 /// A skeleton that wears skins made for another one with the same names.
 class ACharacter : public Component {
  public:
   COMPONENT(ACharacter, parent)
-  Ref<Object> parent;                              // the skeleton's root
+  Ref<Object> parent;  // the skeleton's root
 
-  void ResetSkinnedMeshBones(SkinRenderer& skin) const;        // bones that are missing here leave gaps
+  void ResetSkinnedMeshBones(SkinRenderer& skin) const;  // bones that are missing here leave gaps
   /// Puts on all skins below this object and drops the skeleton that they came with.
   void Wear(Object& skins) const;
   /// The first object of this name: parents before children, children in their order.

@@ -25,15 +25,16 @@ void LetBlink(Object& skin) {
   Object* closed = skin.Below("eyes_closed");
   if (!open || !closed || skin.Get<AvatarEyeAnimation>()) return;
   skin.Add<AvatarEyeAnimation>([&](AvatarEyeAnimation& eyes) {
-    eyes.openEyes = open->Get<Renderer>();
-    eyes.closedEyes = closed->Get<Renderer>();
-  }).StartAnimatingEyes();
+        eyes.openEyes = open->Get<Renderer>();
+        eyes.closedEyes = closed->Get<Renderer>();
+      })
+      .StartAnimatingEyes();
 }
 
 }  // namespace
 
-void CharacterCustomization::Customize(const std::string& name, int themeIndex, ClipPlayer* modelAnimation, Callback callback1,
-                                       Callback callback2, bool queue) {
+void CharacterCustomization::Customize(const std::string& name, int themeIndex, ClipPlayer* modelAnimation,
+                                       Callback callback1, Callback callback2, bool queue) {
   Customize({name, themeIndex, modelAnimation, std::move(callback1), std::move(callback2), true, true, queue});
 }
 
@@ -44,11 +45,12 @@ void CharacterCustomization::CustomizeSample(const std::string& name, int themeI
 void CharacterCustomization::Customize(const Wish& wish) {
   wanted_ = wish.name;
   wantedTheme_ = wish.themeIndex;
-  if (std::ranges::none_of(Customs, [&](const CustomControl& each) { return each.name == wish.name; })) MakeSlot(wish.name);
+  if (std::ranges::none_of(Customs, [&](const CustomControl& each) { return each.name == wish.name; }))
+    MakeSlot(wish.name);
   for (const CustomControl& each : Customs) {
     AddressableCustomize& loader = *each.loader;
     if (each.name != wish.name) {
-      if (!loader.model()) loader.UnLoadPrefab(true);          // who is on show stays until the next one is there
+      if (!loader.model()) loader.UnLoadPrefab(true);  // who is on show stays until the next one is there
       continue;
     }
     loader.object().SetActive(true);
@@ -93,20 +95,23 @@ void CharacterCustomization::MakeSlot(const std::string& name) {
 void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin) {
   for (const CustomControl& each : Customs) {
     if (each.loader == &loader || each.name == wanted_) continue;
-    if (AvatarAnimations* avatar = each.loader->GetBelow<AvatarAnimations>(true)) avatar->StopIdleAnimations();      // takes his clips along
+    if (AvatarAnimations* avatar = each.loader->GetBelow<AvatarAnimations>(true))
+      avatar->StopIdleAnimations();  // takes his clips along
     each.loader->UnLoadPrefab(true);
   }
   aCharacter->Wear(skin);
   LetBlink(skin);
 }
 
-/// A figure that could not be loaded would be invisible for a whole run, or stand there as another one: an outfit is stood in
-/// for by the character's first one, and he by the first character.
+/// A figure that could not be loaded would be invisible for a whole run, or stand there as another one: an outfit is
+/// stood in for by the character's first one, and he by the first character.
 Routine CharacterCustomization::StandIn(Wish wish, Ref<AddressableCustomize> loader) {
   co_await Until([&] { return !loader || !loader->isLoading(); });
   const bool isWanted = wanted_ == wish.name && wantedTheme_ == wish.themeIndex;
   const std::string& first = Characters::characterData().at(CharacterType::courier).modelName;
-  if (!isWanted || !loader || loader->selectAssetIndex() == wish.themeIndex || (wish.themeIndex == 0 && wish.name == first)) co_return;
+  if (!isWanted || !loader || loader->selectAssetIndex() == wish.themeIndex ||
+      (wish.themeIndex == 0 && wish.name == first))
+    co_return;
   LogWarning(wish.name + " can't be shown in outfit " + std::to_string(wish.themeIndex), this);
   if (wish.themeIndex == 0) wish.name = first;
   wish.themeIndex = 0;

@@ -12,24 +12,25 @@ class ACharacter;
 class AddressableCustomize;
 class ClipPlayer;
 
-/// Lets a figure look like any character in any outfit. Models arrive over frames: the last wish wins, and until it is there
-/// the figure looks as it did.
+/// Lets a figure look like any character in any outfit. Models arrive over frames: the last wish wins, and until it is
+/// there the figure looks as it did.
 class CharacterCustomization : public Component {
  public:
   /// Where the outfits of one character are loaded.
   struct CustomControl {
     RECORD(CustomControl, name, loader)
-    std::string name;                              // of his model in the table, or of himself
+    std::string name;  // of his model in the table, or of himself
     Ref<AddressableCustomize> loader;
   };
   COMPONENT(CharacterCustomization, aCharacter, Customs, animations)
-  Ref<ACharacter> aCharacter;                      // the figure's skeleton
-  std::vector<CustomControl> Customs;              // grows: a figure wears few of the eighty
-  std::string animations = "figures/idles";        // key of what characters do in menus; its object is this with "_obj"
+  Ref<ACharacter> aCharacter;                // the figure's skeleton
+  std::vector<CustomControl> Customs;        // grows: a figure wears few of the eighty
+  std::string animations = "figures/idles";  // key of what characters do in menus; its object is this with "_obj"
 
   using Callback = std::function<void(Object&)>;
   /// `callback1` gets the skin, `callback2` the object with the character's menu animations, bound to `modelAnimation`.
-  void Customize(const std::string& name, int themeIndex, ClipPlayer* modelAnimation, Callback callback1, Callback callback2, bool queue);
+  void Customize(const std::string& name, int themeIndex, ClipPlayer* modelAnimation, Callback callback1,
+                 Callback callback2, bool queue);
   /// The same without menu animations, one character of many in a frame.
   void CustomizeSample(const std::string& name, int themeIndex, bool show, Callback callback);
   void UnloadAll();

@@ -6,12 +6,12 @@
 #include "engine/motion/clip_player.h"
 #include "game/data/characters.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/presentation/runner/avatar_animations.h"
-#include "game/presentation/models/character_customization.h"
 #include "game/presentation/effects/shaders.h"
+#include "game/presentation/models/character_customization.h"
+#include "game/presentation/runner/avatar_animations.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/layers.h"
+#include "game/run/runner/character.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/startup/addressable_customize.h"
 #include "game/track/powerups/super_shoes.h"
@@ -30,7 +30,9 @@ void Show(Renderer* renderer, bool visible) {
   if (renderer) renderer->SetEnabled(visible);
 }
 
-bool LooksLike(const std::string& name, CharacterType type) { return name == Characters::characterData().at(type).modelName; }
+bool LooksLike(const std::string& name, CharacterType type) {
+  return name == Characters::characterData().at(type).modelName;
+}
 
 /// Under a parent, exactly at its place.
 void Mount(Object& object, Object* parent) {
@@ -59,7 +61,8 @@ void CharacterModel::ChangeCharacterOfPlayByPlayerInfo() {
                        player.currentThemeIndex(), false);
 }
 
-void CharacterModel::ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes, std::function<void(Object&)> action) {
+void CharacterModel::ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes,
+                                          std::function<void(Object&)> action) {
   currentRender_ = nullptr;
   Show(order.get(), false);
   themeIndex_ = themeIndex;
@@ -100,7 +103,8 @@ void CharacterModel::StartHighScoreAnimations() {
   StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartHighscoreAnimations(theme); });
 }
 void CharacterModel::StartUnscaleIdle(bool IsUnlock) {
-  StartWhenThere([IsUnlock](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, IsUnlock); });
+  StartWhenThere(
+      [IsUnlock](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, IsUnlock); });
 }
 
 void CharacterModel::StartWhenThere(Beginning start) {
@@ -154,7 +158,9 @@ void CharacterModel::AddModuleHelmetModel(const Object* part, bool isMenu, Objec
   }
 }
 
-void CharacterModel::AddModuleHelmetMenuFX(const Object* effect, Object* parent) { AddModuleHelmetModel(effect, false, parent); }
+void CharacterModel::AddModuleHelmetMenuFX(const Object* effect, Object* parent) {
+  AddModuleHelmetModel(effect, false, parent);
+}
 
 void CharacterModel::DeleteHelmModels() {
   for (const Ref<Object>& part : currentModuleHelmModels_) Destroy(part);
@@ -190,7 +196,8 @@ void CharacterModel::ResetFactor() { SetFactor(1); }
 
 void CharacterModel::SetFactor(float value) {
   if (!currentRender_) return;
-  for (const Asset<Material>& material : currentRender_->OwnMaterials()) material->SetNumber(Shaders::Instance().Factor, value);
+  for (const Asset<Material>& material : currentRender_->OwnMaterials())
+    material->SetNumber(Shaders::Instance().Factor, value);
 }
 
 void CharacterModel::ShowCrazy1PS(bool isActive) {

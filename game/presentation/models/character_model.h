@@ -15,51 +15,57 @@ class Particles;
 class Renderer;
 class SkinRenderer;
 
-/// A figure of full size, in a run or on a screen: its skeleton's places, what it carries, and the character whose looks it has.
+/// A figure of full size, in a run or on a screen: its skeleton's places, what it carries, and the character whose
+/// looks it has.
 class CharacterModel : public Component, public ICharacterModel {
  public:
-  COMPONENT(CharacterModel, characterAnimation, meshSuperShoes, meshHelmet, meshCoinMagnet, meshMineCoinMagnet, animFlypack, meshFlypack,
-            meshBlobShadow, spineTransform, shoulderTransform, flypackCloudPosition, leftFoot, rightFoot, headJoint, footJoint, rightHand,
-            raftRoot, mineCar, mineCarLandingParticle, order, flash_eyePsGo, flash_lightPsGo, levelup, crazyPs1Go, crazyPs2Go, crazyPs21Go,
-            crazyPs22Go, crazyPs31Go, crazyPs32Go, factor, upDuration)
-  ACTIONS(CharacterModel, StartIdleAnimations, StartHighScoreAnimations, StopIdleAnimations, PlayLevelup, ShowBlobShadow, HideBlobShadow)
+  COMPONENT(CharacterModel, characterAnimation, meshSuperShoes, meshHelmet, meshCoinMagnet, meshMineCoinMagnet,
+            animFlypack, meshFlypack, meshBlobShadow, spineTransform, shoulderTransform, flypackCloudPosition, leftFoot,
+            rightFoot, headJoint, footJoint, rightHand, raftRoot, mineCar, mineCarLandingParticle, order, flash_eyePsGo,
+            flash_lightPsGo, levelup, crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go,
+            factor, upDuration)
+  ACTIONS(CharacterModel, StartIdleAnimations, StartHighScoreAnimations, StopIdleAnimations, PlayLevelup,
+          ShowBlobShadow, HideBlobShadow)
 
   OptionalRef<ClipPlayer> characterAnimation;
   // Power-ups, hidden until they are used
-  std::vector<Ref<Renderer>> meshSuperShoes;       // one on each foot
-  OptionalRef<Object> meshHelmet;                  // the place of the board
+  std::vector<Ref<Renderer>> meshSuperShoes;  // one on each foot
+  OptionalRef<Object> meshHelmet;             // the place of the board
   OptionalRef<Renderer> meshCoinMagnet, meshMineCoinMagnet;
   OptionalRef<ClipPlayer> animFlypack;
   std::vector<Ref<Renderer>> meshFlypack;
   OptionalRef<Renderer> meshBlobShadow;
-  OptionalRef<Object> spineTransform, shoulderTransform, flypackCloudPosition, leftFoot, rightFoot, headJoint, footJoint, rightHand;
+  OptionalRef<Object> spineTransform, shoulderTransform, flypackCloudPosition, leftFoot, rightFoot, headJoint,
+      footJoint, rightHand;
   OptionalRef<Object> raftRoot, mineCar;
   OptionalRef<Particles> mineCarLandingParticle;
   // What only some characters have
   OptionalRef<Object> order, flash_eyePsGo, flash_lightPsGo;
   OptionalRef<Object> crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go;
   OptionalRef<Particles> levelup;
-  float factor = 1.6f;                             // how bright the skin shines at a level-up …
-  float upDuration = 0.6f;                         // … and for how many seconds
+  float factor = 1.6f;      // how bright the skin shines at a level-up …
+  float upDuration = 0.6f;  // … and for how many seconds
 
   // ---- whose looks it has (see CharacterCustomization)
   /// `action` gets the object with the character's menu animations when it comes, unless a board is mounted.
-  void ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes, std::function<void(Object&)> action = {});
-  void ChangeCharacterOfPlayByPlayerInfo();        // those of the player's character
-  SkinRenderer* currentRender() const { return currentRender_.get(); }   // none while it isn't there yet
+  void ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes,
+                            std::function<void(Object&)> action = {});
+  void ChangeCharacterOfPlayByPlayerInfo();                             // those of the player's character
+  SkinRenderer* currentRender() const { return currentRender_.get(); }  // none while it isn't there yet
   AvatarAnimations* currentAvatarAnimations() const { return currentAvatarAnimations_.get(); }
   int themeIndex() const { return themeIndex_; }
-  void Other(bool active);                         // what the skin carries in menus only
+  void Other(bool active);  // what the skin carries in menus only
 
   // ---- what it does in menus
-  void StartIdleAnimations();                      // as soon as the character is there
+  void StartIdleAnimations();  // as soon as the character is there
   void StartUnscaleIdle(bool IsUnlock);
   void StartHighScoreAnimations();
   void StopIdleAnimations();
 
   // ---- what it rides
-  void AddHelmetModel(std::function<void(Object*)> callback);            // the player's board, for a run; none if it can't be shown
-  Object* SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes);     // in a menu
+  void AddHelmetModel(
+      std::function<void(Object*)> callback);  // the player's board, for a run; none if it can't be shown
+  Object* SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes);  // in a menu
   OptionalRef<Object> currentHelmet, currentRaft;
   void SetRaft(Object* raft);
   void RemoveRaft();
@@ -71,7 +77,7 @@ class CharacterModel : public Component, public ICharacterModel {
 
   // ---- effects
   void PlayLevelup();
-  void ResetFactor();                              // its skin is as bright as usual
+  void ResetFactor();  // its skin is as bright as usual
   void ShowCrazy1PS(bool isActive);
   void ShowCrazy2PS(bool isActive);
   void ShowCrazy3PS(bool isActive);

@@ -1,9 +1,9 @@
 #include "game/presentation/models/character_model_sample_factory.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/the_one.h"
 #include "game/presentation/models/character_customization.h"
 #include "game/presentation/models/character_model_sample.h"
-#include "engine/core/the_one.h"
 
 namespace play {
 
@@ -18,7 +18,8 @@ Object& CharacterModelSampleFactory::BuildCharacter(const std::string& name, int
   return *kept;
 }
 
-CharacterModelSample& CharacterModelSampleFactory::BuildCharacterModelSample(const std::string& name, int version, bool show) {
+CharacterModelSample& CharacterModelSampleFactory::BuildCharacterModelSample(const std::string& name, int version,
+                                                                             bool show) {
   return SelectCustom(Copy(*sample->root), name, version, show);
 }
 Object& CharacterModelSampleFactory::BuildCharacterTeam(const std::string& name, int version) {
@@ -31,8 +32,8 @@ Object& CharacterModelSampleFactory::GetCharacterSample(const std::string& name,
 }
 void CharacterModelSampleFactory::ClearCharacterModel() { Destroy(Preview_); }
 
-CharacterModelSample& CharacterModelSampleFactory::SelectCustom(Object& figure, const std::string& name, int version, bool show,
-                                                                std::function<void(Object&)> callback) {
+CharacterModelSample& CharacterModelSampleFactory::SelectCustom(Object& figure, const std::string& name, int version,
+                                                                bool show, std::function<void(Object&)> callback) {
   figure.Get<CharacterCustomization>()->CustomizeSample(name, version, show, std::move(callback));
   return *figure.Get<CharacterModelSample>();
 }

@@ -9,7 +9,7 @@ class ICharacterModel {
  public:
   virtual ~ICharacterModel() = default;
   virtual Object* BoneHead() const = 0;
-  virtual Object* BoneHelmet() const = 0;          // under which its board stands
+  virtual Object* BoneHelmet() const = 0;  // under which its board stands
   virtual Object* BoneRightHand() const = 0;
 };
 

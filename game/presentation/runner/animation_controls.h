@@ -29,7 +29,7 @@ class AnimationCtrl : public Component {
   bool IsInAnimation() const;
 
  private:
-  double busyUntil_ = 0;                           // game time
+  double busyUntil_ = 0;  // game time
 };
 
 // ---- for the events of clips and for content
@@ -55,7 +55,7 @@ class RunnerAnimation : public Component {
  public:
   COMPONENT(RunnerAnimation, AnimationSpeedUpFactor)
   ACTIONS(RunnerAnimation, SetAnimationSpeedEvent)
-  float AnimationSpeedUpFactor = 0.5f;             // parts of the run's gain in speed
+  float AnimationSpeedUpFactor = 0.5f;  // parts of the run's gain in speed
   void SetAnimationSpeedEvent(ClipState* clip);
 };
 

@@ -47,10 +47,13 @@ void CreateCharacter::InitializeModel(PointsManager& manager) const {
   const auto& shown = PointsManager::hasShowedModels();
   std::vector<std::size_t> valid;
   for (std::size_t i = 0; i < characterName.size(); ++i)
-    if (characterName[i] != Characters::characterData().at(own).modelName && !std::ranges::count(shown, characterName[i])) valid.push_back(i);
+    if (characterName[i] != Characters::characterData().at(own).modelName &&
+        !std::ranges::count(shown, characterName[i]))
+      valid.push_back(i);
   if (valid.empty()) return LogError("No one valid characterName", this);
   const std::size_t chosen = random.OneOf(valid);
-  manager.InitializeCharacterModel(characterName[chosen], chosen < characterThemeId.size() ? characterThemeId[chosen] : 0);
+  manager.InitializeCharacterModel(characterName[chosen],
+                                   chosen < characterThemeId.size() ? characterThemeId[chosen] : 0);
 }
 
 // ---- Sample

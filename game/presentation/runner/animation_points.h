@@ -9,15 +9,16 @@ namespace play {
 
 class CharacterModel;
 
-/// Steps of a sequence in which figures do something. As with the plain steps, content names them without the namespace.
+/// Steps of a sequence in which figures do something. As with the plain steps, content names them without the
+/// namespace.
 namespace points {
 
 /// A character appears whom nobody sees yet: neither as the player's own nor in another sequence.
 class CreateCharacter : public Point {
  public:
   COMPONENT(CreateCharacter, characterName, characterThemeId)
-  std::vector<std::string> characterName;          // one of them, at random …
-  std::vector<int> characterThemeId;               // … in his outfit here
+  std::vector<std::string> characterName;  // one of them, at random …
+  std::vector<int> characterThemeId;       // … in his outfit here
 
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager& manager) override;
@@ -25,7 +26,7 @@ class CreateCharacter : public Point {
 
  private:
   void InitializeModel(PointsManager& manager) const;
-  int frame_ = 0;                                  // left for his looks to load
+  int frame_ = 0;  // left for his looks to load
 };
 
 /// He stands as in one frame of a clip.
@@ -46,7 +47,7 @@ class Sample : public ClipPoint {
 class PlayerAvatarAnimation : public Point {
  public:
   COMPONENT(PlayerAvatarAnimation, characterModel)
-  OptionalRef<CharacterModel> characterModel;      // else the runner's
+  OptionalRef<CharacterModel> characterModel;  // else the runner's
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager&) override { return false; }
   void OnEnd(PointsManager& manager) override;
@@ -97,9 +98,9 @@ class MoveAnimation : public ClipPoint {
  public:
   COMPONENT(MoveAnimation, clip, speed, animationDrive, front, frame)
   Asset<Clip> clip;
-  float speed = 1;                                 // of the clip
-  bool animationDrive = false;                     // the clip moves him
-  bool front = false;                              // he stands for the first `frame` frames, else he walks in the first ones
+  float speed = 1;              // of the clip
+  bool animationDrive = false;  // the clip moves him
+  bool front = false;           // he stands for the first `frame` frames, else he walks in the first ones
   float frame = 0;
 
   MoveAnimation() { move = true; }

@@ -14,12 +14,13 @@ DEFINE(AvatarAnimations)
 
 namespace {
 
-constexpr float blend = 0.2f;                      // seconds from one clip to the next
-constexpr float turnSpeed = 50;                    // degrees a second, of who is unlocked
+constexpr float blend = 0.2f;    // seconds from one clip to the next
+constexpr float turnSpeed = 50;  // degrees a second, of who is unlocked
 
 Asset<Clip> OneOf(const std::vector<Asset<Clip>>& clips) {
   std::vector<Asset<Clip>> present;
-  std::ranges::copy_if(clips, std::back_inserter(present), [](const Asset<Clip>& clip) { return static_cast<bool>(clip); });
+  std::ranges::copy_if(clips, std::back_inserter(present),
+                       [](const Asset<Clip>& clip) { return static_cast<bool>(clip); });
   return present.empty() ? Asset<Clip>() : random.OneOf(present);
 }
 
@@ -42,7 +43,9 @@ void AvatarAnimations::StartHighscoreAnimations(int themeId) {
   Begin(Cycle::Highscore, themeId, ShowRoutine(highscores_, startClip ? celebrate_ : Asset<Clip>()));
 }
 
-void AvatarAnimations::StartUnlockAnimations(int themeId) { Begin(Cycle::Unlock, themeId, ShowRoutine(UnlockPopup, {})); }
+void AvatarAnimations::StartUnlockAnimations(int themeId) {
+  Begin(Cycle::Unlock, themeId, ShowRoutine(UnlockPopup, {}));
+}
 
 void AvatarAnimations::StartIdleAnimationsUnscale(int themeId, bool IsUnlock) {
   Begin(Cycle::Unscaled, themeId, UnscaledRoutine(IsUnlock));
@@ -65,7 +68,8 @@ void AvatarAnimations::Step() {
   if (!routine_.Step()) routine_ = {};
   if (cycle_ == Cycle::Unlock && Target) {
     Object& figure = Target->object();
-    figure.SetLocalRotation(figure.localRotation() * glm::angleAxis(glm::radians(turnSpeed * clock.frameTime), glm::vec3(0, 1, 0)));
+    figure.SetLocalRotation(figure.localRotation() *
+                            glm::angleAxis(glm::radians(turnSpeed * clock.frameTime), glm::vec3(0, 1, 0)));
   }
 }
 

@@ -14,16 +14,16 @@ class AvatarEyeAnimation : public Component {
  public:
   COMPONENT(AvatarEyeAnimation, closedEyes, openEyes, animating, blinkTime, blinkWaitTimeMax, blinkWaitTimeMin)
   ACTIONS(AvatarEyeAnimation, StartAnimatingEyes, StopAnimatingEyes, ForceBlink)
-  OptionalRef<Renderer> closedEyes, openEyes;      // shown in turn
+  OptionalRef<Renderer> closedEyes, openEyes;  // shown in turn
   bool animating = false;
-  float blinkTime = 0.1f;                          // seconds that they stay closed
-  float blinkWaitTimeMax = 5.7f, blinkWaitTimeMin = 0.6f;      // and open
+  float blinkTime = 0.1f;                                  // seconds that they stay closed
+  float blinkWaitTimeMax = 5.7f, blinkWaitTimeMin = 0.6f;  // and open
 
   bool IsAnimating() const { return animating; }
   void StartAnimatingEyes();
   void StopAnimatingEyes();
-  void ForceBlink();                               // in the next frame
-  void ChangeMat(const Asset<Material>& material); // of the closed eyes
+  void ForceBlink();                                // in the next frame
+  void ChangeMat(const Asset<Material>& material);  // of the closed eyes
 
   void Created() override;
   void Step() override;
@@ -32,7 +32,7 @@ class AvatarEyeAnimation : public Component {
   void Plan();
   void Show(bool closed) const;
   double closeAt_ = 0, openAt_ = 0;
-  Random chance_{1};                               // its own: what is only seen never changes the game's
+  Random chance_{1};  // its own: what is only seen never changes the game's
 };
 
 }  // namespace play

@@ -9,10 +9,11 @@
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
 #include "game/presentation/runner/character_rendering_effects.h"
-#include "game/run/runner/boss.h"
+#include "game/progression/chests/ingame_chest_picked_helper.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/revive/revive.h"
+#include "game/run/runner/boss.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_bound_jump.h"
@@ -20,7 +21,6 @@
 #include "game/run/states/speed_up.h"
 #include "game/run/states/spring_jump.h"
 #include "game/run/states/wall_walking.h"
-#include "game/progression/chests/ingame_chest_picked_helper.h"
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/coin_magnet.h"
 #include "game/track/powerups/raft.h"
@@ -32,7 +32,7 @@ using enum RunnerAction;
 
 namespace {
 
-constexpr float usualFade = 0.3f;                  // seconds
+constexpr float usualFade = 0.3f;  // seconds
 
 bool BoardRuns() { return CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance()); }
 
@@ -210,7 +210,8 @@ void CharacterRendering::OnTutorialStartFromCheckPoint() { GoOn(Gait(), 0); }
 void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
   if (character_->characterController()->Grounded() && !SpringJump::Instance()->isActive) {
     const std::string dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
-    if (ClipState* state = characterAnimation_->State(dodge)) state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
+    if (ClipState* state = characterAnimation_->State(dodge))
+      state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
     Show(dodge, 0.02f);
     Ride(dodge, 0.02f);
   }
@@ -221,7 +222,8 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
 
 void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
   const bool right = dir == SwipeDir::Right;
-  const std::string start = Pick(right ? StartWallRunRight : StartWallRunLeft), loop = Pick(right ? WallRunRight : WallRunLeft);
+  const std::string start = Pick(right ? StartWallRunRight : StartWallRunLeft),
+                    loop = Pick(right ? WallRunRight : WallRunLeft);
   Show(start, 0.1f);
   Then(loop, 0.1f);
   Ride(start, 0.1f);
@@ -258,7 +260,8 @@ void CharacterRendering::OnMineBoundJumpStart() { Show(Pick(LeaveMineCar), usual
 
 // ---- what hurts
 
-void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName) {
+void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
+                                   const std::string& colliderName) {
   const bool board = Helmet::Instance().IsActive, boardRuns = BoardRuns();
   const bool left = horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::LeftCorner;
   const Game& game = *Game::Instance();
@@ -270,10 +273,12 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
     Show(Pick(StumbleMix), 0.05f);
     Then(Gait(), 0.5f);
   } else if (type == StumbleType::Side) {
-    if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center) Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
+    if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
+      Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
     if (!character_->isJumping) Then(Gait(), boardRuns ? 0.4f : 0.02f);
   } else if (horizontal != StumbleHorizontalHit::Center) {
-    const bool side = !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
+    const bool side =
+        !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
     Show(Pick(side ? (left ? StumbleLeftSide : StumbleRightSide) : (left ? StumbleLeftCorner : StumbleRightCorner)), 0);
     Then(Gait(), 0);
   } else if (vertical == StumbleVerticalHit::Lower) {
@@ -286,11 +291,13 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
 
 /// He is thrown up against the screen.
 void CharacterRendering::OnHitByTrain() {
-  constexpr float below = 33, seconds = 0.5f;      // the camera
+  constexpr float below = 33, seconds = 0.5f;  // the camera
   Show(Pick(HitMoving), 0);
   const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
   const glm::vec3 to(camera.x, camera.y - below, from.z);
-  Start(myTween::To(seconds, [runner = character_, from, to](float part) { runner->object().SetPosition(glm::mix(from, to, part)); }));
+  Start(myTween::To(seconds, [runner = character_, from, to](float part) {
+    runner->object().SetPosition(glm::mix(from, to, part));
+  }));
 }
 
 void CharacterRendering::OnFallIntoWater() {

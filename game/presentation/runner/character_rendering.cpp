@@ -2,11 +2,11 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/the_one.h"
 #include "engine/motion/clip_player.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering_effects.h"
 #include "game/run/game.h"
-#include "engine/core/the_one.h"
 #include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
@@ -34,13 +34,25 @@ void CharacterRendering::Initialize() {
 
   // What no way of moving changes, and what can happen before he runs. The run's intro writes the rest.
   const AnimationClipLists& own = defaultAnimations;
-  Write({{StartWallRunLeft, &own.startWallRunLeft}, {WallRunLeft, &own.wallRunLeft}, {EndWallRunLeft, &own.endWallRunLeft},
-         {StartWallRunRight, &own.startWallRunRight}, {WallRunRight, &own.wallRunRight}, {EndWallRunRight, &own.endWallRunRight},
-         {HitMid, &own.hitMid}, {HitUpper, &own.hitUpper}, {HitLower, &own.hitLower}, {HitMoving, &own.hitMoving},
-         {SuperRun, &own.superRun}, {Stumble, &own.stumble}, {StumbleMix, &own.stumbleMix},
-         {StumbleLeftSide, &own.stumbleLeftSide}, {StumbleRightSide, &own.stumbleRightSide},
-         {StumbleLeftCorner, &own.stumbleLeftCorner}, {StumbleRightCorner, &own.stumbleRightCorner},
-         {FallWater, &own.fallWater}, {PickChest, &own.pickChest}});
+  Write({{StartWallRunLeft, &own.startWallRunLeft},
+         {WallRunLeft, &own.wallRunLeft},
+         {EndWallRunLeft, &own.endWallRunLeft},
+         {StartWallRunRight, &own.startWallRunRight},
+         {WallRunRight, &own.wallRunRight},
+         {EndWallRunRight, &own.endWallRunRight},
+         {HitMid, &own.hitMid},
+         {HitUpper, &own.hitUpper},
+         {HitLower, &own.hitLower},
+         {HitMoving, &own.hitMoving},
+         {SuperRun, &own.superRun},
+         {Stumble, &own.stumble},
+         {StumbleMix, &own.stumbleMix},
+         {StumbleLeftSide, &own.stumbleLeftSide},
+         {StumbleRightSide, &own.stumbleRightSide},
+         {StumbleLeftCorner, &own.stumbleLeftCorner},
+         {StumbleRightCorner, &own.stumbleRightCorner},
+         {FallWater, &own.fallWater},
+         {PickChest, &own.pickChest}});
 
   // A light stumble shakes him while his legs run on.
   for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"}) {
@@ -70,7 +82,8 @@ void CharacterRendering::Write(std::initializer_list<std::pair<RunnerAction, con
 
 const std::string& CharacterRendering::Gait() {
   run_ = Pick(Run);
-  if (ClipState* state = characterAnimation_->State(run_)) state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
+  if (ClipState* state = characterAnimation_->State(run_))
+    state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
   return run_;
 }
 
@@ -87,7 +100,9 @@ void CharacterRendering::Ride(const std::string& clip, float fade) {
 void CharacterRendering::RideThen(const std::string& clip, float fade) {
   if (ClipPlayer* companion = Companion()) companion->QueueCrossFade(CompanionName(clip), fade);
 }
-ClipPlayer* CharacterRendering::Companion() const { return raftAnimation_ ? raftAnimation_.get() : helmetAnimation_.get(); }
+ClipPlayer* CharacterRendering::Companion() const {
+  return raftAnimation_ ? raftAnimation_.get() : helmetAnimation_.get();
+}
 std::string CharacterRendering::CompanionName(const std::string& clip) const {
   return Companion()->Has(clip) ? clip : animations.defaultAnimation;
 }
@@ -96,12 +111,25 @@ std::string CharacterRendering::CompanionName(const std::string& clip) const {
 
 void CharacterRendering::OnSwitchToRunning() {
   const AnimationClipLists& own = defaultAnimations;
-  Write({{Run, SuperShoes::Instance().IsActive ? &SuperShoesAnimations : isOnWaterBoard_ ? &WaterBoardAnimations : &own.run},
-         {Land, &own.landing}, {Jump, &own.jump}, {Hangtime, &own.hangtime}, {Roll, &own.roll},
-         {DodgeLeft, &own.dodgeLeft}, {DodgeRight, &own.dodgeRight}, {Stumble, &own.stumble},
-         {StumbleLeftSide, &own.stumbleLeftSide}, {StumbleRightSide, &own.stumbleRightSide},
-         {StumbleLeftCorner, &own.stumbleLeftCorner}, {StumbleRightCorner, &own.stumbleRightCorner}, {StumbleDeath, &own.stumbleDeath},
-         {HitMid, &own.hitMid}, {HitLower, &own.hitLower}, {HitMoving, &own.hitMoving}, {HitUpper, &own.hitUpper}});
+  Write({{Run, SuperShoes::Instance().IsActive ? &SuperShoesAnimations
+               : isOnWaterBoard_               ? &WaterBoardAnimations
+                                               : &own.run},
+         {Land, &own.landing},
+         {Jump, &own.jump},
+         {Hangtime, &own.hangtime},
+         {Roll, &own.roll},
+         {DodgeLeft, &own.dodgeLeft},
+         {DodgeRight, &own.dodgeRight},
+         {Stumble, &own.stumble},
+         {StumbleLeftSide, &own.stumbleLeftSide},
+         {StumbleRightSide, &own.stumbleRightSide},
+         {StumbleLeftCorner, &own.stumbleLeftCorner},
+         {StumbleRightCorner, &own.stumbleRightCorner},
+         {StumbleDeath, &own.stumbleDeath},
+         {HitMid, &own.hitMid},
+         {HitLower, &own.hitLower},
+         {HitMoving, &own.hitMoving},
+         {HitUpper, &own.hitUpper}});
   if (currentHelmet_) ToggleCustomHelmet(nullptr);
 }
 
@@ -133,7 +161,9 @@ void CharacterRendering::OnGetOffWaterBoard(int) {
 // ---- in the air
 
 void CharacterRendering::OnSwitchToFlypack(bool) {
-  Write({{Run, &jetpackAnimations.run}, {DodgeLeft, &jetpackAnimations.dodgeLeft}, {DodgeRight, &jetpackAnimations.dodgeRight}});
+  Write({{Run, &jetpackAnimations.run},
+         {DodgeLeft, &jetpackAnimations.dodgeLeft},
+         {DodgeRight, &jetpackAnimations.dodgeRight}});
   characterModel->ShowFlypack(true);
   if (effects_) effects_->SetStartParticlesActive();
   GoOn(Gait(), 0.3f);
@@ -146,13 +176,15 @@ void CharacterRendering::FlypackOnStop() {
 }
 
 void CharacterRendering::OnSwitchToPogostickJump() {
-  Write({{Run, &pogostickClips.run}, {DodgeLeft, &pogostickClips.dodgeLeft}, {DodgeRight, &pogostickClips.dodgeRight},
+  Write({{Run, &pogostickClips.run},
+         {DodgeLeft, &pogostickClips.dodgeLeft},
+         {DodgeRight, &pogostickClips.dodgeRight},
          {Hangtime, &pogostickClips.hangtime}});
   GoOn(Gait(), 0.3f);
 }
 
 void CharacterRendering::BackFromTheAir() {
-  if (Helmet::Instance().IsActive && currentHelmet_) {         // its model may not have come
+  if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not have come
     character_->isFalling = true;
     OnSwitchToHelmet(currentHelmet_.get());
   } else {
@@ -165,12 +197,28 @@ void CharacterRendering::BackFromTheAir() {
 
 void CharacterRendering::OnSwitchMineCarRun() {
   const MineCarRunClips& car = MineCarRunAnimations;
-  Write({{Run, &car.run}, {DodgeLeft, &car.dodgeLeft}, {DodgeRight, &car.dodgeRight}, {Hangtime, &car.hangtime}, {Jump, &car.jump},
-         {Roll, &car.roll}, {Land, &car.landing}, {Stumble, &car.stumble}, {StumbleLeftSide, &car.stumbleLeftSide},
-         {StumbleRightSide, &car.stumbleRightSide}, {StumbleLeftCorner, &car.stumbleLeftCorner},
-         {StumbleRightCorner, &car.stumbleRightCorner}, {StumbleDeath, &car.stumbleDeath}, {HitMid, &car.hitMid}, {HitLower, &car.hitLower},
-         {HitMoving, &car.hitMoving}, {HitUpper, &car.hitUpper}, {SpeedUpEndless, &car.speedUpEndLess}, {MineFalling, &car.mineFallWater},
-         {IntoMineCar, &car.intoMineCar}, {LeaveMineCar, &car.leaveMineCar}, {StumbleMix, &defaultAnimations.stumbleMix}});
+  Write({{Run, &car.run},
+         {DodgeLeft, &car.dodgeLeft},
+         {DodgeRight, &car.dodgeRight},
+         {Hangtime, &car.hangtime},
+         {Jump, &car.jump},
+         {Roll, &car.roll},
+         {Land, &car.landing},
+         {Stumble, &car.stumble},
+         {StumbleLeftSide, &car.stumbleLeftSide},
+         {StumbleRightSide, &car.stumbleRightSide},
+         {StumbleLeftCorner, &car.stumbleLeftCorner},
+         {StumbleRightCorner, &car.stumbleRightCorner},
+         {StumbleDeath, &car.stumbleDeath},
+         {HitMid, &car.hitMid},
+         {HitLower, &car.hitLower},
+         {HitMoving, &car.hitMoving},
+         {HitUpper, &car.hitUpper},
+         {SpeedUpEndless, &car.speedUpEndLess},
+         {MineFalling, &car.mineFallWater},
+         {IntoMineCar, &car.intoMineCar},
+         {LeaveMineCar, &car.leaveMineCar},
+         {StumbleMix, &defaultAnimations.stumbleMix}});
 }
 
 void CharacterRendering::OnMineCarStop() {

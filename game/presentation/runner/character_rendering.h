@@ -17,21 +17,22 @@ class ClipState;
 /// Shows what the runner does, by the clips of his figure, by what he rides, and by effects.
 class CharacterRendering : public Component {
  public:
-  COMPONENT(CharacterRendering, characterModel, defaultAnimations, jetpackAnimations, SuperShoesAnimations, pogostickClips,
-            MineCarRunAnimations, WaterBoardAnimations, defaultGetOnHelmAnimations, jetpackParticleOffsetCurve)
+  COMPONENT(CharacterRendering, characterModel, defaultAnimations, jetpackAnimations, SuperShoesAnimations,
+            pogostickClips, MineCarRunAnimations, WaterBoardAnimations, defaultGetOnHelmAnimations,
+            jetpackParticleOffsetCurve)
   Ref<CharacterModel> characterModel;
-  AnimationClipLists defaultAnimations;            // on foot; the others say what differs from that
+  AnimationClipLists defaultAnimations;  // on foot; the others say what differs from that
   JetpackClips jetpackAnimations;
-  Clips SuperShoesAnimations, WaterBoardAnimations;            // how he runs
+  Clips SuperShoesAnimations, WaterBoardAnimations;  // how he runs
   PogostickClips pogostickClips;
   MineCarRunClips MineCarRunAnimations;
-  AnimationPairs defaultGetOnHelmAnimations;       // onto boards that have no own
-  KeyCurve jetpackParticleOffsetCurve{{0, 0}, {1, 0}};         // how far the take-off tilts and stretches the jet
+  AnimationPairs defaultGetOnHelmAnimations;            // onto boards that have no own
+  KeyCurve jetpackParticleOffsetCurve{{0, 0}, {1, 0}};  // how far the take-off tilts and stretches the jet
 
   static CharacterRendering* Instance();
-  void Initialize();                               // by the runner, before others attach to his events
+  void Initialize();  // by the runner, before others attach to his events
   ClipPlayer* characterAnimation() const { return characterAnimation_.get(); }
-  RunnerAnimations animations;                     // what plays for each action now
+  RunnerAnimations animations;  // what plays for each action now
 
   // ---- ways of moving (characterrendering.cpp)
   void OnSwitchToRunning();
@@ -44,16 +45,16 @@ class CharacterRendering : public Component {
   void OnSwitchToRaft(Object* raft);
 
   // ---- called from outside
-  void OnLevelup() { OnPickedChest(); }            // during a run
+  void OnLevelup() { OnPickedChest(); }  // during a run
   void ActivateSnow(bool snows);
   void ActivateCelebratePs();
-  void SetPYFallIntoWaterPs(float y);              // the splash
-  void ShowLianYiPs(float y);                      // a ripple ahead of him
+  void SetPYFallIntoWaterPs(float y);  // the splash
+  void ShowLianYiPs(float y);          // a ripple ahead of him
 
   void Started() override;
 
  private:
-  void Add(const Clips& clips);                    // to his figure
+  void Add(const Clips& clips);  // to his figure
   void Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
   void ToggleCustomHelmet(Object* helmet);
   void BackFromTheAir();
@@ -89,7 +90,8 @@ class CharacterRendering : public Component {
   void WallWalkingOnJumpAheadStart(SwipeDir dir);
   void OnLeaveWallRun(SwipeDir dir);
   void OnGetOnWaterBoard(int lane);
-  void OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName);
+  void OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
+                 const std::string& colliderName);
   void OnHitByTrain();
   void OnFallIntoWater();
   void OnCatchPlayer(const std::string& clip, float catchUpTime, float waitTimeBeforeScreen);
@@ -117,11 +119,11 @@ class CharacterRendering : public Component {
   Ref<Character> character_;
   Ref<ClipPlayer> characterAnimation_;
   Ref<CharacterRenderingEffects> effects_;
-  Ref<Object> currentHelmet_;                      // the model of the board that he stands on
+  Ref<Object> currentHelmet_;  // the model of the board that he stands on
   Ref<ClipPlayer> helmetAnimation_, raftAnimation_;
   Ref<ClipState> caught_;
-  std::string hangtime_, run_;                     // picked last
-  glm::vec3 jetAngles_{0}, jetScale_{1};           // before the take-off
+  std::string hangtime_, run_;            // picked last
+  glm::vec3 jetAngles_{0}, jetScale_{1};  // before the take-off
   bool isRolling_ = false, isOnWaterBoard_ = false;
 };
 

@@ -3,11 +3,11 @@
 #include "engine/core/fields.h"
 #include "engine/draw/particles.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/presentation/models/character_model.h"
 #include "game/presentation/effects/device_info.h"
 #include "game/presentation/effects/particle_effects.h"
-#include "game/run/runner/character.h"
+#include "game/presentation/models/character_model.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 
 namespace play {
 
@@ -15,7 +15,7 @@ DEFINE(CharacterRenderingEffects)
 
 namespace {
 
-constexpr float effectSeconds = 1.5f;              // of the celebration and the splash
+constexpr float effectSeconds = 1.5f;  // of the celebration and the splash
 constexpr float rippleAhead = 15;
 
 }  // namespace

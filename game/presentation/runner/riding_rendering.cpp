@@ -11,31 +11,40 @@ DEFINE(RidingRendering)
 DEFINE(HelmetRendering)
 DEFINE(RaftRendering)
 
-void HelmetRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation, const AnimationPairs& defaultGetOn) {
-  HandOver({{RunnerAction::SuperRun, &superRunAnimations}}, getOnHelmAnimations.empty() ? defaultGetOn : getOnHelmAnimations,
-           defaultHelmetAnimation, avatarAnimation, helmetAnimation);
+void HelmetRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation,
+                                 const AnimationPairs& defaultGetOn) {
+  HandOver({{RunnerAction::SuperRun, &superRunAnimations}},
+           getOnHelmAnimations.empty() ? defaultGetOn : getOnHelmAnimations, defaultHelmetAnimation, avatarAnimation,
+           helmetAnimation);
 }
 
 void RaftRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* raftAnimation) {
   HandOver({}, getOnRaftAnimations, defaultAnimation, avatarAnimation, raftAnimation);
 }
 
-void RidingRendering::HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
-                               ClipPlayer* model) {
+void RidingRendering::HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip,
+                               ClipPlayer& avatar, ClipPlayer* model) {
   using enum RunnerAction;
   if (jumpAnimations.size() != hangtimeAnimations.size()) LogError(lengthsDiffer(), this);
-  rows.insert(rows.end(), {{Run, &runAnimations}, {Land, &landAnimations}, {Jump, &jumpAnimations}, {Hangtime, &hangtimeAnimations},
-                           {Roll, &rollAnimations}, {DodgeLeft, &dodgeLeftAnimations}, {DodgeRight, &dodgeRightAnimations},
-                           {Grind, &grindAnimations}, {GetOn, &getOn}});
+  rows.insert(rows.end(), {{Run, &runAnimations},
+                           {Land, &landAnimations},
+                           {Jump, &jumpAnimations},
+                           {Hangtime, &hangtimeAnimations},
+                           {Roll, &rollAnimations},
+                           {DodgeLeft, &dodgeLeftAnimations},
+                           {DodgeRight, &dodgeRightAnimations},
+                           {Grind, &grindAnimations},
+                           {GetOn, &getOn}});
   RunnerAnimations& animations = CharacterRendering::Instance()->animations;
   for (const Row& row : rows) animations.Set(row.action, Names(*row.pairs, avatar, model));
-  Names(grindLandAnimations, avatar, model);       // reached as the name of the grind with "_land"
+  Names(grindLandAnimations, avatar, model);  // reached as the name of the grind with "_land"
   if (!defaultClip) return;
   if (model) model->Add(defaultClip);
   animations.defaultAnimation = defaultClip->name;
 }
 
-std::vector<std::string> RidingRendering::Names(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const {
+std::vector<std::string> RidingRendering::Names(const AnimationPairs& pairs, ClipPlayer& avatar,
+                                                ClipPlayer* model) const {
   std::vector<std::string> names;
   for (const AnimationPair& pair : pairs) {
     if (!pair.characterAnimationClip) {

@@ -11,8 +11,8 @@ namespace play {
 
 class ClipPlayer;
 
-/// What the runner does while he rides, and what the thing that he rides does meanwhile. It is found by the runner's clip: both
-/// have one name, or the thing plays its default.
+/// What the runner does while he rides, and what the thing that he rides does meanwhile. It is found by the runner's
+/// clip: both have one name, or the thing plays its default.
 struct AnimationPair {
   RECORD(AnimationPair, characterAnimationClip, helmetAnimationClip)
   Asset<Clip> characterAnimationClip, helmetAnimationClip;
@@ -22,19 +22,20 @@ using AnimationPairs = std::vector<AnimationPair>;
 /// The clips that come with something to ride.
 class RidingRendering : public Component {
  public:
-  COMPONENT(RidingRendering, runAnimations, superRunAnimations, landAnimations, jumpAnimations, hangtimeAnimations, rollAnimations,
-            dodgeLeftAnimations, dodgeRightAnimations, grindAnimations, grindLandAnimations)
-  AnimationPairs runAnimations, superRunAnimations, landAnimations, jumpAnimations, hangtimeAnimations, rollAnimations, dodgeLeftAnimations,
-      dodgeRightAnimations, grindAnimations, grindLandAnimations;
+  COMPONENT(RidingRendering, runAnimations, superRunAnimations, landAnimations, jumpAnimations, hangtimeAnimations,
+            rollAnimations, dodgeLeftAnimations, dodgeRightAnimations, grindAnimations, grindLandAnimations)
+  AnimationPairs runAnimations, superRunAnimations, landAnimations, jumpAnimations, hangtimeAnimations, rollAnimations,
+      dodgeLeftAnimations, dodgeRightAnimations, grindAnimations, grindLandAnimations;
 
  protected:
   struct Row {
     RunnerAction action;
     const AnimationPairs* pairs;
   };
-  virtual const char* lengthsDiffer() const = 0;   // as the log says it
+  virtual const char* lengthsDiffer() const = 0;  // as the log says it
   /// Writes the runner's clips into the table of his actions and gives both players theirs.
-  void HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
+  void HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
+                ClipPlayer* model);
 
  private:
   std::vector<std::string> Names(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const;
@@ -49,7 +50,9 @@ class HelmetRendering : public RidingRendering {
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation, const AnimationPairs& defaultGetOn);
 
  protected:
-  const char* lengthsDiffer() const override { return "Lists of helmet jumps and helmet hangtime animations does not have the same length"; }
+  const char* lengthsDiffer() const override {
+    return "Lists of helmet jumps and helmet hangtime animations does not have the same length";
+  }
 };
 
 class RaftRendering : public RidingRendering {
@@ -60,7 +63,9 @@ class RaftRendering : public RidingRendering {
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* raftAnimation);
 
  protected:
-  const char* lengthsDiffer() const override { return "Lists of raft jump and hangtime animations does not have the same length"; }
+  const char* lengthsDiffer() const override {
+    return "Lists of raft jump and hangtime animations does not have the same length";
+  }
 };
 
 }  // namespace play

@@ -10,22 +10,40 @@ RunnerAnimations::RunnerAnimations() {
     RunnerAction action;
     std::vector<std::string> names;
   };
-  for (const Row& row : std::initializer_list<Row>{
-           {Run, {"run"}}, {SuperRun, {"run"}},
-           {StartWallRunLeft, {"startWallRun"}}, {WallRunLeft, {"wallRun"}}, {EndWallRunLeft, {"endWallRun"}},
-           {StartWallRunRight, {"startWallRun"}}, {WallRunRight, {"wallRun"}}, {EndWallRunRight, {"endWallRun"}},
-           {Land, {"landing"}}, {Jump, {"jump", "jump2", "jump_salto"}}, {Hangtime, {"hangtime"}}, {Roll, {"roll"}},
-           {DodgeLeft, {"dodgeLeft"}}, {DodgeRight, {"dodgeRight"}},
-           {HitMid, {"hitMid"}}, {HitUpper, {"hitUpper"}}, {HitLower, {"hitLower"}}, {HitMoving, {"hitMoving"}},
-           {FallWater, {"intoWater"}}, {PickChest, {"pickChest"}},
-           {Stumble, {"stumble"}}, {StumbleMix, {"stumble"}},
-           {StumbleLeftSide, {"stumbleLeftSide"}}, {StumbleRightSide, {"stumbleRightSide"}},
-           {StumbleLeftCorner, {"stumbleLeftCorner"}}, {StumbleRightCorner, {"stumbleRightCorner"}},
-           {Grind, {"run"}}, {GetOn, {"run"}}})
+  for (const Row& row : std::initializer_list<Row>{{Run, {"run"}},
+                                                   {SuperRun, {"run"}},
+                                                   {StartWallRunLeft, {"startWallRun"}},
+                                                   {WallRunLeft, {"wallRun"}},
+                                                   {EndWallRunLeft, {"endWallRun"}},
+                                                   {StartWallRunRight, {"startWallRun"}},
+                                                   {WallRunRight, {"wallRun"}},
+                                                   {EndWallRunRight, {"endWallRun"}},
+                                                   {Land, {"landing"}},
+                                                   {Jump, {"jump", "jump2", "jump_salto"}},
+                                                   {Hangtime, {"hangtime"}},
+                                                   {Roll, {"roll"}},
+                                                   {DodgeLeft, {"dodgeLeft"}},
+                                                   {DodgeRight, {"dodgeRight"}},
+                                                   {HitMid, {"hitMid"}},
+                                                   {HitUpper, {"hitUpper"}},
+                                                   {HitLower, {"hitLower"}},
+                                                   {HitMoving, {"hitMoving"}},
+                                                   {FallWater, {"intoWater"}},
+                                                   {PickChest, {"pickChest"}},
+                                                   {Stumble, {"stumble"}},
+                                                   {StumbleMix, {"stumble"}},
+                                                   {StumbleLeftSide, {"stumbleLeftSide"}},
+                                                   {StumbleRightSide, {"stumbleRightSide"}},
+                                                   {StumbleLeftCorner, {"stumbleLeftCorner"}},
+                                                   {StumbleRightCorner, {"stumbleRightCorner"}},
+                                                   {Grind, {"run"}},
+                                                   {GetOn, {"run"}}})
     Set(row.action, row.names);
 }
 
-void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) { names_[static_cast<std::size_t>(action)] = std::move(names); }
+void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) {
+  names_[static_cast<std::size_t>(action)] = std::move(names);
+}
 
 void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
   std::vector<std::string> names;
@@ -35,7 +53,7 @@ void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
 }
 
 const std::string& RunnerAnimations::Pick(RunnerAction action) const {
-  static const std::string none;                   // plays nothing
+  static const std::string none;  // plays nothing
   const std::vector<std::string>& names = Names(action);
   return names.empty() ? none : random.OneOf(names);
 }

@@ -26,12 +26,13 @@ ENUMERATION(RunnerAction,
 // ---- the clips for each way of moving, as content lists them
 
 struct AnimationClipLists {
-  RECORD(AnimationClipLists, run, superRun, startWallRunLeft, wallRunLeft, endWallRunLeft, startWallRunRight, wallRunRight, endWallRunRight,
-         jump, hangtime, landing, dodgeLeft, dodgeRight, roll, hitMid, hitUpper, hitLower, hitMoving, fallWater, pickChest, stumble, stumbleMix,
-         stumbleDeath, stumbleLeftSide, stumbleRightSide, stumbleLeftCorner, stumbleRightCorner)
-  Clips run, superRun, startWallRunLeft, wallRunLeft, endWallRunLeft, startWallRunRight, wallRunRight, endWallRunRight, jump, hangtime, landing,
-      dodgeLeft, dodgeRight, roll, hitMid, hitUpper, hitLower, hitMoving, fallWater, pickChest, stumble, stumbleMix, stumbleDeath,
-      stumbleLeftSide, stumbleRightSide, stumbleLeftCorner, stumbleRightCorner;
+  RECORD(AnimationClipLists, run, superRun, startWallRunLeft, wallRunLeft, endWallRunLeft, startWallRunRight,
+         wallRunRight, endWallRunRight, jump, hangtime, landing, dodgeLeft, dodgeRight, roll, hitMid, hitUpper,
+         hitLower, hitMoving, fallWater, pickChest, stumble, stumbleMix, stumbleDeath, stumbleLeftSide,
+         stumbleRightSide, stumbleLeftCorner, stumbleRightCorner)
+  Clips run, superRun, startWallRunLeft, wallRunLeft, endWallRunLeft, startWallRunRight, wallRunRight, endWallRunRight,
+      jump, hangtime, landing, dodgeLeft, dodgeRight, roll, hitMid, hitUpper, hitLower, hitMoving, fallWater, pickChest,
+      stumble, stumbleMix, stumbleDeath, stumbleLeftSide, stumbleRightSide, stumbleLeftCorner, stumbleRightCorner;
 };
 
 struct JetpackClips {
@@ -45,11 +46,12 @@ struct PogostickClips {
 };
 
 struct MineCarRunClips {
-  RECORD(MineCarRunClips, run, jump, hangtime, roll, landing, dodgeLeft, dodgeRight, stumble, stumbleLeftSide, stumbleRightSide,
-         stumbleLeftCorner, stumbleRightCorner, stumbleDeath, hitMid, hitUpper, hitLower, hitMoving, speedUpEndLess, mineFallWater, intoMineCar,
-         leaveMineCar)
-  Clips run, jump, hangtime, roll, landing, dodgeLeft, dodgeRight, stumble, stumbleLeftSide, stumbleRightSide, stumbleLeftCorner,
-      stumbleRightCorner, stumbleDeath, hitMid, hitUpper, hitLower, hitMoving, speedUpEndLess, mineFallWater, intoMineCar, leaveMineCar;
+  RECORD(MineCarRunClips, run, jump, hangtime, roll, landing, dodgeLeft, dodgeRight, stumble, stumbleLeftSide,
+         stumbleRightSide, stumbleLeftCorner, stumbleRightCorner, stumbleDeath, hitMid, hitUpper, hitLower, hitMoving,
+         speedUpEndLess, mineFallWater, intoMineCar, leaveMineCar)
+  Clips run, jump, hangtime, roll, landing, dodgeLeft, dodgeRight, stumble, stumbleLeftSide, stumbleRightSide,
+      stumbleLeftCorner, stumbleRightCorner, stumbleDeath, hitMid, hitUpper, hitLower, hitMoving, speedUpEndLess,
+      mineFallWater, intoMineCar, leaveMineCar;
 };
 
 // ---- the table
@@ -57,11 +59,11 @@ struct MineCarRunClips {
 /// The names of the clips that show each action at present. Ways of moving write their own into it.
 class RunnerAnimations {
  public:
-  RunnerAnimations();                              // as figures name them anyway
+  RunnerAnimations();  // as figures name them anyway
   void Set(RunnerAction action, std::vector<std::string> names);
   void Set(RunnerAction action, const Clips& clips);
   const std::vector<std::string>& Names(RunnerAction action) const { return names_[static_cast<std::size_t>(action)]; }
-  const std::string& Pick(RunnerAction action) const;          // one of them at random
+  const std::string& Pick(RunnerAction action) const;  // one of them at random
 
   /// What the last board or raft does when it has no clip for the runner's.
   std::string defaultAnimation;

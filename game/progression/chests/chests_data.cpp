@@ -4,8 +4,8 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "game/data/characters.h"
 #include "game/data/character_themes.h"
+#include "game/data/characters.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rows.h"
 #include "game/progression/weighted.h"
@@ -104,11 +104,14 @@ int PrizeEntryTemplate::Total() const {
   if (!player.IsCollectionComplete(characterType)) return Characters::characterData().at(characterType).Price;
   const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(characterType);
   for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-    if (!player.IsThemeUnlockedForCharacter(characterType, outfit)) return outfits->at(static_cast<std::size_t>(outfit - 1)).price;
+    if (!player.IsThemeUnlockedForCharacter(characterType, outfit))
+      return outfits->at(static_cast<std::size_t>(outfit - 1)).price;
   return -1;
 }
 
-int PrizeEntryTemplate::Have() const { return isSymbol ? PlayerInfo::Instance().GetCollectedSymbols(characterType) : -1; }
+int PrizeEntryTemplate::Have() const {
+  return isSymbol ? PlayerInfo::Instance().GetCollectedSymbols(characterType) : -1;
+}
 
 // ---- rows
 
@@ -146,7 +149,9 @@ OrderedMap<PrizeEntryType, PrizeEntryTemplate>& ChestsData::prizeEntryTemplates(
 
 const Chest* ChestsData::GetChest(ChestType type) { return Find(tables->chests, type); }
 const ChestTemplate* ChestsData::GetChestTemplate(ChestType type) { return Find(tables->chestTemplates, type); }
-const PrizeEntryTemplate* ChestsData::GetPrizeEntryTemplate(PrizeEntryType type) { return Find(tables->prizeTemplates, type); }
+const PrizeEntryTemplate* ChestsData::GetPrizeEntryTemplate(PrizeEntryType type) {
+  return Find(tables->prizeTemplates, type);
+}
 
 namespace {
 
@@ -154,7 +159,8 @@ Chest EmptyChest(ChestType type) { return {type, UnlockType::coin, 0, 3, std::ve
 template <class Row, class Key> Row Empty(Key) { return {}; }
 
 /// In the order of the enumeration. Names that it doesn't have are left out.
-template <class Key, class Row> void LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::string_view), Row (*empty)(Key)) {
+template <class Key, class Row>
+void LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::string_view), Row (*empty)(Key)) {
   rows.clear();
   const std::optional<Json> file = ReadTable(path);
   if (!file) {
@@ -173,7 +179,8 @@ template <class Key, class Row> void LoadTable(OrderedMap<Key, Row>& rows, const
     if (const Row* row = Find(read, key)) rows.insert_or_assign(key, *row);
 }
 
-template <class Key, class Row> bool SaveTable(const OrderedMap<Key, Row>& rows, const char* path, std::string (*write)(const Row&)) {
+template <class Key, class Row>
+bool SaveTable(const OrderedMap<Key, Row>& rows, const char* path, std::string (*write)(const Row&)) {
   Json file = Json::object();
   for (const auto& [key, row] : rows) file[Text(key)] = write(row);
   return WriteTable(path, file);
@@ -189,7 +196,8 @@ void ChestsData::LoadFile() {
 
 bool ChestsData::SaveFile() {
   const auto writeChest = [](const Chest& chest) { return ToJson(chest, Members::AsNumbers); };
-  return SaveTable<ChestType, Chest>(tables->chests, chestPath, writeChest) && SaveTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::ToJson) &&
+  return SaveTable<ChestType, Chest>(tables->chests, chestPath, writeChest) &&
+         SaveTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::ToJson) &&
          SaveTable(tables->prizeTemplates, prizeTemplatePath, PrizeEntryTemplate::ToJson);
 }
 

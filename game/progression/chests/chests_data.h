@@ -30,8 +30,8 @@ ENUMERATION(PrizeEntryType,
 
 struct PrizeEntry {
   PrizeEntryType itemType = PrizeEntryType::Coin;
-  float weight = 0;                                // against the others of its pool
-  int min = 0, max = 0;                            // the amount lies below max; once drawn, both are the amount
+  float weight = 0;      // against the others of its pool
+  int min = 0, max = 0;  // the amount lies below max; once drawn, both are the amount
   RECORD(PrizeEntry, itemType, weight, min, max)
 };
 
@@ -47,8 +47,8 @@ struct Chest {
   ChestType type = ChestType::Normal;
   UnlockType unlockType = UnlockType::coin;
   int price = 0;
-  int entryCount = 0;                              // how many prizes are drawn, at most one from each pool
-  std::vector<PrizeEntryPool> PrizeEntryses;       // prize i comes from pool i
+  int entryCount = 0;                         // how many prizes are drawn, at most one from each pool
+  std::vector<PrizeEntryPool> PrizeEntryses;  // prize i comes from pool i
   RECORD(Chest, type, unlockType, price, entryCount, PrizeEntryses)
 
   std::vector<PrizeEntry> Roll() const;
@@ -68,7 +68,7 @@ struct ChestTemplate {
   };
   LanguageKey description = LanguageKey::NULL_;
   XY one, two;
-  std::vector<Feature> features;                   // what it may hold
+  std::vector<Feature> features;  // what it may hold
 
   static ChestTemplate Parse(std::string_view json);
   static std::string ToJson(const ChestTemplate& look);
@@ -84,12 +84,12 @@ struct PrizeEntryTemplate {
   bool isProp = false;
   PropType propType = PropType::_notset;
   bool isExp = false;
-  int ExpPoint = 0;                                // of one box
+  int ExpPoint = 0;  // of one box
 
   void PayoutReward(int amount) const;
-  bool UseSlider() const { return isSymbol; }      // it shows how many tokens are still missing
-  int Total() const;                               // tokens that the next goal costs; -1: there is none
-  int Have() const;                                // tokens that the player has, or -1
+  bool UseSlider() const { return isSymbol; }  // it shows how many tokens are still missing
+  int Total() const;                           // tokens that the next goal costs; -1: there is none
+  int Have() const;                            // tokens that the player has, or -1
 
   static PrizeEntryTemplate Parse(std::string_view json);
   static std::string ToJson(const PrizeEntryTemplate& look);
@@ -108,7 +108,7 @@ struct ChestsData {
 
   /// Without a table, which is logged, there are chests with nothing in them; JsonError for a faulty one.
   static void LoadFile();
-  static bool SaveFile();                          // for the tables' authors
+  static bool SaveFile();  // for the tables' authors
 };
 
 }  // namespace play

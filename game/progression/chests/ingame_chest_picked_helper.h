@@ -9,7 +9,7 @@ namespace play {
 struct IngameChestPickedHelper {
   static void Show() { OnPickedChest()(); }
   static void Hide() {}
-  static Event<>& OnPickedChest() { return *picked; }          // the runner is glad
+  static Event<>& OnPickedChest() { return *picked; }  // the runner is glad
 
  private:
   static inline Global<Event<>> picked;

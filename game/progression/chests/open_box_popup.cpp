@@ -4,8 +4,8 @@
 #include "engine/widgets/text/label.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/progression/rewards/reward_cards.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/reward_cards.h"
 #include "game/run/game_stats.h"
 #include "game/shop/purchases/shop_manager.h"
 
@@ -30,7 +30,8 @@ void Pay(const PrizeEntry& prize, ChestType chest) {
   const int amount = prize.min;
   if (prize.itemType == PrizeEntryType::Key) {
     player.SetAmountOfKeys(player.amountOfKeys() + amount);
-    if (chest != ChestType::View && chest != ChestType::Free) OrvelApp::Statistics3(StatisticsEventOne::gems_get, ReportedAs(chest), amount);
+    if (chest != ChestType::View && chest != ChestType::Free)
+      OrvelApp::Statistics3(StatisticsEventOne::gems_get, ReportedAs(chest), amount);
   } else if (prize.itemType == PrizeEntryType::Coin) {
     player.SetAmountOfCoins(player.amountOfCoins() + amount);
     TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
@@ -58,7 +59,8 @@ std::vector<PrizeEntry> OpenBoxPopup::First() {
   GameStats::Instance().SetChestPickups(0);
 
   const bool isForWord = std::exchange(ShopManager::Instance().LetterGoldChest, false);
-  if (type == ChestType::Gold && isForWord) prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
+  if (type == ChestType::Gold && isForWord)
+    prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
   else if (type == ChestType::Gold || type == ChestType::Game) prizes = OfRun(prizes, found);
   else TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
 
@@ -69,7 +71,8 @@ std::vector<PrizeEntry> OpenBoxPopup::First() {
 
 void OpenBoxPopup::Show() {
   UIBaseScreen::Show();
-  if (const ChestTemplate* chest = ChestsData::GetChestTemplate(ShopManager::Instance().chestType)) Title->SetKey(Text(chest->description));
+  if (const ChestTemplate* chest = ChestsData::GetChestTemplate(ShopManager::Instance().chestType))
+    Title->SetKey(Text(chest->description));
   std::vector<RewardCards::Reward> cards;
   for (const PrizeEntry& prize : First()) {
     const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);

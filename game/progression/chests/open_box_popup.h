@@ -14,13 +14,13 @@ class RewardCards;
 class OpenBoxPopup : public UIBaseScreen {
  public:
   COMPONENT(OpenBoxPopup, Title, rewards)
-  Ref<Label> Title;                                // the chest's name
+  Ref<Label> Title;  // the chest's name
   Ref<RewardCards> rewards;
 
   void Show() override;
 
  private:
-  static std::vector<PrizeEntry> First();          // draws and pays
+  static std::vector<PrizeEntry> First();  // draws and pays
 };
 
 }  // namespace play

@@ -38,7 +38,9 @@ struct AwardReader : RowReader {
 
 }  // namespace
 
-DailyLandingAward DailyLandingAward::Parse(std::string_view json) { return ReadRow<DailyLandingAward, AwardReader>(json); }
+DailyLandingAward DailyLandingAward::Parse(std::string_view json) {
+  return ReadRow<DailyLandingAward, AwardReader>(json);
+}
 std::string DailyLandingAward::ToJson(const DailyLandingAward& award) { return WriteRow(award); }
 
 std::vector<DailyLandingAward>& DailyLandingAwards::firstAwards() { return calendar->first; }
@@ -53,7 +55,8 @@ bool DailyLandingAwards::LoadFile() {
   const std::optional<Json> file = ReadTable(path);
   if (!file || !file->is_array() || file->empty()) return false;
   std::vector<DailyLandingAward> days;
-  EachRow(path, *file, [&](const std::string&, const std::string& row) { days.push_back(DailyLandingAward::Parse(row)); });
+  EachRow(path, *file,
+          [&](const std::string&, const std::string& row) { days.push_back(DailyLandingAward::Parse(row)); });
   const auto half = static_cast<std::ptrdiff_t>(days.size() / 2);
   calendar->first.assign(days.begin(), days.begin() + half);
   calendar->repeating.assign(days.begin() + half, days.begin() + 2 * half);

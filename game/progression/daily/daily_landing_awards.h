@@ -19,7 +19,7 @@ struct DailyLandingAward {
   int Amount = 1;
   ChestType chestType = ChestType::Normal;
   CharacterType characterType = CharacterType::none;
-  int characterThemeIndex = 0;                     // other than 0: this outfit instead of the character
+  int characterThemeIndex = 0;  // other than 0: this outfit instead of the character
   HelmType helmetType{};
 
   /// A name that means nothing is logged, and its member stays as it is in a new award.
@@ -32,10 +32,10 @@ struct DailyLandingAward {
 struct DailyLandingAwards {
   static std::vector<DailyLandingAward>& firstAwards();
   static std::vector<DailyLandingAward>& awards();
-  static const DailyLandingAward* GetDailyLandingAwardByID(int day, bool first);     // from day 1; null outside
+  static const DailyLandingAward* GetDailyLandingAwardByID(int day, bool first);  // from day 1; null outside
 
-  static bool LoadFile();                          // false without a table; JsonError for a faulty one
-  static bool SaveFile();                          // for the table's authors
+  static bool LoadFile();  // false without a table; JsonError for a faulty one
+  static bool SaveFile();  // for the table's authors
 };
 
 }  // namespace play

@@ -17,8 +17,10 @@ constexpr const char* path = "Characters/levelExp";
 
 Global<OrderedMap<int, LevelExpManager::LevelExpData>> bands;
 
-constexpr std::pair<LevelPrizeType, int> tokenCharacters[] = {
-    {LevelPrizeType::Kenzo, 6}, {LevelPrizeType::Wembrast, 7}, {LevelPrizeType::Vampire, 29}, {LevelPrizeType::Work, 30}};
+constexpr std::pair<LevelPrizeType, int> tokenCharacters[] = {{LevelPrizeType::Kenzo, 6},
+                                                              {LevelPrizeType::Wembrast, 7},
+                                                              {LevelPrizeType::Vampire, 29},
+                                                              {LevelPrizeType::Work, 30}};
 
 /// Tokens are of use until the player has the character with all its outfits.
 bool IsWanted(LevelPrizeType type) {
@@ -38,7 +40,8 @@ OrderedMap<int, LevelExpManager::LevelExpData> BuiltIn() {
   using Manager = LevelExpManager;
   const std::vector<Manager::LevelAwardStruct> awards(2);
   const std::vector<Manager::PrizeEntry> prizes(3);
-  return {{0, {1, 10, 29, 2, 2, awards, prizes, prizes, prizes}}, {1, {2, 20, 39, 2, 2, awards, prizes, prizes, prizes}}};
+  return {{0, {1, 10, 29, 2, 2, awards, prizes, prizes, prizes}},
+          {1, {2, 20, 39, 2, 2, awards, prizes, prizes, prizes}}};
 }
 
 }  // namespace
@@ -89,13 +92,15 @@ float LevelExpManager::GetNeededExp(int level) { return GetExpCoefficient(level)
 OrderedMap<LevelAwardType, int> LevelExpManager::GetTaskLevelRewards(float level) {
   OrderedMap<LevelAwardType, int> awards;
   if (const LevelExpData* band = BandOf(level))
-    for (const LevelAwardStruct& award : band->levelAwards) awards.insert_or_assign(award.levelAwardType, award.awardNum);
+    for (const LevelAwardStruct& award : band->levelAwards)
+      awards.insert_or_assign(award.levelAwardType, award.awardNum);
   return awards;
 }
 
 // ---- the video box
 
-std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeViewBox(float level, int count, bool withCollect) {
+std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeViewBox(float level, int count,
+                                                                                     bool withCollect) {
   std::vector<const PrizeEntry*> prizes(withCollect ? 3 : 2);
   const LevelExpData* band = BandOf(level);
   if (!band) return prizes;

@@ -25,40 +25,43 @@ struct LevelExpManager {
   };
   struct PrizeEntry {
     PrizeEntryType itemType = PrizeEntryType::SEB;
-    float weight = 0;                              // against the others of its list
-    int min = 0, max = 0;                          // the amount lies below max
+    float weight = 0;      // against the others of its list
+    int min = 0, max = 0;  // the amount lies below max
     RECORD(PrizeEntry, itemType, weight, min, max)
   };
 
   struct LevelExpData {
     int minLevel = 0;
-    int maxLevel = 0;                              // no longer in the band
-    int expCoefficient = 0;                        // leaving level L costs this times (L − 1), and 50
-    int levelupReward = 0, levelAwardAmount = 0;   // kept, read by nothing
-    std::vector<LevelAwardStruct> levelAwards = {};            // of each mission
-    std::vector<PrizeEntry> prizeEntries = {}, prizeEntries2 = {}, prizeEntries3 = {};   // of the video box
-    RECORD(LevelExpData, minLevel, maxLevel, expCoefficient, levelupReward, levelAwardAmount, levelAwards, prizeEntries, prizeEntries2, prizeEntries3)
+    int maxLevel = 0;                                // no longer in the band
+    int expCoefficient = 0;                          // leaving level L costs this times (L − 1), and 50
+    int levelupReward = 0, levelAwardAmount = 0;     // kept, read by nothing
+    std::vector<LevelAwardStruct> levelAwards = {};  // of each mission
+    std::vector<PrizeEntry> prizeEntries = {}, prizeEntries2 = {}, prizeEntries3 = {};  // of the video box
+    RECORD(LevelExpData, minLevel, maxLevel, expCoefficient, levelupReward, levelAwardAmount, levelAwards, prizeEntries,
+           prizeEntries2, prizeEntries3)
 
-    bool Holds(float level) const { return static_cast<float>(minLevel) <= level && level < static_cast<float>(maxLevel); }
+    bool Holds(float level) const {
+      return static_cast<float>(minLevel) <= level && level < static_cast<float>(maxLevel);
+    }
     // Each gives null for an empty list.
-    const PrizeEntry* Roll() const;                // by weight
-    const PrizeEntry* Roll2(int count) const;      // the coins
-    const PrizeEntry* Roll3() const;               // by weight, tokens of a character that is not complete
+    const PrizeEntry* Roll() const;            // by weight
+    const PrizeEntry* Roll2(int count) const;  // the coins
+    const PrizeEntry* Roll3() const;           // by weight, tokens of a character that is not complete
   };
 
-  static OrderedMap<int, LevelExpData>& levelExpDatas();       // in the order of the table
+  static OrderedMap<int, LevelExpData>& levelExpDatas();  // in the order of the table
 
   /// The first band that holds the level; a key as high as the number of bands takes all that come to it.
   /// Null when there is none.
   static const LevelExpData* BandOf(float level);
   static float GetExpCoefficient(int level);
-  static float GetNeededExp(int level);            // to reach the next one
+  static float GetNeededExp(int level);  // to reach the next one
   static OrderedMap<LevelAwardType, int> GetTaskLevelRewards(float level);
   /// The prizes of the free video box, two or three; none without a band.
   static std::vector<const PrizeEntry*> GetLevelFreeViewBox(float level, int count, bool withCollect);
 
-  static bool LoadFile();                          // false without a table, which gives plain built-in bands; JsonError for a faulty one
-  static bool SaveFile();                          // for the table's authors
+  static bool LoadFile();  // false without a table, which gives plain built-in bands; JsonError for a faulty one
+  static bool SaveFile();  // for the table's authors
 };
 
 }  // namespace play

@@ -10,7 +10,9 @@ class Object;
 struct LevelupIngame {
   static void startlable() {}
   /// An icon flies from the runner to a part of the display, and then `complete` is called.
-  static void MoveTowards(const Object& /*from*/, const Object& /*target*/, const std::function<void()>& complete) { complete(); }
+  static void MoveTowards(const Object& /*from*/, const Object& /*target*/, const std::function<void()>& complete) {
+    complete();
+  }
 };
 
 }  // namespace play

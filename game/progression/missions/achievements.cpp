@@ -35,7 +35,9 @@ bool Achievements::LoadFile() {
   *table = {};
   Table read;
   try {
-    EachRow(path, [&](const std::string&, const std::string& entry) { if (read.tasks.size() < tiers) ReadTier(entry, read); });
+    EachRow(path, [&](const std::string&, const std::string& entry) {
+      if (read.tasks.size() < tiers) ReadTier(entry, read);
+    });
   } catch (const JsonError& error) {
     LogError("there are no achievements: " + std::string(error.what()));
     return false;

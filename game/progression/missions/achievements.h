@@ -4,14 +4,14 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/progression/rewards/reward_type.h"
 #include "game/progression/missions/tasks_data.h"
+#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
 /// Title and reward of one tier.
 struct AchievementInfo {
-  std::string title;                               // name of a LanguageKey; its text may have a slot for the aim
+  std::string title;  // name of a LanguageKey; its text may have a slot for the aim
   RewardType rewardType = RewardType::notset;
   int rewardAmount = 0;
   RECORD(AchievementInfo, title, rewardType, rewardAmount)
@@ -21,12 +21,12 @@ struct AchievementInfo {
 /// Saves know them by their places.
 struct Achievements {
   static constexpr int NUMBER_OF_ACHIEVEMENTS() { return 20; }
-  static std::vector<Task>& achievementArray();                // entry 3g + t is tier t of achievement g
-  static std::vector<AchievementInfo>& achievementInfo();      // at the same places
+  static std::vector<Task>& achievementArray();            // entry 3g + t is tier t of achievement g
+  static std::vector<AchievementInfo>& achievementInfo();  // at the same places
 
   /// False, which is logged, with a missing or faulty table: then there are no achievements.
   static bool LoadFile();
-  static bool SaveFile();                          // for the table's authors
+  static bool SaveFile();  // for the table's authors
 };
 
 }  // namespace play

@@ -14,7 +14,7 @@ namespace play {
 /// One goal: what to do and how often.
 struct Task {
   TaskType type = TaskType::none;
-  int aim = 0;                                     // "goal" in the tables
+  int aim = 0;  // "goal" in the tables
 
   static Task Parse(std::string_view json);
   static std::string ToJson(const Task& task);
@@ -22,15 +22,15 @@ struct Task {
 
 /// The rule of one kind of goals.
 struct TaskTemplate {
-  LanguageKey description = LanguageKey::NULL_;    // has a slot for the aim
+  LanguageKey description = LanguageKey::NULL_;  // has a slot for the aim
   LanguageKey descriptionSingle = LanguageKey::NULL_;
   LanguageKey ultraShortDescription = LanguageKey::NULL_;
   LanguageKey ultraShortDescriptionSingle = LanguageKey::NULL_;
-  TaskTarget taskTarget = TaskTarget::none;        // what counts for it
-  bool singleRun = false;                          // each run counts anew
-  bool add = false;                                // all tiers of an achievement count and finish independently
-  bool completeIfLess = false;                     // it is reached by staying at or below the aim
-  bool completeIfEqual = false;                    // or by hitting it exactly; otherwise by getting there
+  TaskTarget taskTarget = TaskTarget::none;  // what counts for it
+  bool singleRun = false;                    // each run counts anew
+  bool add = false;                          // all tiers of an achievement count and finish independently
+  bool completeIfLess = false;               // it is reached by staying at or below the aim
+  bool completeIfEqual = false;              // or by hitting it exactly; otherwise by getting there
 
   static TaskTemplate Parse(std::string_view json);
   static std::string ToJson(const TaskTemplate& rule);

@@ -7,8 +7,8 @@
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/progression/missions/achievements.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/missions/achievements.h"
 #include "game/progression/notifications_observer.h"
 #include "game/run/run_context.h"
 #include "game/ui/ui_screen_controller.h"
@@ -17,7 +17,7 @@ namespace play {
 
 namespace {
 
-constexpr int missions = 3;                        // the slots before the achievements
+constexpr int missions = 3;  // the slots before the achievements
 constexpr int highestLevel = 30;
 
 Global<TasksManager> tasksManager;
@@ -62,7 +62,8 @@ const std::vector<TasksManager::Slot>& TasksManager::Slots() const {
 TasksManager::Slot TasksManager::SlotOf(const Task& task) const {
   const auto& rules = TasksData::taskTemplates();
   const auto rule = rules.find(task.type);
-  if (rule == rules.end() && task.type != TaskType::none && !rules.empty()) LogError("there is no rule for goals of the kind " + Text(task.type));
+  if (rule == rules.end() && task.type != TaskType::none && !rules.empty())
+    LogError("there is no rule for goals of the kind " + Text(task.type));
   return {task, rule == rules.end() ? TaskTemplate() : rule->second};
 }
 
@@ -84,7 +85,7 @@ template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act
   for (int slot = 0; slot < static_cast<int>(slots_.size()); ++slot) {
     if (slots_[static_cast<std::size_t>(slot)].rule.taskTarget != target) continue;
     act(slot);
-    Slots();                                       // it may have ended the mission set: the later slots are then those of the next
+    Slots();  // it may have ended the mission set: the later slots are then those of the next
   }
 }
 
@@ -105,7 +106,7 @@ void TasksManager::Count(int slot, int magnitude) {
   const TaskTemplate rule = SlotAt(slot).rule;
   const int aim = SlotAt(slot).Threshold();
   PlayerInfo& player = Player();
-  if (player.GetCurrentTaskProgress(slot) >= aim) return;      // each goal is reached once
+  if (player.GetCurrentTaskProgress(slot) >= aim) return;  // each goal is reached once
 
   // Later tiers of an achievement count along, and finish when it is their turn.
   bool mayFinish = true;
@@ -131,7 +132,9 @@ void TasksManager::Count(int slot, int magnitude) {
 }
 
 void TasksManager::RemoveProgressForThis(TaskTarget target) {
-  ForEachThatCounts(target, [&](int slot) { if (!GetTaskInfo(slot).complete) Forget(slot); });
+  ForEachThatCounts(target, [&](int slot) {
+    if (!GetTaskInfo(slot).complete) Forget(slot);
+  });
 }
 
 /// A change of lane takes the progress back; whatever else interrupts him only begins the count anew.
@@ -159,11 +162,12 @@ void TasksManager::Forget(int slot) {
 
 bool TasksManager::IsTaskTargetActive(TaskTarget target) const {
   const auto slot = std::ranges::find(Slots(), target, [](const Slot& each) { return each.rule.taskTarget; });
-  return slot != slots_.end() && Player().GetCurrentTaskProgress(static_cast<int>(slot - slots_.begin())) < slot->task.aim;
+  return slot != slots_.end() &&
+         Player().GetCurrentTaskProgress(static_cast<int>(slot - slots_.begin())) < slot->task.aim;
 }
 
 void TasksManager::OnChangeIsCharacterOnGround(Object& character) {
-  constexpr float roof = 1;                        // lower than any
+  constexpr float roof = 1;  // lower than any
   if (character.localPosition().y < roof) RemoveProgressForThis(TaskTarget::EarnCoinWithoutTouchingGround);
 }
 
@@ -175,7 +179,7 @@ void TasksManager::Complete(int slot) {
 }
 
 void TasksManager::CompleteMission(int slot) {
-  const Slot mission = SlotAt(slot);               // this one, also if the set changes meanwhile
+  const Slot mission = SlotAt(slot);  // this one, also if the set changes meanwhile
   if (mission.rule.taskTarget == TaskTarget::RecordShare) OrvelApp::Statistics2("shareTaskComplete", 1);
   PlayerDidThis(TaskTarget::ReachTask, 1);
 
@@ -196,7 +200,8 @@ void TasksManager::PayMission() const {
     player.SetAmountOfCoins(player.amountOfCoins() + coins);
     if (!isClickSkip) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "taskfinish", coins);
   } else {
-    const int exp = LevelExpManager::GetTaskLevelRewards(static_cast<float>(player.amountOfLevel()))[LevelAwardType::Exp];
+    const int exp =
+        LevelExpManager::GetTaskLevelRewards(static_cast<float>(player.amountOfLevel()))[LevelAwardType::Exp];
     player.SetAmountOfExp(player.amountOfExp() + exp);
     if (!isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", exp);
   }
@@ -222,7 +227,8 @@ void TasksManager::SetInRun(bool running) {
   const bool leftInPause = UIScreenController::Instance().GetTopScreenName() == "PauseUI";
   for (int slot = 0; !leftInPause && slot < static_cast<int>(runProgress_.size()); ++slot) {
     const auto [task, rule] = SlotAt(slot);
-    const bool stayedBelow = rule.singleRun && rule.completeIfLess && runProgress_[static_cast<std::size_t>(slot)] < task.aim;
+    const bool stayedBelow =
+        rule.singleRun && rule.completeIfLess && runProgress_[static_cast<std::size_t>(slot)] < task.aim;
     if (!stayedBelow || GetTaskInfo(slot).complete) continue;
     Player().SetCurrentTaskProgress(slot, task.aim);
     Complete(slot);
@@ -246,7 +252,9 @@ TasksManager::TaskInfo TasksManager::GetTaskInfo(int slot) const {
   return info;
 }
 
-std::vector<TasksManager::TaskInfo> TasksManager::GetTaskInfo() const { return {GetTaskInfo(0), GetTaskInfo(1), GetTaskInfo(2)}; }
+std::vector<TasksManager::TaskInfo> TasksManager::GetTaskInfo() const {
+  return {GetTaskInfo(0), GetTaskInfo(1), GetTaskInfo(2)};
+}
 
 std::vector<TasksManager::TaskInfo> TasksManager::GetTaskInfoByID(const std::array<float, 4>& snapshot) const {
   std::vector<TaskInfo> infos;
@@ -268,7 +276,9 @@ const AchievementInfo* TasksManager::GetAchievementInfo(int slot) const {
 
 int TasksManager::currentTaskSet() const { return Player().currentTaskSet(); }
 int TasksManager::taskSetStoryCount() const { return static_cast<int>(TasksData::singleuseTasks().size()); }
-int TasksManager::taskSetCount() const { return taskSetStoryCount() + static_cast<int>(TasksData::repeatableTasks().size()); }
+int TasksManager::taskSetCount() const {
+  return taskSetStoryCount() + static_cast<int>(TasksData::repeatableTasks().size());
+}
 
 void TasksManager::SetCurrentTaskSet(int set) {
   if (taskSetCount() > 0) Player().InitCurrentTaskSet(std::clamp(set, 0, taskSetCount() - 1), missions, true);

@@ -22,15 +22,15 @@ class TasksManager : public Listener {
 
   // ---- what happens; all of it may come many times a frame
   void PlayerDidThis(TaskTarget target, int magnitude, int taskToIgnore = -1);
-  void RemoveProgressForThis(TaskTarget target);   // of the slots that are not complete
-  void TryRemoveProgressForThis(TaskTarget target);            // only where an event would still count
-  bool IsTaskTargetActive(TaskTarget target) const;            // the first slot that counts it is below its aim
-  void ReportLane();                               // how long, and for how many points, the runner has kept to his lane
-  void OnChangeIsCharacterOnGround(Object& character);         // the runner has landed, maybe on a roof
+  void RemoveProgressForThis(TaskTarget target);     // of the slots that are not complete
+  void TryRemoveProgressForThis(TaskTarget target);  // only where an event would still count
+  bool IsTaskTargetActive(TaskTarget target) const;  // the first slot that counts it is below its aim
+  void ReportLane();  // how long, and for how many points, the runner has kept to his lane
+  void OnChangeIsCharacterOnGround(Object& character);  // the runner has landed, maybe on a roof
 
   // ---- the run, within which some goals count
   bool inRun() const { return !runProgress_.empty(); }
-  void SetInRun(bool running);                     // also ends one or begins it anew
+  void SetInRun(bool running);  // also ends one or begins it anew
 
   // ---- how far the player is
   struct TaskInfo {
@@ -40,33 +40,33 @@ class TasksManager : public Listener {
     bool complete = false;
   };
   TaskInfo GetTaskInfo(int slot) const;
-  std::vector<TaskInfo> GetTaskInfo() const;       // the three missions
-  std::vector<TaskInfo> GetTaskInfoByID(const std::array<float, 4>& snapshot) const;     // PlayerInfo::levelUpTask
-  const AchievementInfo* GetAchievementInfo(int slot) const;   // null for a mission
+  std::vector<TaskInfo> GetTaskInfo() const;                                          // the three missions
+  std::vector<TaskInfo> GetTaskInfoByID(const std::array<float, 4>& snapshot) const;  // PlayerInfo::levelUpTask
+  const AchievementInfo* GetAchievementInfo(int slot) const;                          // null for a mission
 
   // ---- the sets of missions: those of the story, then the repeatable ones again and again
   int currentTaskSet() const;
-  void SetCurrentTaskSet(int set);                 // the nearest that there is
+  void SetCurrentTaskSet(int set);  // the nearest that there is
   int taskSetCount() const;
   int taskSetStoryCount() const;
-  void SetNewTaskSet();                            // moves on
+  void SetNewTaskSet();  // moves on
 
   // ---- skipping; whoever calls has settled the price
   int GetSkipCoinAmount() const;
   void SkipTask(int mission);
   void SkipAchievement(int tier);
-  bool isClickSkip = false;                        // set meanwhile by the missions screen: no experience is reported
+  bool isClickSkip = false;  // set meanwhile by the missions screen: no experience is reported
 
-  Event<std::string_view> onTaskComplete;          // the mission's text
-  Event<std::string_view> onAchievementComplete;   // its title, "_" and the number of the achievement
+  Event<std::string_view> onTaskComplete;         // the mission's text
+  Event<std::string_view> onAchievementComplete;  // its title, "_" and the number of the achievement
 
  private:
   struct Slot {
     Task task;
     TaskTemplate rule;
-    int Threshold() const;                         // what the progress must reach
+    int Threshold() const;  // what the progress must reach
   };
-  const std::vector<Slot>& Slots() const;          // with the missions of the present set
+  const std::vector<Slot>& Slots() const;  // with the missions of the present set
   const Slot& SlotAt(int slot) const;
   Slot SlotOf(const Task& task) const;
   TaskSet SetAt(int set) const;
@@ -80,10 +80,11 @@ class TasksManager : public Listener {
   void PayMission() const;
   void Forget(int slot);
 
-  std::vector<int> runProgress_;                   // by slot; empty outside of a run
+  std::vector<int> runProgress_;  // by slot; empty outside of a run
   mutable std::vector<Slot> slots_;
   mutable int slotsOfSet_ = -1;
-  mutable std::bitset<static_cast<std::size_t>(TaskTarget::ChampionRankCount) + 1> counted_;   // the targets that some slot counts
+  mutable std::bitset<static_cast<std::size_t>(TaskTarget::ChampionRankCount) + 1>
+      counted_;  // the targets that some slot counts
 };
 
 }  // namespace play

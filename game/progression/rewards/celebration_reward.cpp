@@ -5,8 +5,10 @@
 namespace play {
 
 std::string CelebrationReward::ToString() const {
-  const std::string items[] = {Text(origin),      Text(rewardType), Text(amount),      Text(characterType), Text(characterThemeIndex), Text(helmType),
-                               "helmPower",       Text(powerupType), Text(Uid),        Text(rank),          Text(score)};
+  const std::string items[] = {
+      Text(origin),   Text(rewardType), Text(amount),      Text(characterType), Text(characterThemeIndex),
+      Text(helmType), "helmPower",      Text(powerupType), Text(Uid),           Text(rank),
+      Text(score)};
   return Join(items, ",") + ",";
 }
 

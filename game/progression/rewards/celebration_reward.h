@@ -28,11 +28,11 @@ struct CelebrationReward {
   CelebrationRewardType rewardType = CelebrationRewardType::_notset;
   int amount = 0;
   CharacterType characterType{};
-  int characterThemeIndex = 0;                     // outfit; 0 is the default look
+  int characterThemeIndex = 0;  // outfit; 0 is the default look
   HelmType helmType{};
   PropType powerupType = PropType::_notset;
-  std::int64_t Uid = 0;                            // identity within the queue
-  int rank = 1;                                    // carried, read by nothing
+  std::int64_t Uid = 0;  // identity within the queue
+  int rank = 1;          // carried, read by nothing
   int score = 0;
 
   bool operator==(const CelebrationReward&) const = default;

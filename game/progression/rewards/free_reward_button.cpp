@@ -18,7 +18,7 @@ DEFINE(FreeRewardButton)
 
 namespace {
 
-constexpr int rewardId = 2;                        // of free keys, whoever has started the video
+constexpr int rewardId = 2;  // of free keys, whoever has started the video
 
 }  // namespace
 
@@ -41,8 +41,9 @@ void FreeRewardButton::OnClick() {
 }
 
 void FreeRewardButton::HearSdk(std::string_view handler, std::string_view payload) {
-  const std::vector<std::string> parts = Split(payload, '|');              // status, reward, tag
-  const bool watched = handler == "onReceiveReward" && parts.size() > 1 && parts[0] == "0" && ParseInt(parts[1]) == rewardId;
+  const std::vector<std::string> parts = Split(payload, '|');  // status, reward, tag
+  const bool watched =
+      handler == "onReceiveReward" && parts.size() > 1 && parts[0] == "0" && ParseInt(parts[1]) == rewardId;
   if (!watched) return;
   FreeRewardManager::SetFreeViewReward(RewardType::keys, "restore", "get_gems_role_free_gems");
   RefreshUI();

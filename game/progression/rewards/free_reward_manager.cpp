@@ -11,8 +11,8 @@
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
-#include "game/season/pass/battle_pass_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -29,11 +29,14 @@ void Show(std::vector<FreeRewardPopupData> rewards) {
 
 // ---- what some kinds of rewards do
 
-void GiveTokens(int character, int amount) { PlayerInfo::Instance().CollectSymbol(static_cast<CharacterType>(character), amount); }
+void GiveTokens(int character, int amount) {
+  PlayerInfo::Instance().CollectSymbol(static_cast<CharacterType>(character), amount);
+}
 
 void GiveExperience(PrizeEntryType box, int amount) {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(box)) player.SetAmountOfExp(player.amountOfExp() + amount * look->ExpPoint);
+  if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(box))
+    player.SetAmountOfExp(player.amountOfExp() + amount * look->ExpPoint);
 }
 
 void GiveSeasonCharacter() {
@@ -59,7 +62,9 @@ void GiveSeasonBoard() {
 
 void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view pos) {
   PlayerInfo& player = PlayerInfo::Instance();
-  const auto report = [&](StatisticsEventOne category) { if (!pos.empty()) OrvelApp::Statistics3(category, pos, amount); };
+  const auto report = [&](StatisticsEventOne category) {
+    if (!pos.empty()) OrvelApp::Statistics3(category, pos, amount);
+  };
   switch (type) {
     case RewardType::coins:
       player.SetAmountOfCoins(player.amountOfCoins() + amount);
@@ -86,7 +91,7 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
     case RewardType::bp_role: return GiveSeasonCharacter();
     case RewardType::notset:
     case RewardType::NormalChest:
-    case RewardType::SliverChest: return;          // whoever gives a chest opens it
+    case RewardType::SliverChest: return;  // whoever gives a chest opens it
   }
 }
 
@@ -104,18 +109,24 @@ void FreeRewardManager::SetAwards(std::initializer_list<Award> awards, Callback 
   Show(std::move(rewards));
 }
 
-void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount, Callback callback) {
+void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount,
+                                      Callback callback) {
   PayReward(type, amount);
   Show({{type, amount, false, std::string(method), std::string(event3), std::move(callback)}});
 }
 
-void FreeRewardManager::SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3, Callback callback) {
+void FreeRewardManager::SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3,
+                                          Callback callback) {
   const UIPosScalesAndAtlas& amounts = UIPosScalesAndAtlas::Instance();
-  SetRewardType(type, method, event3, type == RewardType::coins ? amounts.freeViewCoinReward : amounts.freeViewGemReward, std::move(callback));
+  SetRewardType(type, method, event3,
+                type == RewardType::coins ? amounts.freeViewCoinReward : amounts.freeViewGemReward,
+                std::move(callback));
 }
 
-void FreeRewardManager::SetCollectReward(std::string_view method, std::string_view event3, int amount, Callback callback) {
-  if (CollectUpgradeManager::Instance().activeRolePack) SetRewardType(RewardType::collect, method, event3, amount, std::move(callback));
+void FreeRewardManager::SetCollectReward(std::string_view method, std::string_view event3, int amount,
+                                         Callback callback) {
+  if (CollectUpgradeManager::Instance().activeRolePack)
+    SetRewardType(RewardType::collect, method, event3, amount, std::move(callback));
 }
 
 // ---- only show
@@ -124,22 +135,26 @@ void FreeRewardManager::SetPayInShopAward(RewardType type, int amount, Callback 
   Show({{type, amount, false, {}, {}, std::move(callback)}});
 }
 
-void FreeRewardManager::SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront, Callback callback) {
+void FreeRewardManager::SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront,
+                                       Callback callback) {
   struct Row {
     RewardType type;
-    const char* reported = "";                     // as get_…_menu_lottery
+    const char* reported = "";  // as get_…_menu_lottery
   };
-  static constexpr Row rows[] = {                  // by WheelRewardType
-      {RewardType::coins, "coins"}, {RewardType::keys, "gems"}, {RewardType::scorebooster}, {RewardType::headstart2000},
-      {RewardType::kenzoSymbol},    {RewardType::wembrastSymbol}, {RewardType::seb, "exp"}, {RewardType::meb, "exp"},
-      {RewardType::leb, "exp"},     {RewardType::vampireSymbol},  {RewardType::workerSymbol}};
+  static constexpr Row rows[] = {// by WheelRewardType
+                                 {RewardType::coins, "coins"}, {RewardType::keys, "gems"}, {RewardType::scorebooster},
+                                 {RewardType::headstart2000},  {RewardType::kenzoSymbol},  {RewardType::wembrastSymbol},
+                                 {RewardType::seb, "exp"},     {RewardType::meb, "exp"},   {RewardType::leb, "exp"},
+                                 {RewardType::vampireSymbol},  {RewardType::workerSymbol}};
   const Row& row = rows[static_cast<std::size_t>(reward.type)];
-  const std::string event3 = *row.reported ? std::string("get_") + row.reported + (inFront ? "_menu_lottery" : "_game_over_lottery") : "";
+  const std::string event3 =
+      *row.reported ? std::string("get_") + row.reported + (inFront ? "_menu_lottery" : "_game_over_lottery") : "";
   Show({{row.type, reward.count, false, std::string(method), event3, std::move(callback)}});
 }
 
 /// Characters and boards are given before; a chest day shows nothing.
-void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback) {
+void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std::string_view method,
+                                             Callback callback) {
   FreeRewardPopupData reward{RewardType::notset, award.Amount, true, std::string(method), {}, std::move(callback)};
   switch (award.type) {
     case DailyLandingRewardType::Coins: reward.rewardType = RewardType::coins; break;
@@ -148,7 +163,8 @@ void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std
     case DailyLandingRewardType::HeadSprint: reward.rewardType = RewardType::headstart2000; break;
     default: reward.num = 0; break;
   }
-  if (award.type == DailyLandingRewardType::Coins || award.type == DailyLandingRewardType::Keys) reward.event3 = "daily";
+  if (award.type == DailyLandingRewardType::Coins || award.type == DailyLandingRewardType::Keys)
+    reward.event3 = "daily";
   Show({std::move(reward)});
 }
 

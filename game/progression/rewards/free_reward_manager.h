@@ -16,10 +16,10 @@ namespace play {
 struct FreeRewardPopupData {
   RewardType rewardType = RewardType::notset;
   int num = 0;
-  bool payReward = false;                          // the popup has to pay it; otherwise that is done
-  std::string method = {};                         // what it was given for
-  std::string event3 = {};                         // how the popup reports it; empty: not at all
-  std::function<void()> getCallback = {};          // once the popup has closed
+  bool payReward = false;                  // the popup has to pay it; otherwise that is done
+  std::string method = {};                 // what it was given for
+  std::string event3 = {};                 // how the popup reports it; empty: not at all
+  std::function<void()> getCallback = {};  // once the popup has closed
 };
 
 /// Gives the player rewards, with or without the popup that shows them.
@@ -30,18 +30,23 @@ struct FreeRewardManager {
   };
   using Callback = std::function<void()>;
 
-  /// The one switch from a kind of reward to the profile. Coins, keys and event tokens are reported under `pos`, if given.
+  /// The one switch from a kind of reward to the profile. Coins, keys and event tokens are reported under `pos`, if
+  /// given.
   static void PayReward(RewardType type, int amount, std::string_view pos = {});
   static void GetAwards(std::initializer_list<Award> awards, std::string_view pos = {});
 
   // Pay and show
-  static void SetAwards(std::initializer_list<Award> awards, Callback callback = {});       // up to five
-  static void SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount, Callback callback = {});
-  static void SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3, Callback callback = {});   // for a video
-  static void SetCollectReward(std::string_view method, std::string_view event3, int amount, Callback callback = {});         // nothing without a campaign
+  static void SetAwards(std::initializer_list<Award> awards, Callback callback = {});  // up to five
+  static void SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount,
+                            Callback callback = {});
+  static void SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3,
+                                Callback callback = {});  // for a video
+  static void SetCollectReward(std::string_view method, std::string_view event3, int amount,
+                               Callback callback = {});  // nothing without a campaign
 
   // Show what the caller has paid
-  static void SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront, Callback callback = {});       // inFront: spun in the menu
+  static void SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront,
+                             Callback callback = {});  // inFront: spun in the menu
   static void SetPayInShopAward(RewardType type, int amount, Callback callback = {});
   /// Shows what the popup pays.
   static void SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback = {});

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "game/platform/orvel_app.h"
-#include "game/progression/rewards/reward_cards.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/reward_cards.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -18,7 +18,8 @@ void Take(const FreeRewardPopupData& reward) {
   const bool isCoins = reward.rewardType == RewardType::coins;
   if (isCoins) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.num);
   if (!reward.event3.empty() && (isCoins || reward.rewardType == RewardType::keys))
-    OrvelApp::Statistics3(isCoins ? StatisticsEventOne::coins_get : StatisticsEventOne::gems_get, reward.event3, reward.num);
+    OrvelApp::Statistics3(isCoins ? StatisticsEventOne::coins_get : StatisticsEventOne::gems_get, reward.event3,
+                          reward.num);
 }
 
 }  // namespace
@@ -27,7 +28,8 @@ void GetFreeRewardPopup::Show() {
   UIBaseScreen::Show();
   shown_ = FreeRewardManager::popupData();
   std::vector<RewardCards::Reward> cards;
-  for (const FreeRewardPopupData& reward : shown_) cards.push_back({RewardCards::IconOf(reward.rewardType), reward.num});
+  for (const FreeRewardPopupData& reward : shown_)
+    cards.push_back({RewardCards::IconOf(reward.rewardType), reward.num});
   rewards->Show(cards);
 }
 

@@ -22,7 +22,7 @@ class GetFreeRewardPopup : public UIBaseScreen {
   void Hide() override;
 
  private:
-  std::vector<FreeRewardPopupData> shown_;         // and not taken yet
+  std::vector<FreeRewardPopupData> shown_;  // and not taken yet
 };
 
 }  // namespace play

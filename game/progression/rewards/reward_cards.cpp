@@ -5,8 +5,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 
 namespace play {
 
@@ -24,7 +24,8 @@ void RewardCards::Show(const std::vector<Reward>& rewards) {
     card->SetActive(i < count);
     if (i >= count) continue;
     const int row = i / rowLength, inRow = std::min(count - row * rowLength, rowLength);
-    card->SetLocalPosition({pitch * glm::vec2(static_cast<float>(i % rowLength) - static_cast<float>(inRow - 1) / 2, -row), 0});
+    card->SetLocalPosition(
+        {pitch * glm::vec2(static_cast<float>(i % rowLength) - static_cast<float>(inRow - 1) / 2, -row), 0});
     card->Child("icon")->Get<Sprite>()->SetSprite(rewards[static_cast<std::size_t>(i)].icon);
     card->Child("amount")->Get<Label>()->SetText(Format("{0:#,##0}", rewards[static_cast<std::size_t>(i)].amount));
     ++i;

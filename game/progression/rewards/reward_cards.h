@@ -14,20 +14,20 @@ class Widget;
 class RewardCards : public Component {
  public:
   COMPONENT(RewardCards, pitch, frame)
-  glm::vec2 pitch{180, 190};                       // from one to the next
-  Ref<Widget> frame;                               // grows by each further row
+  glm::vec2 pitch{180, 190};  // from one to the next
+  Ref<Widget> frame;          // grows by each further row
 
   struct Reward {
     std::string icon;
     int amount = 0;
   };
-  void Show(const std::vector<Reward>& rewards);   // as many as there are cards
+  void Show(const std::vector<Reward>& rewards);  // as many as there are cards
   static std::string IconOf(RewardType type);
 
   void Created() override;
 
  private:
-  int frameHeight_ = 0;                            // for one row
+  int frameHeight_ = 0;  // for one row
 };
 
 }  // namespace play

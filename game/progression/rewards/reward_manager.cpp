@@ -16,8 +16,10 @@ namespace {
 const PendingRewards& Pending() { return PlayerInfo::Instance().pendingRewards(); }
 
 bool IsTrial(const CelebrationReward& reward) {
-  return (reward.origin == CelebrationRewardOrigin::CharacterUnlock && reward.rewardType == CelebrationRewardType::trialCharacter) ||
-         (reward.origin == CelebrationRewardOrigin::HelmetUnlock && reward.rewardType == CelebrationRewardType::trialHelm);
+  return (reward.origin == CelebrationRewardOrigin::CharacterUnlock &&
+          reward.rewardType == CelebrationRewardType::trialCharacter) ||
+         (reward.origin == CelebrationRewardOrigin::HelmetUnlock &&
+          reward.rewardType == CelebrationRewardType::trialHelm);
 }
 
 }  // namespace
@@ -48,7 +50,7 @@ std::vector<CelebrationReward> RewardManager::GetTrialRewardsToUnlock() {
 int RewardManager::rewardsToUnlockCount() { return static_cast<int>(Pending().size()); }
 
 void RewardManager::PayoutNonChestRewards() {
-  for (const CelebrationReward& reward : std::vector(Pending()))           // each one leaves the queue
+  for (const CelebrationReward& reward : std::vector(Pending()))  // each one leaves the queue
     if (!IsRewardChest(reward)) PayoutCelebrationReward(reward);
 }
 
@@ -62,13 +64,15 @@ void RewardManager::PayoutCelebrationReward(const CelebrationReward& reward) {
     case CelebrationRewardType::keys: player.SetAmountOfKeys(player.amountOfKeys() + reward.amount); break;
     case CelebrationRewardType::powerup: player.IncreaseUpgradeAmount(reward.powerupType, reward.amount); break;
     case CelebrationRewardType::symbol: player.CollectSymbol(reward.characterType, reward.amount); break;
-    default: break;                                // whoever queued it has given it
+    default: break;  // whoever queued it has given it
   }
   RewardPayedOut(reward);
   player.SaveIfImmediatelyDirty();
 }
 
-void RewardManager::RewardPayedOut(const CelebrationReward& reward) { PlayerInfo::Instance().RemovePendingReward(reward); }
+void RewardManager::RewardPayedOut(const CelebrationReward& reward) {
+  PlayerInfo::Instance().RemovePendingReward(reward);
+}
 
 bool RewardManager::IsRewardChest(const CelebrationReward& reward) {
   return reward.origin == CelebrationRewardOrigin::Chest || reward.origin == CelebrationRewardOrigin::SuperChest;

@@ -13,14 +13,14 @@ struct RewardManager {
   static void AddRewardToUnlock(CelebrationReward reward);
   /// What the next celebration shows: all that wait, or only the reward added last.
   static std::vector<CelebrationReward> GetRewardsToUnlockForCelebration();
-  static std::vector<CelebrationReward> GetTrialRewardsToUnlock();         // characters and boards to try out
+  static std::vector<CelebrationReward> GetTrialRewardsToUnlock();  // characters and boards to try out
   static bool CheckTrialRewardsToUnlock() { return !GetTrialRewardsToUnlock().empty(); }
   static int rewardsToUnlockCount();
 
-  static void PayoutNonChestRewards();             // all of them, without a celebration
-  static void PayoutCelebrationReward(const CelebrationReward& reward);    // and removes it
-  static void RewardPayedOut(const CelebrationReward& reward);             // only removes it
-  static bool IsRewardChest(const CelebrationReward& reward);              // mini chests are none
+  static void PayoutNonChestRewards();                                   // all of them, without a celebration
+  static void PayoutCelebrationReward(const CelebrationReward& reward);  // and removes it
+  static void RewardPayedOut(const CelebrationReward& reward);           // only removes it
+  static bool IsRewardChest(const CelebrationReward& reward);            // mini chests are none
 
   /// Whether a celebration shows all that wait. Until then, only a new start makes it do so.
   static inline Global<bool> canShowMultipleQueuedCelebrations;

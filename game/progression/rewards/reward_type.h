@@ -17,6 +17,6 @@ ENUMERATION(RewardType,
   bp_helmet, bp_role,                  // the season's board and character
   vampireSymbol, workerSymbol,         // tokens of characters 29 and 30
   daibi,                               // event tokens
-  bp_icon)                             // points of the season
+  bp_icon)  // points of the season
 
 }  // namespace play

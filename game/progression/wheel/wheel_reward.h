@@ -16,7 +16,7 @@ struct WheelReward {
   WheelRewardType type = WheelRewardType::Coin;
   std::string icon;
   int count = 0;
-  float probability = 0;                           // against the other slots'
+  float probability = 0;  // against the other slots'
   RECORD(WheelReward, type, icon, count, probability)
 };
 

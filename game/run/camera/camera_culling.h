@@ -24,8 +24,10 @@ class CameraCulling : public Component {
 
   void SetTransparentFXCullingDistance(float distance);
 
-  const FadeData& SetToAndThenBack();              // with its own data, which it returns
-  void SetToAndThenBack(const FadeData& data) { SetToAndThenBack(data.color, data.fadeInDuration, data.onDuration, data.fadeOutDuration); }
+  const FadeData& SetToAndThenBack();  // with its own data, which it returns
+  void SetToAndThenBack(const FadeData& data) {
+    SetToAndThenBack(data.color, data.fadeInDuration, data.onDuration, data.fadeOutDuration);
+  }
   void SetToAndThenBack(const glm::vec4& color, float fadeup, float ing, float fadedown);
 
   void Created() override;
@@ -36,8 +38,8 @@ class CameraCulling : public Component {
   void Show(float alpha);
   void End();
   Fade fade_ = Fade::None;
-  float up_ = 0.3f, on_ = 0.3f, down_ = 0.3f;      // seconds
-  float factor_ = 0;                               // how far the present one is
+  float up_ = 0.3f, on_ = 0.3f, down_ = 0.3f;  // seconds
+  float factor_ = 0;                           // how far the present one is
 };
 
 }  // namespace play

@@ -10,10 +10,10 @@ namespace play {
 class CameraShakeController : public Component {
  public:
   COMPONENT(CameraShakeController, ShakeIntensity, ShakeLength)
-  float ShakeIntensity = 1, ShakeLength = 0.5f;    // seconds
+  float ShakeIntensity = 1, ShakeLength = 0.5f;  // seconds
 
   void Shake();
-  glm::vec3 UpdateShakeController(float frameTime);            // by how much it is off in this frame
+  glm::vec3 UpdateShakeController(float frameTime);  // by how much it is off in this frame
 
  private:
   float progress_ = 1;

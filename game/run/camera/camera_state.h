@@ -18,7 +18,7 @@ struct CameraState {
   explicit CameraState(const Camera* camera);
   explicit CameraState(const Object* object);
   void ApplyToCamera(Camera& camera) const;
-  void ApplyToObject(Object& object) const;        // without the width
+  void ApplyToObject(Object& object) const;  // without the width
 };
 
 }  // namespace play

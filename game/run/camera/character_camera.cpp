@@ -7,12 +7,12 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
 #include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/camera_wobble_controller.h"
 #include "game/run/runner/character.h"
-#include "engine/core/the_one.h"
 
 namespace play {
 
@@ -24,7 +24,9 @@ float CharacterCamera::Aspect() const {
   const glm::vec4 picture = camera().Pixels();
   return picture.z / picture.w;
 }
-ClipPlayer* CharacterCamera::animation() const { return object().parent() ? object().parent()->Get<ClipPlayer>() : nullptr; }
+ClipPlayer* CharacterCamera::animation() const {
+  return object().parent() ? object().parent()->Get<ClipPlayer>() : nullptr;
+}
 
 void CharacterCamera::Created() {
   menuState_ = CameraState(&camera());
@@ -65,7 +67,7 @@ void CharacterCamera::SetCameraToTopMenu() {
   maxHeight_ = -1;
   mode_ = CameraFollowMode::TopMenu;
   if (Object* parent = object().parent()) menuParentState_.ApplyToObject(*parent);
-  const float angle = camera().fieldOfView;        // as the menu has set it for this screen
+  const float angle = camera().fieldOfView;  // as the menu has set it for this screen
   menuState_.ApplyToCamera(camera());
   camera().fieldOfView = angle;
   state_ = CameraState(&camera());
@@ -109,8 +111,8 @@ void CharacterCamera::SetCameraTransition(CameraFollowMode mode, float transitio
 
 // ---- each frame
 
-void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
-                                     bool reset) {
+void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat& rotation, float frameTime,
+                                     bool allowHeightBlending, bool reset) {
   using Mode = CameraFollowMode;
   const auto follow = [&] { Follow(position, rotation, frameTime, allowHeightBlending, false); };
   switch (mode_) {
@@ -145,7 +147,8 @@ void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat&
       RiseOnSpring();
       break;
     case Mode::SpringDown:
-      current_ = CameraConfig::Lerp(end_, start_, LomtraSpringDownCameraBlending(std::min(currentSpringProgress, 1.0f)));
+      current_ =
+          CameraConfig::Lerp(end_, start_, LomtraSpringDownCameraBlending(std::min(currentSpringProgress, 1.0f)));
       follow();
       SinkFromSpring();
       break;
@@ -158,7 +161,8 @@ void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat&
 }
 
 /// Puts the camera behind the place, in the present framing.
-void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, float frameTime, bool allowHeightBlending, bool reset) {
+void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
+                             bool reset) {
   const auto smooth = [&](float from, float to, float& speed, float time) {
     if (reset) return to;
     const float next = SmoothDamp(from, to, speed, time, frameTime);
@@ -166,7 +170,8 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
   };
   if (allowHeightBlending) position.y = smooth(y_, position.y, ySpeed_, YFactor);
   if (maxHeight_ >= 0) position.y = std::min(maxHeight_, position.y);
-  position.x = position.x < 0 ? std::max(current_.CameraClamp.x, position.x) : std::min(current_.CameraClamp.y, position.x);
+  position.x =
+      position.x < 0 ? std::max(current_.CameraClamp.x, position.x) : std::min(current_.CameraClamp.y, position.x);
   position.x = smooth(x_, position.x, xSpeed_, XFactor);
   x_ = position.x;
   y_ = position.y;
@@ -184,7 +189,8 @@ void CharacterCamera::BlendInTime(float frameTime) {
   current_ = CameraConfig::Lerp(start_, end_, progress_);
   if (progress_ < 1) return;
   progress_ = 0;
-  const bool up = mode_ == CameraFollowMode::FlyUp || mode_ == CameraFollowMode::SpeedUp || mode_ == CameraFollowMode::WallUp;
+  const bool up =
+      mode_ == CameraFollowMode::FlyUp || mode_ == CameraFollowMode::SpeedUp || mode_ == CameraFollowMode::WallUp;
   mode_ = up ? CameraFollowMode::Flying : CameraFollowMode::Normal;
 }
 
@@ -203,10 +209,13 @@ void CharacterCamera::BlendOnStairs(float& progress, bool down) {
   const CameraConfig& half = down ? stairs.LomtraDownCenterCameraConfig : stairs.LomtraUpCenterCameraConfig;
   if (progress < center || (down && progress == center)) {
     const float share = progress / center;
-    current_ = CameraConfig::Lerp(start_, half, (down ? LomtraEnterStairCameraBlending : LomtraExitStairCameraBlending)(share));
-    current_.LookAtOffset.y = LerpFree(start_.LookAtOffset.y, half.LookAtOffset.y, (down ? stairs.DescendLookAtYoffsetAC : stairs.AscendLookAtYoffsetAC)(share));
+    current_ = CameraConfig::Lerp(start_, half,
+                                  (down ? LomtraEnterStairCameraBlending : LomtraExitStairCameraBlending)(share));
+    current_.LookAtOffset.y = LerpFree(start_.LookAtOffset.y, half.LookAtOffset.y,
+                                       (down ? stairs.DescendLookAtYoffsetAC : stairs.AscendLookAtYoffsetAC)(share));
     current_.PositionOffset.y =
-        LerpFree(start_.PositionOffset.y, half.PositionOffset.y, (down ? stairs.DescendPositionYoffsetAC : stairs.AscendPositionYoffsetAC)(share));
+        LerpFree(start_.PositionOffset.y, half.PositionOffset.y,
+                 (down ? stairs.DescendPositionYoffsetAC : stairs.AscendPositionYoffsetAC)(share));
   } else {
     current_ = CameraConfig::Lerp(half, end_, LomtraPostStairCameraBlending(std::min(progress, 1.0f)));
   }

@@ -23,19 +23,20 @@ ENUMERATION(CameraFollowMode,
   FlyUp, Flying, FlyDown,              // Flying holds any framing that a transition ended on
   StairDown, StairUp, TransitionDown, TransitionUp,
   SpringUp, SpringDown, SpeedUp, SpeedDown, WallUp, WallDown,
-  Fighting, FinishLine, Overdrive)     // it stands still
+  Fighting, FinishLine, Overdrive)  // it stands still
 
 /// The run's camera. It moves only when the movement state says what to follow, once a frame.
 class CharacterCamera : public Component {
  public:
-  COMPONENT(CharacterCamera, shake, wobble, currentCameraFollowPlayerConfig, LomtraStairCameraSettings, XFactor, YFactor,
-            FOVBlendSpeed, LomtraEnterStairCameraBlending, LomtraExitStairCameraBlending, LomtraPostStairCameraBlending,
-            LomtraCameraSpringBlending, LomtraSpringDownCameraBlending, LomtraSpringUpCameraBlending, TunnelCameraBlending)
+  COMPONENT(CharacterCamera, shake, wobble, currentCameraFollowPlayerConfig, LomtraStairCameraSettings, XFactor,
+            YFactor, FOVBlendSpeed, LomtraEnterStairCameraBlending, LomtraExitStairCameraBlending,
+            LomtraPostStairCameraBlending, LomtraCameraSpringBlending, LomtraSpringDownCameraBlending,
+            LomtraSpringUpCameraBlending, TunnelCameraBlending)
   Ref<CameraShakeController> shake;
   OptionalRef<CameraWobbleController> wobble;
   CameraFollowPlayerConfig currentCameraFollowPlayerConfig;
   LomtraCameraSettings LomtraStairCameraSettings;
-  float XFactor = 0.05f, YFactor = 0.1f;           // seconds by which it follows later
+  float XFactor = 0.05f, YFactor = 0.1f;  // seconds by which it follows later
   float FOVBlendSpeed = 6;
   KeyCurve LomtraEnterStairCameraBlending{{0, 0}, {1, 1}}, LomtraExitStairCameraBlending{{0, 0}, {1, 1}},
       LomtraPostStairCameraBlending{{0, 0}, {1, 1}}, LomtraCameraSpringBlending{{0, 0}, {1, 1}},
@@ -44,20 +45,21 @@ class CharacterCamera : public Component {
 
   static CharacterCamera* Instance();
   Camera& camera() const;
-  float Aspect() const;                            // width by height of its picture
-  ClipPlayer* animation() const;                   // of its parent: the pans "introPan" and "startPan"
+  float Aspect() const;           // width by height of its picture
+  ClipPlayer* animation() const;  // of its parent: the pans "introPan" and "startPan"
   CameraFollowMode mode() const { return mode_; }
 
   void StartRun(const glm::vec3& position, const glm::quat& rotation);
   /// One frame. Without height blending it follows every height at once.
-  void UpdatePosition(const glm::vec3& position, const glm::quat& rotation, float frameTime, bool allowHeightBlending, bool reset);
-  void Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos);       // with `resetPos` it jumps there
+  void UpdatePosition(const glm::vec3& position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
+                      bool reset);
+  void Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos);  // with `resetPos` it jumps there
   void Revive();
   void SetCameraToTopMenu();
   void SetCameraToTunnleTransition();
   void SetCameraTransition(CameraFollowMode mode, float transitionTime);
 
-  void SetMaxCameraHeight(float height) { maxHeight_ = height; }           // below 0: any
+  void SetMaxCameraHeight(float height) { maxHeight_ = height; }  // below 0: any
   void SetStartPositionY(float y) { startY_ = y; }
   // How far the runner has come on a way that the camera goes along with, 0 to 1
   float currentSpringProgress = 0, currentTunnelProgress = 0;
@@ -76,7 +78,7 @@ class CharacterCamera : public Component {
   CameraFollowMode mode_ = CameraFollowMode::TopMenu;
   CameraConfig current_, start_, end_;
   CameraState state_, menuState_, menuParentState_;
-  float progress_ = 0, transitionTime_ = 0;        // of a transition in time
+  float progress_ = 0, transitionTime_ = 0;  // of a transition in time
   float maxHeight_ = -1;
   float startY_ = 0;                               // where a spring's rise began
   float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // of the followed place, smoothed

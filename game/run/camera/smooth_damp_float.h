@@ -15,7 +15,7 @@ struct SmoothDampFloat {
   float valueSpeed = 0;
 
   void Jump(float to) { value = target = to; }
-  void Update() {                                  // once a frame
+  void Update() {  // once a frame
     const float next = SmoothDamp(value, target, valueSpeed, smoothTime, clock.frameTime);
     if (!std::isnan(next)) value = next;
   }

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/particles.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
-#include "engine/core/the_one.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
 #include "game/track/laying/track_controller.h"
 #include "game/ui/ui_screen_controller.h"
@@ -36,16 +36,18 @@ Routine Revive::ReviveNow() {
   if (!MineCar::HasRunner()) OnSwitchToRunning();
   co_await NextFrame();
 
-  runner.isJumping = true;                         // he lands from above
+  runner.isJumping = true;  // he lands from above
   runner.isFalling = false;
   IngameScreen* display = IngameScreen::Instance();
   if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->CountDown();
 
   game.isReadyForSlideinPowerups = true;
   const auto leadsElsewhere = [](const Ref<TrackPiece>& piece) {
-    return piece->trackPieceType == TrackPieceType::CityTransition || piece->trackPieceType == TrackPieceType::SubsceneTransition;
+    return piece->trackPieceType == TrackPieceType::CityTransition ||
+           piece->trackPieceType == TrackPieceType::SubsceneTransition;
   };
-  if (!track.Has(TrackPieceType::Jetpack) || std::ranges::any_of(track.activeTrackPieces, leadsElsewhere)) game.canshowHead2000 = false;
+  if (!track.Has(TrackPieceType::Jetpack) || std::ranges::any_of(track.activeTrackPieces, leadsElsewhere))
+    game.canshowHead2000 = false;
   if (reviveParticle) reviveParticle->Stop();
 }
 

@@ -8,9 +8,9 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/device/preferences.h"
-#include "engine/widgets/text/label.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/modes/crazy/crazy_runner.h"
@@ -30,11 +30,11 @@
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/social/ranks/highest_score_helper.h"
 #include "game/startup/global_init.h"
+#include "game/track/laying/track_controller.h"
 #include "game/track/powerups/coin_magnet.h"
 #include "game/track/powerups/super_shoes.h"
-#include "game/track/laying/track_controller.h"
-#include "game/ui/widgets/text_color.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/text_color.h"
 
 namespace play {
 
@@ -42,18 +42,20 @@ DEFINE(SaveMePopup)
 
 namespace {
 
-constexpr int reward = 3;                          // its number at the SDK
+constexpr int reward = 3;  // its number at the SDK
 
 void ShowPauseButton(bool visible) {
   IngameScreen* display = IngameScreen::Instance();
-  if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->SetPauseButtonVisibility(visible);
+  if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI")
+    display->SetPauseButtonVisibility(visible);
   else LogError("IngameScreen == NULL");
 }
 
 /// Counts what a new player does with the first offer that he ever sees.
 void ReportFirstAnswer(std::string_view answer) {
   const bool firstRun = preferences->ReadInt("Runners_play_times", 1) == 1;
-  TutorialController::DoActionIfInTheseSetp({1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, answer); }, firstRun);
+  TutorialController::DoActionIfInTheseSetp(
+      {1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, answer); }, firstRun);
 }
 
 }  // namespace
@@ -88,10 +90,11 @@ void SaveMePopup::Show() {
 void SaveMePopup::ChooseButtons() {
   GameStats& stats = GameStats::Instance();
   const bool isFree = stats.reviveCount > 0;
-  if (isFree) --stats.reviveCount;                 // it is used up by being offered
+  if (isFree) --stats.reviveCount;  // it is used up by being offered
   constexpr int dearest = 300;
   const bool video = !isFree && TavroSdk::Instance().HasRewardAd() && GlobalInit::CheckNetwork();
-  const bool both = video && SaveMeManager::numberOfViewInCurrentRun() > 0 && SaveMeManager::numberOfUsedKeysInCurrentRun() <= dearest;
+  const bool both = video && SaveMeManager::numberOfViewInCurrentRun() > 0 &&
+                    SaveMeManager::numberOfUsedKeysInCurrentRun() <= dearest;
   const bool keys = !isFree && (!video || both);
 
   FreeBtn->SetActive(isFree);
@@ -113,7 +116,8 @@ void SaveMePopup::ChoosePresent() {
   const TrackController& track = *TrackController::Instance();
   std::vector<PropType> fitting;
   if (CoinMagnet::isBuilt) fitting.push_back(PropType::coinmagnet);
-  if (track.AllowFlypack1() && track.Has(TrackPieceType::Jetpack)) fitting.insert(fitting.end(), {PropType::headstart2000, PropType::flypack});
+  if (track.AllowFlypack1() && track.Has(TrackPieceType::Jetpack))
+    fitting.insert(fitting.end(), {PropType::headstart2000, PropType::flypack});
   if (SuperShoes::isBuilt && track.AllowFlypack2()) fitting.push_back(PropType::supershoes);
 
   const bool isGiven = WatchVideoBtn->active() && !fitting.empty();
@@ -148,13 +152,14 @@ void SaveMePopup::ShowNextScore() {
     if (!*HighestScoreHelper::isDailyChallenge) words = Key::SAVE_ME_PK_LAB;
   }
   RankPkLab->object().SetActive(!gap.empty() && PlayerInfo::Instance().tutorialCompleted());
-  RankPkLab->SetText(TextColor::SetTwoColorText_InOneLanguageKey(Strings::Get(words), gap, whom, "FFDF00", "FFDF00", false));
+  RankPkLab->SetText(
+      TextColor::SetTwoColorText_InOneLanguageKey(Strings::Get(words), gap, whom, "FFDF00", "FFDF00", false));
 }
 
 // ---- its clock
 
 Routine SaveMePopup::CountDown() {
-  constexpr float lateTap = 0.2f;                  // for a tap on the last moment
+  constexpr float lateTap = 0.2f;  // for a tap on the last moment
   for (; timeLeft_ > -lateTap; co_await NextFrame()) {
     ShowClock();
     if (!VideoHoldsClock()) timeLeft_ -= clock.frameTime;
@@ -255,7 +260,7 @@ bool SaveMePopup::End() {
   if (!std::exchange(open_, false)) return false;
   *SaveMeManager::IS_PURCHASE_RUNNING_INGAME = false;
   StopRoutines();
-  if (!onFocus()) clock.timeScale = 1;             // what lies over it doesn't hold the run
+  if (!onFocus()) clock.timeScale = 1;  // what lies over it doesn't hold the run
   UIScreenController::Instance().ClosePopupplus("SaveMePopup");
   return true;
 }

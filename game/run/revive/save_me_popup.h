@@ -9,11 +9,12 @@ class Label;
 class Sprite;
 class TouchArea;
 
-/// The offer to run on after a crash: "SaveMePopup". It stands for six seconds of game time, which a popup in front of it and a
-/// video hold. A character's free revive comes first; else a video or keys pay.
+/// The offer to run on after a crash: "SaveMePopup". It stands for six seconds of game time, which a popup in front of
+/// it and a video hold. A character's free revive comes first; else a video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
-  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, CloseBtn, saveMePrice, propAnim, propIcon)
+  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, CloseBtn, saveMePrice,
+            propAnim, propIcon)
   ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;
@@ -21,13 +22,13 @@ class SaveMePopup : public UIBaseScreen {
   Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // one that stands alone is wide
   Ref<TouchArea> CloseBtn;
   Ref<Label> saveMePrice;
-  Ref<Object> propAnim;                            // the power-up that comes with the video
+  Ref<Object> propAnim;  // the power-up that comes with the video
   Ref<Sprite> propIcon;
 
   void OnFreeReviveClick();
   void WatchVideoOnClick();
-  void OnClick();                                  // for keys
-  void Decline();                                  // not in the first second, in which taps still belong to the run
+  void OnClick();  // for keys
+  void Decline();  // not in the first second, in which taps still belong to the run
 
   void Init() override;
   void Show() override;
@@ -47,16 +48,16 @@ class SaveMePopup : public UIBaseScreen {
   void ShowClock();
 
   void HearAdvertisement(AdEventType type, int rewardId, const std::string& tag, int adType);
-  void StopWaiting();                              // the video no longer covers the game
+  void StopWaiting();  // the video no longer covers the game
   bool VideoHoldsClock() const;
 
-  bool End();                                      // closes it; false when that has been done
+  bool End();  // closes it; false when that has been done
   void GiveUp();
   void RunOn();
 
   bool open_ = false;
   float timeLeft_ = 0;
-  double videoUntil_ = 0;                          // real time up to which the outcome of a video is awaited
+  double videoUntil_ = 0;  // real time up to which the outcome of a video is awaited
   glm::vec3 watchVideoOriginePos_{0}, useKeyOriginePos_{0};
 };
 

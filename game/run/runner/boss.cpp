@@ -8,17 +8,17 @@
 #include "engine/core/maths.h"
 #include "engine/core/my_tween.h"
 #include "engine/core/random.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
 #include "engine/sound/sound_source.h"
-#include "game/presentation/runner/character_rendering.h"
 #include "game/presentation/menu/top_menu_animations.h"
+#include "game/presentation/runner/character_rendering.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/running.h"
-#include "engine/core/the_one.h"
 
 namespace play {
 
@@ -46,12 +46,13 @@ void Boss::Initialize() {
     give(*guardAnimation, set.guard);
   }
   const DefaultAnimations& own = defaultAnimations;
-  for (const auto* clips : {&own.jumpGuard, &own.runGuard, &own.introGuard, &own.dodgeRigthGuard, &own.dodgeLeftGuard, &own.rollGuard, &own.catchupGuard})
+  for (const auto* clips : {&own.jumpGuard, &own.runGuard, &own.introGuard, &own.dodgeRigthGuard, &own.dodgeLeftGuard,
+                            &own.rollGuard, &own.catchupGuard})
     for (const Asset<Clip>& clip : *clips) give(*guardAnimation, clip);
 }
 
 void Boss::Enabled() {
-  if (!character_) return;                         // the scene is only being set up
+  if (!character_) return;  // the scene is only being set up
   ground_ = y_ = character_->lastGroundedY;
   groundSpeed_ = verticalSpeed_ = 0;
   x_.Jump(character_->object().position().x);
@@ -99,7 +100,7 @@ void Boss::Restart(bool closeToCharacter) {
 void Boss::PlayIntro() { game_->topMenu->EnemyStopped().Add(this, &Boss::Run); }
 void Boss::Run() {
   game_->topMenu->EnemyStopped().Remove(this, &Boss::Run);
-  if (!character_->isStumbling) return;            // the intro is over, and he falls back already
+  if (!character_->isStumbling) return;  // the intro is over, and he falls back already
   close_ = false;
   CatchUp(catchUpDuration);
 }
@@ -221,7 +222,8 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
   StopRoutines();
   caught_ = true;
   std::vector<const CatchAnimationSet*> fitting;
-  const bool debugging = debugCatchAnimationToPlay >= 0 && debugCatchAnimationToPlay < static_cast<int>(caughtSets.size());
+  const bool debugging =
+      debugCatchAnimationToPlay >= 0 && debugCatchAnimationToPlay < static_cast<int>(caughtSets.size());
   for (const CatchAnimationSet& set : caughtSets) {
     const ClipState* death = characterAnimation.State(set.death->name);
     if (!debugging && death && death->enabled()) fitting.push_back(&set);

@@ -8,8 +8,8 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/motion/clip.h"
-#include "game/run/runner/character.h"
 #include "game/run/camera/smooth_damp_float.h"
+#include "game/run/runner/character.h"
 
 namespace play {
 
@@ -26,18 +26,19 @@ struct DefaultAnimations {
 /// How he catches a runner who lies there in a certain way.
 struct CatchAnimationSet {
   RECORD(CatchAnimationSet, death, avatar, guard, catchAvatarAnimationPlayOffset, waitTimeBeforeScreen)
-  Asset<Clip> death;                               // of the runner, to which this is the answer
-  Asset<Clip> avatar, guard;                       // what both do
-  float catchAvatarAnimationPlayOffset = 0;        // in 25ths of a second
-  float waitTimeBeforeScreen = 3;                  // seconds
+  Asset<Clip> death;                         // of the runner, to which this is the answer
+  Asset<Clip> avatar, guard;                 // what both do
+  float catchAvatarAnimationPlayOffset = 0;  // in 25ths of a second
+  float waitTimeBeforeScreen = 3;            // seconds
 };
 
-/// The chaser. He closes in when the runner stumbles, falls back when that is over, and copies his moves where the runner made
-/// them. He is only to be seen and heard: he never decides whether the run ends.
+/// The chaser. He closes in when the runner stumbles, falls back when that is over, and copies his moves where the
+/// runner made them. He is only to be seen and heard: he never decides whether the run ends.
 class Boss : public Component {
  public:
-  COMPONENT(Boss, defaultAnimations, distanceToCharacterMin, distanceToCharacterMax, catchUpDuration, resetCatchUpDuration,
-            lastGroundedSmoothTime, xSmoothTime, gravity, guardAnimation, caughtSets, debugCatchAnimationToPlay, enemies)
+  COMPONENT(Boss, defaultAnimations, distanceToCharacterMin, distanceToCharacterMax, catchUpDuration,
+            resetCatchUpDuration, lastGroundedSmoothTime, xSmoothTime, gravity, guardAnimation, caughtSets,
+            debugCatchAnimationToPlay, enemies)
   DefaultAnimations defaultAnimations;
   float distanceToCharacterMin = 10, distanceToCharacterMax = 50;
   float catchUpDuration = 0.7f, resetCatchUpDuration = 1.5f;
@@ -46,12 +47,12 @@ class Boss : public Component {
   Ref<ClipPlayer> guardAnimation;
   std::vector<CatchAnimationSet> caughtSets;
   int debugCatchAnimationToPlay = -1;
-  std::vector<Ref<Object>> enemies;                // he and his companions
+  std::vector<Ref<Object>> enemies;  // he and his companions
 
   static Boss* Instance();
-  void Initialize();                               // by the run controller, when it is created
+  void Initialize();  // by the run controller, when it is created
   void Restart(bool closeToCharacter);
-  void PlayIntro();                                // he starts when he has left the menu's stage
+  void PlayIntro();  // he starts when he has left the menu's stage
   void Run();
 
   void CatchUp() { CatchUp(catchUpDuration); }
@@ -90,11 +91,11 @@ class Boss : public Component {
 
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
   float distance_ = 0;
-  float ground_ = 0, groundSpeed_ = 0;             // below him, smoothed
+  float ground_ = 0, groundSpeed_ = 0;  // below him, smoothed
   float y_ = 0, verticalSpeed_ = 0;
   SmoothDampFloat x_;
-  std::vector<glm::vec3> homes_;                   // of the enemies
-  std::vector<Ref<Object>> visible_;               // what is shown and hidden
+  std::vector<glm::vec3> homes_;      // of the enemies
+  std::vector<Ref<Object>> visible_;  // what is shown and hidden
   Ref<Game> game_;
   Ref<Character> character_;
   Ref<SoundSource> sound_;

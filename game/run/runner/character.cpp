@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/particles.h"
 #include "engine/physics/box_collider.h"
 #include "engine/physics/capsule_collider.h"
@@ -12,20 +13,19 @@
 #include "game/presentation/runner/character_rendering.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
-#include "game/run/runner/boss.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
-#include "game/run/runner/on_trigger_object.h"
 #include "game/run/p_math.h"
 #include "game/run/revive/revive.h"
+#include "game/run/runner/boss.h"
+#include "game/run/runner/on_trigger_object.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
-#include "engine/core/the_one.h"
-#include "game/track/powerups/helmet.h"
-#include "game/track/pickups/pickup_particles.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/obstacles/wall.h"
+#include "game/track/pickups/pickup_particles.h"
+#include "game/track/powerups/helmet.h"
 
 namespace play {
 
@@ -47,7 +47,8 @@ void Character::Initialize() {
   body.OnEnter.Add(this, &Character::OnCharacterColliderEnter);
   body.OnStay.Add(this, &Character::OnCharacterColliderStay);
   body.OnExit.Add(this, &Character::OnCharacterColliderExit);
-  body_ = {characterCollider->center(), controller_->center, characterCollider->height(), controller_->height, controller_->radius};
+  body_ = {characterCollider->center(), controller_->center, characterCollider->height(), controller_->height,
+           controller_->radius};
   OnLanding.Add(&TasksManager::Instance(), &TasksManager::OnChangeIsCharacterOnGround);
 }
 
@@ -63,7 +64,7 @@ void Character::GoToStart() {
 void Character::Restart() {
   GoToStart();
   squeezeCollider.Clear();
-  controller_->Move({0, -5, 0});                   // onto the ground
+  controller_->Move({0, -5, 0});  // onto the ground
   ShowEffectsOf(PlayerInfo::Instance().currentCharacter());
 
   verticalSpeed = 0;
@@ -130,9 +131,12 @@ void Character::ForceChangeTrack(int movement, float duration, bool force) {
 }
 
 Routine Character::ChangeLane(int movement, float duration, bool force) {
-  const auto bump = [&](StumbleHorizontalHit side) { HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side"); };
+  const auto bump = [&](StumbleHorizontalHit side) {
+    HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side");
+  };
   if (isInOneway()) {
-    if (trackIndexTarget != onewayId_) bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
+    if (trackIndexTarget != onewayId_)
+      bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
     co_return;
   }
   const TrackController& track = *TrackController::Instance();

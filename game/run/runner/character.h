@@ -11,8 +11,8 @@
 #include "engine/core/variable.h"
 #include "engine/motion/key_curve.h"
 #include "game/run/runner/critical_hit_type.h"
-#include "game/run/swipe_dir.h"
 #include "game/run/runner/zone.h"
+#include "game/run/swipe_dir.h"
 
 namespace play {
 
@@ -38,10 +38,10 @@ ENUMERATION(ObstacleType, JumpHighBarrier = 0, RollBarrier, JumpBarrier, None)
 class Character : public Component {
  public:
   COMPONENT(Character, characterCollider, waterCollider, coinMagnetCollider, coinMagnetLongCollider, characterModel,
-            helmetCrashParticleSystem, bagCoinParent, bagCoinMovePos, characterAngle, ColliderTrackWidth, gravity, jumpHeightNormal,
-            jumpHeightSuperShoes, verticalFallSpeedLimit, stumbleCornerTolerance, stumbleDecayTime, superSneakersJumpCurve,
-            superShoesJumpApexRatio, initialTrackIndex, trainJumpSampleLength, busJumpSampleLength, carJumpSampleLength,
-            verticalSpeed_jumpTolerance)
+            helmetCrashParticleSystem, bagCoinParent, bagCoinMovePos, characterAngle, ColliderTrackWidth, gravity,
+            jumpHeightNormal, jumpHeightSuperShoes, verticalFallSpeedLimit, stumbleCornerTolerance, stumbleDecayTime,
+            superSneakersJumpCurve, superShoesJumpApexRatio, initialTrackIndex, trainJumpSampleLength,
+            busJumpSampleLength, carJumpSampleLength, verticalSpeed_jumpTolerance)
   using CriticalHitType = play::CriticalHitType;
   using StumbleType = play::StumbleType;
   using StumbleHorizontalHit = play::StumbleHorizontalHit;
@@ -49,80 +49,81 @@ class Character : public Component {
   using ObstacleType = play::ObstacleType;
   using OnChangeTrackDirection = play::OnChangeTrackDirection;
 
-  Ref<CapsuleCollider> characterCollider;          // his body: what it touches counts
-  OptionalRef<BoxCollider> waterCollider;          // his feet in the water
+  Ref<CapsuleCollider> characterCollider;  // his body: what it touches counts
+  OptionalRef<BoxCollider> waterCollider;  // his feet in the water
   OptionalRef<OnTriggerObject> coinMagnetCollider, coinMagnetLongCollider;
   Ref<CharacterModel> characterModel;
   OptionalRef<Particles> helmetCrashParticleSystem;
-  OptionalRef<Object> bagCoinParent;               // where the coins of a bag burst out, and where they fly to
+  OptionalRef<Object> bagCoinParent;  // where the coins of a bag burst out, and where they fly to
   std::vector<Ref<Object>> bagCoinMovePos;
 
-  float characterAngle = 45;                       // degrees that he leans into a change of one lane
-  float ColliderTrackWidth = 17;                   // of an obstacle, for telling its side from its front
+  float characterAngle = 45;      // degrees that he leans into a change of one lane
+  float ColliderTrackWidth = 17;  // of an obstacle, for telling its side from its front
   float gravity = 200;
   float jumpHeightNormal = 20, jumpHeightSuperShoes = 40;
-  float verticalFallSpeedLimit = -1;               // falling faster than this he shows it
-  float stumbleCornerTolerance = 15;               // length of an obstacle's front and back
-  float stumbleDecayTime = 5;                      // seconds
-  KeyCurve superSneakersJumpCurve{{0, 0, 0, 2}, {1, 1, 0, 0}};   // height up to the top of the jump
-  float superShoesJumpApexRatio = 0.5f;            // the share of the jump's length that the curve covers
+  float verticalFallSpeedLimit = -1;                            // falling faster than this he shows it
+  float stumbleCornerTolerance = 15;                            // length of an obstacle's front and back
+  float stumbleDecayTime = 5;                                   // seconds
+  KeyCurve superSneakersJumpCurve{{0, 0, 0, 2}, {1, 1, 0, 0}};  // height up to the top of the jump
+  float superShoesJumpApexRatio = 0.5f;                         // the share of the jump's length that the curve covers
   int initialTrackIndex = 1;
   float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;
-  float verticalSpeed_jumpTolerance = -30;         // falling slower than this he can still jump
+  float verticalSpeed_jumpTolerance = -30;  // falling slower than this he can still jump
 
   static Character* Instance();
-  void Initialize();                               // by the run controller, when it is created
-  void GoToStart();                                // where runs begin
-  void Restart();                                  // before each run
+  void Initialize();  // by the run controller, when it is created
+  void GoToStart();   // where runs begin
+  void Restart();     // before each run
 
   // ---- where he is and how he moves
-  float x = 0, z = 0;                              // on the track
-  int trackIndex = 1;                              // his lane, until a change is complete
-  int trackIndexTarget = 1;                        // the one that he is heading for
-  float verticalSpeed = 0;                         // upwards
+  float x = 0, z = 0;        // on the track
+  int trackIndex = 1;        // his lane, until a change is complete
+  int trackIndexTarget = 1;  // the one that he is heading for
+  float verticalSpeed = 0;   // upwards
   float lastGroundedY = 0;
   Variable<bool> IsGrounded;
   bool isJumping = false, isFalling = false, isRolling = false;
-  bool isJumpingHigher = false;                    // his jumps are those of the super shoes
+  bool isJumpingHigher = false;  // his jumps are those of the super shoes
   bool isStairing() const;
   bool IsAboveGround() const;
   bool InSuperShoesJump() const;
   bool IsRunningOnGround() const;
-  float GetTrackX() const;                         // of his lane, in the world
+  float GetTrackX() const;  // of his lane, in the world
   CharacterController* characterController() const { return controller_.get(); }
 
   // ---- lanes and distance (character.cpp)
   void ChangeTrack(int movement, float duration);  // -1 to the left, 1 to the right; seconds for a whole lane
-  void ForceChangeTrack(int movement, float duration, bool force);         // at once; with `force` nobody is told
-  void MoveForward();                              // each frame
+  void ForceChangeTrack(int movement, float duration, bool force);  // at once; with `force` nobody is told
+  void MoveForward();                                               // each frame
   void SetBackToCheckPoint(float zoomTime);
   void SetFrontToCheckPoint();
 
   // ---- up and down (characterjump.cpp)
   void Jump();
-  void CheckInAirJump();                           // each frame: jumps if that was asked for in the air
+  void CheckInAirJump();  // each frame: jumps if that was asked for in the air
   void Roll();
-  void EndRoll();                                  // at the end of the roll's clip
-  void Sleep(bool squeeze);                        // stays small until it is taken back
-  void ApplyGravity();                             // each frame, before MoveForward
-  void MoveWithGravity();                          // only falls, in place of both
-  bool inAirJump = false;                          // asked for while falling
+  void EndRoll();            // at the end of the roll's clip
+  void Sleep(bool squeeze);  // stays small until it is taken back
+  void ApplyGravity();       // each frame, before MoveForward
+  void MoveWithGravity();    // only falls, in place of both
+  bool inAirJump = false;    // asked for while falling
   float CalculateJumpVerticalSpeed() const { return CalculateJumpVerticalSpeed(jumpHeight_); }
   float CalculateJumpVerticalSpeed(float jumpHeight) const;
   float JumpLength(float speed, float jumpHeight) const;
-  VariableBool squeezeCollider;                    // who wants him small
+  VariableBool squeezeCollider;  // who wants him small
 
   // ---- contacts (charactercontacts.cpp)
-  void NotifyPickup(IPickup* pickup);              // he has it; also for what a magnet has pulled to him
-  void HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName);
+  void NotifyPickup(IPickup* pickup);  // he has it; also for what a magnet has pulled to him
+  void HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
+                     const std::string& colliderName);
   void StopStumble();
-  bool isStumbling = false;                        // the next stumble ends the run
-  bool newIsInStumbling = false;                   // its first half second
-  bool stopColliding = false;                      // he passes through everything
-  bool allowWater = false, touchWater = false;     // the city has water to fall into; he has
+  bool isStumbling = false;                     // the next stumble ends the run
+  bool newIsInStumbling = false;                // its first half second
+  bool stopColliding = false;                   // he passes through everything
+  bool allowWater = false, touchWater = false;  // the city has water to fall into; he has
   bool forceToOneway() const { return forceToOneway_; }
   bool isInsideUnderpass() const { return underpass_.inside(); }
-  bool isInsideLomtra() const { return lomtra_.inside(); }                 // underground
+  bool isInsideLomtra() const { return lomtra_.inside(); }  // underground
   bool isInOneway() const { return oneway_.inside(); }
   bool isInspeedup() const { return speedup_.inside(); }
   float lomtraMaxY() const { return lomtraMaxY_; }
@@ -138,20 +139,20 @@ class Character : public Component {
 
   // ---- events
   Event<OnChangeTrackDirection> OnChangeTrack;
-  Event<int> OnHandleWaterBoard;                   // the new lane, also of forced changes
+  Event<int> OnHandleWaterBoard;  // the new lane, also of forced changes
   Event<> OnJump, OnRoll;
   Event<Object&> OnLanding;
-  Event<> OnJumpRoll;                              // he lands rolling
-  Event<> OnHangtime;                              // he falls without having jumped
+  Event<> OnJumpRoll;  // he lands rolling
+  Event<> OnHangtime;  // he falls without having jumped
   Event<> OnJumpOverTrain, OnJumpOverBus, OnJumpOverCar;
   /// Before `isStumbling` is set: who listens can tell a second stumble from a first.
   Event<StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&> OnStumble;
   Event<CriticalHitType> OnCriticalHit;
-  Event<> OnHitByTrain, OnFallIntoWater;           // without a board …
-  Event<> OnJumpIfHitByTrain;                      // … and with one
+  Event<> OnHitByTrain, OnFallIntoWater;  // without a board …
+  Event<> OnJumpIfHitByTrain;             // … and with one
   Event<ObstacleType> OnPassedObstacle;
   Event<> OnRollGuard;
-  Event<float> OnTutorialMoveBackToCheckPoint;     // seconds that it takes
+  Event<float> OnTutorialMoveBackToCheckPoint;  // seconds that it takes
   Event<> OnTutorialStartFromCheckPoint;
 
   void Step() override;
@@ -172,13 +173,13 @@ class Character : public Component {
   struct JumpCurveData {
     float z_start, z_length, z_end, y_start;
   };
-  struct Body {                                    // heights and middles
+  struct Body {  // heights and middles
     glm::vec3 colliderCenter{0}, controllerCenter{0};
     float colliderHeight = 0, controllerHeight = 0, controllerRadius = 0;
   };
   void DelegateSqueeze(bool squeeze);
   void Squeeze(bool squeeze);
-  float RiseOn(float newZ, float y);               // upwards in this frame
+  float RiseOn(float newZ, float y);  // upwards in this frame
   void Land();
   void LookForVehicles();
   void ShowShadow() const;
@@ -211,13 +212,13 @@ class Character : public Component {
   bool isJumpingWithSuperShoes_ = false;
   std::optional<JumpCurveData> superShoesJump_;
   bool startedJumpFromGround_ = false;
-  struct Vehicle {                                 // jumped over?
+  struct Vehicle {  // jumped over?
     bool seen = false;
     float sampleZ = 0;
   };
   Vehicle train_, bus_, car_;
   bool inSleeping_ = false;
-  Body body_;                                      // unsqueezed
+  Body body_;  // unsqueezed
 
   Zone underpass_, lomtra_, oneway_, speedup_;
   float lomtraMaxY_ = 0;
@@ -226,9 +227,9 @@ class Character : public Component {
   std::string lastHitTag_;
   ObstacleType lastObstacleTriggerType_ = ObstacleType::JumpHighBarrier;
   int lastObstacleTriggerTrackIndex_ = 0;
-  Ref<Collider> thrownBackFrom_;                   // while he is on the way back
+  Ref<Collider> thrownBackFrom_;  // while he is on the way back
   int untilRipple_ = 0;
-  std::array<Ref<Wall>, 2> walls_;                 // on the left and on the right
+  std::array<Ref<Wall>, 2> walls_;  // on the left and on the right
   RoutineHandle stumbleDecay_;
 
   Ref<CharacterController> controller_;

@@ -8,22 +8,22 @@
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/runner/character_rendering.h"
-#include "game/run/runner/boss.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/layers.h"
+#include "game/run/runner/boss.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
-#include "game/track/powerups/helmet.h"
-#include "game/track/pickups/i_pickup.h"
-#include "game/track/obstacles/i_touch_by_character.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/obstacles/i_touch_by_character.h"
 #include "game/track/obstacles/wall.h"
+#include "game/track/pickups/i_pickup.h"
+#include "game/track/powerups/helmet.h"
 
 namespace play {
 
 namespace {
 
-enum class Zone3 { Low, Middle, High };            // along one axis
+enum class Zone3 { Low, Middle, High };  // along one axis
 
 ObstacleType ObstacleTypeByTag(std::string_view tag) {
   if (tag == "RollBarrier") return ObstacleType::RollBarrier;
@@ -34,11 +34,16 @@ ObstacleType ObstacleTypeByTag(std::string_view tag) {
 
 CriticalHitType CriticalHitByTag(std::string_view tag) {
   static constexpr std::pair<std::string_view, CriticalHitType> hits[] = {
-      {"HitTrain", CriticalHitType::Train},         {"HitBarrier", CriticalHitType::Barrier},
-      {"HitMovingTrain", CriticalHitType::MovingTrain}, {"FallIntoWater", CriticalHitType::FallIntoWater},
-      {"HitBus", CriticalHitType::Bus},             {"HitMovingBus", CriticalHitType::MovingBus},
-      {"HitCar", CriticalHitType::Car},             {"HitMovingCar", CriticalHitType::MovingCar},
-      {"HitFlowerBed", CriticalHitType::FlowerBed}, {"HitB1Wall", CriticalHitType::HitB1Wall}};
+      {"HitTrain", CriticalHitType::Train},
+      {"HitBarrier", CriticalHitType::Barrier},
+      {"HitMovingTrain", CriticalHitType::MovingTrain},
+      {"FallIntoWater", CriticalHitType::FallIntoWater},
+      {"HitBus", CriticalHitType::Bus},
+      {"HitMovingBus", CriticalHitType::MovingBus},
+      {"HitCar", CriticalHitType::Car},
+      {"HitMovingCar", CriticalHitType::MovingCar},
+      {"HitFlowerBed", CriticalHitType::FlowerBed},
+      {"HitB1Wall", CriticalHitType::HitB1Wall}};
   for (const auto& [known, type] : hits)
     if (known == tag) return type;
   return CriticalHitType::None;
@@ -57,7 +62,8 @@ float SurfaceOf(const Collider& water) { return water.Bounds().high().y; }
 
 /// Low is its left, high its right side.
 Zone3 ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth) {
-  const float middle = (std::max(body.low().x, obstacle.low().x) + std::min(body.high().x, obstacle.high().x)) / 2 - obstacle.low().x;
+  const float middle =
+      (std::max(body.low().x, obstacle.low().x) + std::min(body.high().x, obstacle.high().x)) / 2 - obstacle.low().x;
   const float corner = 0.33f * trackWidth;
   if (middle > obstacle.size().x - corner) return Zone3::High;
   return middle >= corner ? Zone3::Middle : Zone3::Low;
@@ -161,7 +167,7 @@ glm::vec3 Character::PlaceOfHit(const Bounds& body, const Bounds& obstacle) cons
   const glm::vec3 now = object().position();
   if (toFront < 0 || toFront >= way_.z) return now;
   glm::vec3 place = from_ + way_ * (toFront / way_.z);
-  place.y = std::max(place.y, std::min(from_.y, now.y));       // the ground has held him
+  place.y = std::max(place.y, std::min(from_.y, now.y));  // the ground has held him
   return place;
 }
 
@@ -171,7 +177,7 @@ void Character::ThrowBack(Collider& from, float duration) {
 }
 
 void Character::HitSolid(Collider& other) {
-  if (thrownBackFrom_ == &other) return;           // he only brushes it once more
+  if (thrownBackFrom_ == &other) return;  // he only brushes it once more
   const Bounds obstacle = other.Bounds();
   Bounds body = characterCollider->Bounds();
   const glm::vec3 place = PlaceOfHit(body, obstacle);
@@ -205,17 +211,20 @@ void Character::HitSolid(Collider& other) {
     } else if (runsIntoFront || bounceOnly) {
       ThrowBack(other, 0.5f);
     }
-    stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner, StumbleVerticalHit::Middle);
+    stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
+            StumbleVerticalHit::Middle);
     return;
   }
 
   if (depth == Zone3::Low && height == Zone3::Low) {
-    verticalSpeed = CalculateJumpVerticalSpeed(9);             // he trips over it
+    verticalSpeed = CalculateJumpVerticalSpeed(9);  // he trips over it
     stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
     return;
   }
   if (depth == Zone3::Low && movingTrain) HitByTrainSequence();
-  else stumble(StumbleHorizontalHit::Center, depth == Zone3::Low && height == Zone3::Middle ? StumbleVerticalHit::Middle : StumbleVerticalHit::Upper);
+  else
+    stumble(StumbleHorizontalHit::Center,
+            depth == Zone3::Low && height == Zone3::Middle ? StumbleVerticalHit::Middle : StumbleVerticalHit::Upper);
   NotifyCriticalHit();
 }
 
@@ -302,7 +311,8 @@ void Character::ResetWalls() {
 
 // ---- stumbles and crashes
 
-void Character::HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string& colliderName) {
+void Character::HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
+                              const std::string& colliderName) {
   if (Game::Instance()->IsOffTheTrack()) return;
   OnStumble(type, horizontal, vertical, colliderName);
   StartStumble();

@@ -6,8 +6,8 @@
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
 #include "engine/physics/physics.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/running.h"
 #include "game/startup/init_assets.h"
 #include "game/track/powerups/helmet.h"
@@ -15,7 +15,9 @@
 namespace play {
 
 float Character::CalculateJumpVerticalSpeed(float jumpHeight) const { return std::sqrt(2 * jumpHeight * gravity); }
-float Character::JumpLength(float speed, float jumpHeight) const { return 2 * speed * CalculateJumpVerticalSpeed(jumpHeight) / gravity; }
+float Character::JumpLength(float speed, float jumpHeight) const {
+  return 2 * speed * CalculateJumpVerticalSpeed(jumpHeight) / gravity;
+}
 
 // ---- jumping
 
@@ -24,7 +26,7 @@ void Character::Jump() {
   const bool hasJustLeftTheGround = !isJumping && verticalSpeed <= 0 && verticalSpeed > verticalSpeed_jumpTolerance &&
                                     !Running::Instance()->transitionFromHeight;
   if (!controller_->Grounded() && !hasJustLeftTheGround) {
-    if (verticalSpeed < 0) inAirJump = true;       // as soon as he lands
+    if (verticalSpeed < 0) inAirJump = true;  // as soon as he lands
     return;
   }
   isJumping = true;
@@ -55,7 +57,7 @@ void Character::CheckInAirJump() {
 
 /// How far he moves up in this frame, on his way to `newZ`.
 float Character::RiseOn(float newZ, float y) {
-  if (isStairing() && !isJumping) return -100;     // presses him onto the steps
+  if (isStairing() && !isJumping) return -100;  // presses him onto the steps
   if (superShoesJump_ && z >= superShoesJump_->z_end) {
     superShoesJump_.reset();
     verticalSpeed = 0;
@@ -92,7 +94,7 @@ void Character::DelegateSqueeze(bool squeeze) {
 }
 
 void Character::Squeeze(bool squeeze) {
-  constexpr float height = 4, thickness = 1.4f;    // thinner than his body, which has to feel what stops him
+  constexpr float height = 4, thickness = 1.4f;  // thinner than his body, which has to feel what stops him
   controller_->radius = squeeze ? thickness : body_.controllerRadius;
   controller_->height = squeeze ? height : body_.controllerHeight;
   controller_->center = squeeze ? glm::vec3(0, 2, body_.controllerCenter.z) : body_.controllerCenter;

@@ -62,11 +62,13 @@ void CharacterStats::OnCriticalHit(CriticalHitType type) {
 }
 
 void CharacterStats::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string& colliderName) {
-  static constexpr std::pair<std::string_view, TaskTarget> bumps[] = {
-      {"collider stumble", TaskTarget::BumpTrain},    {"bush", TaskTarget::BumpBush},
-      {"powerbox", TaskTarget::BumpBush},             {"lightSignal", TaskTarget::BumpLightSignal},
-      {"blocker_standard", TaskTarget::BumpBarrier},  {"blocker_jump", TaskTarget::BumpBarrier},
-      {"blocker_roll", TaskTarget::BumpBarrier}};
+  static constexpr std::pair<std::string_view, TaskTarget> bumps[] = {{"collider stumble", TaskTarget::BumpTrain},
+                                                                      {"bush", TaskTarget::BumpBush},
+                                                                      {"powerbox", TaskTarget::BumpBush},
+                                                                      {"lightSignal", TaskTarget::BumpLightSignal},
+                                                                      {"blocker_standard", TaskTarget::BumpBarrier},
+                                                                      {"blocker_jump", TaskTarget::BumpBarrier},
+                                                                      {"blocker_roll", TaskTarget::BumpBarrier}};
   for (const auto& [name, target] : bumps)
     if (name == colliderName) TasksManager::Instance().PlayerDidThis(target, 1);
 }

@@ -15,7 +15,7 @@ class Zone {
   void Enter(Collider& trigger) {
     if (std::ranges::find(triggers_, &trigger) == triggers_.end()) triggers_.emplace_back(trigger);
   }
-  bool Leave(Collider& trigger) { return std::erase(triggers_, &trigger) > 0; }        // false: wasn't in it
+  bool Leave(Collider& trigger) { return std::erase(triggers_, &trigger) > 0; }  // false: wasn't in it
   void Clear() { triggers_.clear(); }
 
  private:

@@ -14,7 +14,8 @@ class BoundJump : public CharacterState {
   static BoundJump* Instance();
   bool PauseActiveModifiers() const override { return true; }
 
-  void SetBoundJumpData(float /*jumpHeight*/, float /*jumpDistance*/, float /*totalDistance*/, const glm::vec3& /*position*/) {}
+  void SetBoundJumpData(float /*jumpHeight*/, float /*jumpDistance*/, float /*totalDistance*/,
+                        const glm::vec3& /*position*/) {}
   Event<> OnStart, OnStop;
 };
 

@@ -3,16 +3,16 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/core/the_one.h"
 #include "engine/device/preferences.h"
 #include "engine/device/touches.h"
 #include "engine/physics/character_controller.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/run/runner/character.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
-#include "game/run/run_coins.h"
 #include "game/run/revive/save_me_manager.h"
-#include "engine/core/the_one.h"
+#include "game/run/run_coins.h"
+#include "game/run/runner/character.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -38,7 +38,8 @@ Routine Die::Begin() {
 
   const bool offered = OffersRevive();
   if (offered) UIScreenController::Instance().QueuePopup("SaveMePopup");
-  for (float time = 0; time < waitTimeBeforeScreen && !touches->primaryReleased() && !skipRevive_; time += clock.frameTime)
+  for (float time = 0; time < waitTimeBeforeScreen && !touches->primaryReleased() && !skipRevive_;
+       time += clock.frameTime)
     co_await NextFrame();
   // A revive makes another state current, and this goes no further.
   if (offered) co_await Until([this] { return skipRevive_; });
@@ -55,19 +56,22 @@ Routine Die::FollowFor(float seconds) {
 }
 
 void Die::Follow() const {
-  CharacterCamera::Instance()->UpdatePosition(Character::Instance()->object().position(), {1, 0, 0, 0}, clock.frameTime, true, false);
+  CharacterCamera::Instance()->UpdatePosition(Character::Instance()->object().position(), {1, 0, 0, 0}, clock.frameTime,
+                                              true, false);
 }
 
 /// The maker can limit a run to two revives for keys.
 bool Die::OffersRevive() const {
-  const bool limited = ParseInt(TavroSdk::Instance().GetRemoteConfigString("Show_revive_time_one_run_config")).value_or(0) == 2;
+  const bool limited =
+      ParseInt(TavroSdk::Instance().GetRemoteConfigString("Show_revive_time_one_run_config")).value_or(0) == 2;
   return !limited || SaveMeManager::numberOfUsedKeysInCurrentRun() < 5;
 }
 
 /// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
 Routine Die::DelayGameOverScreen() {
   RunCoins::Keep();
-  if (preferences->ReadInt("IsNewPlayerStatus") == 1) preferences->Write("IsNewPlayerStatus", 2);      // his first run is over
+  if (preferences->ReadInt("IsNewPlayerStatus") == 1)
+    preferences->Write("IsNewPlayerStatus", 2);  // his first run is over
   if (preferences->ReadInt("newplayercanshowAD") != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();
   Game& game = *Game::Instance();

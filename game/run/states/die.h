@@ -8,21 +8,21 @@ namespace play {
 class Die : public CharacterState {
  public:
   COMPONENT(Die, waitTimeBeforeScreen, longestAdvertisement)
-  float waitTimeBeforeScreen = 3;                  // seconds that the crash is shown; a tap ends it
-  float longestAdvertisement = 90;                 // real seconds after which nobody waits for its end any more
+  float waitTimeBeforeScreen = 3;   // seconds that the crash is shown; a tap ends it
+  float longestAdvertisement = 90;  // real seconds after which nobody waits for its end any more
 
   static Die* Instance();
   Routine Begin() override;
   bool PauseActiveModifiers() const override { return true; }
-  void SkipRevive() { skipRevive_ = true; }        // the offer was declined
-  void ShowResult() { Start(DelayGameOverScreen()); }          // of a run that has ended, after an advertisement
+  void SkipRevive() { skipRevive_ = true; }            // the offer was declined
+  void ShowResult() { Start(DelayGameOverScreen()); }  // of a run that has ended, after an advertisement
 
  private:
   Routine DelayGameOverScreen();
   bool OffersRevive() const;
   Routine FollowFor(float seconds);
   void Follow() const;
-  void Resumed() { resumed_ = true; }              // the application: an advertisement that covered it is gone
+  void Resumed() { resumed_ = true; }  // the application: an advertisement that covered it is gone
   bool skipRevive_ = false;
   bool resumed_ = false;
 };

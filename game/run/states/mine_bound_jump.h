@@ -14,8 +14,8 @@ class MineBoundJump : public CharacterState {
   static MineBoundJump* Instance();
   bool PauseActiveModifiers() const override { return true; }
 
-  void SetBoundJumpData(float /*jumpHeight*/, float /*jumpDistance*/, float /*totalDistance*/, const glm::vec3& /*position*/,
-                        bool /*isOutCtl*/, float /*curSpeed*/, Object* /*endPos*/) {}
+  void SetBoundJumpData(float /*jumpHeight*/, float /*jumpDistance*/, float /*totalDistance*/,
+                        const glm::vec3& /*position*/, bool /*isOutCtl*/, float /*curSpeed*/, Object* /*endPos*/) {}
   Event<> OnMineBoundStart, OnMineBoundStop;
 };
 

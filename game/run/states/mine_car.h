@@ -12,11 +12,11 @@ class MineCar : public CharacterState {
   static MineCar* Instance();
 
   static constexpr int MineCityOrder = 3;
-  bool isActive = false;                           // a ride is on
-  static bool HasRunner();                         // the same; false where no scene has a car
-  bool IntoNewCar = false;                         // he climbs into another car
+  bool isActive = false;    // a ride is on
+  static bool HasRunner();  // the same; false where no scene has a car
+  bool IntoNewCar = false;  // he climbs into another car
   bool inStair = false;
-  float intoCarAllTime = 0;                        // seconds
+  float intoCarAllTime = 0;  // seconds
   void EndMineCar(bool /*isInGameExit*/) { isActive = false; }
 
   // As those of Running

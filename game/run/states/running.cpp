@@ -4,22 +4,22 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/the_one.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
 #include "engine/physics/physics.h"
+#include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
-#include "game/presentation/menu/top_menu_animations.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/camera/camera_shake_controller.h"
-#include "game/run/runner/character.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
-#include "engine/core/the_one.h"
 #include "game/startup/global_init.h"
 #include "game/startup/init_assets.h"
 #include "game/track/powerups/character_attachment_collection.h"
@@ -106,7 +106,8 @@ Routine Running::Begin() {
     character_->CheckInAirJump();
     game_->UpdateMeters();
     if (!character_->IsGrounded()) currentRunPosition = RunPositions::air;
-    else if (currentRunPosition == RunPositions::air) UpdateGroundTag(character_->object());     // he has come down without a landing
+    else if (currentRunPosition == RunPositions::air)
+      UpdateGroundTag(character_->object());  // he has come down without a landing
     UpdateRunStateMeters();
   }
 }
@@ -115,7 +116,7 @@ void Running::Enter(Descent& descent) {
   inStair = transitionFromHeight = false;
   if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(1);
   const float y = character_->object().position().y;
-  if (y > 70 && y < 125) {                         // down from a flight
+  if (y > 70 && y < 125) {  // down from a flight
     descent.length = transitionTimeFlypack;
     transitionFromHeight = true;
   }
@@ -152,12 +153,14 @@ float Running::Descent::Progress() const { return length > 0 ? std::clamp(time /
 void Running::Follow(Descent& descent, float height) {
   const glm::vec3 place = character_->object().position();
   CharacterCamera& camera = *camera_;
-  camera.currentTunnelProgress = camera.LomtraEnterCameraProgress = camera.LomtraExitCameraProgress = (place.z - tunnelStart_.z) / tunnelLength_;
+  camera.currentTunnelProgress = camera.LomtraEnterCameraProgress = camera.LomtraExitCameraProgress =
+      (place.z - tunnelStart_.z) / tunnelLength_;
   if (character_->isInsideLomtra()) camera.SetMaxCameraHeight(character_->lomtraMaxY());
 
   if (transitionFromHeight) {
     const bool landed = character_->IsGrounded();
-    if (landed) descent.length -= clock.frameTime * (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime);
+    if (landed)
+      descent.length -= clock.frameTime * (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime);
     descent.time += clock.frameTime;
     if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
     else transitionFromPogostick = false;
@@ -179,7 +182,9 @@ void Running::Follow(Descent& descent, float height) {
   if (!transitionFromHeight && descent.time >= descent.length) descent.fast = false;
 }
 
-void Running::ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) { camera_->shake->Shake(); }
+void Running::ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
+  camera_->shake->Shake();
+}
 
 // ---- what the player does
 
@@ -194,7 +199,9 @@ void Running::HandleSwipe(SwipeDir swipeDir) {
     case SwipeDir::Right:
       if (character_->forceToOneway()) break;
       if (Wall* wall = character_->CanWallWithSwipeDir(swipeDir)) game_->OnStartWall(swipeDir, *wall);
-      else character_->ChangeTrack(swipeDir == SwipeDir::Left ? -1 : 1, characterChangeTrackLength / game_->currentSpeed());
+      else
+        character_->ChangeTrack(swipeDir == SwipeDir::Left ? -1 : 1,
+                                characterChangeTrackLength / game_->currentSpeed());
       break;
     case SwipeDir::None: break;
   }
@@ -244,7 +251,8 @@ void Running::UpdateRunStateMeters() {
   if (character_->trackIndex >= 0 && character_->trackIndex < 3) *lanes[character_->trackIndex] += way;
   if (currentRunPosition == RunPositions::ground) stats.metersRunGround += way;
   if (currentRunPosition == RunPositions::station) stats.metersRunStation += way;
-  if (currentRunPosition == RunPositions::train || currentRunPosition == RunPositions::movingTrain) stats.metersRunTrain += way;
+  if (currentRunPosition == RunPositions::train || currentRunPosition == RunPositions::movingTrain)
+    stats.metersRunTrain += way;
 }
 
 // ---- tunnels and stairs
@@ -262,8 +270,12 @@ void Running::StartStair(float length, float slope, CameraFollowMode mode) {
   tunnelLength_ = length;
   camera_->SetCameraTransition(mode, 1);
 }
-void Running::StartUpstair(float stairLength, float slopeOfTunnel) { StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairUp); }
-void Running::StartDownstair(float stairLength, float slopeOfTunnel) { StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairDown); }
+void Running::StartUpstair(float stairLength, float slopeOfTunnel) {
+  StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairUp);
+}
+void Running::StartDownstair(float stairLength, float slopeOfTunnel) {
+  StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairDown);
+}
 
 void Running::EndUpstair() { inStair = false; }
 void Running::EndDownstair() {

@@ -4,8 +4,8 @@
 
 namespace play {
 
-/// Shows over an obstacle where to swipe. It makes itself small before it comes between the runner and the camera, and is there
-/// again for whoever is sent back to try once more.
+/// Shows over an obstacle where to swipe. It makes itself small before it comes between the runner and the camera, and
+/// is there again for whoever is sent back to try once more.
 class SwipeHint : public Component {
  public:
   COMPONENT(SwipeHint, arrow)

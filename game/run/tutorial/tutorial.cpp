@@ -5,11 +5,11 @@
 #include "engine/physics/collider.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/layers.h"
+#include "game/run/runner/character.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/track/powerups/helmet.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/powerups/helmet.h"
 
 namespace play {
 
@@ -33,7 +33,8 @@ void Tutorial::EndTutorial() const {
   preferences->Write("IsNewPlayerStatus", 1);
   preferences->Write("NewPlayerFirstSaveStatus", 1);
   TrackController::Instance()->IsRunningOnTutorialTrack = false;
-  TutorialController::GoToTutorialStep(0, 1, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,finishaction"); });
+  TutorialController::GoToTutorialStep(
+      0, 1, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,finishaction"); });
 }
 
 }  // namespace play

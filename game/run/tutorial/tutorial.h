@@ -11,9 +11,9 @@ namespace play {
 class Tutorial : public Component {
  public:
   COMPONENT(Tutorial, allowHelmet, endTutorial, Statistics3)
-  bool allowHelmet = false;                        // the board may be taken out from here on
+  bool allowHelmet = false;  // the board may be taken out from here on
   bool endTutorial = false;
-  std::string Statistics3;                         // what analytics hear
+  std::string Statistics3;  // what analytics hear
 
   void Enabled() override;
   void Step() override;

@@ -8,15 +8,13 @@ namespace play {
 /// How far the player's introduction to the game is: the one way in which its step is asked for and moved on.
 /// Nothing happens while the caller's own condition doesn't hold.
 struct TutorialController {
-  template <class Action>
-  static void GoToTutorialStep(int now, int after, Action action, bool ElseCondiction = true) {
+  template <class Action> static void GoToTutorialStep(int now, int after, Action action, bool ElseCondiction = true) {
     if (!ElseCondiction || !Is(now) || GetDicValue(after).empty()) return;
     Set(after);
     action();
     LogMove(now, after);
   }
-  template <class Action>
-  static void DoNowTutorialStep(int nowStep, Action action, bool ElseCondiction = true) {
+  template <class Action> static void DoNowTutorialStep(int nowStep, Action action, bool ElseCondiction = true) {
     if (!ElseCondiction || !Is(nowStep) || GetDicValue(nowStep).empty()) return;
     action();
     LogAction(nowStep);
@@ -29,7 +27,7 @@ struct TutorialController {
   static void DoActionIfNotInTheseSetp(std::initializer_list<int> steps, Action action, bool ElseCondiction = true) {
     if (ElseCondiction && !IsOneOf(steps)) action();
   }
-  static std::string_view GetDicValue(int step);   // its name; empty for one that doesn't exist
+  static std::string_view GetDicValue(int step);  // its name; empty for one that doesn't exist
 
  private:
   static bool Is(int step) { return IsOneOf({step}); }

@@ -6,16 +6,16 @@
 
 namespace play {
 
-/// A finger that points at what the player should press next: "TutorialPanel". It lies over every screen and popup, and so
-/// does the copy of the button that it points at.
+/// A finger that points at what the player should press next: "TutorialPanel". It lies over every screen and popup, and
+/// so does the copy of the button that it points at.
 class TutorialPanel : public UIBaseScreen {
  public:
   COMPONENT(TutorialPanel, mParent, mFinger)
-  Ref<Object> mParent;                             // holds the copy
+  Ref<Object> mParent;  // holds the copy
   Ref<Object> mFinger;
 
   using UIBaseScreen::Show;
-  void Ready();                                    // the finger is out of view
+  void Ready();  // the finger is out of view
   /// Takes over the copy. The offset is in the world, the angle in degrees.
   void Show(Object& copy, const glm::vec3& offset, float angle);
 

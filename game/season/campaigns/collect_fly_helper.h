@@ -4,7 +4,7 @@ namespace play {
 
 /// Counts what is collected for the battle pass in a run. It isn't seen yet.
 struct CollectFlyHelper {
-  static void Init() {}                            // running begins
+  static void Init() {}  // running begins
   static void Show() {}
   static void Hide() {}
 };

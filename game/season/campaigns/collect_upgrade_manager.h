@@ -16,17 +16,17 @@ struct CollectUpgradeManager {
 
   struct Pack {
     std::string title;
-    DateTime start, end;                           // UTC
-    bool Check() const;                            // it is running
+    DateTime start, end;  // UTC
+    bool Check() const;   // it is running
   };
   std::vector<Pack> packs;
-  const Pack* GetPack(std::string_view title) const;           // null when there is none
+  const Pack* GetPack(std::string_view title) const;  // null when there is none
 
-  void RequestCampaignInfo() {}                    // asks the server, unless they are known
+  void RequestCampaignInfo() {}  // asks the server, unless they are known
 
-  std::optional<std::string> activeRolePack;       // the title of the one that is running
+  std::optional<std::string> activeRolePack;  // the title of the one that is running
   int GetTokens(const std::string& title) const;
-  void AddToActiveRolePack(int tokens);            // nothing when there is none
+  void AddToActiveRolePack(int tokens);  // nothing when there is none
 };
 
 }  // namespace play

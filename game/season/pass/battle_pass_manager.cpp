@@ -14,7 +14,9 @@ Global<BattlePassManager> battlePassManager;
 BattlePassManager& BattlePassManager::Instance() { return *battlePassManager; }
 BattlePassManager::BattlePassManager() : CurSeasonName(GlobalInit::BattlePassSeasonName) {}
 
-bool BattlePassManager::IsInBattlePass() const { return campaignInfoFromServer && startPackTime < clock.local() && clock.local() < endPackTime; }
+bool BattlePassManager::IsInBattlePass() const {
+  return campaignInfoFromServer && startPackTime < clock.local() && clock.local() < endPackTime;
+}
 bool BattlePassManager::isOver() const { return endPackTime < clock.local(); }
 
 }  // namespace play

@@ -13,14 +13,14 @@ struct BattlePassManager {
   static BattlePassManager& Instance();
   BattlePassManager();
 
-  static constexpr Remembered CollectNum{"BattlePassCollectNum"};    // the season's points
+  static constexpr Remembered CollectNum{"BattlePassCollectNum"};  // the season's points
 
-  std::string CurSeasonName;                       // of this build
-  bool campaignInfoFromServer = false;             // the server speaks of this build's season
-  DateTime startPackTime, endPackTime;             // local time
-  std::string OnLineSeasonName;                    // empty until the server has named one
+  std::string CurSeasonName;            // of this build
+  bool campaignInfoFromServer = false;  // the server speaks of this build's season
+  DateTime startPackTime, endPackTime;  // local time
+  std::string OnLineSeasonName;         // empty until the server has named one
   bool IsBattlePassOver() const { return !campaignInfoFromServer; }
-  bool IsInBattlePass() const;                     // it is running
+  bool IsInBattlePass() const;  // it is running
   bool isOver() const;
 };
 

@@ -12,13 +12,13 @@ struct DailyWordsData {
 
   struct Reward {
     ChestType reward = ChestType::Normal;
-    int num = 0;                                   // of chests
+    int num = 0;  // of chests
   };
-  bool HasLetterLeft() const { return false; }     // to collect today
+  bool HasLetterLeft() const { return false; }  // to collect today
   bool isDailyWordComplete() const { return !HasLetterLeft(); }
-  std::vector<Reward> WordsReward;                 // for each further day in a row
-  int current_dayRewardID = 0;                     // how many days there were
-  bool GameOverGetChest = false;                   // the run has completed the word
+  std::vector<Reward> WordsReward;  // for each further day in a row
+  int current_dayRewardID = 0;      // how many days there were
+  bool GameOverGetChest = false;    // the run has completed the word
 };
 
 }  // namespace play

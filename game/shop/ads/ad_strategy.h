@@ -17,8 +17,8 @@ struct AdStrategy {
   static void CloseBanner();
   static bool isShowingBanner() { return false; }
   static void CloseNativeAd() {}
-  static void ExitShowAd() {}                      // the player is about to leave
-  static void Revive() {}                          // a video has paid for a revive
+  static void ExitShowAd() {}  // the player is about to leave
+  static void Revive() {}      // a video has paid for a revive
   static void ShowGameOverFullAd() {}
   static void ShowGameOverFullAdInTeaching() {}
 };

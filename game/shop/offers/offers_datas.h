@@ -10,8 +10,8 @@ namespace play {
 struct OffersDatas {
   static OffersDatas& Instance();
 
-  glm::vec2 TodayThreeReward_1{0};                 // the first one; y is 1 once its reward was taken
-  DateTime freshTime;                              // when the next ones are picked
+  glm::vec2 TodayThreeReward_1{0};  // the first one; y is 1 once its reward was taken
+  DateTime freshTime;               // when the next ones are picked
 };
 
 }  // namespace play

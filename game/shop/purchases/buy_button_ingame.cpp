@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 

@@ -14,7 +14,7 @@ class BuyButtonIngame : public Component {
   COMPONENT(BuyButtonIngame, type, priceLbl, showGo, buyGo, hideGo, btnCollider)
   PropType type = PropType::_notset;
   Ref<Label> priceLbl;
-  OptionalRef<Object> showGo, buyGo, hideGo;       // hideGo: at the last tier, in place of buyGo
+  OptionalRef<Object> showGo, buyGo, hideGo;  // hideGo: at the last tier, in place of buyGo
   OptionalRef<TouchArea> btnCollider;
 
   void initBuyButton(PropType type) { this->type = type; }

@@ -6,7 +6,9 @@ namespace play {
 
 /// What can be bought. So far only that something is missing can be said.
 struct PurchaseHandler {
-  static void PurchaseKeysIfNeeded(int /*amountToSaveMe*/) { UIScreenController::Instance().PushPopup("NotEnoughCurencyPopup"); }
+  static void PurchaseKeysIfNeeded(int /*amountToSaveMe*/) {
+    UIScreenController::Instance().PushPopup("NotEnoughCurencyPopup");
+  }
 };
 
 }  // namespace play

@@ -1,8 +1,8 @@
 #include "game/shop/videos/check_reward_video.h"
 
 #include "engine/core/fields.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"

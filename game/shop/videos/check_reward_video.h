@@ -16,27 +16,29 @@ class WidgetTween;
 ENUMERATION(RewardVideoState,
   None = 0, Hasvideo, NoNetWork, Loading,
   HasFullAD,                           // no video, but another full-screen advertisement
-  CheckVideoAndADNO)                   // nothing
+  CheckVideoAndADNO)  // nothing
 
-RewardVideoState GetVideoState();                              // Hasvideo, NoNetWork or Loading
-RewardVideoState GetVideoStateEnd(std::string_view tag);       // Hasvideo, HasFullAD or CheckVideoAndADNO
+RewardVideoState GetVideoState();                         // Hasvideo, NoNetWork or Loading
+RewardVideoState GetVideoStateEnd(std::string_view tag);  // Hasvideo, HasFullAD or CheckVideoAndADNO
 
-/// A button that gives something for a video. It shows whether there is one; what is given for it is its owner's matter.
+/// A button that gives something for a video. It shows whether there is one; what is given for it is its owner's
+/// matter.
 class CheckRewardVideo : public Component {
  public:
-  COMPONENT(CheckRewardVideo, videobtn_normal, videobtn_loading, videobtn_nonetworking, fillSpr, btn_collider, btn_tween)
-  Ref<Object> videobtn_normal, videobtn_loading, videobtn_nonetworking;    // its three looks
-  OptionalRef<Sprite> fillSpr;                     // its face: "…_video", or "…_locked" while it can't be used
+  COMPONENT(CheckRewardVideo, videobtn_normal, videobtn_loading, videobtn_nonetworking, fillSpr, btn_collider,
+            btn_tween)
+  Ref<Object> videobtn_normal, videobtn_loading, videobtn_nonetworking;  // its three looks
+  OptionalRef<Sprite> fillSpr;  // its face: "…_video", or "…_locked" while it can't be used
   Ref<TouchArea> btn_collider;
-  OptionalRef<WidgetTween> btn_tween;              // it breathes while there is a video
+  OptionalRef<WidgetTween> btn_tween;  // it breathes while there is a video
 
-  void RefreshvideoBtn();                          // looks for one; for 5 seconds if none has been loaded yet
-  void Show(bool collider);                        // as if there were one
-  void ClickClose();                               // nothing is looked for, and a tap does nothing
+  void RefreshvideoBtn();    // looks for one; for 5 seconds if none has been loaded yet
+  void Show(bool collider);  // as if there were one
+  void ClickClose();         // nothing is looked for, and a tap does nothing
 
   /// What a tap leads to: Hasvideo, HasFullAD or None. Without either of them the player is told.
   RewardVideoState ClickCheckVideoState();
-  bool clickVideoBtn = false;                      // the other advertisement stands in for the video that was asked for
+  bool clickVideoBtn = false;  // the other advertisement stands in for the video that was asked for
 
   // Both open "VideoLoadingPopup".
   static void ShowVideoByloading(int rewardId, std::string_view position, std::string_view reason);

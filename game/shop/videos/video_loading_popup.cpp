@@ -46,7 +46,8 @@ Routine VideoLoadingPopup::Play(Video video) {
 
 void VideoLoadingPopup::OnAdEvent(AdEventType type, int, const std::string&, int) {
   using enum AdEventType;
-  over_ = over_ || type == RewardAdShowFinished || type == RewardAdShowFailed || type == RewardAdClosed || type == FullAdClosed;
+  over_ = over_ || type == RewardAdShowFinished || type == RewardAdShowFailed || type == RewardAdClosed ||
+          type == FullAdClosed;
 }
 
 /// The advertisement no longer covers the game. Its answer comes now or never.

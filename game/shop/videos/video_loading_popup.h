@@ -17,7 +17,7 @@ class VideoLoadingPopup : public UIBaseScreen {
   static constexpr int fullScreen = 1, rewarded = 2;
   struct Video {
     int adType = 0;
-    int rewardId = 0;                              // comes back with the SDK's answer
+    int rewardId = 0;  // comes back with the SDK's answer
     std::string ad_position, ad_reason;
   };
   static inline Global<Video> video;
@@ -33,7 +33,7 @@ class VideoLoadingPopup : public UIBaseScreen {
   void OnAdEvent(AdEventType type, int rewardId, const std::string& tag, int adType);
   void OnResumed();
   bool over_ = false;
-  double giveUpAt_ = 0;                            // real time
+  double giveUpAt_ = 0;  // real time
 };
 
 }  // namespace play

@@ -6,7 +6,7 @@ namespace play {
 
 /// Named waiting times. None has been named yet.
 struct WatchFreeViewSystem {
-  static void AddNewTime(std::string_view /*key*/, int /*seconds*/) {}     // names one, once
+  static void AddNewTime(std::string_view /*key*/, int /*seconds*/) {}  // names one, once
   static bool IsCoolingDownOver(std::string_view /*key*/) { return false; }
 };
 

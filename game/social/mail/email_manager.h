@@ -4,7 +4,7 @@ namespace play {
 
 /// The player's mail. There is none yet.
 struct EmailManager {
-  static bool Check() { return false; }            // something in it waits to be taken
+  static bool Check() { return false; }  // something in it waits to be taken
 };
 
 }  // namespace play

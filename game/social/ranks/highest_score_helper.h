@@ -13,8 +13,8 @@ struct HighestScoreHelper {
     std::string playerName;
     int highestScore = 0;
   };
-  std::string points = "0";                        // that are missing to `topRun`, as the run shows them
-  std::optional<Target> topRun, nextTopRun;        // the one that is chased, and the one above it
+  std::string points = "0";                  // that are missing to `topRun`, as the run shows them
+  std::optional<Target> topRun, nextTopRun;  // the one that is chased, and the one above it
 
   static inline Global<HighestScoreHelper> players, daily;
   static inline Global<bool> isDailyChallenge;

@@ -5,6 +5,7 @@
 
 namespace play {
 
-TopRunData::TopRunData() : playerName("Player" + Text(random.From(1000).Below(9999)) + Text(random.From(10).Below(99))) {}
+TopRunData::TopRunData()
+    : playerName("Player" + Text(random.From(1000).Below(9999)) + Text(random.From(10).Below(99))) {}
 
 }  // namespace play

@@ -9,7 +9,7 @@ namespace play {
 
 /// The player's own identity on leaderboards, kept in the profile as JSON.
 struct TopRunData {
-  TopRunData();                                    // a name such as Player480217
+  TopRunData();  // a name such as Player480217
   std::string playerName;
   std::string country = "NOTSET";
   std::string weekstring = "2213_201917_week";

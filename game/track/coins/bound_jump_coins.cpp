@@ -25,7 +25,9 @@ void BoundJumpCoins::OnActivate() {
     const float share = static_cast<float>(row) / static_cast<float>(rows);
     TrackObject& coin = CoinPool::Instance()->GetCoin();
     coin.object().SetParent(&object());
-    coin.object().SetLocalPosition({coinX(share) * deltaX, 4 * share * (1 - share) * jumpHeight + object().localPosition().y, share * jumpDistance});
+    coin.object().SetLocalPosition({coinX(share) * deltaX,
+                                    4 * share * (1 - share) * jumpHeight + object().localPosition().y,
+                                    share * jumpDistance});
     coin.object().SetLocalScale(1);
     coin.Activate();
     coins_.emplace_back(coin);

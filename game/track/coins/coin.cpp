@@ -7,12 +7,12 @@
 #include "engine/draw/renderer.h"
 #include "game/presentation/effects/glow.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/startup/init_assets.h"
-#include "game/track/powerups/helmet.h"
 #include "game/track/pickups/pickup_particles.h"
+#include "game/track/powerups/helmet.h"
 
 namespace play {
 
@@ -59,7 +59,8 @@ void Coin::Count(Character& runner) const {
   if (runner.IsAboveGround()) ++stats.coinsInAir;
   if (game.IsInFlypackMode()) ++stats.coinsWithFlypack;
   if (game.IsInSpringJumpMode()) ++stats.coinsWithSpringJump;
-  const std::array byLane{&stats.coinsCollectedOnLeftTrack, &stats.coinsCollectedOnCenterTrack, &stats.coinsCollectedOnRightTrack};
+  const std::array byLane{&stats.coinsCollectedOnLeftTrack, &stats.coinsCollectedOnCenterTrack,
+                          &stats.coinsCollectedOnRightTrack};
   if (runner.trackIndex >= 0 && runner.trackIndex < 3) ++*byLane[static_cast<std::size_t>(runner.trackIndex)];
 }
 

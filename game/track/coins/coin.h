@@ -11,7 +11,7 @@ class Character;
 class Coin : public IPickup {
  public:
   COMPONENT(Coin)
-  Object* PivotTransform() const { return pivot_.get(); }      // the part that a magnet pulls
+  Object* PivotTransform() const { return pivot_.get(); }  // the part that a magnet pulls
 
   void Created() override;
   void Started() override;

@@ -13,8 +13,8 @@
 #include "engine/physics/collider.h"
 #include "engine/sound/sound_source.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/run/runner/character.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/pickups/pickup_rotate.h"
 
@@ -82,10 +82,11 @@ void CoinBag::Begin() {
     coin.object().SetLocalScale(0.7f);
     coin.object().SetLocalRotation({1, 0, 0, 0});
     coin.Activate();
-    coin.Get<Collider>()->SetEnabled(false);       // it has been paid
+    coin.Get<Collider>()->SetEnabled(false);  // it has been paid
     const auto tilt = [] { return static_cast<float>(random.From(-100).Below(100)) / 100; };
     const float x = tilt(), y = tilt();
-    flying_.push_back({coin, {x, y, 0}, runner.bagCoinMovePos[static_cast<std::size_t>(i)]->position() + offsetCoinBagParent});
+    flying_.push_back(
+        {coin, {x, y, 0}, runner.bagCoinMovePos[static_cast<std::size_t>(i)]->position() + offsetCoinBagParent});
   }
 }
 
@@ -93,7 +94,8 @@ void CoinBag::Turn(const Flying& flying) const {
   const PickupRotate* turning = flying.coin->Get<PickupRotate>();
   if (!turning || !turning->target || flying.axis == glm::vec3(0)) return;
   const double degrees = std::fmod(clock.gameTime * 600 + object().position().z * 0.9, 360);
-  turning->target->SetLocalRotation(glm::angleAxis(glm::radians(static_cast<float>(degrees)), glm::normalize(flying.axis)));
+  turning->target->SetLocalRotation(
+      glm::angleAxis(glm::radians(static_cast<float>(degrees)), glm::normalize(flying.axis)));
 }
 
 void CoinBag::Return() {
@@ -101,7 +103,8 @@ void CoinBag::Return() {
     if (!flying.coin) continue;
     flying.coin->Deactivate();
     flying.coin->object().SetLocalScale(1);
-    if (const PickupRotate* turning = flying.coin->Get<PickupRotate>(); turning && turning->target) turning->target->SetLocalRotation({1, 0, 0, 0});
+    if (const PickupRotate* turning = flying.coin->Get<PickupRotate>(); turning && turning->target)
+      turning->target->SetLocalRotation({1, 0, 0, 0});
     CoinPool::Instance()->Put(*flying.coin);
   }
   flying_.clear();

@@ -3,8 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/track/coins/coin_pool.h"
 
 namespace play {
@@ -24,7 +24,8 @@ float CoinJumpCurve::Length(float speed) const { return Character::Instance()->J
 
 glm::vec3 CoinJumpCurve::CalcJumpCurve(float ratio, float speed) const {
   const Object& start = object();
-  return start.position() + start.forward() * (Length(speed) * (ratio - curveOffset)) + start.up() * (4 * ratio * (1 - ratio) * JumpHeight());
+  return start.position() + start.forward() * (Length(speed) * (ratio - curveOffset)) +
+         start.up() * (4 * ratio * (1 - ratio) * JumpHeight());
 }
 
 void CoinJumpCurve::OnActivate() {

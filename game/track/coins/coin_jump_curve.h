@@ -11,10 +11,10 @@ namespace play {
 class CoinJumpCurve : public BaseO {
  public:
   COMPONENT(CoinJumpCurve, curveOffset, coinSpacing, beginRatio, endRatio, superSneakers)
-  float curveOffset = 0;                           // by this share of the jump it begins before its object
+  float curveOffset = 0;  // by this share of the jump it begins before its object
   float coinSpacing = 15;
-  float beginRatio = 0, endRatio = 1;              // the part of the jump that has coins
-  bool superSneakers = false;                      // a jump in super shoes
+  float beginRatio = 0, endRatio = 1;  // the part of the jump that has coins
+  bool superSneakers = false;          // a jump in super shoes
 
   glm::vec3 CalcJumpCurve(float ratio, float speed) const;
   float JumpHeight() const;

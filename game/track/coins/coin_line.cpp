@@ -5,9 +5,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
-#include "game/run/runner/character.h"
-#include "game/run/game.h"
 #include "engine/core/the_one.h"
+#include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
 
@@ -26,10 +26,12 @@ bool CoinLine::IsHigh() const { return object().position().y > topLevelHight; }
 void CoinLine::OnActivate() {
   CoinPool& pool = *CoinPool::Instance();
   const glm::vec3 start = object().position(), ahead = object().forward();
-  for (float way = 0; way < length; way += coinSpacing) pool.Place(activeCoins_, start + ahead * way, object().rotation());
+  for (float way = 0; way < length; way += coinSpacing)
+    pool.Place(activeCoins_, start + ahead * way, object().rotation());
   if (!IsHigh()) return;
   CoinLineManager::Instance()->AddLine(*this);
-  const bool isUpThere = Character::Instance()->object().position().y > topLevelHight && !Game::Instance()->IsInFlypackMode();
+  const bool isUpThere =
+      Character::Instance()->object().position().y > topLevelHight && !Game::Instance()->IsInFlypackMode();
   if (!isUpThere) ToggleCoinVisibility(false);
 }
 

@@ -11,9 +11,9 @@ class CoinLine : public BaseO {
  public:
   COMPONENT(CoinLine, length, coinSpacing, topLevelHight)
   float length = 100, coinSpacing = 15;
-  float topLevelHight = 70;                        // higher ones are only seen by a runner who is up there
+  float topLevelHight = 70;  // higher ones are only seen by a runner who is up there
 
-  void ToggleCoinVisibility(bool visible);         // hidden ones can still be collected
+  void ToggleCoinVisibility(bool visible);  // hidden ones can still be collected
   void RemoveCoins();
 
   void Created() override;
@@ -33,7 +33,7 @@ class CoinLineManager : public Component {
   void AddLine(CoinLine& line) { topLevelPlaced_.emplace_back(line); }
   void RemoveLine(CoinLine& line);
   void Reset() { topLevelPlaced_.clear(); }
-  void ClearTopLevelLines();                       // a flight has its own coins
+  void ClearTopLevelLines();  // a flight has its own coins
   void ToggleLines(bool visible);
 
   void Created() override { topLevelPlaced_.reserve(64); }

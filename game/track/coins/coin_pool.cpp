@@ -4,10 +4,10 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
-#include "game/run/runner/character.h"
 #include "engine/core/the_one.h"
-#include "game/track/pickups/pickup_rotate.h"
+#include "game/run/runner/character.h"
 #include "game/track/laying/track_object.h"
+#include "game/track/pickups/pickup_rotate.h"
 
 namespace play {
 
@@ -31,7 +31,8 @@ void CoinPool::Enabled() { Start(CleanUp()); }
 
 Routine CoinPool::CleanUp() {
   while (enabled()) {
-    const int idle = static_cast<int>(coins_.size()), first = std::max(0, idle - std::min(idle, numDeletedPerCleanup) - 1);
+    const int idle = static_cast<int>(coins_.size()),
+              first = std::max(0, idle - std::min(idle, numDeletedPerCleanup) - 1);
     for (int i = idle - 1; i >= first; --i) {
       Destroy(&coins_.back()->object());
       coins_.pop_back();
@@ -43,7 +44,8 @@ Routine CoinPool::CleanUp() {
 // ---- lending
 
 TrackObject& CoinPool::GetCoin() {
-  if (coins_.empty()) coins_.emplace_back(CopyAt(*coinPrefab->root, {0, outOfSight, 0}, {1, 0, 0, 0}, &object()).Get<TrackObject>());
+  if (coins_.empty())
+    coins_.emplace_back(CopyAt(*coinPrefab->root, {0, outOfSight, 0}, {1, 0, 0, 0}, &object()).Get<TrackObject>());
   TrackObject& coin = *coins_.front();
   coins_.erase(coins_.begin());
   coin.object().SetActive(true);
@@ -82,7 +84,8 @@ void CoinPool::Release(std::vector<Ref<TrackObject>>& coins) {
 // ---- turning
 
 void CoinPool::AddActiveRotatePickups(PickupRotate& pickup) {
-  if (std::ranges::find(activeRotatePickups_, &pickup) == activeRotatePickups_.end()) activeRotatePickups_.emplace_back(pickup);
+  if (std::ranges::find(activeRotatePickups_, &pickup) == activeRotatePickups_.end())
+    activeRotatePickups_.emplace_back(pickup);
 }
 void CoinPool::RemoveActiveRotatePickups(PickupRotate& pickup) { std::erase(activeRotatePickups_, &pickup); }
 

@@ -16,24 +16,24 @@ class TrackObject;
 class CoinPool : public Component {
  public:
   COMPONENT(CoinPool, coinPrefab, numDeletedPerCleanup, cleanupIntervalInSeconds)
-  Asset<Template> coinPrefab;                      // made when none is left
-  int numDeletedPerCleanup = 4;                    // and one more; -1: idle coins are kept, and a run makes no new ones
+  Asset<Template> coinPrefab;    // made when none is left
+  int numDeletedPerCleanup = 4;  // and one more; -1: idle coins are kept, and a run makes no new ones
   float cleanupIntervalInSeconds = 5;
 
-  static CoinPool* Instance();                     // null where no scene has one
+  static CoinPool* Instance();  // null where no scene has one
 
-  TrackObject& GetCoin();                          // to be placed and then activated
+  TrackObject& GetCoin();  // to be placed and then activated
   /// Lends one that lies there already.
   void Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation = {1, 0, 0, 0});
-  void Put(TrackObject& coin);                     // deactivated
+  void Put(TrackObject& coin);  // deactivated
   /// Deactivates them and takes them back.
   void Release(std::vector<Ref<TrackObject>>& coins);
 
   void AddActiveRotatePickups(PickupRotate& pickup);
   void RemoveActiveRotatePickups(PickupRotate& pickup);
 
-  int numberOfActiveCoins = 0;                     // lent
-  int numberOfActiveCoins_high = 0;                // the most there ever were
+  int numberOfActiveCoins = 0;       // lent
+  int numberOfActiveCoins_high = 0;  // the most there ever were
 
   void Created() override;
   void Enabled() override;
@@ -41,7 +41,7 @@ class CoinPool : public Component {
 
  private:
   Routine CleanUp();
-  std::vector<Ref<TrackObject>> coins_;            // idle, the oldest first
+  std::vector<Ref<TrackObject>> coins_;  // idle, the oldest first
   std::vector<Ref<PickupRotate>> activeRotatePickups_;
 };
 

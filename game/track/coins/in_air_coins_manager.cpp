@@ -5,8 +5,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
-#include "game/run/states/flypack.h"
 #include "engine/core/the_one.h"
+#include "game/run/states/flypack.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track_controller.h"
 
@@ -33,7 +33,8 @@ void InAirCoinsManager::Spawn(float startZ, float length, float height) {
 /// One a frame.
 Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   for (float z = startZ; z < startZ + length; z += coinDistance) {
-    CoinPool::Instance()->Place(coins_, TrackController::Instance()->GetPosition(curve_(z), z) + glm::vec3(0, height, 0));
+    CoinPool::Instance()->Place(coins_,
+                                TrackController::Instance()->GetPosition(curve_(z), z) + glm::vec3(0, height, 0));
     co_await NextFrame();
   }
 }

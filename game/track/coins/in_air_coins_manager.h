@@ -21,7 +21,7 @@ class InAirCoinsManager : public Component {
 
  private:
   Routine MoveCoins(float startZ, float length, float height);
-  KeyCurve curve_;                                 // sideways, by the place along the track
+  KeyCurve curve_;  // sideways, by the place along the track
   std::vector<Ref<TrackObject>> coins_;
   RoutineHandle placing_;
 };

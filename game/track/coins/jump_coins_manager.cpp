@@ -13,7 +13,8 @@ JumpCoinsManager& JumpCoinsManager::Instance() {
 }
 
 void JumpCoinsManager::placeRow(float z, float height) {
-  for (const float x : {0.0f, 20.0f, 40.0f}) MoveCoin(TrackController::Instance()->GetPosition(x, z) + glm::vec3(0, height, 0));
+  for (const float x : {0.0f, 20.0f, 40.0f})
+    MoveCoin(TrackController::Instance()->GetPosition(x, z) + glm::vec3(0, height, 0));
 }
 
 void JumpCoinsManager::MoveCoin(const glm::vec3& position) { CoinPool::Instance()->Place(coins_, position); }

@@ -13,7 +13,7 @@ class TrackObject;
 class JumpCoinsManager {
  public:
   static JumpCoinsManager& Instance();
-  void placeRow(float z, float height);            // a coin over each lane
+  void placeRow(float z, float height);  // a coin over each lane
   void MoveCoin(const glm::vec3& position);
   void ReleaseCoins();
 

@@ -6,8 +6,8 @@
 #include "engine/draw/particles.h"
 #include "engine/draw/texture.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/startup/global_init.h"
 #include "game/startup/init_assets.h"
 #include "game/track/laying/randomizer.h"
@@ -29,7 +29,9 @@ void TrackController::RemoveTrack(const std::string& city, const Track& track) {
 }
 
 City* TrackController::GetCurrentCity() const { return currentTrack_ ? currentTrack_->City().get() : nullptr; }
-SubScene* TrackController::GetCurrentSubScene() const { return currentTrack_ ? &currentTrack_->CurrentSubScene() : nullptr; }
+SubScene* TrackController::GetCurrentSubScene() const {
+  return currentTrack_ ? &currentTrack_->CurrentSubScene() : nullptr;
+}
 
 Track* TrackController::TrackOf(int order) const {
   for (const auto& [name, track] : trackDict_)
@@ -126,7 +128,7 @@ float TrackController::ChangeCity(Track& track) {
   }
   const bool comesFromDark = old && old->cityName == "Mine";
   Enter(track);
-  SetSkyBg(comesFromDark && isLerpDistort_ ? 0 : 1);           // dark only if it is going to come up
+  SetSkyBg(comesFromDark && isLerpDistort_ ? 0 : 1);  // dark only if it is going to come up
   if (nextTrackOrder == forceNextCityOrder) {
     PlayerInfo::Instance().forceNextCityOrder.Set(0);
     forceNextCityOrder = 0;
@@ -152,7 +154,8 @@ void TrackController::BlendSky() {
   const float rate = std::min((Character::Instance()->z - startLerpDistance_) / length, 1.0f);
   if (rate < 0) return;
   isLerpDistort_ = rate < 1;
-  if (curChangeCityRender_) curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValue("_BlendColor"), {1, 1, 1, 1 - rate});
+  if (curChangeCityRender_)
+    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValue("_BlendColor"), {1, 1, 1, 1 - rate});
   InitAssets::Instance()->SetSkyFogRate(rate);
 }
 

@@ -27,7 +27,9 @@ LanguageKey City::CityName() const {
 
 void SubScene::AddToDict(TrackPiece& piece) {
   std::vector<Ref<TrackPiece>>& list = trackPieces[piece.trackPieceType];
-  list.insert(std::ranges::find_if(list, [&](const Ref<TrackPiece>& other) { return other->zMinimum >= piece.zMinimum; }), piece);
+  list.insert(
+      std::ranges::find_if(list, [&](const Ref<TrackPiece>& other) { return other->zMinimum >= piece.zMinimum; }),
+      piece);
 }
 
 void SubScene::Restart(bool isChangeCity) {

@@ -2,8 +2,8 @@
 
 #include "engine/core/object.h"
 #include "game/run/layers.h"
-#include "game/track/pickups/spawn_upgrade.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/pickups/spawn_upgrade.h"
 
 // What is on a piece of track is chosen anew each time it is laid.
 
@@ -45,7 +45,8 @@ void TrackController::Walk(TrackPiece& piece) {
     else toVisit.insert(toVisit.end(), object.children().begin(), object.children().end());
   }
   // By their place; what no clearing moves comes last.
-  const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::Placed& one, const TrackPiece::Placed& other) {
+  const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::Placed& one,
+                                                                        const TrackPiece::Placed& other) {
     const bool isLast = one.object->layer == keptOnTrack, isOtherLast = other.object->layer == keptOnTrack;
     return isLast != isOtherLast ? isOtherLast : one.z < other.z;
   };

@@ -17,7 +17,7 @@ DEFINE(SelectorOffset)
 
 namespace {
 
-Global<int> startIndex;                            // of the run, in the table of RandomizerHold
+Global<int> startIndex;  // of the run, in the table of RandomizerHold
 
 Object* At(Object* const& child) { return child; }
 Object* At(const Ref<Object>& child) { return child.get(); }
@@ -31,9 +31,9 @@ void Choose(std::size_t chosen, const Children& children, std::vector<Object*>& 
     else child->SetActive(false);
   }
 }
-template <class Children>
-void ChooseAny(const Children& children, std::vector<Object*>& objectsToVisit) {
-  if (!children.empty()) Choose(static_cast<std::size_t>(random.Below(static_cast<int>(children.size()))), children, objectsToVisit);
+template <class Children> void ChooseAny(const Children& children, std::vector<Object*>& objectsToVisit) {
+  if (!children.empty())
+    Choose(static_cast<std::size_t>(random.Below(static_cast<int>(children.size()))), children, objectsToVisit);
 }
 
 }  // namespace
@@ -42,7 +42,9 @@ void Randomizer::InitializeRandomizer() {
   for (Object* child : object().children()) child->SetActive(false);
 }
 
-void RandomizerOne::PerformRandomizer(std::vector<Object*>& objectsToVisit) { ChooseAny(object().children(), objectsToVisit); }
+void RandomizerOne::PerformRandomizer(std::vector<Object*>& objectsToVisit) {
+  ChooseAny(object().children(), objectsToVisit);
+}
 void RandomizerTarget::PerformRandomizer(std::vector<Object*>& objectsToVisit) { ChooseAny(Targets, objectsToVisit); }
 
 void RandomizerHold::Initialize() { *startIndex = random.Below(static_cast<int>(randomIndices.size())); }
@@ -56,7 +58,8 @@ void RandomizerHold::PerformRandomizer(std::vector<Object*>& objectsToVisit) {
 void SelectorOffset::ChooseRandomOffset() {
   std::array<float, 3> allowed{};
   int count = 0;
-  for (const auto& [is, x] : {std::pair{randomOffsets.left, -20.0f}, {randomOffsets.mid, 0.0f}, {randomOffsets.right, 20.0f}})
+  for (const auto& [is, x] :
+       {std::pair{randomOffsets.left, -20.0f}, {randomOffsets.mid, 0.0f}, {randomOffsets.right, 20.0f}})
     if (is) allowed[static_cast<std::size_t>(count++)] = x;
   if (count == 0) return;
   const glm::vec3 place = object().localPosition();

@@ -11,7 +11,7 @@ namespace play {
 class Randomizer : public Component {
  public:
   COMPONENT(Randomizer)
-  void InitializeRandomizer();                     // nothing below it is on until it is chosen
+  void InitializeRandomizer();  // nothing below it is on until it is chosen
   /// Appends the objects that stay and are looked into next, and switches the others off.
   virtual void PerformRandomizer(std::vector<Object*>& objectsToVisit) = 0;
 };
@@ -31,16 +31,16 @@ class RandomizerTarget : public Randomizer {
   void PerformRandomizer(std::vector<Object*>& objectsToVisit) override;
 };
 
-/// The same one everywhere along a stretch of the track, then another: it gives stretches a face of their own. It takes six
-/// children, or some stretches show none.
+/// The same one everywhere along a stretch of the track, then another: it gives stretches a face of their own. It takes
+/// six children, or some stretches show none.
 class RandomizerHold : public Randomizer {
  public:
   COMPONENT(RandomizerHold, children)
   std::vector<Ref<Object>> children;
   void PerformRandomizer(std::vector<Object*>& objectsToVisit) override;
 
-  static void Initialize();                        // at the start of each run and city
-  static constexpr float distance = 3000;          // length of a stretch
+  static void Initialize();                // at the start of each run and city
+  static constexpr float distance = 3000;  // length of a stretch
   static constexpr std::array randomIndices{0, 1, 2, 3, 0, 4, 5, 1, 0, 2, 4, 1, 3, 2, 0, 5, 1, 0, 3, 1, 3};
 };
 

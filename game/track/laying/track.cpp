@@ -28,7 +28,8 @@ void Track::Created() {
     sub.trackPieces.clear();
     subScenes_[sub.order] = &sub;
   }
-  if (!subScenes_.contains(0)) return LogError(cityName + " has no part of number 0, where the runner could begin.", this);
+  if (!subScenes_.contains(0))
+    return LogError(cityName + " has no part of number 0, where the runner could begin.", this);
   controller_ = TrackController::Instance();
   if (controller_) controller_->AddTrack(cityName, *this);
   Restart(false);
@@ -53,7 +54,8 @@ void Track::SetTrackPosition() { object().SetPosition({static_cast<float>(city_-
 
 void Track::AddToChunks(TrackPiece& piece) {
   const auto found = subScenes_.find(piece.subscene);
-  if (found == subScenes_.end()) return LogError(Format("{0} is not exit in {1}'s subScenes.", {piece.subscene, cityName}), &piece);
+  if (found == subScenes_.end())
+    return LogError(Format("{0} is not exit in {1}'s subScenes.", {piece.subscene, cityName}), &piece);
   found->second->AddToDict(piece);
 }
 
@@ -74,7 +76,9 @@ int Track::GetSubsceneId(bool force) const {
   return force && subScenes_.contains(next) ? next : currentSubSceneId_;
 }
 
-void Track::ChangeBackgroundMusic() { AudioPlayer::Instance().PlayMusic(CurrentSubScene().mainMusic, 0.5f, 0.5f, 0.5f); }
+void Track::ChangeBackgroundMusic() {
+  AudioPlayer::Instance().PlayMusic(CurrentSubScene().mainMusic, 0.5f, 0.5f, 0.5f);
+}
 
 // ---- places
 

@@ -5,15 +5,15 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
-#include "engine/core/the_one.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
 
@@ -66,14 +66,17 @@ void TrackController::CleanupTrackPieces(float characterZ) {
   if (!currentTrack_) return;
   for (const Ref<TrackPiece>& piece : activeTrackPieces) {
     if (characterZ - currentTrack_->cleanUpDistance <= piece->End()) continue;
-    const bool isNeeded = piece->trackPieceType == TrackPieceType::Tutorial && IsRunningOnTutorialTrack;         // its checkpoints
+    const bool isNeeded =
+        piece->trackPieceType == TrackPieceType::Tutorial && IsRunningOnTutorialTrack;  // its checkpoints
     if (!isNeeded) forDeactivation_.push_back(piece);
   }
   for (const Ref<TrackPiece>& piece : forDeactivation_) TakeUp(*piece);
   forDeactivation_.clear();
 }
 
-bool TrackController::Lies(const TrackPiece& piece) const { return std::ranges::find(activeTrackPieces, &piece, &Ref<TrackPiece>::get) != activeTrackPieces.end(); }
+bool TrackController::Lies(const TrackPiece& piece) const {
+  return std::ranges::find(activeTrackPieces, &piece, &Ref<TrackPiece>::get) != activeTrackPieces.end();
+}
 
 void TrackController::TakeUp(TrackPiece& piece) {
   Stop(piece.laying);
@@ -104,11 +107,13 @@ void TrackController::LayTransitionPieces(float characterZ) {
 float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
   LayTracksUpTo(characterZ, flyLength, Laying::Jetpack);
   const float landing = trackPieceZ_;
-  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Jetpacklanding)) LayTrackPiece(*piece);
+  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Jetpacklanding))
+    LayTrackPiece(*piece);
   return landing - characterZ;
 }
 void TrackController::LayTransitionEndPeice() {
-  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::TransitionEnd)) LayTrackPiece(*piece);
+  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::TransitionEnd))
+    LayTrackPiece(*piece);
 }
 
 void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying) {
@@ -118,7 +123,7 @@ void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, 
   if (trackPieceZ_ < end) CleanupTrackPieces(characterZ);
   for (int index = 0; trackPieceZ_ < end;) {
     TrackPiece* piece = ChoosePiece(laying, index);
-    if (!piece) return;                            // all are in use; the runner frees one soon
+    if (!piece) return;  // all are in use; the runner frees one soon
     LayTrackPiece(*piece);
   }
 }
@@ -146,7 +151,9 @@ TrackPiece* TrackController::DrawNormal() {
   if (TrackPiece* piece = DrawFree(); piece || !wishes.Forced()) return piece;
   if (!trackPieces_.CanDeliver()) {
     const char* missing = wishes.forcePutChest ? "chest" : wishes.forceChangeCity ? "portal" : "way to the next part";
-    LogError(Format("{0} has no piece with a {1} in part {2}.", {currentTrack_->cityName, missing, currentTrack_->CurrentSubScene().order}), this);
+    LogError(Format("{0} has no piece with a {1} in part {2}.",
+                    {currentTrack_->cityName, missing, currentTrack_->CurrentSubScene().order}),
+             this);
   }
   trackPieces_.MoveForward(trackPieceZ_, {});
   return DrawFree();
@@ -193,7 +200,8 @@ TrackPiece* TrackController::Farthest(const std::vector<Ref<TrackPiece>>& among)
   constexpr float seenBehind = 100;
   TrackPiece* farthest = nullptr;
   for (const Ref<TrackPiece>& piece : among)
-    if (piece->End() < characterZ_ - seenBehind && (!farthest || piece->End() < farthest->End())) farthest = piece.get();
+    if (piece->End() < characterZ_ - seenBehind && (!farthest || piece->End() < farthest->End()))
+      farthest = piece.get();
   return farthest;
 }
 
@@ -260,7 +268,8 @@ void TrackController::ChangeSubscene(int left) {
 float TrackController::GetLastCheckPoint(float characterZ) const {
   if (IsRunningOnTutorialTrack)
     for (const Ref<TrackPiece>& piece : activeTrackPieces)
-      if (piece->trackPieceType == TrackPieceType::Tutorial && !piece->CheckPoints.empty()) return piece->GetLastCheckPoint(characterZ);
+      if (piece->trackPieceType == TrackPieceType::Tutorial && !piece->CheckPoints.empty())
+        return piece->GetLastCheckPoint(characterZ);
   LogError("No checkpoints in track", this);
   return 0;
 }
@@ -273,8 +282,12 @@ std::optional<TrackCheckPoint> TrackController::GetNextCheckPoint(float characte
 
 // ---- places
 
-float TrackController::GetTrackX(int lane) const { return currentTrack_ ? currentTrack_->GetTrackX(lane) : 20 * static_cast<float>(lane); }
-glm::vec3 TrackController::GetPosition(float x, float z) const { return currentTrack_ ? currentTrack_->GetPosition(x, z) : glm::vec3(x - 20, 0, z); }
+float TrackController::GetTrackX(int lane) const {
+  return currentTrack_ ? currentTrack_->GetTrackX(lane) : 20 * static_cast<float>(lane);
+}
+glm::vec3 TrackController::GetPosition(float x, float z) const {
+  return currentTrack_ ? currentTrack_->GetPosition(x, z) : glm::vec3(x - 20, 0, z);
+}
 int TrackController::NumberOfTracks() const { return currentTrack_ ? currentTrack_->numberOfTracks : 3; }
 
 void TrackController::SetCharacterPosition(float trackPieceZ) {

@@ -5,8 +5,8 @@
 
 namespace play {
 
-/// Makes an object take part in its piece of track: it begins when the piece is laid and ends when it is taken up, again
-/// and again.
+/// Makes an object take part in its piece of track: it begins when the piece is laid and ends when it is taken up,
+/// again and again.
 class TrackObject : public Component {
  public:
   COMPONENT(TrackObject)

@@ -9,10 +9,10 @@
 #include "engine/motion/clip_player.h"
 #include "engine/physics/collider.h"
 #include "game/run/layers.h"
-#include "game/track/pickups/spawn_upgrade.h"
-#include "game/track/obstacles/flag_object.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
+#include "game/track/obstacles/flag_object.h"
+#include "game/track/pickups/spawn_upgrade.h"
 
 namespace play {
 
@@ -96,7 +96,8 @@ void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
     const float z = collider ? collider->Bounds().low().z : child->position().z;
     if (z >= maxZ || child->layer == Layers::Instance().KeptOnTrack) continue;
     const glm::vec3 place = child->localPosition();
-    if (std::ranges::none_of(hiddenObstacles_, [&](const Hidden& hidden) { return hidden.object == child; })) hiddenObstacles_.push_back({child, place});
+    if (std::ranges::none_of(hiddenObstacles_, [&](const Hidden& hidden) { return hidden.object == child; }))
+      hiddenObstacles_.push_back({child, place});
     child->SetLocalPosition({place.x, outOfSight, place.z});
   }
 }

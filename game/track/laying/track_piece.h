@@ -15,43 +15,44 @@ namespace play {
 /// Where a runner who crashed is put back.
 struct TrackCheckPoint {
   RECORD(TrackCheckPoint, y, Z)
-  float y = 0, Z = 0;                              // height, and how far along its piece
+  float y = 0, Z = 0;  // height, and how far along its piece
 };
 
-/// A stretch of the street with all that is on it. There is one of each: it is moved to where it is needed, and what is on it
-/// is switched.
+/// A stretch of the street with all that is on it. There is one of each: it is moved to where it is needed, and what is
+/// on it is switched.
 class TrackPiece : public Component {
  public:
-  COMPONENT(TrackPiece, subscene, trackPieceType, zSize, probability, zMinimum, zMaximumActive, zMaximum, CheckPoints, nextCityOrder, changeCityOnce)
-  int subscene = 0;                                // the part of the city to which it belongs
+  COMPONENT(TrackPiece, subscene, trackPieceType, zSize, probability, zMinimum, zMaximumActive, zMaximum, CheckPoints,
+            nextCityOrder, changeCityOnce)
+  int subscene = 0;  // the part of the city to which it belongs
   TrackPieceType trackPieceType = TrackPieceType::Normal;
-  float zSize = 40;                                // length
-  int probability = 1;                             // against the others
-  float zMinimum = 0;                              // of the run's distance from which it may come …
+  float zSize = 40;     // length
+  int probability = 1;  // against the others
+  float zMinimum = 0;   // of the run's distance from which it may come …
   bool zMaximumActive = false;
-  float zMaximum = std::numeric_limits<float>::max();          // … and up to which, if that is active
+  float zMaximum = std::numeric_limits<float>::max();  // … and up to which, if that is active
   std::vector<TrackCheckPoint> CheckPoints;
-  int nextCityOrder = -1;                          // where its portal leads
-  bool changeCityOnce = false;                     // comes only once between two portals
+  int nextCityOrder = -1;       // where its portal leads
+  bool changeCityOnce = false;  // comes only once between two portals
 
-  std::vector<Ref<TrackObject>> objects;           // all on it, by their place along the track
+  std::vector<Ref<TrackObject>> objects;  // all on it, by their place along the track
   std::vector<Ref<FadeShowFadeHide>> fadeShowFadeHides;
 
-  void Prepare();                                  // before it is laid for the first time
-  void Park();                                     // out of sight
-  void Deactivate();                               // it is taken up; it stays where it is
+  void Prepare();     // before it is laid for the first time
+  void Park();        // out of sight
+  void Deactivate();  // it is taken up; it stays where it is
   void hideFade();
-  float End() const;                               // where the next one begins
+  float End() const;  // where the next one begins
 
   /// Moves marked obstacles out of the way whose near end lies before this place, until the piece is laid again.
   void DeactivateObstacles(float maxZ);
   void RestoreHiddenObstacles();
 
-  float GetLastCheckPoint(float characterZ) const;             // on the piece
-  std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;    // on the track
+  float GetLastCheckPoint(float characterZ) const;                           // on the piece
+  std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;  // on the track
 
-  RoutineHandle laying;                            // as long as its content comes
-  std::vector<Object*> toVisit;                    // scratch lists of the content pass, kept so that laying allocates nothing
+  RoutineHandle laying;          // as long as its content comes
+  std::vector<Object*> toVisit;  // scratch lists of the content pass, kept so that laying allocates nothing
   struct Placed {
     Ref<Object> object;
     float z;

@@ -41,12 +41,15 @@ void TrackPieceController::MoveForward(float z, const PieceWishes& wishes) {
         if (type != CityTransition || LeadsToOpenCity(*piece)) activeTrackPieces_.push_back(piece);
       continue;
     }
-    for (auto next = static_cast<std::size_t>(lastAddedIndex_ + 1); next < pieces.size() && pieces[next]->zMinimum <= z; ++next) {
+    for (auto next = static_cast<std::size_t>(lastAddedIndex_ + 1); next < pieces.size() && pieces[next]->zMinimum <= z;
+         ++next) {
       activeTrackPieces_.push_back(pieces[next]);
       lastAddedIndex_ = static_cast<int>(next);
     }
   }
-  std::erase_if(activeTrackPieces_, [&](const Ref<TrackPiece>& piece) { return piece->trackPieceType == TrackPieceType::Normal && piece->zMaximum < z; });
+  std::erase_if(activeTrackPieces_, [&](const Ref<TrackPiece>& piece) {
+    return piece->trackPieceType == TrackPieceType::Normal && piece->zMaximum < z;
+  });
   Recalculate(wishes.Forced());
 }
 
@@ -60,7 +63,8 @@ bool TrackPieceController::LeadsToOpenCity(const TrackPiece& portal) const {
 }
 
 void TrackPieceController::RemoveSpecial() {
-  std::erase_if(activeTrackPieces_, [](const Ref<TrackPiece>& piece) { return piece->trackPieceType != TrackPieceType::Normal; });
+  std::erase_if(activeTrackPieces_,
+                [](const Ref<TrackPiece>& piece) { return piece->trackPieceType != TrackPieceType::Normal; });
 }
 
 void TrackPieceController::Recalculate(bool onlySpecial) {

@@ -12,24 +12,24 @@ class TrackController;
 /// What may or must come next on the track.
 struct PieceWishes {
   bool forcePutChest = false;
-  bool changeEnvEnable = false, forceChangeEnv = false;        // the next part of the city
-  bool changeCityEnable = false, forceChangeCity = false;      // a portal
+  bool changeEnvEnable = false, forceChangeEnv = false;    // the next part of the city
+  bool changeCityEnable = false, forceChangeCity = false;  // a portal
   bool Forced() const { return forcePutChest || forceChangeEnv || forceChangeCity; }
 };
 
-/// Chooses the pieces of one part of a city. Normal ones join and leave the draw as the track reaches their distances, the
-/// others take part in single draws.
+/// Chooses the pieces of one part of a city. Normal ones join and leave the draw as the track reaches their distances,
+/// the others take part in single draws.
 class TrackPieceController {
  public:
   explicit TrackPieceController(const TrackController& track) : track_(track) {}
 
-  void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }      // `Initialize` has to follow
+  void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }  // `Initialize` has to follow
   void Initialize(float z);
   void MoveForward(float z, const PieceWishes& wishes);
   bool CanDeliver() const { return !randomSpace_.empty(); }
 
-  TrackPiece* GetRandomActive() const;             // by weight; null when there is nothing to draw from
-  TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);        // the same among all of one kind
+  TrackPiece* GetRandomActive() const;  // by weight; null when there is nothing to draw from
+  TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // the same among all of one kind
   const std::vector<Ref<TrackPiece>>& PiecesOf(TrackPieceType type) const;
   const std::vector<Ref<TrackPiece>>& candidates() const { return activeTrackPieces_; }
 
@@ -39,10 +39,10 @@ class TrackPieceController {
   bool LeadsToOpenCity(const TrackPiece& portal) const;
 
   const TrackController& track_;
-  std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;          // of the present part
+  std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;  // of the present part
   std::vector<Ref<TrackPiece>> activeTrackPieces_;
-  int lastAddedIndex_ = -1;                        // of the last normal piece that has joined
-  std::vector<std::size_t> randomSpace_;           // places in the list above, each as often as its piece's probability
+  int lastAddedIndex_ = -1;               // of the last normal piece that has joined
+  std::vector<std::size_t> randomSpace_;  // places in the list above, each as often as its piece's probability
 };
 
 }  // namespace play

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/track/laying/track_controller.h"
@@ -25,7 +25,7 @@ void UnlockNewScreenPopup::Show() {
   contentLbl->SetText("");
   if (!city) return;
   if (city->cityImage) cityTexture->SetTexture(city->cityImage);
-  forced.Set(-forced());                           // it still holds, but has been announced
+  forced.Set(-forced());  // it still holds, but has been announced
   const std::string& name = Strings::Get(city->CityName());
   tipLbl->SetText(Format(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_SCENE_NAME), {name}));
   contentLbl->SetText(Format(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_SCENE_DESCRIP), {name}));

@@ -4,8 +4,8 @@
 #include <glm/vec3.hpp>
 #include <string>
 
-#include "game/track/obstacles/i_touch_by_character.h"
 #include "game/track/laying/track_object.h"
+#include "game/track/obstacles/i_touch_by_character.h"
 
 namespace play {
 
@@ -15,7 +15,7 @@ class Collider;
 class KickedInFly : public BaseO, public ITouchByCharacter {
  public:
   COMPONENT(KickedInFly, kickedClip)
-  std::string kickedClip;                          // name of its sound
+  std::string kickedClip;  // name of its sound
 
   void Created() override;
   void OnActivate() override;

@@ -4,16 +4,16 @@
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
+#include "engine/core/the_one.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/box_collider.h"
 #include "engine/sound/sound_clip.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
-#include "engine/core/the_one.h"
 
 namespace play {
 
@@ -93,7 +93,8 @@ Routine MineBlackCatController::CatRunsOff() {
   Cat()->SetLocalPosition(blackOriPos_);
   Cat()->SetLocalRotation({1, 0, 0, 0});
   for (float time = 0; time < hideBlackCatTime; time += clock.frameTime) {
-    Cat()->SetLocalPosition(Cat()->localPosition() + glm::vec3(0, 0, Game::Instance()->currentLevelSpeed * clock.frameTime));
+    Cat()->SetLocalPosition(Cat()->localPosition() +
+                            glm::vec3(0, 0, Game::Instance()->currentLevelSpeed * clock.frameTime));
     co_await NextFrame();
   }
   CatWaits();

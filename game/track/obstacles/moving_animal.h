@@ -28,7 +28,7 @@ class MovingAnimal : public MovingO {
 
  private:
   void GoHome() const;
-  float home_ = 0;                                 // of the child
+  float home_ = 0;  // of the child
   bool waits_ = false;
 };
 
@@ -36,10 +36,10 @@ class MovingAnimal : public MovingO {
 class MovingOCrocodile : public MovingO {
  public:
   COMPONENT(MovingOCrocodile, trigger, anim, runClip, attackClip, neck, audioClip)
-  float trigger = 0;                               // distance at which it snaps
+  float trigger = 0;  // distance at which it snaps
   Ref<ClipPlayer> anim;
   std::string runClip, attackClip;
-  OptionalRef<Object> neck;                        // all that moves while it snaps
+  OptionalRef<Object> neck;  // all that moves while it snaps
   Asset<SoundClip> audioClip;
 
   void Created() override;

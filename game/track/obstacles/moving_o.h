@@ -6,12 +6,12 @@ namespace play {
 
 class BoxCollider;
 
-/// An obstacle that comes towards the runner. Its first child moves by how far he still is, not by time: they always meet at
-/// the obstacle's own place, where its collider waits.
+/// An obstacle that comes towards the runner. Its first child moves by how far he still is, not by time: they always
+/// meet at the obstacle's own place, where its collider waits.
 class MovingO : public BaseO {
  public:
   COMPONENT(MovingO, speed)
-  float speed = 1;                                 // against the runner's
+  float speed = 1;  // against the runner's
 
   /// What is about to reach the runner stays where it is: the run has ended.
   static void ActivateAutoPilot();

@@ -21,10 +21,10 @@ class MovingTrain : public MovingO {
   COMPONENT(MovingTrain, type, willStop, distanceWhenStop, trianPassClip, childFollow, distanceWhenAnimation)
   TrainType type = TrainType::Along;
   bool willStop = false;
-  int distanceWhenStop = 0;                        // from the runner
+  int distanceWhenStop = 0;  // from the runner
   Asset<SoundClip> trianPassClip;
-  OptionalRef<Object> childFollow;                 // goes where the train goes
-  int distanceWhenAnimation = 200;                 // from the runner, when what moves on it begins
+  OptionalRef<Object> childFollow;  // goes where the train goes
+  int distanceWhenAnimation = 200;  // from the runner, when what moves on it begins
 
   void Created() override;
   void OnActivate() override;

@@ -6,9 +6,9 @@
 #include "engine/draw/particles.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/collider.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/layers.h"
+#include "game/run/runner/character.h"
 #include "game/run/runner/on_trigger_object.h"
 
 namespace play {
@@ -50,7 +50,8 @@ void TriggerO::TriggerOnEnter(Collider& other) {
 // ---- it moves and is heard
 
 void TriggerOAnimation::RunnerComes() {
-  if (triggerClip.empty() || !anim || !anim->Has(triggerClip)) LogWarning("triggerClip is null Or " + object().name + "'s animation has not triggerClip.", this);
+  if (triggerClip.empty() || !anim || !anim->Has(triggerClip))
+    LogWarning("triggerClip is null Or " + object().name + "'s animation has not triggerClip.", this);
   else anim->CrossFade(triggerClip, 0.2f);
   if (triggerAudio.Clip) {
     if (!audioSource) audioSource = Get<SoundSource>();

@@ -16,10 +16,10 @@ class Particles;
 class TriggerO : public BaseO {
  public:
   COMPONENT(TriggerO, onTrigger, anim, idleClip, interval, triggerParticle)
-  OptionalRef<OnTriggerObject> onTrigger;          // is put where he is then
+  OptionalRef<OnTriggerObject> onTrigger;  // is put where he is then
   OptionalRef<ClipPlayer> anim;
-  std::string idleClip;                            // while it waits
-  float interval = 0;                              // seconds
+  std::string idleClip;  // while it waits
+  float interval = 0;    // seconds
   OptionalRef<Particles> triggerParticle;
 
   void Created() override;
@@ -51,7 +51,7 @@ class TriggerOAnimation : public TriggerO {
 class TriggerOMoveOCrocodile : public TriggerO {
  public:
   COMPONENT(TriggerOMoveOCrocodile, transitionClip, triggerClip)
-  std::string transitionClip, triggerClip;         // first the one, if there is one, then the other
+  std::string transitionClip, triggerClip;  // first the one, if there is one, then the other
 
   void Created() override;
   void OnActivate() override;
@@ -63,9 +63,9 @@ class TriggerOMoveOCrocodile : public TriggerO {
 
  private:
   Ref<Object> child_;
-  float home_ = 0;                                 // of the child
-  float delay_ = 0;                                // seconds until it moves
-  float rate_ = 0;                                 // its way for each unit of the runner's
+  float home_ = 0;   // of the child
+  float delay_ = 0;  // seconds until it moves
+  float rate_ = 0;   // its way for each unit of the runner's
   bool begins_ = false;
 };
 

@@ -19,8 +19,7 @@ DEFINE(Tunnel)
 namespace {
 
 /// Calls the same operation of whoever moves the runner: the mine car or his own feet.
-template <class Do>
-void Tell(Do act) {
+template <class Do> void Tell(Do act) {
   if (MineCar::HasRunner()) act(*MineCar::Instance());
   else act(*Running::Instance());
 }
@@ -83,7 +82,7 @@ void Tunnel::ContactEnded(Collider& other) {
       InitAssets::Instance()->SetCharacterShadowColor(0.5f);
       break;
     case TunnelType::SewertoCity: Running::Instance()->EndUpstair(); break;
-    case TunnelType::Tunnel:                       // ends by its own length
+    case TunnelType::Tunnel:  // ends by its own length
     case TunnelType::None: break;
   }
 }

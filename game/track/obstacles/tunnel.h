@@ -12,10 +12,10 @@ class Tunnel : public Component {
  public:
   COMPONENT(Tunnel, type, start, end, fadeInOut)
   TunnelType type = TunnelType::Tunnel;
-  OptionalRef<Object> start, end;                  // without them it is level and as long as its collider
-  OptionalRef<Object> fadeInOut;                   // up to here, or from here on, the sky changes
+  OptionalRef<Object> start, end;  // without them it is level and as long as its collider
+  OptionalRef<Object> fadeInOut;   // up to here, or from here on, the sky changes
 
-  float GetYFromZ(float z) const;                  // height at this distance from its start
+  float GetYFromZ(float z) const;  // height at this distance from its start
   float GetDeltaY(float deltaZ) const { return slope_ * deltaZ; }
   float GetEndY() const;
 
@@ -26,7 +26,7 @@ class Tunnel : public Component {
  private:
   Routine FadeSky(float from, float to, float startZ, float distance);
   void FadeOn(bool wayDown, float from, float to);
-  float length_ = 0, slope_ = 1;                   // of its height
+  float length_ = 0, slope_ = 1;  // of its height
   bool inside_ = false;
 };
 

@@ -12,8 +12,8 @@
 #include "game/data/strings.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/track/laying/track.h"
 
@@ -36,10 +36,11 @@ void Wall::OnDeactivate() { bCollider->SetEnabled(false); }
 
 void Wall::Touched() {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (player.tutorialStep() > 0) bCollider->SetEnabled(false);           // once is enough
+  if (player.tutorialStep() > 0) bCollider->SetEnabled(false);  // once is enough
   if (willShow_ || !player.CheckWallWalkingTutorial(cityName_)) return;
   const Character& runner = *Character::Instance();
-  willShow_ = trackIndex == runner.trackIndexTarget && runner.object().position().z - object().position().z <= maxDistance;
+  willShow_ =
+      trackIndex == runner.trackIndexTarget && runner.object().position().z - object().position().z <= maxDistance;
 }
 
 // ---- the hint
@@ -61,7 +62,8 @@ void Wall::Step() {
 }
 
 void Wall::ShowHint() {
-  if (const auto key = FromName<LanguageKey>(text); displayText && key) UISliderInController::QueueMessage(Strings::Get(*key));
+  if (const auto key = FromName<LanguageKey>(text); displayText && key)
+    UISliderInController::QueueMessage(Strings::Get(*key));
   if (displayMesh) Start(ShowArrow());
   PlayerInfo::Instance().AddWallWalkingTutorial(cityName_);
 }
@@ -78,7 +80,8 @@ Routine Wall::ShowArrow() {
     const float share = passed / duration;
     const glm::vec3 up = arrow_->localRotation() * glm::vec3(0, 1, 0);
     arrow_->SetLocalPosition(glm::vec3(0, 0, 20) + up * (10 * share - 5));
-    if (Renderer* renderer = arrow_->Get<Renderer>()) renderer->OwnMaterials().front()->SetTextureOffset(Shaders::Instance().MainTex, {0, -0.035f * share});
+    if (Renderer* renderer = arrow_->Get<Renderer>())
+      renderer->OwnMaterials().front()->SetTextureOffset(Shaders::Instance().MainTex, {0, -0.035f * share});
     co_await NextFrame();
   }
   HideArrow();

@@ -13,19 +13,19 @@ namespace play {
 class Wall : public BaseO {
  public:
   COMPONENT(Wall, trackIndex, displayText, text, displayMesh, meshDir, time, maxDistance, swipeDir, bCollider, height)
-  int trackIndex = 0;                              // the lane beside it
+  int trackIndex = 0;  // the lane beside it
   bool displayText = false;
-  std::string text;                                // key of the hint
-  bool displayMesh = false;                        // an arrow, too
-  float meshDir = 0;                               // its direction, degrees
-  float time = 1;                                  // seconds that it takes
-  float maxDistance = 100;                         // past its beginning it says nothing any more
-  SwipeDir swipeDir = SwipeDir::Left;              // the side on which it stands
+  std::string text;                    // key of the hint
+  bool displayMesh = false;            // an arrow, too
+  float meshDir = 0;                   // its direction, degrees
+  float time = 1;                      // seconds that it takes
+  float maxDistance = 100;             // past its beginning it says nothing any more
+  SwipeDir swipeDir = SwipeDir::Left;  // the side on which it stands
   Ref<BoxCollider> bCollider;
   float height = 0;
 
   const play::Bounds& Bounds() const { return bounds_; }
-  void Touched();                                  // by the runner
+  void Touched();  // by the runner
 
   void Created() override;
   void OnActivate() override;

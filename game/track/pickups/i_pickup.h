@@ -13,14 +13,14 @@ class PickupParticles;
 class IPickup : public BaseO {
  public:
   COMPONENT(IPickup, pickupCollider, meshRenderer, glow)
-  OptionalRef<Collider> pickupCollider;            // that he touches
-  OptionalRef<Renderer> meshRenderer;              // its body
+  OptionalRef<Collider> pickupCollider;  // that he touches
+  OptionalRef<Renderer> meshRenderer;    // its body
   OptionalRef<Glow> glow;
 
   void OnActivate() override;
   void OnDeactivate() override;
   virtual void SetVisible(bool visible);
-  virtual void Activate();                         // the same with its object, for whoever shows it without a piece
+  virtual void Activate();  // the same with its object, for whoever shows it without a piece
   virtual void Deactivate();
   /// The runner has it. Each kind does what it is for and then this, which makes it disappear.
   virtual void NotifyPickup(PickupParticles* particles);

@@ -46,8 +46,10 @@ float PickupParticles::PitchAt(float height) {
     float height, tolerance;
   };
   constexpr Level levels[] = {{8.8f, 0.005f}, {10, 0.05f}, {29, 0.05f}, {35, 0.05f}};
-  const bool liesFlat = height < 0.1f || std::ranges::any_of(levels, [&](const Level& level) { return std::abs(height - level.height) < level.tolerance; });
-  constexpr int highest = 16;                      // half tones
+  const bool liesFlat = height < 0.1f || std::ranges::any_of(levels, [&](const Level& level) {
+                          return std::abs(height - level.height) < level.tolerance;
+                        });
+  constexpr int highest = 16;  // half tones
   coinStairway_ = liesFlat ? 0 : std::min(coinStairway_ + 1, highest);
   return std::exp2(static_cast<float>(coinStairway_) / 12);
 }
@@ -68,7 +70,8 @@ Routine PickupParticles::Flash() {
   for (float time = 0;; time += clock.frameTime) {
     const float share = std::min(time / powerupEffect.duration, 1.0f);
     renderer->SetEnabled(true);
-    renderer->materials.front()->SetColor(Shaders::Instance().MainColor, Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), share));
+    renderer->materials.front()->SetColor(Shaders::Instance().MainColor,
+                                          Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), share));
     flash.SetLocalScale(powerupEffect.scaleCurve(share));
     if (share >= 1) break;
     co_await NextFrame();

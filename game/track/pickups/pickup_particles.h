@@ -16,18 +16,18 @@ class PickupParticles : public Component {
   struct EffectDetails {
     RECORD(EffectDetails, target, duration, scaleCurve)
     OptionalRef<Object> target;
-    float duration = 0.05f;                        // seconds
+    float duration = 0.05f;  // seconds
     KeyCurve scaleCurve{{0, 1}};
   };
   COMPONENT(PickupParticles, CoinEFX, compressCurve, powerupEffect, coinPs, powerupPs)
-  OptionalRef<Object> CoinEFX;                     // holds the sparkle of coins
-  KeyCurve compressCurve;                          // the pitch along a flight, in octaves
-  EffectDetails powerupEffect;                     // a flash
-  OptionalRef<Particles> coinPs, powerupPs;        // stars
+  OptionalRef<Object> CoinEFX;               // holds the sparkle of coins
+  KeyCurve compressCurve;                    // the pitch along a flight, in octaves
+  EffectDetails powerupEffect;               // a flash
+  OptionalRef<Particles> coinPs, powerupPs;  // stars
 
-  void PickedupCoin(const IPickup& coin);          // on an arc each one sounds higher than the one before
+  void PickedupCoin(const IPickup& coin);  // on an arc each one sounds higher than the one before
   void PickedupPowerUp();
-  void RestCoinEffect();                           // puts that of coins back to its place
+  void RestCoinEffect();  // puts that of coins back to its place
 
   void Started() override;
 
@@ -35,8 +35,8 @@ class PickupParticles : public Component {
   float PitchAt(float height);
   void OnFlypackStop() { flyCount_ = 0; }
   Routine Flash();
-  int coinStairway_ = 0;                           // how far it has climbed
-  int flyCount_ = 0;                               // coins in this flight
+  int coinStairway_ = 0;  // how far it has climbed
+  int flyCount_ = 0;      // coins in this flight
 };
 
 }  // namespace play

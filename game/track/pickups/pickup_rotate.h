@@ -8,12 +8,12 @@ namespace play {
 class PickupRotate : public BaseO {
  public:
   COMPONENT(PickupRotate, target, speed, rotatePhase)
-  OptionalRef<Object> target;                      // the part that turns
-  float speed = 180;                               // degrees a second
-  float rotatePhase = 0.9f;                        // degrees for each unit along the track
+  OptionalRef<Object> target;  // the part that turns
+  float speed = 180;           // degrees a second
+  float rotatePhase = 0.9f;    // degrees for each unit along the track
 
-  float Z() const { return z_; }                   // where it was placed
-  void PhasedRotate();                             // each frame, by the pool
+  float Z() const { return z_; }  // where it was placed
+  void PhasedRotate();            // each frame, by the pool
 
   void Created() override;
   void OnActivate() override;

@@ -8,8 +8,8 @@
 #include "game/run/game_stats.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
-#include "game/track/pickups/pickup_particles.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/pickups/pickup_particles.h"
 
 namespace play {
 
@@ -103,7 +103,8 @@ void BoundJumpPickup::NotifyPickup(PickupParticles* particles) {
 void MineBoundJumpPickUp::NotifyPickup(PickupParticles* particles) {
   Game& game = *Game::Instance();
   if (!canPickup() || game.IsInFlypackMode()) return;
-  game.PickupMineBound(jumpHeight, jumpDistance, totalDistance, object().position().y, IsOutCtl, curJumpSpeed, EndTrans.get());
+  game.PickupMineBound(jumpHeight, jumpDistance, totalDistance, object().position().y, IsOutCtl, curJumpSpeed,
+                       EndTrans.get());
   IPickup::NotifyPickup(particles);
 }
 

@@ -27,7 +27,7 @@ class FlypackPickup : public IPickup {
 class SpringJumpPickup : public IPickup {
  public:
   COMPONENT(SpringJumpPickup, willShowPickup)
-  bool willShowPickup = false;                     // there is another pickup at the top of the jump
+  bool willShowPickup = false;  // there is another pickup at the top of the jump
   void NotifyPickup(PickupParticles* particles) override;
 };
 
@@ -35,7 +35,7 @@ class SpringJumpPickup : public IPickup {
 class MineCarPickUP : public IPickup {
  public:
   COMPONENT(MineCarPickUP, IsEnter)
-  bool IsEnter = false;                            // else it only stands there
+  bool IsEnter = false;  // else it only stands there
   void NotifyPickup(PickupParticles* particles) override;
 };
 
@@ -50,7 +50,7 @@ class MineCarExitPickUp : public Component {
 class TransltionPickup : public IPickup {
  public:
   COMPONENT(TransltionPickup)
-  int nextTrackOrder = 0;                          // number of the city
+  int nextTrackOrder = 0;  // number of the city
   void Started() override;
   void NotifyPickup(PickupParticles* particles) override;
 };
@@ -60,7 +60,7 @@ class BoundJumpPickup : public IPickup {
  public:
   COMPONENT(BoundJumpPickup, jumpHeight, jumpDistance, totalDistance)
   float jumpHeight = 70, jumpDistance = 400;
-  float totalDistance = 400;                       // until he runs again
+  float totalDistance = 400;  // until he runs again
   void NotifyPickup(PickupParticles* particles) override;
 };
 
@@ -68,10 +68,10 @@ class BoundJumpPickup : public IPickup {
 class MineBoundJumpPickUp : public IPickup {
  public:
   COMPONENT(MineBoundJumpPickUp, IsOutCtl, EndTrans, jumpHeight, jumpDistance, totalDistance, curJumpSpeed)
-  bool IsOutCtl = false;                           // the player can't steer
-  OptionalRef<Object> EndTrans;                    // where he lands
+  bool IsOutCtl = false;         // the player can't steer
+  OptionalRef<Object> EndTrans;  // where he lands
   float jumpHeight = 70, jumpDistance = 400, totalDistance = 400;
-  float curJumpSpeed = 110;                        // forward
+  float curJumpSpeed = 110;  // forward
   void NotifyPickup(PickupParticles* particles) override;
 };
 

@@ -11,7 +11,7 @@ class SpawnUpgrade : public Randomizer {
   COMPONENT(SpawnUpgrade, dailyWord, doubleScoreMultiplier, flypackPickup, superShoes, magnetBooster, gem, helmet)
   OptionalRef<Object> dailyWord, doubleScoreMultiplier, flypackPickup, superShoes, magnetBooster, gem, helmet;
 
-  Object* Pickup(PropType type) const;             // null when this place has none
+  Object* Pickup(PropType type) const;  // null when this place has none
   void PerformRandomizer(std::vector<Object*>& objectsToVisit) override;
 };
 

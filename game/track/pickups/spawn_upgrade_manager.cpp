@@ -8,11 +8,11 @@
 #include "game/data/upgrades.h"
 #include "game/run/game.h"
 #include "game/run/run_context.h"
-#include "game/track/pickups/spawn_upgrade.h"
 #include "game/run/states/mine_car.h"
 #include "game/season/words/daily_words_data.h"
-#include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/pickups/spawn_upgrade.h"
+#include "game/track/powerups/character_attachment_collection.h"
 
 namespace play {
 
@@ -22,12 +22,18 @@ SpawnUpgradeManager& SpawnUpgradeManager::Instance() {
 }
 
 SpawnUpgradeManager::SpawnUpgradeManager()
-    : pickups_{{{PropType::letters}, {PropType::doubleMultiplier}, {PropType::flypack}, {PropType::supershoes},
-                {PropType::helmet}, {PropType::coinmagnet}, {PropType::gem}}} {
+    : pickups_{{{PropType::letters},
+                {PropType::doubleMultiplier},
+                {PropType::flypack},
+                {PropType::supershoes},
+                {PropType::helmet},
+                {PropType::coinmagnet},
+                {PropType::gem}}} {
   for (PickupType& kind : pickups_) {
     const Upgrade& row = Upgrades::upgrades().at(kind.type);
     kind.weight = row.spawnProbability;
-    if (kind.type != PropType::letters) kind.spawnDistanceMin = static_cast<float>(row.minimumMeters) * Game::distancePerMeter;
+    if (kind.type != PropType::letters)
+      kind.spawnDistanceMin = static_cast<float>(row.minimumMeters) * Game::distancePerMeter;
   }
 }
 
@@ -80,7 +86,8 @@ int SpawnUpgradeManager::WeightNow(const PickupType& kind) const {
       case PropType::flypack: return track.AllowFlypack();
       case PropType::supershoes: return !inMine;
       case PropType::helmet:
-        return runContext->dayOfWeek == wednesday && !inMine && !CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance());
+        return runContext->dayOfWeek == wednesday && !inMine &&
+               !CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance());
       default: return true;
     }
   }();

@@ -10,13 +10,13 @@ namespace play {
 class Object;
 class SpawnUpgrade;
 
-/// Decides which pickup, if any, stays at each place where one can be. They keep their distance: any two of them, and the same
-/// kind even more.
+/// Decides which pickup, if any, stays at each place where one can be. They keep their distance: any two of them, and
+/// the same kind even more.
 class SpawnUpgradeManager {
  public:
   static SpawnUpgradeManager& Instance();
   SpawnUpgradeManager();
-  void Restart();                                  // a run begins
+  void Restart();  // a run begins
 
   /// Switches the objects of the others off and appends that of the chosen one.
   void PerformSelection(SpawnUpgrade& place, std::vector<Object*>& objectsToVisit);
@@ -26,9 +26,9 @@ class SpawnUpgradeManager {
  private:
   struct PickupType {
     PropType type;
-    int weight = 0;                                // of its row in the table
-    float spawnDistanceMin = 0;                    // between two of this kind
-    float spawnZ = 0;                              // only beyond
+    int weight = 0;              // of its row in the table
+    float spawnDistanceMin = 0;  // between two of this kind
+    float spawnZ = 0;            // only beyond
   };
   int WeightNow(const PickupType& kind) const;
   PickupType* Choose(float z);

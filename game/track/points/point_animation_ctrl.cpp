@@ -7,8 +7,7 @@ namespace play {
 
 DEFINE(PointAnimationCtrl)
 
-template <class Do>
-void PointAnimationCtrl::ForBoth(Do act) {
+template <class Do> void PointAnimationCtrl::ForBoth(Do act) {
   if (anim) act(*anim);
   if (follow) act(*follow);
 }

@@ -23,10 +23,10 @@ class PointAnimationCtrl : public Component {
   void CrossFade(std::string_view name, float time);
   void CrossFadeQueued(std::string_view name, float time);
   void SetSpeed(std::string_view name, float speed);
-  void Stop();                                     // only the first one
+  void Stop();  // only the first one
   bool IsEnable(std::string_view name) const;
-  void Sample(const Asset<Clip>& clip, int frame); // stands as in this frame
-  ClipState* Item(std::string_view name) const;    // none when there is no such clip
+  void Sample(const Asset<Clip>& clip, int frame);  // stands as in this frame
+  ClipState* Item(std::string_view name) const;     // none when there is no such clip
 
  private:
   template <class Do> void ForBoth(Do act);

@@ -28,7 +28,7 @@ class OneClipPoint : public ClipPoint {
 
  protected:
   std::vector<Asset<Clip>> Clips() const override { return {animClip}; }
-  void PlayClip(PointsManager& manager, float speed) const;    // speed 0: as it is
+  void PlayClip(PointsManager& manager, float speed) const;  // speed 0: as it is
 };
 
 /// Stays on the ground below its master.
@@ -47,9 +47,9 @@ class Move : public OneClipPoint {
  public:
   COMPONENT(Move, animSpeed, moveSpeed, audioClip, onStop)
   float animSpeed = 1;
-  float moveSpeed = 0;                             // units a second
+  float moveSpeed = 0;  // units a second
   AudioClipInfo audioClip;
-  bool onStop = false;                             // twice as fast
+  bool onStop = false;  // twice as fast
 
   Move() { move = true; }
   void OnStart(PointsManager& manager) override;
@@ -62,7 +62,7 @@ class Move : public OneClipPoint {
 class VariableMove : public OneClipPoint {
  public:
   COMPONENT(VariableMove, animSpeed, audioClip, initialSpeed, acc, maxSpeed)
-  float animSpeed = 1;                             // at the initial speed
+  float animSpeed = 1;  // at the initial speed
   AudioClipInfo audioClip;
   float initialSpeed = 0, acc = 0, maxSpeed = 0;
 

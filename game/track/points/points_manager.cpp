@@ -18,9 +18,9 @@ DEFINE(PointsManager)
 
 namespace {
 
-constexpr float lingers = 0.1f;                    // seconds that a figure stays after its sequence
-constexpr float turnSpeed = 10;                    // parts of the way to a rotation, a second
-constexpr float fallSpeed = 10;                    // of who walks by a controller
+constexpr float lingers = 0.1f;  // seconds that a figure stays after its sequence
+constexpr float turnSpeed = 10;  // parts of the way to a rotation, a second
+constexpr float fallSpeed = 10;  // of who walks by a controller
 
 Global<std::vector<std::string>> shown;
 
@@ -71,7 +71,8 @@ void PointsManager::SetPointStart() {
 void PointsManager::OnUpdate() {
   if (!currentPoint_) return;
   if (currentPoint_->OnUpdate(*this)) {
-    if (characterController && characterController->enabled()) characterController->Move({velocity_.x, -fallSpeed * clock.frameTime, velocity_.z});
+    if (characterController && characterController->enabled())
+      characterController->Move({velocity_.x, -fallSpeed * clock.frameTime, velocity_.z});
     else trans->SetPosition(trans->position() + Flat(velocity_));
   }
   velocity_ = glm::vec3(0);
@@ -137,7 +138,7 @@ void PointsManager::SetTransformToTarget() { SetTransformTo(*target_); }
 void PointsManager::SetTransformTo(const Object& place) {
   trans->SetPosition(place.position());
   trans->SetRotation(place.rotation());
-  velocity_ = glm::vec3(0);                        // he is there, whatever his way was in this frame
+  velocity_ = glm::vec3(0);  // he is there, whatever his way was in this frame
 }
 
 void PointsManager::SetPositionAccordingRefrence(const glm::vec3& position) {

@@ -20,34 +20,35 @@ class SoundSource;
 /// Leads one actor through the steps of a list. The run controller steps it.
 class PointsManager : public Component {
  public:
-  COMPONENT(PointsManager, list, trans, targetAnim, model, thing, audioSource, characterController, pointToPointThreshold)
-  Ref<PointList> list;                             // not below this object: what is there goes with the sequence
-  Ref<Object> trans;                               // the actor
-  OptionalRef<PointAnimationCtrl> targetAnim;      // plays his clips; else the one on this object
-  Asset<Template> model;                           // what a Create step makes
-  OptionalRef<Object> thing;                       // the figure that it has made or leads
-  OptionalRef<SoundSource> audioSource;            // of the steps' sounds
-  OptionalRef<CharacterController> characterController;        // he walks by it, on the ground and around walls
-  float pointToPointThreshold = 2;                 // so near he has arrived
+  COMPONENT(PointsManager, list, trans, targetAnim, model, thing, audioSource, characterController,
+            pointToPointThreshold)
+  Ref<PointList> list;                                   // not below this object: what is there goes with the sequence
+  Ref<Object> trans;                                     // the actor
+  OptionalRef<PointAnimationCtrl> targetAnim;            // plays his clips; else the one on this object
+  Asset<Template> model;                                 // what a Create step makes
+  OptionalRef<Object> thing;                             // the figure that it has made or leads
+  OptionalRef<SoundSource> audioSource;                  // of the steps' sounds
+  OptionalRef<CharacterController> characterController;  // he walks by it, on the ground and around walls
+  float pointToPointThreshold = 2;                       // so near he has arrived
 
-  void Play();                                     // from the first step
+  void Play();  // from the first step
   void OnStop();
-  void BreakLoop();                                // on to the next step that stands after the loops
-  void OnUpdate();                                 // each frame
+  void BreakLoop();  // on to the next step that stands after the loops
+  void OnUpdate();   // each frame
   bool Wait() const { return wait_; }
-  void SetWait(bool wait);                         // false: on from where it rests, or to after the next rest
+  void SetWait(bool wait);  // false: on from where it rests, or to after the next rest
   Event<> onStop;
 
   // ---- for the steps
   void GoToNextPoint();
-  void Check();                                    // on, if he has arrived or gone past
-  void Move(float way);                            // towards the target, at the end of the frame
-  void RotatoToTarget();                           // softly
+  void Check();           // on, if he has arrived or gone past
+  void Move(float way);   // towards the target, at the end of the frame
+  void RotatoToTarget();  // softly
   void RotatoToPoint();
   float GetDistanceToTarget() const;
   void SetTransformToTarget();
   void SetTransformTo(const Object& place);
-  void SetPositionAccordingRefrence(const glm::vec3& position);        // where the clip has moved his reference bone
+  void SetPositionAccordingRefrence(const glm::vec3& position);  // where the clip has moved his reference bone
   void ResetRefrence();
   void PlaySound(const AudioClipInfo& sound, bool loop);
   void StopSound();
@@ -65,10 +66,10 @@ class PointsManager : public Component {
   void InitAll();
   void TurnTowards(const glm::quat& rotation);
 
-  Ref<Object> target_;                             // stands at the place of the current step and looks there from the actor
-  Ref<Object> refrence_;                           // a bone of a made character
+  Ref<Object> target_;    // stands at the place of the current step and looks there from the actor
+  Ref<Object> refrence_;  // a bone of a made character
   Ref<Point> currentPoint_;
-  glm::vec3 velocity_{0};                          // the way of this frame
+  glm::vec3 velocity_{0};  // the way of this frame
   bool wait_ = false;
 };
 

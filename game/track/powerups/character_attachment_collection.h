@@ -10,23 +10,23 @@ namespace play {
 class CharacterAttachmentCollection {
  public:
   static CharacterAttachmentCollection& Instance();
-  void Add(ICharacterAttachment& modifier);        // begins it, also anew
-  bool IsActive(const ICharacterAttachment& modifier) const;   // up to the frame in which it has ended
-  void Update();                                   // each frame
+  void Add(ICharacterAttachment& modifier);                   // begins it, also anew
+  bool IsActive(const ICharacterAttachment& modifier) const;  // up to the frame in which it has ended
+  void Update();                                              // each frame
 
   void Pause();
-  void PauseInFlypackMode();                       // those that need the track
-  void Resume();                                   // all
-  void Reset();                                    // forgets all as they are
+  void PauseInFlypackMode();  // those that need the track
+  void Resume();              // all
+  void Reset();               // forgets all as they are
 
   // Each takes effect in the next Update; what is held ends once it goes on.
   void Stop() { End(StopFlag::STOP); }
   void StopWithNoEnding() { End(StopFlag::STOP_NO_ENDING); }
-  void StopWithNoEndinginMineCar();                // those that need the track
+  void StopWithNoEndinginMineCar();  // those that need the track
 
  private:
   void End(StopFlag how);
-  std::vector<ICharacterAttachment*> modifiers_;   // in the order in which they were begun
+  std::vector<ICharacterAttachment*> modifiers_;  // in the order in which they were begun
   std::vector<ICharacterAttachment*> deadModifiers_;
 };
 

@@ -8,7 +8,7 @@ namespace play {
 class CoinMagnet : public ICharacterAttachment {
  public:
   static CoinMagnet& Instance();
-  static constexpr bool isBuilt = false;           // nobody is promised one
+  static constexpr bool isBuilt = false;  // nobody is promised one
   bool IsActive = false;
 
   Routine Begain() override { return {}; }

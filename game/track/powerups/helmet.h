@@ -11,17 +11,17 @@ class Object;
 class Helmet : public ICharacterAttachment {
  public:
   static Helmet& Instance();
-  bool IsActive = false;                           // takes the next crash
-  bool useSpeed = false;                           // it is a fast one
-  bool isAllowed = false;                          // in this run
-  float WaitForParticlesDelay = 0.5f;              // seconds
+  bool IsActive = false;               // takes the next crash
+  bool useSpeed = false;               // it is a fast one
+  bool isAllowed = false;              // in this run
+  float WaitForParticlesDelay = 0.5f;  // seconds
   void HardReset() {
     IsActive = false;
     isAllowed = true;
   }
-  Event<> OnJumpFromWater;                         // it broke on a fall into water
-  Event<Object*> OnSwitchToHelmet;                 // he stands on this model now
-  Event<> OnRun;                                   // he runs on, without it
+  Event<> OnJumpFromWater;          // it broke on a fall into water
+  Event<Object*> OnSwitchToHelmet;  // he stands on this model now
+  Event<> OnRun;                    // he runs on, without it
   Event<> OnStartHelmet, OnPauseHelmet, OnResumeHelmet, OnEndHelmet, OnHardReset;
 
   Routine Begain() override { return {}; }

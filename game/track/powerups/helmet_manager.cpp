@@ -8,7 +8,8 @@ namespace play {
 bool HelmetManager::isHelmetUnlocked(HelmType type) {
   const auto& owned = PlayerInfo::Instance().helmetUnlockStatus();
   const auto found = owned.find(type);
-  return (found != owned.end() && found->second) || Helmets::helmData().at(type).unlockType == Helmets::UnlockType::alwaysUnlocked;
+  return (found != owned.end() && found->second) ||
+         Helmets::helmData().at(type).unlockType == Helmets::UnlockType::alwaysUnlocked;
 }
 
 }  // namespace play

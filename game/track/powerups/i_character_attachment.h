@@ -9,20 +9,21 @@ namespace play {
 ENUMERATION(StopFlag,
   DONT_STOP = 0,                       // until its time is up
   STOP,                                // at once, and one sees it end
-  STOP_NO_ENDING)                      // at once
+  STOP_NO_ENDING)  // at once
 
-/// A power-up that rides on the runner for some time, beside his movement. There is one of each kind for the whole process.
+/// A power-up that rides on the runner for some time, beside his movement. There is one of each kind for the whole
+/// process.
 class ICharacterAttachment : public Listener {
  public:
   /// All that it does, from its beginning to its end; it looks at `Stop` in each of its steps.
   virtual Routine Begain() = 0;
-  virtual void Reset() {}                          // it is begun anew while it runs
+  virtual void Reset() {}  // it is begun anew while it runs
   virtual void Pause() { Paused = true; }
   virtual void Resume() { Paused = false; }
-  virtual bool ShouldPauseInFlypack() const = 0;   // it needs the runner's feet on the track
+  virtual bool ShouldPauseInFlypack() const = 0;  // it needs the runner's feet on the track
 
   StopFlag Stop = StopFlag::DONT_STOP;
-  bool Paused = false;                             // it isn't stepped
+  bool Paused = false;  // it isn't stepped
   Routine Current;
 };
 

@@ -12,7 +12,7 @@ class Raft : public ICharacterAttachment {
  public:
   static Raft& Instance();
   bool IsActive = false;
-  Event<Object*> OnSwitchToRoft;                   // he stands on this model now
+  Event<Object*> OnSwitchToRoft;  // he stands on this model now
   Event<> _OnEndRaft;
 
   Routine Begain() override { return {}; }

@@ -9,7 +9,7 @@ namespace play {
 class SuperShoes : public ICharacterAttachment {
  public:
   static SuperShoes& Instance();
-  static constexpr bool isBuilt = false;           // nobody is promised any
+  static constexpr bool isBuilt = false;  // nobody is promised any
   bool IsActive = false;
   void StopUse() { IsActive = false; }
   Event<> OnSwitchToSuperShoes, SuperShoesOnStop;

@@ -10,7 +10,7 @@ class Label;
 class CoinBoxSizer : public Component {
  public:
   COMPONENT(CoinBoxSizer, _coinsParent, _keysParent, coinAmountLabel, keyAmountLabel)
-  Ref<Object> _coinsParent, _keysParent;           // the two parts; what is won flies to them
+  Ref<Object> _coinsParent, _keysParent;  // the two parts; what is won flies to them
   Ref<Label> coinAmountLabel, keyAmountLabel;
 
   void Init(bool fundsEnabled, bool coinsEnabled, bool keysEnabled, bool updateAutomatically);

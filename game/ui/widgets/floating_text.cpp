@@ -3,8 +3,8 @@
 #include "engine/content/styles.h"
 #include "engine/core/fields.h"
 #include "engine/core/my_tween.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/panel.h"
+#include "engine/widgets/text/label.h"
 
 namespace play {
 

@@ -9,7 +9,9 @@ namespace play {
 
 namespace {
 
-constexpr glm::vec4 Color(int red, int green, int blue, int alpha = 255) { return glm::vec4(red, green, blue, alpha) / 255.0f; }
+constexpr glm::vec4 Color(int red, int green, int blue, int alpha = 255) {
+  return glm::vec4(red, green, blue, alpha) / 255.0f;
+}
 
 constexpr glm::vec4 unavailable = Color(118, 118, 118);
 const std::map<ButtonType, ButtonColorScheme> schemes{

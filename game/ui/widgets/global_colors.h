@@ -12,8 +12,8 @@ class Object;
 ENUMERATION(ButtonType, Custom = 0, Primary, Tertiary, Footer_shop)
 
 struct ButtonColorScheme {
-  std::optional<glm::vec4> light;                  // of what lies over the fill
-  std::optional<glm::vec4> selected, unavailable, original;    // of the fill
+  std::optional<glm::vec4> light;                            // of what lies over the fill
+  std::optional<glm::vec4> selected, unavailable, original;  // of the fill
 };
 
 /// The colours of buttons that are filled by code.

@@ -14,9 +14,10 @@ class Widget;
 /// A button that darkens under the finger, and after a click first dips and then acts. It moves in a pause, too.
 class MyAniButton : public Component {
  public:
-  COMPONENT(MyAniButton, onClick, onClickAfter, changeScreenOrPopup, ScreenNameToOpen, screenChangeType, interfacestatic, TouchToGray)
+  COMPONENT(MyAniButton, onClick, onClickAfter, changeScreenOrPopup, ScreenNameToOpen, screenChangeType,
+            interfacestatic, TouchToGray)
   Calls onClick;
-  Calls onClickAfter;                              // behind the change
+  Calls onClickAfter;  // behind the change
   bool changeScreenOrPopup = false;
   std::string ScreenNameToOpen;
   ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;
@@ -30,7 +31,7 @@ class MyAniButton : public Component {
 
  private:
   void Reset();
-  Widget* Target() const;                          // what is coloured
+  Widget* Target() const;  // what is coloured
   Routine ColorTo(glm::vec4 color);
   Routine DipAndSend();
   RoutineHandle dip_, color_;

@@ -28,7 +28,8 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
     if (entered) entered();
     PlayAnimators();
   });
-  self->OnState("exit", [this, leaves = std::move(leaves), left = std::move(left), prepared = false, done = false](float time) mutable {
+  self->OnState("exit", [this, leaves = std::move(leaves), left = std::move(left), prepared = false,
+                         done = false](float time) mutable {
     if (!prepared && time >= exitTime) {
       prepared = true;
       if (leaves) leaves();
@@ -37,7 +38,7 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
     done = true;
     if (left) left();
   });
-  self->Advance(0);                                // it may be drawn before the next step
+  self->Advance(0);  // it may be drawn before the next step
 }
 
 bool UIAnimatorController::OnExit() {
@@ -89,7 +90,8 @@ void UIAnimatorController::AddAnimator(StateMachine& animator) {
 
 void UIAnimatorController::OrderAnimators(const std::vector<int>& orders) {
   if (animators.empty()) return;
-  for (std::size_t i = 0; i < orders.size(); ++i) std::swap(animators.at(i), animators.at(static_cast<std::size_t>(orders[i])));
+  for (std::size_t i = 0; i < orders.size(); ++i)
+    std::swap(animators.at(i), animators.at(static_cast<std::size_t>(orders[i])));
 }
 
 }  // namespace play

@@ -4,8 +4,8 @@
 #include "engine/core/log.h"
 #include "game/run/game.h"
 #include "game/run/revive/save_me_manager.h"
-#include "game/ui/widgets/ui_footer_handler.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/ui_footer_handler.h"
 
 namespace play {
 
@@ -15,7 +15,8 @@ DEFINE(UIButtonGame)
 void UIButtonChangeScreen::Send() {
   ScreenChange::ReportClick(interfacestatic);
   if (!useSend) return;
-  if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen && ScreenNameToOpen == "UpgradesUI_shop") uifooterHandle->CloseUpgradeTip();
+  if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen && ScreenNameToOpen == "UpgradesUI_shop")
+    uifooterHandle->CloseUpgradeTip();
   ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/widget_tween.h"
 
 namespace play {
@@ -33,7 +33,8 @@ void UIButtonOverlayOff::ButtonPressed(bool isPressed) {
   if (!isPressed) return ResetTweens();
   if (overlay && scheme_.light) ColorTween::Begin(overlay->object(), DURATION, glm::vec4(glm::vec3(*scheme_.light), 0));
   constexpr float darker = 30 / 255.0f;
-  ColorTween::Begin(fillSprite->object(), DURATION, glm::vec4(glm::max(glm::vec3(originalFillColor_) - darker, 0.0f), originalFillColor_.a));
+  ColorTween::Begin(fillSprite->object(), DURATION,
+                    glm::vec4(glm::max(glm::vec3(originalFillColor_) - darker, 0.0f), originalFillColor_.a));
 }
 
 void UIButtonOverlayOff::ResetTweens() {

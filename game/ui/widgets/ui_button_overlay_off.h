@@ -14,14 +14,14 @@ class Widget;
 class UIButtonOverlayOff : public Component {
  public:
   COMPONENT(UIButtonOverlayOff, fillWithPrimeColor, fillSprite, overlay, buttonType, DURATION)
-  OptionalRef<Object> fillWithPrimeColor;          // has the fill
-  OptionalRef<Widget> fillSprite;                  // instead of the widget there
-  OptionalRef<Sprite> overlay;                     // goes while it is pressed
+  OptionalRef<Object> fillWithPrimeColor;  // has the fill
+  OptionalRef<Widget> fillSprite;          // instead of the widget there
+  OptionalRef<Sprite> overlay;             // goes while it is pressed
   ButtonType buttonType = ButtonType::Custom;
   float DURATION = 0.1f;
 
   void ButtonPressed(bool isPressed);
-  void ResetTweens();                              // to how it looks when it isn't pressed
+  void ResetTweens();  // to how it looks when it isn't pressed
   void SetButtonType(ButtonType type);
 
   // Only the first of these can be touched. While it is locked they change nothing.

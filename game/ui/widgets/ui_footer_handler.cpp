@@ -69,9 +69,9 @@ bool UIFooterHandler::UpgradeIsAffordable() {
   constexpr int leastLevel = 3;
   const PlayerInfo& player = PlayerInfo::Instance();
   return player.amountOfLevel() >= leastLevel && std::ranges::any_of(player.upgradeTiers, [&](const auto& entry) {
-    const int price = GetUpgradeNeedMoney(entry.first);
-    return price >= 0 && player.amountOfCoins() >= price;
-  });
+           const int price = GetUpgradeNeedMoney(entry.first);
+           return price >= 0 && player.amountOfCoins() >= price;
+         });
 }
 
 void UIFooterHandler::CheckUpgraderRedPointTip() { ShowDot(*upgradesTab, UpgradeIsAffordable()); }
@@ -82,7 +82,8 @@ void UIFooterHandler::CheckOffersShopRedPointTip() {
 }
 
 void UIFooterHandler::FreshOffersPoolTime() {
-  if (OffersDatas::Instance().freshTime < clock.utc() + GameStats::Instance().SetDailytimespan) GameStats::Instance().SetOffersReward();
+  if (OffersDatas::Instance().freshTime < clock.utc() + GameStats::Instance().SetDailytimespan)
+    GameStats::Instance().SetOffersReward();
 }
 
 }  // namespace play

@@ -12,17 +12,17 @@ class UIFooterHandler : public IFootHandler {
   ACTIONS(UIFooterHandler, OnClickLeave)
   Ref<Object> upgradesTab, shopTab, offersTab;
 
-  void OnButtonClick(int selected) override;       // 1, 2 or 3 in this order
+  void OnButtonClick(int selected) override;  // 1, 2 or 3 in this order
   void OnClickLeave();
 
   // The dots
-  void UpdateShopTip();                            // a chest waits
+  void UpdateShopTip();  // a chest waits
   void UpdateUpgradeTip() { CheckUpgraderRedPointTip(); }
   void CloseUpgradeTip();
-  void CheckUpgraderRedPointTip();                 // a power-up can be improved
-  void CheckOffersShopRedPointTip();               // today's first offer waits
-  static int GetUpgradeNeedMoney(PropType type);   // at least 600; -1 when there is nothing to buy
-  static bool UpgradeIsAffordable();               // any; not before the player has seen a little of the game
+  void CheckUpgraderRedPointTip();                // a power-up can be improved
+  void CheckOffersShopRedPointTip();              // today's first offer waits
+  static int GetUpgradeNeedMoney(PropType type);  // at least 600; -1 when there is nothing to buy
+  static bool UpgradeIsAffordable();              // any; not before the player has seen a little of the game
 
   void Enabled() override;
   void Disabled() override;

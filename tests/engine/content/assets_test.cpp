@@ -40,8 +40,7 @@ class Holder : public Component {
 DEFINE(Holder)
 
 /// Frames until it is done; a worker needs its time.
-template <class R>
-void RunUntilDone(const R& request) {
+template <class R> void RunUntilDone(const R& request) {
   for (int i = 0; i < 5000 && !request.done(); ++i) {
     frame->Run(1 / 60.0);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -100,14 +99,15 @@ TEST_F(Assets, FailWithTheReasonAndThrowNothing) {
   EXPECT_FALSE(bad.result());
   EXPECT_FALSE(Load<Sheet>("bad"));
   EXPECT_NE(content.Errors().find("it is no sheet"), std::string::npos);
-  content.Write("bad.sheet", "mended");            // tried again when asked for
+  content.Write("bad.sheet", "mended");  // tried again when asked for
   EXPECT_TRUE(Load<Sheet>("bad"));
 }
 
 TEST_F(Assets, SeveralKeysGiveWhatCarriesThemAll) {
   for (const char* name : {"a", "b", "c"}) content.Write(std::string("m/") + name + ".sheet", name);
   content.Write("m/d.txt", "d");
-  content.Write("keys.json", R"({"Charactergray": "m/b", "preview": ["m/c", "m/A", "m/d"], "fox": ["m/a", "m/d", "m/b", "m/c"]})");
+  content.Write("keys.json",
+                R"({"Charactergray": "m/b", "preview": ["m/c", "m/A", "m/d"], "fox": ["m/a", "m/d", "m/b", "m/c"]})");
   EXPECT_EQ(Load<Sheet>("Charactergray")->text, "b");
   Request<Sheet> both(std::vector<std::string>{"preview", "fox"});
   both.Wait();
@@ -131,7 +131,7 @@ TEST_F(Assets, AreDroppedWhenNoRequestAndNoObjectHoldsThem) {
   EXPECT_EQ(copy.Get<Holder>()->more.at(0)->text, "b");
   request.Release();
   UnloadUnused();
-  EXPECT_EQ(Sheet::alive, before + 2);             // the copy still has them
+  EXPECT_EQ(Sheet::alive, before + 2);  // the copy still has them
   Destroy(&copy);
   frame->Run(1 / 60.0);
   UnloadUnused();

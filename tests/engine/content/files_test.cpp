@@ -30,7 +30,8 @@ class ContentFile : public testing::Test {
 
 const bool registered = [] {
   for (const std::string& path : CheckableFiles())
-    testing::RegisterTest("ContentFile", path.c_str(), nullptr, nullptr, __FILE__, __LINE__, [path]() -> testing::Test* { return new ContentFile(path); });
+    testing::RegisterTest("ContentFile", path.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                          [path]() -> testing::Test* { return new ContentFile(path); });
   return true;
 }();
 

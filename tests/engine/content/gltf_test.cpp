@@ -20,7 +20,7 @@ TEST(Gltf, IsTurnedIntoOurAxes) {
       }
     return glm::vec3(NAN);
   };
-  EXPECT_GT(place("hand.R").x, 1);                 // it looks along z with its right hand at x
+  EXPECT_GT(place("hand.R").x, 1);  // it looks along z with its right hand at x
   EXPECT_LT(place("hand.L").x, -1);
   EXPECT_GT(place("head").y, 7);
 
@@ -29,7 +29,8 @@ TEST(Gltf, IsTurnedIntoOurAxes) {
   for (const Gltf::Mesh& mesh : courier.meshes)
     for (const Gltf::Primitive& part : mesh.primitives)
       for (std::size_t i = 0; i < part.corners.size(); i += 3) {
-        const glm::vec3 a = part.points[part.corners[i]], b = part.points[part.corners[i + 1]], c = part.points[part.corners[i + 2]];
+        const glm::vec3 a = part.points[part.corners[i]], b = part.points[part.corners[i + 1]],
+                        c = part.points[part.corners[i + 2]];
         (glm::dot(glm::cross(b - a, c - a), part.normals[part.corners[i]]) >= 0 ? right : wrong) += 1;
       }
   EXPECT_GT(right, wrong * 50);
@@ -43,7 +44,8 @@ TEST(Gltf, NeverTrustsADamagedFile) {
     AssetSource damaged = whole;
     if (round % 2) damaged.bytes.resize(chance.Below(static_cast<int>(whole.bytes.size())));
     else
-      for (int i = 0; i < 4; ++i) damaged.bytes[chance.From(20).Below(3000)] = static_cast<std::byte>(chance.Below(256));
+      for (int i = 0; i < 4; ++i)
+        damaged.bytes[chance.From(20).Below(3000)] = static_cast<std::byte>(chance.Below(256));
     try {
       const Gltf read(damaged);
     } catch (const std::runtime_error& error) {

@@ -13,7 +13,8 @@ ENUMERATION(Prize, None, Coins = 3, Key)
 namespace {
 
 TEST(Json, KeepsTheOrderAndTheLastOfSeveralMembersAtTheFirstPlace) {
-  EXPECT_EQ(Written(ParseJson(R"({"b": 1, "a": [true, null, "ä\n"], "b": 2.50}  // comment)")), R"({"b":2.5,"a":[true,null,"ä\n"]})");
+  EXPECT_EQ(Written(ParseJson(R"({"b": 1, "a": [true, null, "ä\n"], "b": 2.50}  // comment)")),
+            R"({"b":2.5,"a":[true,null,"ä\n"]})");
   // The same with so many members that they are found another way
   std::string text = "{", expected = "{";
   for (int i = 0; i < 40; ++i) {
@@ -24,8 +25,11 @@ TEST(Json, KeepsTheOrderAndTheLastOfSeveralMembersAtTheFirstPlace) {
 }
 
 TEST(Json, SaysWhereATextIsBroken) {
-  for (const auto& [text, reason] : std::vector<std::pair<std::string, std::string>>{
-           {"{\"a\": 1,\n\"b\" 2}", "line 2"}, {"", "line 1"}, {"{\"a\": 1} x", "line 1"}, {std::string(100000, '['), "deeply"}}) {
+  for (const auto& [text, reason] :
+       std::vector<std::pair<std::string, std::string>>{{"{\"a\": 1,\n\"b\" 2}", "line 2"},
+                                                        {"", "line 1"},
+                                                        {"{\"a\": 1} x", "line 1"},
+                                                        {std::string(100000, '['), "deeply"}}) {
     try {
       ParseJson(text);
       ADD_FAILURE() << text.substr(0, 20);
@@ -36,8 +40,9 @@ TEST(Json, SaysWhereATextIsBroken) {
 }
 
 TEST(Json, TellsWholeNumbersFractionsAndTextsApart) {
-  const Json json = ParseJson(R"({"whole": 4294967297, "fraction": 1.0, "text": "5", "long": 12345678901234567, "small": 0.00001})");
-  EXPECT_EQ(Int(json["whole"]), 1);                // its low 32 bits
+  const Json json =
+      ParseJson(R"({"whole": 4294967297, "fraction": 1.0, "text": "5", "long": 12345678901234567, "small": 0.00001})");
+  EXPECT_EQ(Int(json["whole"]), 1);  // its low 32 bits
   EXPECT_THROW(Int(json["fraction"]), JsonError);
   EXPECT_THROW(Int(json["text"]), JsonError);
   EXPECT_EQ(Number(json["whole"]), 4294967297.0);
@@ -66,7 +71,9 @@ TEST(Records, AreWrittenInOrderAndReadBack) {
   calendar.days = {{Prize::Coins, 5, 0.1f, {"a"}}, {}};
   calendar.counts[Prize::Key] = 2;
   const std::string text = ToJson(calendar);
-  EXPECT_EQ(text, R"({"title":"none","days":[{"type":"Coins","amount":5,"share":0.1,"names":["a"]},{"type":"None","amount":1,"share":0.1,"names":[]}],"counts":{"Key":2}})");
+  EXPECT_EQ(
+      text,
+      R"({"title":"none","days":[{"type":"Coins","amount":5,"share":0.1,"names":["a"]},{"type":"None","amount":1,"share":0.1,"names":[]}],"counts":{"Key":2}})");
   EXPECT_EQ(ToJson(FromJson<Calendar>(text)), text);
   EXPECT_EQ(ToJson(Award{}, Members::AsNumbers), R"({"type":0,"amount":1,"share":0.1,"names":[]})");
 }

@@ -27,7 +27,9 @@ class Scenes : public testing::Test {
   Scenes() {
     steps.clear();
     SetSteadyLoading(true);
-    for (const char* name : {"A", "B", "C"}) content.Write(std::string("scenes/") + name + ".json", std::string(R"({"objects": {")") + name + R"(": {"SceneWitness": {}}}})");
+    for (const char* name : {"A", "B", "C"})
+      content.Write(std::string("scenes/") + name + ".json",
+                    std::string(R"({"objects": {")") + name + R"(": {"SceneWitness": {}}}})");
   }
   static void Frames(int count) {
     for (int i = 0; i < count; ++i) frame->Run(1 / 60.0);
@@ -39,13 +41,13 @@ TEST_F(Scenes, BecomeActiveInTheOrderOfLoadingOneAFrame) {
   SceneRequest a("A", true), b("B", true), c("C");
   Frames(5);
   for (const SceneRequest* request : {&a, &b, &c}) {
-    EXPECT_GE(request->progress(), 0.9);           // as a double, too
+    EXPECT_GE(request->progress(), 0.9);  // as a double, too
     EXPECT_LT(request->progress(), 0.91);
     EXPECT_FALSE(request->done());
   }
   b.Release();
   Frames(3);
-  EXPECT_TRUE(steps.empty());                      // waits for A
+  EXPECT_TRUE(steps.empty());  // waits for A
   a.Release();
   Frames(1);
   EXPECT_EQ(steps, std::vector<std::string>{"A"});
@@ -69,7 +71,9 @@ TEST_F(Scenes, OneThatFailsHoldsNobodyUp) {
 }
 
 TEST_F(Scenes, MakeWhatIsNamedFirstBeforeTheRest) {
-  content.Write("scenes/A.json", R"({"first": ["Board"], "objects": {"Lift": {"SceneWitness": {"other": "/Board/Rope"}}, "Board": {"SceneWitness": {}, "children": {"Rope": {"SceneWitness": {"other": ".."}}}}}})");
+  content.Write(
+      "scenes/A.json",
+      R"({"first": ["Board"], "objects": {"Lift": {"SceneWitness": {"other": "/Board/Rope"}}, "Board": {"SceneWitness": {}, "children": {"Rope": {"SceneWitness": {"other": ".."}}}}}})");
   ASSERT_TRUE(LoadSceneNow("A"));
   EXPECT_EQ(content.Errors(), "");
   EXPECT_EQ(steps, (std::vector<std::string>{"Board", "Rope", "Lift"}));
@@ -111,7 +115,8 @@ TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
 
 TEST(Settings, NameLayersAndWhichOfThemMeet) {
   TestContent content;
-  content.Write("settings.json", R"({"firstScene": "Yard", "layers": {"Default": 0, "Figure": 8, "Wall": 9, "Coin": 10, "Air": 11},
+  content.Write("settings.json",
+                R"({"firstScene": "Yard", "layers": {"Default": 0, "Figure": 8, "Wall": 9, "Coin": 10, "Air": 11},
     "meets": {"Figure": ["Wall", "Coin"], "Air": []}})");
   EXPECT_EQ(FirstScene(), "Yard");
   EXPECT_EQ(LayerNumber("Wall"), 9);
@@ -123,7 +128,15 @@ TEST(Settings, NameLayersAndWhichOfThemMeet) {
     int one, other;
     bool meet;
   };
-  for (const Pair& pair : {Pair{8, 9, true}, {8, 10, true}, {8, 0, false}, {8, 8, false}, {9, 10, true}, {0, 0, true}, {11, 0, false}, {20, 21, true}, {20, 8, false}}) {
+  for (const Pair& pair : {Pair{8, 9, true},
+                           {8, 10, true},
+                           {8, 0, false},
+                           {8, 8, false},
+                           {9, 10, true},
+                           {0, 0, true},
+                           {11, 0, false},
+                           {20, 21, true},
+                           {20, 8, false}}) {
     EXPECT_EQ(LayersMeet(pair.one, pair.other), pair.meet) << pair.one << " " << pair.other;
     EXPECT_EQ(LayersMeet(pair.other, pair.one), pair.meet) << pair.one << " " << pair.other;
   }

@@ -82,7 +82,7 @@ TEST_F(Templates, SetOnlyWhatIsWritten) {
     "Lamp": {"size": 5, "enabled": false, "rim": {"width": 3}, "color": "FF000080"},
     "Lamp#2": "second",
     "children": {"Top": {"active": false}, "Top#2": {"Lantern": 4}}})");
-  Object& post = Make("Yard/post");                // whatever the case
+  Object& post = Make("Yard/post");  // whatever the case
   EXPECT_EQ(content.Errors(), "");
   EXPECT_EQ(post.name, "Post");
   EXPECT_EQ(post.tag, "post");
@@ -100,13 +100,16 @@ TEST_F(Templates, SetOnlyWhatIsWritten) {
   ASSERT_EQ(post.children().size(), 2u);
   EXPECT_EQ(post.children()[1]->name, "Top");
   EXPECT_FALSE(post.children()[0]->active());
-  EXPECT_EQ(post.GetBelow<Lantern>()->glass, 4);   // the first field of the class itself
+  EXPECT_EQ(post.GetBelow<Lantern>()->glass, 4);  // the first field of the class itself
 }
 
 TEST_F(Templates, MergeWithWhatTheyBuildOn) {
-  content.Write("kit/Base.json", R"({"Lamp": {"text": "base", "size": 2, "rim": {"width": 2, "color": "FFFFFF"}, "sizes": [1, 2, 3], "goal": {"RunLength": {"target": 5}}},
+  content.Write(
+      "kit/Base.json",
+      R"({"Lamp": {"text": "base", "size": 2, "rim": {"width": 2, "color": "FFFFFF"}, "sizes": [1, 2, 3], "goal": {"RunLength": {"target": 5}}},
     "children": {"card": {"children": {"title": {"Lamp": "title"}, "close": {}}}, "shade": {}}})");
-  content.Write("kit/Middle.json", R"({"template": "kit/Base", "Lamp": {"size": 3, "rim": {"width": 7}, "sizes": [9]}})");
+  content.Write("kit/Middle.json",
+                R"({"template": "kit/Base", "Lamp": {"size": 3, "rim": {"width": 7}, "sizes": [9]}})");
   content.Write("kit/Other.json", R"({"Lamp": {"text": "other"}, "children": {"knob": {}}})");
   content.Write("Top.json", R"({"template": "kit/Middle", "Lamp": {"text": "top", "goal": {"CoinCount": {"coins": 4}}},
     "children": {
@@ -130,7 +133,7 @@ TEST_F(Templates, MergeWithWhatTheyBuildOn) {
   EXPECT_EQ(card.children()[0]->name, "under");
   const Object& title = *card.children()[1];
   EXPECT_EQ(title.tag, "t");
-  EXPECT_EQ(title.Get<Lamp>()->text, "title");     // written beside the piece, which was replaced
+  EXPECT_EQ(title.Get<Lamp>()->text, "title");  // written beside the piece, which was replaced
   EXPECT_EQ(title.Child("knob")->tag, "k");
   EXPECT_EQ(top.children().back()->name, "last");
 }
@@ -147,25 +150,32 @@ TEST_F(Templates, RepeatAChildAndFindItByTheFieldsName) {
   EXPECT_EQ(board.cells[2]->object().Child("knob")->tag, "all");
   EXPECT_EQ(board.lamp.get(), board.cells[1].get());
   EXPECT_EQ(board.rope.get(), row.Child("rope"));
-  EXPECT_EQ(board.rope->scene(), &Scene::Start()); // in the copy, not in the template
+  EXPECT_EQ(board.rope->scene(), &Scene::Start());  // in the copy, not in the template
   EXPECT_FALSE(board.spare);
 }
 
 TEST_F(Templates, FindReferencesByNameThenOnTheObjectItself) {
-  content.Write("A.json", R"({"Board": {"spare": null}, "Lamp": {}, "children": {"deep": {"children": {"lamp": {"children": {"glass": {"Lamp": "found"}}}}}}})");
+  content.Write(
+      "A.json",
+      R"({"Board": {"spare": null}, "Lamp": {}, "children": {"deep": {"children": {"lamp": {"children": {"glass": {"Lamp": "found"}}}}}}})");
   EXPECT_EQ(Make("A").Get<Board>()->lamp->text, "found");
   EXPECT_FALSE(Make("A").Get<Board>()->spare);
   content.Write("B.json", R"({"Board": {}, "Lamp": "own"})");
   EXPECT_EQ(Make("B").Get<Board>()->lamp->text, "own");
   EXPECT_EQ(content.Errors(), "");
-  content.Write("C.json", R"({"Board": {}, "children": {"a": {"children": {"lamp": {"Lamp": {}}}}, "b": {"children": {"lamp": {"Lamp": {}}}}}})");
+  content.Write(
+      "C.json",
+      R"({"Board": {}, "children": {"a": {"children": {"lamp": {"Lamp": {}}}}, "b": {"children": {"lamp": {"Lamp": {}}}}}})");
   EXPECT_FALSE(Make("C").Get<Board>()->lamp);
   EXPECT_NE(content.Errors().find("both /C/a/lamp and /C/b/lamp"), std::string::npos) << content.Errors();
 }
 
 TEST_F(Templates, BindOperationsInTheFinishedTree) {
-  content.Write("Popup.json", R"({"Lantern": {}, "children": {"rope": {}, "ok": {"template": "kit/Button", "Board": {"lamp": ".."}}}})");
-  content.Write("kit/Button.json", R"json({"Board": {"pressed": ["Switch", "Lamp.Turn(true)", "../rope Object.Hide"]}})json");
+  content.Write(
+      "Popup.json",
+      R"({"Lantern": {}, "children": {"rope": {}, "ok": {"template": "kit/Button", "Board": {"lamp": ".."}}}})");
+  content.Write("kit/Button.json",
+                R"json({"Board": {"pressed": ["Switch", "Lamp.Turn(true)", "../rope Object.Hide"]}})json");
   Object& popup = Make("Popup");
   EXPECT_EQ(content.Errors(), "");
   popup.Child("ok")->Get<Board>()->pressed();
@@ -176,9 +186,13 @@ TEST_F(Templates, BindOperationsInTheFinishedTree) {
 }
 
 TEST_F(Templates, StylesGiveWhatIsNotWritten) {
-  content.Write("kit/styles.json", R"({"colors": {"ink": "0000FF"}, "Lamp": {"plain": {"size": 4, "color": "ink"}, "big": {"style": "plain", "size": 40, "text": "style"}}})");
+  content.Write(
+      "kit/styles.json",
+      R"({"colors": {"ink": "0000FF"}, "Lamp": {"plain": {"size": 4, "color": "ink"}, "big": {"style": "plain", "size": 40, "text": "style"}}})");
   content.Write("Base.json", R"({"Lamp": {"style": "plain", "text": "written"}})");
-  content.Write("Top.json", R"({"template": "Base", "Lamp": {"style": "big"}, "children": {"derived": {"Lantern": {"style": "plain"}}}})");
+  content.Write(
+      "Top.json",
+      R"({"template": "Base", "Lamp": {"style": "big"}, "children": {"derived": {"Lantern": {"style": "plain"}}}})");
   Object& top = Make("Top");
   EXPECT_EQ(content.Errors(), "");
   EXPECT_EQ(top.Get<Lamp>()->text, "written");
@@ -188,7 +202,9 @@ TEST_F(Templates, StylesGiveWhatIsNotWritten) {
 }
 
 TEST_F(Templates, StylesAreCheckedOnTheirOwn) {
-  content.Write("kit/styles.json", R"({"colors": {"ink": "0000FF", "mud": "brown"}, "Lamp": {"good": {"size": 4, "color": "ink"}, "bad": {"style": "good", "size": "x"},
+  content.Write(
+      "kit/styles.json",
+      R"({"colors": {"ink": "0000FF", "mud": "brown"}, "Lamp": {"good": {"size": 4, "color": "ink"}, "bad": {"style": "good", "size": "x"},
     "round": {"style": "round"}, "odd": {"sise": 1}}, "Lmap": {}})");
   EXPECT_EQ(Join(CheckFile("kit/styles.json"), "\n"),
             "kit/styles.json: colors.mud: six or eight hexadecimal digits are needed, not \"brown\"\n"
@@ -201,7 +217,9 @@ TEST_F(Templates, StylesAreCheckedOnTheirOwn) {
 TEST_F(Templates, CountAPositionFromASide) {
   const ComponentType* anchor = ComponentType::Find("Anchor");
   if (!anchor) GTEST_SKIP() << "the widgets aren't in this build";
-  content.Write("Base.json", R"({"children": {"ok": {"position": ["bottom", 140, 74]}, "no": {"position": ["topRight", -1, 2, 3]}}})");
+  content.Write(
+      "Base.json",
+      R"({"children": {"ok": {"position": ["bottom", 140, 74]}, "no": {"position": ["topRight", -1, 2, 3]}}})");
   content.Write("T.json", R"({"template": "Base", "children": {"no": {"position": [5, 6]}}})");
   const Asset<Template> made = Load<Template>("T");
   EXPECT_EQ(content.Errors(), "");
@@ -209,7 +227,8 @@ TEST_F(Templates, CountAPositionFromASide) {
   ASSERT_EQ(ok.components().size(), 1u);
   ASSERT_EQ(&ok.components()[0]->GetComponentType(), anchor);
   const Field& offset = *anchor->FindField("offset");
-  EXPECT_EQ(WrittenJson(*offset.kind, offset.In(static_cast<const void*>(ok.components()[0])), Members::AsNames), "[140.0,74.0]");
+  EXPECT_EQ(WrittenJson(*offset.kind, offset.In(static_cast<const void*>(ok.components()[0])), Members::AsNames),
+            "[140.0,74.0]");
   EXPECT_TRUE(made->root->Child("no")->components().empty());
   EXPECT_EQ(made->root->Child("no")->localPosition(), glm::vec3(5, 6, 0));
 }
@@ -224,12 +243,15 @@ TEST_F(Templates, NameEachFaultAndLoadTheRest) {
            {R"({"Lamp": {"sise": 2}})", "T.json: Lamp: it has no field \"sise\"; the nearest is \"size\""},
            {R"({"Lamp": {"size": 2.5}})", "T.json: Lamp.size: a whole number is needed, not 2.5"},
            {R"({"Lamp": {"rim": {"widht": 2}}})", "Lamp.rim: there is no field \"widht\"; the nearest is \"width\""},
-           {R"({"Lamp": {"rim": {"width": "a", "color": "FFFFFF"}}})", "Lamp.rim.width: a whole number is needed, not \"a\""},
+           {R"({"Lamp": {"rim": {"width": "a", "color": "FFFFFF"}}})",
+            "Lamp.rim.width: a whole number is needed, not \"a\""},
            {R"({"Lamp": {"sizes": [1, "a"]}})", "Lamp.sizes"},
            {R"({"Lamp": {"color": "FF"}})", "Lamp.color: \"FF\" is no colour"},
            {R"({"Lamp": {"goal": {"RunLenght": {}}}})", "the nearest is \"RunLength\""},
-           {R"({"children": {"a": {"positon": [0, 0]}}})", "T.json: a: an object has no \"positon\"; the nearest is \"position\""},
-           {R"({"children": {"lamp": {}, "lmap/x": {}}})", "T.json: lmap/x: there is no \"lmap\" to put it into; the nearest is \"lamp\""},
+           {R"({"children": {"a": {"positon": [0, 0]}}})",
+            "T.json: a: an object has no \"positon\"; the nearest is \"position\""},
+           {R"({"children": {"lamp": {}, "lmap/x": {}}})",
+            "T.json: lmap/x: there is no \"lmap\" to put it into; the nearest is \"lamp\""},
            {R"({"children": {"lamp": null}})", "T.json: lamp: there is no such object to take away"},
            {R"({"children": {"a": {"behind": "b"}}})", "\"behind\" names no object beside it"},
            {R"({"children": {"a": {"times": "b"}}})", "\"times\" takes a whole number"},
@@ -239,7 +261,8 @@ TEST_F(Templates, NameEachFaultAndLoadTheRest) {
            {R"({"layer": "Wrold"})", "layer: there is no layer \"Wrold\""},
            {R"({"Board": {"lamp": "a/b"}, "children": {"a": {}}})", "Board.lamp: there is no \"b\" in \"a\""},
            {R"({"Board": {}})", "Board.lamp: it needs a Lamp"},
-           {R"({"Lamp": {}, "Board": {"pressed": "Swich"}})", "Board.pressed: nothing on the object or above offers \"Swich\"; the nearest is \"Switch\""},
+           {R"({"Lamp": {}, "Board": {"pressed": "Swich"}})",
+            "Board.pressed: nothing on the object or above offers \"Swich\"; the nearest is \"Switch\""},
            {R"json({"Lamp": {}, "Board": {"pressed": "Switch(2)"}})json", "\"Switch\" takes no argument"},
            {R"({"Lamp": {"style": "huge"}})", "there is no style \"huge\" for a Lamp"}}) {
     TestContent fresh;
@@ -305,8 +328,10 @@ TEST_F(Templates, AModelTakesWhatIsWrittenBesideIt) {
   EXPECT_EQ(train.children()[4]->tag, "new");
   content.Write("Bad.json", R"({"template": "models/train", "children": {"dor/handle": {}, "bel": null}})");
   Make("Bad");
-  EXPECT_NE(content.Errors().find("there is no \"dor\" to put it into; the nearest is \"door\""), std::string::npos) << content.Errors();
-  EXPECT_NE(content.Errors().find("Bad.json: bel: there is no such object to take away"), std::string::npos) << content.Errors();
+  EXPECT_NE(content.Errors().find("there is no \"dor\" to put it into; the nearest is \"door\""), std::string::npos)
+      << content.Errors();
+  EXPECT_NE(content.Errors().find("Bad.json: bel: there is no such object to take away"), std::string::npos)
+      << content.Errors();
 }
 
 }  // namespace

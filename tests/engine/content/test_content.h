@@ -15,7 +15,9 @@ namespace play {
 /// A content folder with just the files that a test writes; everything else begins fresh.
 class TestContent {
  public:
-  TestContent() : folder_(std::filesystem::temp_directory_path() / ("content" + std::to_string(++count) + "-" + std::to_string(reinterpret_cast<std::uintptr_t>(this)))) {
+  TestContent()
+      : folder_(std::filesystem::temp_directory_path() /
+                ("content" + std::to_string(++count) + "-" + std::to_string(reinterpret_cast<std::uintptr_t>(this)))) {
     GlobalBase::ResetAll();
     clock = {};
     SetLogQuiet(true);

@@ -29,7 +29,9 @@ TEST(Binary, LongTextsHaveLongLengths) {
   for (const std::size_t length : {127u, 128u, 300u, 20'000u, 3'000'000u}) {
     BinaryWriter writer;
     writer.WriteText(std::string(length, 'x'));
-    if (length == 300) { EXPECT_EQ(writer.bytes().substr(0, 3), "\xAC\x02x"); }
+    if (length == 300) {
+      EXPECT_EQ(writer.bytes().substr(0, 3), "\xAC\x02x");
+    }
     BinaryReader reader(writer.bytes());
     EXPECT_EQ(reader.ReadText().size(), length);
     EXPECT_EQ(reader.left(), 0u);

@@ -26,7 +26,7 @@ TEST(EventTest, CallsInOrderAsOftenAsAdded) {
   event.Add(&one, &Hearer::Hear);
   event(0);
   EXPECT_EQ(heard, (std::vector<int>{1, 2, 1}));
-  event.Remove(&one, &Hearer::Hear);                // the last equal one
+  event.Remove(&one, &Hearer::Hear);  // the last equal one
   event.Remove(&two, &Hearer::Hear);
   event.Remove(&two, &Hearer::Hear);
   heard.clear();
@@ -44,9 +44,9 @@ TEST(EventTest, HandlersMayChangeTheListWhileItIsRaised) {
   event.Add(three.get(), &Hearer::Hear);
   one.also = [&] {
     event.Remove(&one, &Hearer::Hear);
-    event.Remove(&two, &Hearer::Hear);              // still gets this raise
-    event.Add(&late, &Hearer::Hear);                // gets the next one
-    three.reset();                                  // gets nothing any more
+    event.Remove(&two, &Hearer::Hear);  // still gets this raise
+    event.Add(&late, &Hearer::Hear);    // gets the next one
+    three.reset();                      // gets nothing any more
   };
   event(0);
   EXPECT_EQ(heard, (std::vector<int>{1, 2}));

@@ -10,9 +10,8 @@ namespace play {
 namespace {
 
 void ExpectNear(const glm::vec3& actual, const glm::vec3& expected) {
-  EXPECT_LT(glm::distance(actual, expected), 1e-4f)
-      << actual.x << ' ' << actual.y << ' ' << actual.z << " instead of " << expected.x << ' ' << expected.y << ' '
-      << expected.z;
+  EXPECT_LT(glm::distance(actual, expected), 1e-4f) << actual.x << ' ' << actual.y << ' ' << actual.z << " instead of "
+                                                    << expected.x << ' ' << expected.y << ' ' << expected.z;
 }
 
 TEST(Maths, LerpHoldsItsFactorAndLerpFreeDoesNot) {

@@ -16,9 +16,16 @@ TEST(Numbers, RoundAsTheirNamesSay) {
     double number;
     int truncated, halfEven, floor, ceiling;
   } cases[] = {
-      {0.5, 0, 0, 0, 1},     {1.5, 1, 2, 1, 2},     {2.5, 2, 2, 2, 3},      {-0.5, 0, 0, -1, 0},
-      {-1.5, -1, -2, -2, -1}, {-1.9, -1, -2, -2, -1}, {0.49999999999999994, 0, 0, 0, 1}, {7, 7, 7, 7, 7},
-      {NAN, 0, 0, 0, 0},     {3e9, largest, largest, largest, largest},
+      {0.5, 0, 0, 0, 1},
+      {1.5, 1, 2, 1, 2},
+      {2.5, 2, 2, 2, 3},
+      {-0.5, 0, 0, -1, 0},
+      {-1.5, -1, -2, -2, -1},
+      {-1.9, -1, -2, -2, -1},
+      {0.49999999999999994, 0, 0, 0, 1},
+      {7, 7, 7, 7, 7},
+      {NAN, 0, 0, 0, 0},
+      {3e9, largest, largest, largest, largest},
       {-INFINITY, smallest, smallest, smallest, smallest},
       {2147483647.5, largest, largest, largest, largest},
   };
@@ -34,7 +41,10 @@ TEST(Numbers, LongsBecomeIntsByTheNearestOrByTheLowBits) {
   struct {
     std::int64_t number;
     int saturated, low;
-  } cases[] = {{5, 5, 5}, {-5, -5, -5}, {0x1'0000'0002, largest, 2}, {0x8000'0000, largest, smallest},
+  } cases[] = {{5, 5, 5},
+               {-5, -5, -5},
+               {0x1'0000'0002, largest, 2},
+               {0x8000'0000, largest, smallest},
                {-2'147'483'649, smallest, largest}};
   for (const auto& [number, saturated, low] : cases) {
     EXPECT_EQ(Saturated(number), saturated) << number;

@@ -94,7 +94,7 @@ TEST_F(ObjectTest, WhatBecomesActiveTogetherIsCreatedFirstAndEnabledThen) {
   EXPECT_EQ(Taken(), Steps{});
   one.onCreated = [&] { two.object().SetActive(false); };
   top.SetActive(true);
-  EXPECT_EQ(Taken(), (Steps{"a created", "a enabled"}));         // b was switched off before its turn
+  EXPECT_EQ(Taken(), (Steps{"a created", "a enabled"}));  // b was switched off before its turn
   two.object().SetActive(true);
   EXPECT_EQ(Taken(), (Steps{"b created", "b enabled"}));
 }
@@ -200,7 +200,7 @@ TEST_F(ObjectTest, PosesAreSeenAtOnceAndKeptWhenAsked) {
   EXPECT_EQ(child.position(), glm::vec3(0, 0, 10));
   top.SetLocalPosition({5, 0, 0});
   top.SetLocalAngles({0, 90, 0});
-  EXPECT_NEAR(child.position().x, 15, 1e-4);                    // turned to the right, its forward is x
+  EXPECT_NEAR(child.position().x, 15, 1e-4);  // turned to the right, its forward is x
   child.SetParent(nullptr, true);
   EXPECT_NEAR(child.localPosition().x, 15, 1e-4);
   child.SetParent(&top);
@@ -250,7 +250,8 @@ TEST_F(ObjectTest, OperationsAreCalledByName) {
 
 /// Content names them without a namespace, so the second one would take the place of the first.
 TEST_F(ObjectTest, TwoClassesOfOneNameEndTheProgram) {
-  EXPECT_DEATH(ComponentType("StepRecorder", typeid(int), nullptr, nullptr, {}, 0, nullptr), "Two classes of components are called StepRecorder");
+  EXPECT_DEATH(ComponentType("StepRecorder", typeid(int), nullptr, nullptr, {}, 0, nullptr),
+               "Two classes of components are called StepRecorder");
 }
 
 }  // namespace

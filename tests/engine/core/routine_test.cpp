@@ -218,7 +218,7 @@ Routine FirstState(State* state) {
   const Local local;
   state->done.push_back("first");
   co_await NextFrame();
-  state->routine = SecondState(state);             // replaces itself in the middle of its section
+  state->routine = SecondState(state);  // replaces itself in the middle of its section
   state->done.push_back("first ends");
   co_await NextFrame();
   state->done.push_back("never");

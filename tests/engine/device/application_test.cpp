@@ -45,7 +45,7 @@ TEST(Application, TellsOfPauseAndFocusInTheirOrder) {
   EXPECT_EQ(witness.Next(), "frame") << "before the first scene is on, nobody has focus";
   application->Launched();
   EXPECT_EQ(witness.Next(), "focus frame");
-  application->SetFocus(false);                    // a system dialog
+  application->SetFocus(false);  // a system dialog
   EXPECT_EQ(witness.Next(2), "blur frame frame");
   application->SetFocus(true);
   EXPECT_EQ(witness.Next(), "focus frame");
@@ -89,9 +89,11 @@ TEST(Application, HoldsTimeAndAnswersBackWhilePaused) {
 
 TEST(Application, OpensOnlyPagesAndTheShop) {
   Stage stage;
-  for (const char* good : {"https://example.org/a?key=secret", "http://example.org", "HTTPS://example.org", "market://details?id=play"})
+  for (const char* good :
+       {"https://example.org/a?key=secret", "http://example.org", "HTTPS://example.org", "market://details?id=play"})
     EXPECT_TRUE(OpenAddress(good)) << good;
-  for (const char* bad : {"", "file:///etc/passwd", "javascript:alert(1)", "example.org", " https://example.org", "tel:112"})
+  for (const char* bad :
+       {"", "file:///etc/passwd", "javascript:alert(1)", "example.org", " https://example.org", "tel:112"})
     EXPECT_FALSE(OpenAddress(bad)) << bad;
   EXPECT_TRUE(stage.Logged("https://example.org/a"));
   EXPECT_FALSE(stage.Logged("secret"));

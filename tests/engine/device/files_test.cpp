@@ -38,7 +38,8 @@ TEST(Files, KeepWhatWasWritten) {
 
 TEST(Files, NeverLeaveThePlayersFolder) {
   Stage stage;
-  const std::string_view outside[] = {"", "/etc/passwd", "..", "../other", "Images/../../other", "a/..", std::string_view("a\0b", 3)};
+  const std::string_view outside[] = {
+      "", "/etc/passwd", "..", "../other", "Images/../../other", "a/..", std::string_view("a\0b", 3)};
   for (const std::string_view path : outside) {
     EXPECT_THROW(files->ReadText(path), std::invalid_argument) << path;
     EXPECT_THROW(files->Write(path, ""), std::invalid_argument) << path;
@@ -71,7 +72,7 @@ TEST(Files, AreStampedInTheOrderOfTheirWriting) {
 TEST(Files, KeepTheOldWhenTheNewCantBeWritten) {
   Stage stage;
   files->Write("kept", "old");
-  files->MakeFolder("kept.new");                   // where the new one would be written first
+  files->MakeFolder("kept.new");  // where the new one would be written first
   EXPECT_FALSE(files->Write("kept", "new"));
   EXPECT_EQ(files->ReadText("kept"), "old");
   EXPECT_EQ(stage.Errors(), 1);

@@ -25,7 +25,8 @@ class Server {
     place.sin_family = AF_INET;
     place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof place;
-    if (bind(socket_, reinterpret_cast<sockaddr*>(&place), size) != 0 || listen(socket_, 8) != 0) throw std::runtime_error("no port is free");
+    if (bind(socket_, reinterpret_cast<sockaddr*>(&place), size) != 0 || listen(socket_, 8) != 0)
+      throw std::runtime_error("no port is free");
     getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size);
     port_ = Text(static_cast<int>(ntohs(place.sin_port)));
     address = "http://127.0.0.1:" + port_;
@@ -39,7 +40,7 @@ class Server {
     close(socket_);
   }
   std::string address;
-  std::string received;                            // of the last request; read it when that is done
+  std::string received;  // of the last request; read it when that is done
 
  private:
   void Answer(int client) {
@@ -53,8 +54,10 @@ class Server {
     const std::string path = Split(received, ' ').at(1);
     std::string answer;
     if (path == "/moved") answer = "HTTP/1.1 302 Found\r\nLocation: /hello\r\nContent-Length: 0\r\n\r\n";
-    else if (path == "/other") answer = "HTTP/1.1 302 Found\r\nLocation: http://localhost:" + port_ + "/hello\r\nContent-Length: 0\r\n\r\n";
-    else if (path == "/away") answer = "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n";
+    else if (path == "/other")
+      answer = "HTTP/1.1 302 Found\r\nLocation: http://localhost:" + port_ + "/hello\r\nContent-Length: 0\r\n\r\n";
+    else if (path == "/away")
+      answer = "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n";
     else if (path == "/missing") answer = "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone";
     else if (path == "/cut") answer = "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nonly this";
     else if (path == "/silent") std::this_thread::sleep_for(std::chrono::milliseconds(300));
@@ -140,8 +143,9 @@ TEST(Http, AnswersOfTheTestComeAtTheirTime) {
   http->SetAnswer("https://a.org/", {.status = 500, .text = "any"});
   http->SetAnswer("https://a.org/time", {.text = "1234", .seconds = 2});
   http->SetAnswer("https://a.org/never", {.never = true});
-  const HttpRequest time = http->Get("https://a.org/time?x=1"), other = http->Post("https://a.org/b", {{"key", "value"}}),
-                    never = http->Get("https://a.org/never"), late = http->Get("https://a.org/time", {.timeLimit = 1}),
+  const HttpRequest time = http->Get("https://a.org/time?x=1"),
+                    other = http->Post("https://a.org/b", {{"key", "value"}}), never = http->Get("https://a.org/never"),
+                    late = http->Get("https://a.org/time", {.timeLimit = 1}),
                     unknown = http->Get("https://user:secret@b.org/?key=secret");
   EXPECT_FALSE(other.done());
   stage.Frames();
@@ -173,8 +177,8 @@ TEST(Http, ReadsFilesOfThePlayersFolderOnly) {
   Stage stage;
   facts->network = false;
   files->Write("Images/picture 1%.png", "pixels");
-  const HttpRequest good = http->Get("file:///Images/picture 1%.png"), missing = http->Get("file:///none"), outside = http->Get("file:///../other"),
-                    absolute = http->Get("file:////etc/passwd");
+  const HttpRequest good = http->Get("file:///Images/picture 1%.png"), missing = http->Get("file:///none"),
+                    outside = http->Get("file:///../other"), absolute = http->Get("file:////etc/passwd");
   EXPECT_FALSE(good.done());
   stage.Frames();
   EXPECT_TRUE(good.succeeded()) << good.error();

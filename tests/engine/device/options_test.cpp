@@ -32,7 +32,8 @@ TEST(Options, AStoryIsPlayedTheSameWayEachTime) {
 }
 
 TEST(Options, WhatIsWrongIsSaidInASentence) {
-  for (const char* line : {"--fly", "--drive", "--size 720", "--size 0x5", "--speed -1", "--seed x", "--clock noon", "--offscreen", "yard"})
+  for (const char* line : {"--fly", "--drive", "--size 720", "--size 0x5", "--speed -1", "--seed x", "--clock noon",
+                           "--offscreen", "yard"})
     EXPECT_THROW(Read(line), std::runtime_error) << line;
 }
 

@@ -105,7 +105,7 @@ TEST(Preferences, ADamagedFileIsSetAsideAndTheOneBeforeItUsed) {
   EXPECT_EQ(files->ReadText("preferences.damaged"), whole.substr(0, whole.size() / 2));
   EXPECT_EQ(files->ReadText("preferences.damaged3"), "");
 
-  NextStart next;                                  // killed between two steps of writing, the file is missing
+  NextStart next;  // killed between two steps of writing, the file is missing
   EXPECT_EQ(next.ReadInt("starts"), 1);
   next.Write("starts", 3);
   next.Save();
@@ -117,7 +117,7 @@ TEST(Preferences, AreTriedAgainAfterTheDiskWasFull) {
   preferences->Open();
   preferences->Write("coins", 1);
   preferences->Save();
-  files->MakeFolder("preferences.new");            // where the new file would be written first
+  files->MakeFolder("preferences.new");  // where the new file would be written first
   preferences->Write("coins", 2);
   stage.Seconds(1);
   preferences->FinishWriting();

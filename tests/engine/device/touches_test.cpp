@@ -17,7 +17,8 @@ std::string NextFrame(Stage& stage) {
   stage.Frames();
   std::vector<std::string> shown;
   for (const Touch& touch : touches->all())
-    shown.push_back(Format("{0} {1} {2} {3}", touch.id, phases[static_cast<int>(touch.phase)], touch.position.x, touch.position.y));
+    shown.push_back(
+        Format("{0} {1} {2} {3}", touch.id, phases[static_cast<int>(touch.phase)], touch.position.x, touch.position.y));
   return Join(shown, ", ");
 }
 
@@ -36,7 +37,7 @@ TEST(Touches, ShowOnePhaseAFrame) {
   touches->Up(1, {5, 5});
   EXPECT_EQ(NextFrame(stage), "1 Ended 5 5");
   EXPECT_EQ(NextFrame(stage), "");
-  touches->Move(1, {6, 6});                        // a mouse without its button
+  touches->Move(1, {6, 6});  // a mouse without its button
   touches->Up(1, {6, 6});
   EXPECT_EQ(NextFrame(stage), "");
 }
@@ -88,7 +89,7 @@ TEST(Touches, OfAPageOverTheGameDontReachIt) {
   touches->Down(1, {10, 10});
   EXPECT_EQ(NextFrame(stage), "1 Began 10 10");
   application->Leave();
-  touches->Down(2, {20, 20});                      // reported before the page has come: nobody's
+  touches->Down(2, {20, 20});  // reported before the page has come: nobody's
   EXPECT_EQ(NextFrame(stage), "");
   touches->Up(1, {10, 10});
   touches->Down(3, {30, 30});

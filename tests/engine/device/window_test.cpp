@@ -28,7 +28,7 @@ struct Painter : Listener {
     ++drawn;
     glClearColor(0, 0, 1, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);                     // left on: nothing after this may depend on it
+    glEnable(GL_SCISSOR_TEST);  // left on: nothing after this may depend on it
     glScissor(0, 0, window->size().x, window->size().y / 2);
     glClearColor(0, 1, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -71,7 +71,8 @@ TEST(Window, SavesPicturesAsPng) {
   SavePicture(picture, file);
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(IMG_Load(file.c_str()), SDL_FreeSurface);
   ASSERT_TRUE(read);
-  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> same(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> same(
+      SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
   for (int y = 0; y < 2; ++y)
     EXPECT_EQ(std::memcmp(static_cast<char*>(same->pixels) + y * same->pitch, picture.At(0, y), 8), 0);
   EXPECT_THROW(SavePicture(picture, (stage.folder / "none" / "picture.png").string()), std::runtime_error);

@@ -14,8 +14,10 @@ TEST(Camera, FindsPlacesOnTheScreenAndBack) {
     float orthographicHeight;
     glm::vec4 viewport;
   };
-  for (const View& view : {View{{0, 0, 0}, {0, 0, 0}, 0, {0, 0, 1, 1}}, View{{3, 36, 110'000}, {17, 0, 0}, 0, {0, 0, 1, 1}}, View{{1, 2, 3}, {10, 200, 30}, 0, {0.25f, 0.5f, 0.5f, 0.5f}},
-                           View{{1, 2, 3}, {-20, 90, 0}, 60, {-0.5f, 0, 1, 1}}}) {
+  for (const View& view :
+       {View{{0, 0, 0}, {0, 0, 0}, 0, {0, 0, 1, 1}}, View{{3, 36, 110'000}, {17, 0, 0}, 0, {0, 0, 1, 1}},
+        View{{1, 2, 3}, {10, 200, 30}, 0, {0.25f, 0.5f, 0.5f, 0.5f}},
+        View{{1, 2, 3}, {-20, 90, 0}, 60, {-0.5f, 0, 1, 1}}}) {
     drawn.camera.object().SetPosition(view.place);
     drawn.camera.object().SetAngles(view.angles);
     drawn.camera.orthographicHeight = view.orthographicHeight;
@@ -25,7 +27,8 @@ TEST(Camera, FindsPlacesOnTheScreenAndBack) {
       const glm::vec3 pixel = drawn.camera.ToScreen(place);
       EXPECT_LT(glm::distance(drawn.camera.ToWorld(glm::vec2(pixel), pixel.z), place), 0.05f);
       const Ray ray = drawn.camera.RayThrough(glm::vec2(pixel));
-      if (seen.z < 20) EXPECT_LT(glm::length(glm::cross(ray.direction, place - ray.from)), 0.05f);     // before the world bends
+      if (seen.z < 20)
+        EXPECT_LT(glm::length(glm::cross(ray.direction, place - ray.from)), 0.05f);  // before the world bends
     }
   }
 }
@@ -45,7 +48,7 @@ TEST(Camera, DrawsWhereToScreenSays) {
 TEST(Camera, CutsOffWhatReachesBeyondTheScreen) {
   Drawn drawn;
   drawn.Put({0, 0, 10}, Paint(red));
-  drawn.camera.viewport = {-0.5f, 0, 1, 1};        // its middle lies at the left edge
+  drawn.camera.viewport = {-0.5f, 0, 1, 1};  // its middle lies at the left edge
   const Snapshot picture = window->Shoot();
   EXPECT_EQ(Drawn::At(picture, {2, 100}), redPixel);
   EXPECT_EQ(Drawn::At(picture, {100, 100}), blackPixel);

@@ -2,8 +2,8 @@
 
 #include "engine/core/frame.h"
 #include "engine/draw/graphics.h"
-#include "tests/support/allocations.h"
 #include "tests/engine/draw/street.h"
+#include "tests/support/allocations.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -20,15 +20,16 @@ TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
   Stage stage;
   OpenScreen();
   Watch watch;
-  frame->draw.Add(&watch, &Watch::Before);         // the world's drawing attaches itself between the two
+  frame->draw.Add(&watch, &Watch::Before);  // the world's drawing attaches itself between the two
   Street street;
   frame->draw.Add(&watch, &Watch::After);
   street.FillForARun();
-  for (int i = 0; i < 20; ++i) window->Shoot();    // until all meshes are sent
-  while (graphics->programs().CompileNext()) {}
+  for (int i = 0; i < 20; ++i) window->Shoot();  // until all meshes are sent
+  while (graphics->programs().CompileNext()) {
+  }
   window->Shoot();
   const Graphics::Cost& cost = graphics->cost;
-  EXPECT_LE(cost.calls, 130);                      // the interface has the rest of 150
+  EXPECT_LE(cost.calls, 130);  // the interface has the rest of 150
   EXPECT_LE(cost.triangles, 150'000);
   EXPECT_LE(cost.shaderChanges, 15);
   EXPECT_LE(cost.bytes, 128u << 10);

@@ -19,7 +19,8 @@ TEST(Crowd, FindsTheSameAsLookingAtEachOne) {
   Random chance(5);
   const auto any = [&](int from, int end) {
     for (;;)
-      if (Object* object = objects[chance.From(from).Below(std::min(end, static_cast<int>(objects.size())))].get()) return object;
+      if (Object* object = objects[chance.From(from).Below(std::min(end, static_cast<int>(objects.size())))].get())
+        return object;
   };
   for (int i = 0; i < 1500; ++i) {
     Object& object = MakeObject("thing", any(0, 60));
@@ -33,16 +34,21 @@ TEST(Crowd, FindsTheSameAsLookingAtEachOne) {
       Object* object = any(2, 2000);
       MeshRenderer* renderer = object->Get<MeshRenderer>();
       switch (chance.Below(8)) {
-        case 0: case 1: object->SetLocalPosition(place()); break;
+        case 0:
+        case 1: object->SetLocalPosition(place()); break;
         case 2: any(0, 20)->SetLocalPosition(place()); break;
         case 3: object->SetActive(!object->active()); break;
         case 4: renderer->SetEnabled(!renderer->enabled()); break;
-        case 5: if (Object* parent = any(0, 60); !parent->IsBelow(*object)) object->SetParent(parent); break;
+        case 5:
+          if (Object* parent = any(0, 60); !parent->IsBelow(*object)) object->SetParent(parent);
+          break;
         case 6: renderer->SetMesh(renderer->mesh() ? nullptr : mesh); break;
-        case 7: if (object->children().empty()) Destroy(object); break;
+        case 7:
+          if (object->children().empty()) Destroy(object);
+          break;
       }
     }
-    Object& passing = MakeObject("passing");       // many come and go
+    Object& passing = MakeObject("passing");  // many come and go
     passing.Add<MeshRenderer>().SetMesh(mesh);
     Destroy(&passing, 0.05f);
     stage.Frames();
@@ -62,14 +68,15 @@ TEST(Crowd, FindsTheSameAsLookingAtEachOne) {
 }
 
 TEST(Crowd, TellsWhenTheFirstCameraSeesAThingAndTheLastNoLongerDoes) {
-  Stage stage;                                     // nothing is drawn here
+  Stage stage;  // nothing is drawn here
   Camera& one = MakeObject("one").Add<Camera>();
   Camera& other = MakeObject("other").Add<Camera>();
   Object& thing = MakeObject("thing");
   thing.SetPosition({0, 0, 20});
   MeshRenderer& renderer = thing.Add<MeshRenderer>([](MeshRenderer& made) { made.SetMesh(Square()); });
   std::string told;
-  renderer.visibleChanged().Add(&renderer, std::function<void(bool)>([&](bool visible) { told += visible ? "+" : "-"; }));
+  renderer.visibleChanged().Add(&renderer,
+                                std::function<void(bool)>([&](bool visible) { told += visible ? "+" : "-"; }));
   const auto after = [&](const auto& change) {
     told.clear();
     change();

@@ -35,7 +35,8 @@ struct Drawn {
     window->OpenOffscreen({width, height});
     camera.clear = Clear::Color;
   }
-  MeshRenderer& Put(const glm::vec3& place, const Asset<Material>& material, const glm::vec3& scale = glm::vec3(1), Object* parent = nullptr) {
+  MeshRenderer& Put(const glm::vec3& place, const Asset<Material>& material, const glm::vec3& scale = glm::vec3(1),
+                    Object* parent = nullptr) {
     Object& object = MakeObject("square", parent);
     object.SetLocalPosition(place);
     object.SetLocalScale(scale);

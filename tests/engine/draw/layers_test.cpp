@@ -14,7 +14,8 @@ TEST(Layers, AreWrittenByName) {
   EXPECT_EQ(FromJson<LayerMask>(R"(["3DGUI", "TransparentFX"])"), gui | effects);
   EXPECT_EQ(FromJson<LayerMask>(R"({"allBut": ["3DGUI"]})"), ~gui);
   EXPECT_EQ(FromJson<LayerDistances>(R"({"TransparentFX": 200})")[LayerNumber("TransparentFX")], 200);
-  for (const char* wrong : {R"(["3DGIU"])", R"("3DGUI")", R"({"but": []})"}) EXPECT_THROW(FromJson<LayerMask>(wrong), FieldError) << wrong;
+  for (const char* wrong : {R"(["3DGIU"])", R"("3DGUI")", R"({"but": []})"})
+    EXPECT_THROW(FromJson<LayerMask>(wrong), FieldError) << wrong;
   EXPECT_EQ(FromJson<LayerMask>(ToJson(LayerMask(gui))), gui);
 }
 

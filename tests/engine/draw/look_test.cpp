@@ -24,10 +24,11 @@ TEST(Look, TheSunFallsThroughItsRamp) {
   light.fog = {500, 600};
   struct Case {
     glm::vec3 normal;
-    std::uint8_t open, dull;                       // not a closed corner; how much the sun matters to its paint
+    std::uint8_t open, dull;  // not a closed corner; how much the sun matters to its paint
     glm::ivec3 seen;
   };
-  for (const Case& each : {Case{{0, 0, -1}, 255, 255, {200, 100, 50}}, Case{{0, 0, 1}, 255, 255, {50, 25, 12}}, Case{{0, 0, -1}, 0, 255, {200, 0, 0}}, Case{{0, 0, 1}, 0, 0, {200, 100, 50}}}) {
+  for (const Case& each : {Case{{0, 0, -1}, 255, 255, {200, 100, 50}}, Case{{0, 0, 1}, 255, 255, {50, 25, 12}},
+                           Case{{0, 0, -1}, 0, 255, {200, 0, 0}}, Case{{0, 0, 1}, 0, 0, {200, 100, 50}}}) {
     const Asset<Texture> paint = Texture::Make(1, 1);
     paint->pixels()[0] = {200, 100, 50, each.dull};
     paint->Apply();
@@ -182,7 +183,8 @@ TEST(Look, ParticlesAndTrails) {
 TEST(Look, EveryShaderCompiles) {
   Drawn drawn;
   graphics->BeginFrame();
-  while (graphics->programs().CompileNext()) {}
+  while (graphics->programs().CompileNext()) {
+  }
   EXPECT_EQ(drawn.stage.Errors(), 0);
 }
 

@@ -33,7 +33,7 @@ TEST(Material, RenderersShareItUntilOneAsksForItsOwn) {
   shared->SetColor(color, {1, 0, 0, 1});
   const Asset<Material> own = one.OwnMaterials()[0];
   EXPECT_FALSE(own == shared);
-  EXPECT_EQ(one.OwnMaterials()[0], own);           // the same copy when asked again
+  EXPECT_EQ(one.OwnMaterials()[0], own);  // the same copy when asked again
   own->SetColor(color, {0, 1, 0, 1});
   EXPECT_EQ(other.material()->Color(color), glm::vec4(1, 0, 0, 1));
   EXPECT_EQ(other.material(), shared);
@@ -55,13 +55,16 @@ TEST(Material, IsReadFromContent) {
     const auto* bytes = reinterpret_cast<const std::byte*>(text.data());
     return Material::Read({"materials/test.json", "", Bytes(bytes, bytes + text.size())});
   };
-  const std::shared_ptr<Material> material = read(R"({"shader": "Glow", "queue": 3100, "_MainColor": "FF0000", "_Falloff": 200, "_Other": [1, 2, 3, 4]})");
+  const std::shared_ptr<Material> material =
+      read(R"({"shader": "Glow", "queue": 3100, "_MainColor": "FF0000", "_Falloff": 200, "_Other": [1, 2, 3, 4]})");
   EXPECT_EQ(material->name, "test");
   EXPECT_EQ(material->queue, 3100);
   EXPECT_EQ(material->Color(color), glm::vec4(1, 0, 0, 1));
   EXPECT_EQ(material->Number(ShaderValue("_Falloff")), 200);
   EXPECT_EQ(material->Vector(ShaderValue("_Other")), glm::vec4(1, 2, 3, 4));
-  for (const char* wrong : {R"({"_MainColor": "FF0000"})", R"({"shader": "Gloom"})", R"({"shader": "Glow", "color": "FF0000"})", R"({"shader": "Glow", "_MainColor": "red-ish"})"})
+  for (const char* wrong :
+       {R"({"_MainColor": "FF0000"})", R"({"shader": "Gloom"})", R"({"shader": "Glow", "color": "FF0000"})",
+        R"({"shader": "Glow", "_MainColor": "red-ish"})"})
     EXPECT_ANY_THROW(read(wrong)) << wrong;
 }
 

@@ -137,7 +137,8 @@ TEST(ParticleFields, AreWrittenAsOneValueARangeOrWithALife) {
   EXPECT_EQ(course.life(1), 0);
   EXPECT_EQ(FromJson<ColorCourse>(R"("FF0000")").high, glm::vec4(1, 0, 0, 1));
   EXPECT_EQ(FromJson<ColorCourse>(R"({"birth": ["FF0000", "00FF00"]})").high, glm::vec4(0, 1, 0, 1));
-  for (const char* wrong : {R"({"birt": 3})", R"("much")", "[1, 2, 3]"}) EXPECT_THROW(FromJson<Course>(wrong), FieldError) << wrong;
+  for (const char* wrong : {R"({"birt": 3})", R"("much")", "[1, 2, 3]"})
+    EXPECT_THROW(FromJson<Course>(wrong), FieldError) << wrong;
 }
 
 }  // namespace

@@ -27,9 +27,7 @@ Snapshot StreetAt(float z) {
   return window->Shoot();
 }
 
-TEST(Picture, IsTheSameFarAlongTheTrack) {
-  EXPECT_LT(Difference(StreetAt(0), StreetAt(110'000)), 0.2);
-}
+TEST(Picture, IsTheSameFarAlongTheTrack) { EXPECT_LT(Difference(StreetAt(0), StreetAt(110'000)), 0.2); }
 
 TEST(Picture, IsTheSameInANewContext) {
   Drawn drawn;
@@ -40,7 +38,7 @@ TEST(Picture, IsTheSameInANewContext) {
   const Asset<Material> pictured = Paint(white, "Plain");
   pictured->SetTexture(ShaderValue("_MainTex"), texture);
   drawn.Put({1.5f, 0, 8}, pictured);
-  drawn.Put({0, 3, 8}, Load<Material>("materials/solid"));     // with a texture from a file
+  drawn.Put({0, 3, 8}, Load<Material>("materials/solid"));  // with a texture from a file
   const Snapshot before = window->Shoot();
   EXPECT_EQ(Drawn::At(before, {130, 100}), bluePixel);
   window->OpenOffscreen({200, 200});
@@ -105,7 +103,8 @@ TEST(Picture, FlattenedShadowsDarkenOnce) {
   commonValues->SetColor(ShaderValue("_ShadowColor"), {0, 0, 0, 0.5f});
   Object& ground = drawn.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object();
   ground.SetAngles({90, 0, 0});
-  for (const float z : {10.0f, 10.2f, 10.4f}) drawn.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
+  for (const float z : {10.0f, 10.2f, 10.4f})
+    drawn.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
   const glm::vec2 under(drawn.camera.ToScreen({-5, 0, 10}));
   EXPECT_NEAR(Drawn::At(window->Shoot(), under).r, 128, 2);
   ground.SetPosition({0, -20, 10});
@@ -148,7 +147,7 @@ TEST(Picture, SendsInSlicesWhatWasLoadedAndAtOnceWhatIsSeen) {
   drawn.Put({0, 0, 8}, material);
   EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), bluePixel);
   for (int i = 0; i < 20; ++i) window->Shoot();
-  EXPECT_LE(graphics->cost.bytes, 8u << 10);       // all is there
+  EXPECT_LE(graphics->cost.bytes, 8u << 10);  // all is there
 }
 
 // ---- For widgets
@@ -165,7 +164,10 @@ struct Over {
 TEST(Picture, FlatQuadsAreCutWithSoftEdges) {
   Drawn drawn;
   const Asset<Material> plain = Paint(white, "Plain");
-  const std::vector<FlatVertex> quad{{{0, 0}, {0, 0}, {255, 0, 0, 255}}, {{0, 200}, {0, 0}, {255, 0, 0, 255}}, {{200, 200}, {0, 0}, {255, 0, 0, 255}}, {{200, 0}, {0, 0}, {255, 0, 0, 255}}};
+  const std::vector<FlatVertex> quad{{{0, 0}, {0, 0}, {255, 0, 0, 255}},
+                                     {{0, 200}, {0, 0}, {255, 0, 0, 255}},
+                                     {{200, 200}, {0, 0}, {255, 0, 0, 255}},
+                                     {{200, 0}, {0, 0}, {255, 0, 0, 255}}};
   Over over([&] { DrawFlat(quad, *plain, {{50, 20}, {150, 180}, {20, 0}}); });
   const Snapshot picture = window->Shoot();
   EXPECT_EQ(Drawn::At(picture, {100, 100}), redPixel);

@@ -48,7 +48,9 @@ struct Skin : testing::Test {
     skin.SetRootBone(&root);
     skin.SetBones(bones);
   }
-  bool SeenAt(const glm::vec3& place) { return Drawn::At(window->Shoot(), glm::vec2(drawn.camera.ToScreen(place))) == redPixel; }
+  bool SeenAt(const glm::vec3& place) {
+    return Drawn::At(window->Shoot(), glm::vec2(drawn.camera.ToScreen(place))) == redPixel;
+  }
 };
 
 TEST_F(Skin, FollowsItsBonesAtOnce) {
@@ -74,7 +76,7 @@ TEST_F(Skin, WhatMissesItsBoneStaysWithTheRoot) {
   Destroy(skeleton.Child("right"));
   skeleton.SetPosition({0, 3, 10});
   EXPECT_TRUE(SeenAt({-2, 3, 10}));
-  EXPECT_TRUE(SeenAt({0, 3, 10}));                 // its bone's place is now the root's
+  EXPECT_TRUE(SeenAt({0, 3, 10}));  // its bone's place is now the root's
   EXPECT_FALSE(SeenAt({2, 3, 10}));
 }
 

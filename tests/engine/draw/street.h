@@ -22,10 +22,10 @@ struct Street {
   explicit Street(const std::string& city = "start", float z = 0);
 
   Object& Put(const std::string& model, float x, float ahead, float up = 0, float turn = 0);
-  void Lay(int from = -80, int to = 700);          // ground, and what stands beside it
+  void Lay(int from = -80, int to = 700);  // ground, and what stands beside it
   void Coins(float x, float ahead, int count, float over = 0);
-  void Horizon();                                  // hangs below the camera
-  void FillForARun();                              // all that a player sees of one
+  void Horizon();      // hangs below the camera
+  void FillForARun();  // all that a player sees of one
 
   void LookFrom(const glm::vec3& from, const glm::vec3& to, float angle);
 
@@ -38,7 +38,9 @@ struct Street {
 void Pose(Object& figure, const std::string& file, const std::string& clip, float seconds);
 
 /// Opens the screen for a picture: small, unless someone will look at it.
-inline void OpenScreen() { window->OpenOffscreen(std::getenv("PICTURES") ? glm::ivec2(720, 1280) : glm::ivec2(180, 320)); }
+inline void OpenScreen() {
+  window->OpenOffscreen(std::getenv("PICTURES") ? glm::ivec2(720, 1280) : glm::ivec2(180, 320));
+}
 
 /// The picture of the present frame; saved as PNG in the folder that the environment names as PICTURES.
 Snapshot Shot(const std::string& name);
@@ -51,11 +53,20 @@ struct Air {
   glm::vec2 fog;
 };
 inline const std::map<std::string, Air> airs{
-    {"start", {{0xEBCBCB, 0xD3ABC0, 0xFFF0DA, 0xFFFCF2}, 0x7A4A7C, 0xFFCFA2, 0xEDC3D2, {0.447f, 0.867f, 1.095f, 1}, {150, 750}}},
-    {"mine", {{0xA585C8, 0x8A6DB4, 0xFFDCAE, 0xFFEBC8}, 0x3A1F5C, 0x9A4C74, 0x5F3474, {0.442f, 0.538f, 0.672f, 1}, {80, 620}}},
-    {"water", {{0xD6D2E6, 0xB7BCDC, 0xFFF7E4, 0xFFFFF8}, 0x4F5F9A, 0xDDF3E0, 0x8ADAE0, {0.391f, 0.775f, 0.938f, 1}, {160, 750}}}};
+    {"start",
+     {{0xEBCBCB, 0xD3ABC0, 0xFFF0DA, 0xFFFCF2}, 0x7A4A7C, 0xFFCFA2, 0xEDC3D2, {0.447f, 0.867f, 1.095f, 1}, {150, 750}}},
+    {"mine",
+     {{0xA585C8, 0x8A6DB4, 0xFFDCAE, 0xFFEBC8}, 0x3A1F5C, 0x9A4C74, 0x5F3474, {0.442f, 0.538f, 0.672f, 1}, {80, 620}}},
+    {"water",
+     {{0xD6D2E6, 0xB7BCDC, 0xFFF7E4, 0xFFFFF8},
+      0x4F5F9A,
+      0xDDF3E0,
+      0x8ADAE0,
+      {0.391f, 0.775f, 0.938f, 1},
+      {160, 750}}}};
 
-inline Street::Street(const std::string& city, float z) : city(city), root(MakeObject("street")), camera(MakeObject("camera")) {
+inline Street::Street(const std::string& city, float z)
+    : city(city), root(MakeObject("street")), camera(MakeObject("camera")) {
   root.SetPosition({0, 0, z});
   camera.tag = "MainCamera";
   camera.Add<Camera>();
@@ -95,7 +106,8 @@ inline void Street::Lay(int from, int to) {
     Put(city + "/ground", 0, place);
     for (const int side : {-1, 1}) {
       const int which = (number * 5 + (side > 0 ? 3 : 0) * (1 + number / 14)) % 12;
-      Put(city + (city == "mine" ? "/rock_" : "/house_") + std::to_string(which), static_cast<float>(side * (city == "mine" ? 46 : 44)), place + 20, 0, static_cast<float>(-90 * side));
+      Put(city + (city == "mine" ? "/rock_" : "/house_") + std::to_string(which),
+          static_cast<float>(side * (city == "mine" ? 46 : 44)), place + 20, 0, static_cast<float>(-90 * side));
     }
   }
   const auto repeat = [&](const std::string& model, float x, int first, int every, float up, float turn) {
@@ -119,7 +131,8 @@ inline void Street::Lay(int from, int to) {
 inline void Street::Coins(float x, float ahead, int count, float over) {
   for (int i = 0; i < count; ++i) {
     const float share = static_cast<float>(2 * i - count + 1) / static_cast<float>(count);
-    Put("things/coin", x, ahead + static_cast<float>(i) * 10.5f, over * std::max(0.0f, 1 - share * share) + 0.5f, static_cast<float>((22 * i + static_cast<int>(2 * x)) % 180));
+    Put("things/coin", x, ahead + static_cast<float>(i) * 10.5f, over * std::max(0.0f, 1 - share * share) + 0.5f,
+        static_cast<float>((22 * i + static_cast<int>(2 * x)) % 180));
   }
 }
 
@@ -145,7 +158,7 @@ inline void Street::FillForARun() {
 
 inline void Pose(Object& figure, const std::string& file, const std::string& clip, float seconds) {
   const std::string path = "models/clips/" + file + ".glb";
-    const Gltf gltf({path, "", ReadContent(path)}, Gltf::Animations);
+  const Gltf gltf({path, "", ReadContent(path)}, Gltf::Animations);
   for (const Gltf::Animation& animation : gltf.animations) {
     if (animation.name != clip) continue;
     for (const Gltf::Track& track : animation.tracks) {

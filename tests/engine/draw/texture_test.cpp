@@ -13,7 +13,8 @@ namespace {
 
 Snapshot Striped(int width, int height) {
   Snapshot picture{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
-  for (std::size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = static_cast<std::uint8_t>(i % 4 == 3 ? 255 : i * 7);
+  for (std::size_t i = 0; i < picture.pixels.size(); ++i)
+    picture.pixels[i] = static_cast<std::uint8_t>(i % 4 == 3 ? 255 : i * 7);
   return picture;
 }
 
@@ -31,7 +32,8 @@ struct PictureBytes : testing::Test {
   PictureBytes() {
     SavePicture(picture, (stage.folder / "a.png").string());
     png = FileBytes(stage.folder / "a.png");
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), 40, 30, 32, 160, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), 40, 30, 32, 160, SDL_PIXELFORMAT_RGBA32);
     IMG_SaveJPG(surface, (stage.folder / "a.jpg").c_str(), 90);
     SDL_FreeSurface(surface);
     jpeg = FileBytes(stage.folder / "a.jpg");
@@ -49,7 +51,8 @@ TEST_F(PictureBytes, BecomeATexture) {
 
 TEST_F(PictureBytes, GiveNoneWhenTheyAreDamaged) {
   for (const Bytes& whole : {png, jpeg})
-    for (const std::size_t length : {std::size_t{0}, std::size_t{3}, std::size_t{30}, whole.size() / 2, whole.size() - 20})
+    for (const std::size_t length :
+         {std::size_t{0}, std::size_t{3}, std::size_t{30}, whole.size() / 2, whole.size() - 20})
       EXPECT_FALSE(Texture::FromBytes(std::span(whole).first(length))) << length << " of " << whole.size();
 }
 

@@ -61,7 +61,7 @@ TEST_F(ClipPlayerTest, PlaysOnceAndRewinds) {
   stage.Frame(0.1);
   stage.Frame(0.1);
   EXPECT_NEAR(Place(), 4, 1e-4);
-  ear.onStep = [&] { player.Play("jump"); };       // it just goes on
+  ear.onStep = [&] { player.Play("jump"); };  // it just goes on
   stage.Frame(0.1);
   ear.onStep = nullptr;
   EXPECT_NEAR(jump.time(), 0.3, 1e-4);
@@ -69,13 +69,13 @@ TEST_F(ClipPlayerTest, PlaysOnceAndRewinds) {
   EXPECT_EQ(Place(), 10);
   EXPECT_FALSE(jump.enabled());
   EXPECT_EQ(jump.normalizedTime(), 1);
-  arm.SetLocalPosition({3, 0, 0});                 // nobody moves it any more
+  arm.SetLocalPosition({3, 0, 0});  // nobody moves it any more
   stage.Frames();
   EXPECT_EQ(Place(), 3);
 
   player.Play("jump");
   EXPECT_EQ(jump.time(), 0);
-  jump.SetNormalizedTime(1);                       // set to its end and played it shows its last pose
+  jump.SetNormalizedTime(1);  // set to its end and played it shows its last pose
   player.Play("jump");
   stage.Frames(3);
   EXPECT_EQ(Place(), 10);
@@ -91,7 +91,7 @@ TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
   player.Play("jump");
   player.QueuePlay("land");
   player.QueueCrossFade("run", 0.2f);
-  player.QueueCrossFade("run", 0.1f);              // in place of the last one
+  player.QueueCrossFade("run", 0.1f);  // in place of the last one
   ASSERT_EQ(player.States().size(), 5u);
   EXPECT_FALSE(player.State("land - Queued Clone")->enabled());
   stage.Frame(0);
@@ -100,15 +100,15 @@ TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
   clock.timeScale = 1;
   EXPECT_EQ(player.State("jump")->time(), 0);
   for (int i = 0; i < 6; ++i) stage.Frame(0.1);
-  EXPECT_NEAR(Place(), 24, 1e-3);                  // what was left of the frame counts
+  EXPECT_NEAR(Place(), 24, 1e-3);  // what was left of the frame counts
   stage.Frame(0.1);
   stage.Frame(0.1);
-  EXPECT_NEAR(Place(), (30 + 40.5f) / 2, 1e-2);    // half faded, out of the end pose
+  EXPECT_NEAR(Place(), (30 + 40.5f) / 2, 1e-2);  // half faded, out of the end pose
   stage.Frame(0.1);
   EXPECT_NEAR(Place(), 41.5f, 1e-3);
   player.QueuePlay("land");
   stage.Seconds(5);
-  EXPECT_GT(Place(), 40);                          // behind a loop it waits for ever
+  EXPECT_GT(Place(), 40);  // behind a loop it waits for ever
   player.CrossFade("jump");
   EXPECT_EQ(player.State("land - Queued Clone"), nullptr);
 }
@@ -120,7 +120,7 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
   player.Play("run");
   stage.Frames(3);
   float last = Place();
-  for (int i = 0; i < 600; ++i) {                  // a lane change every 50 ms, often the same way again
+  for (int i = 0; i < 600; ++i) {  // a lane change every 50 ms, often the same way again
     if (i % 6 == 0) {
       const std::string dodge = i / 6 % 5 < 3 ? "left" : "right";
       player.State(dodge)->SetTime(0);
@@ -128,7 +128,7 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
       player.QueueCrossFade("run", 0.1f);
     }
     stage.Frame(1.0 / 120);
-    ASSERT_LT(std::abs(Place() - last), 20 * (1.0f / 12) + 0.2f) << i;   // at most the fade's way
+    ASSERT_LT(std::abs(Place() - last), 20 * (1.0f / 12) + 0.2f) << i;  // at most the fade's way
     last = Place();
     ASSERT_LE(player.States().size(), 6u);
   }
@@ -136,8 +136,9 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
 
 TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   const auto both = [](const std::string& name, int arm, int hand) {
-    return ClipOf(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" + std::to_string(arm) +
-                            R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) + "]]}}}");
+    return ClipOf(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" +
+                            std::to_string(arm) + R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) +
+                            "]]}}}");
   };
   player.Add(both("run", 10, 10));
   player.Add(both("wave", 100, 100));
@@ -150,7 +151,7 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   stage.Frames();
   EXPECT_FLOAT_EQ(Place(), 10);
   EXPECT_FLOAT_EQ(hand.localPosition().x, 0.25f * 100 + 0.75f * 10);
-  wave.SetWeight(3);                               // counts as 1
+  wave.SetWeight(3);  // counts as 1
   player.Sample();
   EXPECT_FLOAT_EQ(hand.localPosition().x, 100);
   wave.SetWeight(std::nanf(""));
@@ -159,7 +160,7 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   stage.Frames();
   EXPECT_FLOAT_EQ(hand.localPosition().x, 10);
 
-  player.Add(Move("lean", 30, 30, 0.05f));         // beside the run on its layer, until it ends
+  player.Add(Move("lean", 30, 30, 0.05f));  // beside the run on its layer, until it ends
   player.State("lean")->SetEnabled(true);
   stage.Frames();
   EXPECT_FLOAT_EQ(Place(), 20);
@@ -168,11 +169,17 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
 }
 
 TEST_F(ClipPlayerTest, EventsComeOnce) {
-  struct Case { const char* wrap; double frame; int frames; std::vector<std::string> heard; };
+  struct Case {
+    const char* wrap;
+    double frame;
+    int frames;
+    std::vector<std::string> heard;
+  };
   using Heard = std::vector<std::string>;
-  for (const Case& each : {Case{"Once", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"Once", 0.1, 2, {"a", "b", "c"}},
-                           Case{"Loop", 1.0 / 60, 7, {"a", "b", "c", "a", "b", "c", "a"}}, Case{"Loop", 0.1, 1, {"a", "b", "c"}},
-                           Case{"Hold", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"PingPong", 1.0 / 60, 6, {"a", "b", "c", "b", "a"}}}) {
+  for (const Case& each :
+       {Case{"Once", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"Once", 0.1, 2, {"a", "b", "c"}},
+        Case{"Loop", 1.0 / 60, 7, {"a", "b", "c", "a", "b", "c", "a"}}, Case{"Loop", 0.1, 1, {"a", "b", "c"}},
+        Case{"Hold", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"PingPong", 1.0 / 60, 6, {"a", "b", "c", "b", "a"}}}) {
     player.Add(Move("step", 0, 10, 0.05f, Hears(At(0, "a") + "," + At(0.025f, "b") + "," + At(0.05f, "c"), each.wrap)));
     player.Play("step");
     stage.Frame(0);
@@ -183,7 +190,7 @@ TEST_F(ClipPlayerTest, EventsComeOnce) {
 
   player.Add(Move("step", 0, 10, 0.05f, Hears(At(0.05f, "end"))));
   player.Play("step");
-  player.QueuePlay("step");                        // begins in the frame in which the first one ends
+  player.QueuePlay("step");  // begins in the frame in which the first one ends
   stage.Frame(0.08);
   stage.Frame(0.08);
   EXPECT_EQ(ear.Taken(), (Heard{"end", "end"}));
@@ -196,7 +203,7 @@ TEST_F(ClipPlayerTest, EventsComeOnce) {
   stage.Frame(0.1);
   EXPECT_EQ(ear.Taken(), Heard{"first"});
   ear.onHear = nullptr;
-  player.State("long")->SetTime(0.9f);             // fires nothing
+  player.State("long")->SetTime(0.9f);  // fires nothing
   player.Play("long");
   stage.Frame(0);
   stage.Frame(0.05);
@@ -210,7 +217,8 @@ TEST_F(ClipPlayerTest, EventsComeOnce) {
 }
 
 TEST_F(ClipPlayerTest, SkinsMayComeLateAndBeExchanged) {
-  const Asset<Clip> nod = ClipOf("nod", R"({"wrap": "Loop", "length": 1, "tracks": {"neck/head": {"position.y": [[0, 5]]}}})");
+  const Asset<Clip> nod =
+      ClipOf("nod", R"({"wrap": "Loop", "length": 1, "tracks": {"neck/head": {"position.y": [[0, 5]]}}})");
   player.Add(nod);
   player.Play("nod");
   stage.Frames(2);
@@ -238,13 +246,14 @@ TEST_F(ClipPlayerTest, ReadsTheClipsOfModels) {
   player.Play("run");
   stage.Frames(2);
   EXPECT_NE(hips.localPosition(), glm::vec3(0));
-  EXPECT_TRUE(stage.Logged("root/hips/spine"));    // which this figure lacks
+  EXPECT_TRUE(stage.Logged("root/hips/spine"));  // which this figure lacks
   EXPECT_FALSE(Load<Clip>("models/clips/run#walk"));
   EXPECT_TRUE(stage.Logged("has no animation \"walk\""));
 }
 
 TEST_F(ClipPlayerTest, DrivesFieldsOfComponents) {
-  player.clip = ClipOf("glow", R"({"tracks": {"": {"Ear.size": [[0, 1], [1, 3]], "Ear.tint": [[0, "FFFFFF"], [1, "000000"]],
+  player.clip =
+      ClipOf("glow", R"({"tracks": {"": {"Ear.size": [[0, 1], [1, 3]], "Ear.tint": [[0, "FFFFFF"], [1, "000000"]],
                                                      "Ear.open": [[0, false], [0.5, true]], "Ear.nose": [[0, 0]]}, "arm": {"angles.z": [[0, 0], [1, 90]]}}})");
   player.realTime = true;
   player.Play();
@@ -274,7 +283,7 @@ TEST_F(ClipPlayerTest, CanBeHeldAndGoOn) {
   stage.Frames(4);
   ClipState& jump = *player.State("jump");
   const float time = jump.time();
-  jump.SetEnabled(false);                          // as in a pause of the running alone
+  jump.SetEnabled(false);  // as in a pause of the running alone
   player.Sample();
   stage.Seconds(2);
   EXPECT_EQ(jump.time(), time);

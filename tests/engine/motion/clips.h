@@ -16,8 +16,8 @@ inline Asset<Clip> ClipOf(const std::string& name, std::string_view json) {
 
 /// Moves "arm" along x.
 inline Asset<Clip> Move(const std::string& name, float from, float to, float seconds, const std::string& more = "") {
-  return ClipOf(name, "{" + more + R"("tracks": {"arm": {"position.x": [[0, )" + std::to_string(from) + "], [" + std::to_string(seconds) + ", " +
-                          std::to_string(to) + "]]}}}");
+  return ClipOf(name, "{" + more + R"("tracks": {"arm": {"position.x": [[0, )" + std::to_string(from) + "], [" +
+                          std::to_string(seconds) + ", " + std::to_string(to) + "]]}}}");
 }
 
 }  // namespace play

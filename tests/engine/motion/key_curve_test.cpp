@@ -10,7 +10,7 @@ namespace {
 
 TEST(KeyCurve, RunsThroughItsKeysAndNeverBeyondThem) {
   const KeyCurve lanes{{10, -20}, {70, -20}, {130, 0}, {190, 0}, {250, 20}};
-  for (float time = 10; time <= 70; time += 0.37f) ASSERT_EQ(lanes(time), -20);      // exactly
+  for (float time = 10; time <= 70; time += 0.37f) ASSERT_EQ(lanes(time), -20);  // exactly
   float last = -20;
   for (float time = 0; time <= 300; time += 0.5f) {
     ASSERT_GE(lanes(time), last);
@@ -32,24 +32,25 @@ TEST(KeyCurve, ChangesInPlay) {
   EXPECT_EQ(curve(0.5f), 2);
   EXPECT_EQ(curve.Move(1, 3, 5), 2);
   EXPECT_EQ(curve(4), 5);
-  curve.Smooth(1, 0);                              // between slopes 1 and 2
+  curve.Smooth(1, 0);  // between slopes 1 and 2
   EXPECT_FLOAT_EQ(curve.keys()[1].leaving, 1.5f);
   curve.Smooth(1, 1);
   EXPECT_FLOAT_EQ(curve.keys()[1].leaving, 1);
 
   KeyCurve leap;
-  leap.Add(0, 0, 0, 4);                            // own slopes may lead outside
+  leap.Add(0, 0, 0, 4);  // own slopes may lead outside
   leap.Add(1, 0, -4, 0);
   EXPECT_FLOAT_EQ(leap(0.5f), 1);
 }
 
 TEST(KeyCurve, IsWrittenAsItIsRead) {
-  for (const char* text : {"[[0.0,0.0],[1.0,1.0]]", "[[0.0,0.0,1.5,2.0],[0.5,3.0]]", "[]"}) EXPECT_EQ(ToJson(FromJson<KeyCurve>(text)), text);
+  for (const char* text : {"[[0.0,0.0],[1.0,1.0]]", "[[0.0,0.0,1.5,2.0],[0.5,3.0]]", "[]"})
+    EXPECT_EQ(ToJson(FromJson<KeyCurve>(text)), text);
   EXPECT_THROW(FromJson<KeyCurve>("[[0,0],[1]]"), FieldError);
   EXPECT_THROW(FromJson<KeyCurve>("[[1,0],[0,1]]"), FieldError);
   EXPECT_THROW(FromJson<KeyCurve>("\"no such curve\""), FieldError);
 
-  EXPECT_FLOAT_EQ(FromJson<KeyCurve>("\"arc\"")(0.25f), 0.75f);   // of content/curves.json
+  EXPECT_FLOAT_EQ(FromJson<KeyCurve>("\"arc\"")(0.25f), 0.75f);  // of content/curves.json
 
   const auto fade = FromJson<Gradient>(R"([[0, "FF0000"], [1, "FF000000"]])");
   EXPECT_EQ(fade(0.5f), glm::vec4(1, 0, 0, 0.5f));

@@ -20,7 +20,10 @@ class StateMachineTest : public testing::Test {
     chart->states["stay"] = {Move("stay", 20, 20, 1), Move("sway", 40, 40, 2), "wind", 1};
     chart->states["exit"].clip = Move("exit", 10, 0, 0.5f);
     chart->states["gone"];
-    chart->transitions = {{"enter", "stay", "", 0}, {"enter", "exit", "trigger", 0}, {"stay", "exit", "trigger", 0.2f}, {"exit", "gone", "", 0}};
+    chart->transitions = {{"enter", "stay", "", 0},
+                          {"enter", "exit", "trigger", 0},
+                          {"stay", "exit", "trigger", 0.2f},
+                          {"exit", "gone", "", 0}};
     made.chart = {chart};
   });
   float Place() const { return arm.localPosition().x; }
@@ -46,7 +49,7 @@ TEST_F(StateMachineTest, LeadsAScreenInAndOut) {
   EXPECT_FLOAT_EQ(machine.CurrentLength(), 1.5f);
 
   machine.SetTrigger("trigger");
-  stage.Frames(1 + 6);                             // half of the fade
+  stage.Frames(1 + 6);  // half of the fade
   EXPECT_NEAR(Place(), (30 + 8) / 2.0f, 0.2);
   stage.Seconds(0.5);
   EXPECT_EQ(told, (std::vector<std::string>{"shown", "hidden"}));
@@ -54,7 +57,7 @@ TEST_F(StateMachineTest, LeadsAScreenInAndOut) {
 }
 
 TEST_F(StateMachineTest, EachActivationBeginsAnew) {
-  machine.SetEnabled(false);                       // a row that waits for its turn
+  machine.SetEnabled(false);  // a row that waits for its turn
   machine.Advance(0);
   EXPECT_EQ(Place(), 0);
   machine.Advance(0.4f);

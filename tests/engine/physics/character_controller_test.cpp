@@ -41,11 +41,11 @@ class CharacterControllerTest : public testing::Test {
 };
 
 TEST_F(CharacterControllerTest, RunsOverARowOfBoxesAsOverOne) {
-  runner.SetAngles({0, 30, 0});                                  // it may look where it likes
+  runner.SetAngles({0, 30, 0});  // it may look where it likes
   for (const float begin : {0.0f, 110000.0f})
     for (const int rate : {30, 60, 120}) {
       Object& row = MakeObject("Row");
-      for (int i = 0; i < 100; ++i)                              // gaps and steps of 0.01
+      for (int i = 0; i < 100; ++i)  // gaps and steps of 0.01
         Top({0, i % 2 * 0.01f, begin + static_cast<float>(i) * 10.01f}, {20, 5, 10}).SetParent(&row);
       Stand({0, 0.5f, begin});
       const float frame = 1.0f / static_cast<float>(rate), speed = 110;
@@ -73,23 +73,38 @@ TEST_F(CharacterControllerTest, StandsAHairAboveTheGround) {
     ASSERT_TRUE(Physics::Ray(runner.position(), {0, -1, 0}));
     ASSERT_LT(runner.position().y, 0.01f);
   }
-  controller.Move({0, 0, 0});                                    // a pause
+  controller.Move({0, 0, 0});  // a pause
   EXPECT_TRUE(controller.Grounded());
   controller.Move({0, 5, 0});
   EXPECT_FALSE(controller.Grounded());
-  controller.Move({0, -3, 0});                                   // never lower than asked
+  controller.Move({0, -3, 0});  // never lower than asked
   EXPECT_FALSE(controller.Grounded());
   EXPECT_NEAR(runner.position().y, 2, 0.01);
 }
 
 TEST_F(CharacterControllerTest, WhatIsInTheWay) {
-  struct Case { const char* what; glm::vec3 top, size; float slope; glm::vec3 way, end; };
+  struct Case {
+    const char* what;
+    glm::vec3 top, size;
+    float slope;
+    glm::vec3 way, end;
+  };
   for (const Case& each : {
            Case{"a wall stops it", {0, 20, 15}, {20, 20, 10}, 0, {0, 0, 20}, {0, 0, 7}},
            Case{"it slides along a wall", {0, 20, 15}, {60, 20, 10}, 0, {5, 0, 20}, {5, 0, 7}},
            Case{"it climbs a step", {0, 0.9f, 15}, {20, 20, 10}, 0, {0, 0, 15}, {0, 0.9f, 15}},
-           Case{"a higher one is a wall", {0, 2.5f, 15}, {20, 20, 10}, 0, {0, 0, 15}, {0, 0, 15 - 5 - std::sqrt(9.0f - 0.25f)}},
-           Case{"a ramp costs no way", {0, 0, 20}, {20, 1, 60}, 30, {0, 0, 25}, {0, 5 * std::tan(0.5236f) + 3 / std::cos(0.5236f) - 3, 25}},
+           Case{"a higher one is a wall",
+                {0, 2.5f, 15},
+                {20, 20, 10},
+                0,
+                {0, 0, 15},
+                {0, 0, 15 - 5 - std::sqrt(9.0f - 0.25f)}},
+           Case{"a ramp costs no way",
+                {0, 0, 20},
+                {20, 1, 60},
+                30,
+                {0, 0, 25},
+                {0, 5 * std::tan(0.5236f) + 3 / std::cos(0.5236f) - 3, 25}},
            Case{"a steep one is a wall", {0, 0, 20}, {20, 1, 60}, 55, {0, 0, 25}, {0, 0, 20 - 3 * std::tan(0.48f)}},
            Case{"a ceiling stops it", {0, 20, 0}, {20, 4, 20}, 0, {0, 9, 0}, {0, 2, 0}},
            Case{"pressed down it goes as far", {0, 0.9f, 15}, {20, 20, 10}, 0, {0, -100, 15}, {0, 0.9f, 15}},
@@ -131,7 +146,7 @@ TEST_F(CharacterControllerTest, IsPushedOutOfWhatMovesIntoIt) {
   EXPECT_NEAR(runner.position().y, 0, 0.01);
   EXPECT_TRUE(controller.Grounded());
 
-  train.SetPosition({0, 30 + 12, -53});                          // comes down on its head: not through the ground
+  train.SetPosition({0, 30 + 12, -53});  // comes down on its head: not through the ground
   controller.Move({0, -0.1f, 0});
   EXPECT_GT(runner.position().y, 0);
 }

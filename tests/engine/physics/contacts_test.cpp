@@ -58,19 +58,22 @@ class ContactsTest : public testing::Test {
 };
 
 TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
-  struct Run { Notes began, ended; int stays; };
+  struct Run {
+    Notes began, ended;
+    int stays;
+  };
   const auto run = [&](int rate) {
     Object& track = MakeObject("Track");
     const auto put = [&](const std::string& name, glm::vec3 place, glm::vec3 size, bool trigger = true) {
       Box(name, place, size, trigger).object().SetParent(&track);
     };
     put("late", {0, 7, 60.1f}, {10, 10, 0.5f});
-    put("strip", {0, 7, 60}, {10, 10, 0.5f});                    // crossed between two frames
+    put("strip", {0, 7, 60}, {10, 10, 0.5f});  // crossed between two frames
     put("tunnel", {0, 7, 150}, {20, 20, 100}, false);
-    put("coin", {2, 7, 100}, {2, 2, 2});                         // these two and the tunnel's front are equally far
+    put("coin", {2, 7, 100}, {2, 2, 2});  // these two and the tunnel's front are equally far
     put("twin", {-2, 7, 100}, {2, 2, 2});
-    put("high", {0, 17.1f, 120}, {10, 6, 10});                   // over the head
-    Object& train = MakeObject("Train", &track);                 // comes the other way
+    put("high", {0, 17.1f, 120}, {10, 6, 10});    // over the head
+    Object& train = MakeObject("Train", &track);  // comes the other way
     train.SetPosition({0, 0, 500});
     train.Add<SphereCollider>([](SphereCollider& ball) { ball.SetRadius(2); });
 
@@ -93,16 +96,24 @@ TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
     const Run other = run(rate);
     EXPECT_EQ(other.began, at60.began) << rate;
     EXPECT_EQ(other.ended, at60.ended) << rate;
-    EXPECT_NEAR(other.stays, at60.stays, 3) << rate;             // a short one may fall between two
+    EXPECT_NEAR(other.stays, at60.stays, 3) << rate;  // a short one may fall between two
   }
 }
 
 TEST_F(ContactsTest, OnlySomePairsCount) {
-  struct Case { const char* what; bool trigger, otherTrigger, otherSenses; int layer, otherLayer; bool meets; };
-  for (const Case& each : {Case{"trigger and solid", true, false, false, 0, 0, true}, Case{"trigger and trigger", true, true, false, 0, 0, true},
-                           Case{"solid and solid", false, false, false, 0, 0, false}, Case{"both sense", true, true, true, 0, 0, true},
-                           Case{"layers that don't meet", true, true, false, 0, 20, false},
-                           Case{"the runner and the track", true, true, false, 9, 0, true}, Case{"the runner's own", true, true, true, 9, 9, false}}) {
+  struct Case {
+    const char* what;
+    bool trigger, otherTrigger, otherSenses;
+    int layer, otherLayer;
+    bool meets;
+  };
+  for (const Case& each :
+       {Case{"trigger and solid", true, false, false, 0, 0, true},
+        Case{"trigger and trigger", true, true, false, 0, 0, true},
+        Case{"solid and solid", false, false, false, 0, 0, false}, Case{"both sense", true, true, true, 0, 0, true},
+        Case{"layers that don't meet", true, true, false, 0, 20, false},
+        Case{"the runner and the track", true, true, false, 9, 0, true},
+        Case{"the runner's own", true, true, true, 9, 9, false}}) {
     body.trigger = each.trigger;
     runner.layer = each.layer;
     BoxCollider& box = Box("Box", {0, 7, 0}, {4, 4, 4}, each.otherTrigger);
@@ -117,7 +128,7 @@ TEST_F(ContactsTest, OnlySomePairsCount) {
     stage.Frames();
   }
   Box("flat", {0, 7, 0}, {0, 0, 0});
-  Box("beside", {5, 7, 0}, {4, 4, 4});                           // lies against it
+  Box("beside", {5, 7, 0}, {4, 4, 4});  // lies against it
   stage.Frames(2);
   EXPECT_EQ(feeler.Began(), Notes{});
 }
@@ -153,14 +164,14 @@ TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
   stage.Frames();
   EXPECT_EQ(feeler.Began(), (Notes{"tunnel", "coin"}));
 
-  coin.SetEnabled(false);                                        // of what doesn't sense nothing is heard any more
+  coin.SetEnabled(false);  // of what doesn't sense nothing is heard any more
   stage.Frames();
   EXPECT_EQ(feeler.Ended(), Notes{});
   coin.SetEnabled(true);
   stage.Frames();
   EXPECT_EQ(feeler.Began(), Notes{"coin"});
 
-  body.SetEnabled(false);                                        // the runner flies out of the tunnel without noticing
+  body.SetEnabled(false);  // the runner flies out of the tunnel without noticing
   runner.SetPosition({0, 40, 0});
   stage.Frames(3);
   EXPECT_EQ(feeler.Ended(), Notes{});
@@ -171,7 +182,7 @@ TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
   EXPECT_EQ(feeler.Began(), Notes{"cloud"});
 
   runner.SetActive(false);
-  runner.SetActive(true);                                        // still there: begins anew, without an end
+  runner.SetActive(true);  // still there: begins anew, without an end
   stage.Frames();
   EXPECT_EQ(feeler.Ended(), Notes{});
   EXPECT_EQ(feeler.Began(), Notes{"cloud"});
@@ -190,7 +201,7 @@ TEST_F(ContactsTest, AHandlerMayChangeEverything) {
   Box("first", {10, 7, 0}, {20, 2, 2});
   Box("second", {10, 7, 0}, {20, 2, 2});
   int paid = 0;
-  feeler.onBegan = pull.onBegan = [&](Collider& token) {        // a token pays once, whoever comes first
+  feeler.onBegan = pull.onBegan = [&](Collider& token) {  // a token pays once, whoever comes first
     ++paid;
     token.SetEnabled(false);
   };
@@ -250,7 +261,7 @@ TEST_F(ContactsTest, RaysFindTheNearestThing) {
   const glm::vec3 down(0, -2, 0);
 
   EXPECT_EQ(Physics::Ray({0, 20, 0}, down).collider, &roof);
-  const RayHit hit = Physics::Ray({0, 8, 0}, down);              // begins in the roof, passes the coin
+  const RayHit hit = Physics::Ray({0, 8, 0}, down);  // begins in the roof, passes the coin
   EXPECT_EQ(hit.collider, &ground);
   EXPECT_EQ(hit.distance, 8);
   EXPECT_EQ(hit.point, glm::vec3(0));
@@ -262,7 +273,7 @@ TEST_F(ContactsTest, RaysFindTheNearestThing) {
   for (const RayHit& each : Physics::RayAll({0, 20, 0}, down)) met.push_back(each.collider);
   EXPECT_EQ(met, (std::vector<Collider*>{&body, &roof, &coin, &ground}));
 
-  roof.object().SetAngles({45, 0, 0});                           // the diagonal of its edge is up now
+  roof.object().SetAngles({45, 0, 0});  // the diagonal of its edge is up now
   roof.SetSize({10, 2, 2});
   EXPECT_NEAR(Physics::Ray({0, 20, 0}, down).distance, 12 - std::sqrt(2), 1e-4);
   roof.object().SetPosition({0, 8, 110000});

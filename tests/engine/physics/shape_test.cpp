@@ -14,7 +14,8 @@ namespace {
 /// A box, ball or capsule near the place, turned or along the axes.
 Shape Any(Random& random, const glm::vec3& place) {
   const auto size = [&] { return random.From(0.5f).UpTo(6.0f); };
-  glm::mat4 object = glm::mat4_cast(random.Below(2) ? Euler(random.InsideUnitSphere() * 180.0f) : glm::quat(1, 0, 0, 0));
+  glm::mat4 object =
+      glm::mat4_cast(random.Below(2) ? Euler(random.InsideUnitSphere() * 180.0f) : glm::quat(1, 0, 0, 0));
   object[3] = glm::vec4(place, 1);
   switch (random.Below(3)) {
     case 0: return {object, glm::vec3(0), {size(), size(), size()}, 0};
@@ -28,10 +29,13 @@ TEST(Shape, MeetsAnotherExactlyWhereTheyTouch) {
   int met = 0;
   for (int i = 0; i < 2000; ++i) {
     const float z = i % 2 ? 110000.0f : 0.0f;
-    const Shape still = Any(random, {0, 0, z}), moving = Any(random, random.InsideUnitSphere() * 25.0f + glm::vec3(0, 0, z));
+    const Shape still = Any(random, {0, 0, z}),
+                moving = Any(random, random.InsideUnitSphere() * 25.0f + glm::vec3(0, 0, z));
     const glm::dvec3 way = (still.center - moving.center) * 2.0 + glm::dvec3(random.InsideUnitSphere() * 20.0f);
     const double distance = i % 3 * 0.001 - 0.001;
-    const auto gapAt = [&](double share) { return GapBetween(moving.At(moving.center + way * share), still).distance - distance; };
+    const auto gapAt = [&](double share) {
+      return GapBetween(moving.At(moving.center + way * share), still).distance - distance;
+    };
     if (gapAt(0) <= 0) continue;
 
     const std::optional<Meeting> meeting = Meet(moving, way, still, distance);

@@ -9,8 +9,8 @@
 #include "engine/device/application.h"
 #include "engine/sound/low_pass.h"
 #include "engine/sound/sound_listener.h"
-#include "engine/sound/sounds.h"
 #include "engine/sound/sound_source.h"
+#include "engine/sound/sounds.h"
 #include "tests/support/allocations.h"
 #include "tests/support/stage.h"
 
@@ -41,7 +41,7 @@ class Recorded {
   Recorded() { sounds->OpenFile(path); }
 
   struct Level {
-    double left = 0, right = 0;                    // of 1
+    double left = 0, right = 0;  // of 1
   };
   /// Of this many frames from now on.
   Level Hear(int frames) {
@@ -77,11 +77,11 @@ TEST(Sound, SourcesGoByTheClockWithoutADevice) {
   EXPECT_FALSE(source.IsPlaying());
   source.Play();
   EXPECT_TRUE(source.IsPlaying());
-  clock.timeScale = 0;                             // a pause of the game isn't one of the sound
+  clock.timeScale = 0;  // a pause of the game isn't one of the sound
   stage.Frames(16);
   EXPECT_NEAR(source.time(), 0.25, 0.001);
 
-  application->Leave();                            // but that of the phone is
+  application->Leave();  // but that of the phone is
   stage.Frames(30);
   application->Return();
   stage.Frames(1);
@@ -151,7 +151,7 @@ TEST(Sound, AFileGetsEachFrameAndIsTheSameEachTime) {
     music.Play();
     heard.stage.Frames(2);
     coin.Play();
-    coin.Play();                                   // twice in a frame sounds once
+    coin.Play();  // twice in a frame sounds once
     const std::vector<std::int16_t> samples = heard.Take(60);
     ASSERT_EQ(samples.size(), 2u * 48000);
     if (round == 0) first = samples;
@@ -166,7 +166,7 @@ TEST(Sound, AnotherClipTakesTheOldOnesPlace) {
   source.loop = true;
   source.Play();
   heard.stage.Frames(5);
-  source.clip = Tone(1, 0);                        // silence
+  source.clip = Tone(1, 0);  // silence
   source.Play();
   heard.stage.Frames(5);
   EXPECT_LT(heard.Hear(10).left, 0.001);
@@ -269,7 +269,7 @@ TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirPlace) {
   heard.stage.Frames(10);
   EXPECT_GT(heard.Hear(20).left, 0.03);
   for (SoundSource* source : crowd) source->SetVolume(0);
-  crowd.back()->SetVolume(0.5f);                   // had no voice and is now the loudest
+  crowd.back()->SetVolume(0.5f);  // had no voice and is now the loudest
   heard.stage.Frames(10);
   EXPECT_GT(heard.Hear(20).right, 0.1);
   EXPECT_NEAR(crowd.back()->time(), crowd.front()->time(), 0.001);

@@ -5,9 +5,9 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/device/touches.h"
 #include "engine/stories/object_path.h"
 #include "engine/stories/sight.h"
-#include "engine/device/touches.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -24,12 +24,17 @@ struct Sign : Component, Sight {
 
   void Created() override { sights->push_back(this); }
   void Step() override {
-    for (const Touch& touch : touches->all()) touched += touch.phase == TouchPhase::Ended && touch.position == glm::vec2(place.x, 1280 - place.y);
+    for (const Touch& touch : touches->all())
+      touched += touch.phase == TouchPhase::Ended && touch.position == glm::vec2(place.x, 1280 - place.y);
     if (says == "throw") throw std::runtime_error("the sign fell down");
   }
   std::optional<std::string> Front() override { return "Signs"; }
-  std::optional<Area> AreaOf(const Object& object) override { return &object == &this->object() ? std::optional(Area{place, {0, 0}}) : std::nullopt; }
-  std::optional<std::string> TextOf(const Object& object) override { return &object == &this->object() ? std::optional(says) : std::nullopt; }
+  std::optional<Area> AreaOf(const Object& object) override {
+    return &object == &this->object() ? std::optional(Area{place, {0, 0}}) : std::nullopt;
+  }
+  std::optional<std::string> TextOf(const Object& object) override {
+    return &object == &this->object() ? std::optional(says) : std::nullopt;
+  }
   std::string CoverOf(const Object&, glm::vec2) override { return cover; }
 };
 DEFINE(Sign)
@@ -50,11 +55,16 @@ shot a.png; sdk answer hasNotch = maybe; focus
 sdk answer fly = 1
 wait screen A within soon)");
   const std::vector<std::string> lines = Split(faults, '\n');
-  const char* expected[] = {"story:2: jump: there is no command \"jump\"", "story:3: tap: a place is missing", "story:4: swipe north: up, down",
-                            "story:5: expect label Sign \"no end: a quote is missing", "story:6: clock tomorrow: a time is written",
-                            "story:7: device shoe 42: the device has no such fact", "story:8: expect screen A B: \"B\" is one word too many",
+  const char* expected[] = {"story:2: jump: there is no command \"jump\"",
+                            "story:3: tap: a place is missing",
+                            "story:4: swipe north: up, down",
+                            "story:5: expect label Sign \"no end: a quote is missing",
+                            "story:6: clock tomorrow: a time is written",
+                            "story:7: device shoe 42: the device has no such fact",
+                            "story:8: expect screen A B: \"B\" is one word too many",
                             "story:9: sdk answer hasNotch = maybe: hasNotch can't answer \"maybe\"",
-                            "story:10: sdk answer fly = 1: the SDK has no method \"fly\"", "story:11: wait screen A within soon: a number is missing"};
+                            "story:10: sdk answer fly = 1: the SDK has no method \"fly\"",
+                            "story:11: wait screen A within soon: a number is missing"};
   ASSERT_EQ(lines.size(), std::size(expected)) << faults;
   for (std::size_t i = 0; i < lines.size(); ++i) EXPECT_TRUE(lines[i].starts_with(expected[i])) << lines[i];
   EXPECT_EQ(clock.frameCount, 0);
@@ -65,7 +75,8 @@ TEST(Drive, WaitsInSecondsOfTheProgramAlsoWhileTheGameIsPaused) {
   EXPECT_EQ(stage.Play("wait 2; pause; wait 3; resume"), "");
   EXPECT_NEAR(clock.realTime, 5, 0.05);
   EXPECT_NEAR(clock.gameTime, 2, 0.05);
-  EXPECT_EQ(stage.Play("wait active Nobody within 0.5"), "story:1: wait active Nobody within 0.5: after 0.5 seconds there is no Nobody");
+  EXPECT_EQ(stage.Play("wait active Nobody within 0.5"),
+            "story:1: wait active Nobody within 0.5: after 0.5 seconds there is no Nobody");
   EXPECT_NEAR(clock.realTime, 5.5, 0.05);
 }
 
@@ -73,7 +84,8 @@ TEST(Drive, AsksForWhatAPlayerSees) {
   Stage stage;
   Sign& sign = MakeSign("score 1");
   sign.says = "1,200 coins";
-  EXPECT_EQ(stage.Play(R"(expect screen Signs; expect label "score 1" "1,200 coins"; expect label "score 1" 1*co*s)"), "");
+  EXPECT_EQ(stage.Play(R"(expect screen Signs; expect label "score 1" "1,200 coins"; expect label "score 1" 1*co*s)"),
+            "");
   EXPECT_EQ(stage.Play(R"(expect not label "score 1" 1*x*; expect not screen Shop)"), "");
   EXPECT_EQ(stage.Play("\nexpect label \"score 1\" 3"), "story:2: expect label \"score 1\" 3: it says \"1,200 coins\"");
 }
@@ -111,7 +123,8 @@ TEST(Drive, FindsObjectsByNameFieldAndIndex) {
   EXPECT_EQ(FindByPath("Sign/others[0]"), &one.object());
   EXPECT_EQ(FindByPath("Sign/Shelf[1]"), &other.object());
   EXPECT_EQ(FindByPath("Sign/Shelf[1]/Box"), nullptr);
-  for (const char* path : {"Sign/Shelf", "Sign/others", "Sign/Shelf[2]"}) EXPECT_THROW(FindByPath(path), PathError) << path;
+  for (const char* path : {"Sign/Shelf", "Sign/others", "Sign/Shelf[2]"})
+    EXPECT_THROW(FindByPath(path), PathError) << path;
   EXPECT_EQ(stage.Play("expect not active Sign/Shelf[0]; expect not active Moon"), "");
 }
 
@@ -119,7 +132,8 @@ TEST(Drive, AnExceptionThatTheEngineCaughtFailsTheStoryUnlessALaterLineAsksForIt
   for (const bool asked : {false, true}) {
     Stage stage;
     MakeSign("Sign").says = "throw";
-    const std::string failure = stage.Play(asked ? "wait 1\nexpect log \"fell down\"\nwait 1" : "wait 1\nexpect not log \"fell down\"");
+    const std::string failure =
+        stage.Play(asked ? "wait 1\nexpect log \"fell down\"\nwait 1" : "wait 1\nexpect not log \"fell down\"");
     if (asked) EXPECT_EQ(failure, "");
     else EXPECT_EQ(failure, "story:1: wait 1: the game had to catch an error: /Sign: Step: the sign fell down");
   }

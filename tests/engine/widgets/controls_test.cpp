@@ -6,9 +6,9 @@
 #include "engine/core/text.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls/bar.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/controls/text_field.h"
 #include "engine/widgets/controls/toggle.h"
+#include "engine/widgets/panel.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {
@@ -40,7 +40,13 @@ TEST(Bar, KeepsItsValueBetween0And1) {
   std::vector<float> seen;
   bar.changed.Add(&bar, std::function<void(float)>([&](float value) { seen.push_back(value); }));
   const float nothing = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
-  for (const auto& [written, kept] : {std::pair{0.5f, 0.5f}, {1.11f, 1.0f}, {-3.0f, 0.0f}, {0.25f, 0.25f}, {nothing, 0.0f}, {0.25f, 0.25f}, {endless, 0.0f}}) {
+  for (const auto& [written, kept] : {std::pair{0.5f, 0.5f},
+                                      {1.11f, 1.0f},
+                                      {-3.0f, 0.0f},
+                                      {0.25f, 0.25f},
+                                      {nothing, 0.0f},
+                                      {0.25f, 0.25f},
+                                      {endless, 0.0f}}) {
     bar.SetValue(written);
     EXPECT_EQ(bar.value, kept);
   }
@@ -63,7 +69,7 @@ TEST(Bar, AFingerMovesASlider) {
   });
   const auto at = [&] { return thumb.object().localPosition(); };
   EXPECT_EQ(at(), glm::vec3(-150, 5, 0)) << "within the background";
-  screens.Down({100 + 100, 0});                    // beside the thumb: it comes to the finger
+  screens.Down({100 + 100, 0});  // beside the thumb: it comes to the finger
   EXPECT_NEAR(bar.value, 250.0 / 300, 1e-3);
   EXPECT_NEAR(at().x, 100, 0.1);
   screens.Move({100 - 50, 0});
@@ -72,7 +78,7 @@ TEST(Bar, AFingerMovesASlider) {
   EXPECT_EQ(bar.value, 0);
   screens.Up({-1000, 0});
 
-  screens.Down({100 - 150 + 40, 0});               // held off its middle it stays where it is
+  screens.Down({100 - 150 + 40, 0});  // held off its middle it stays where it is
   EXPECT_EQ(bar.value, 0);
   screens.Move({100 - 150 + 140, 0});
   EXPECT_NEAR(at().x, -50, 0.1);
@@ -109,10 +115,11 @@ TEST(Toggle, OfAGroupOneIsOn) {
   panel.Add<Panel>();
   std::vector<Toggle*> toggles;
   for (int i = 0; i < 3; ++i)
-    toggles.push_back(&screens.Put("tab", {100 * i, 0}, {90, 90}, i < 2 ? &panel : nullptr).object().Add<Toggle>([&](Toggle& toggle) {
-      toggle.group = "tab";
-      toggle.value = i != 1;
-    }));
+    toggles.push_back(
+        &screens.Put("tab", {100 * i, 0}, {90, 90}, i < 2 ? &panel : nullptr).object().Add<Toggle>([&](Toggle& toggle) {
+          toggle.group = "tab";
+          toggle.value = i != 1;
+        }));
   const auto state = [&] { return Join(std::vector{toggles[0]->value, toggles[1]->value, toggles[2]->value}, " "); };
   screens.Tap({0, 0});
   EXPECT_EQ(state(), "True False True") << "the one that is on stays on";

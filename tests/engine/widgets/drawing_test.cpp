@@ -2,18 +2,18 @@
 
 #include <cstdlib>
 
+#include "engine/core/text.h"
 #include "engine/device/snapshot.h"
 #include "engine/draw/graphics.h"
 #include "engine/draw/mesh_renderer.h"
-#include "engine/core/text.h"
-#include "engine/widgets/text/glyphs.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/picture.h"
-#include "engine/widgets/controls/pointer.h"
-#include "tests/support/allocations.h"
+#include "engine/widgets/text/glyphs.h"
+#include "engine/widgets/text/label.h"
 #include "tests/engine/widgets/screens.h"
+#include "tests/support/allocations.h"
 
 namespace play {
 namespace {
@@ -25,10 +25,11 @@ struct Drawn : Screens {
   const Snapshot& Shoot(const std::string& name = {}) {
     stage.Frames(1);
     picture = window->Shoot();
-    if (const char* folder = std::getenv("PICTURES"); folder && !name.empty()) SavePicture(picture, std::string(folder) + "/" + name + ".png");
+    if (const char* folder = std::getenv("PICTURES"); folder && !name.empty())
+      SavePicture(picture, std::string(folder) + "/" + name + ".png");
     return picture;
   }
-  glm::ivec3 At(glm::vec2 place) const {           // units from the middle
+  glm::ivec3 At(glm::vec2 place) const {  // units from the middle
     const glm::vec2 pixel = Pixel(place);
     const std::uint8_t* color = picture.At(static_cast<int>(pixel.x), picture.height - 1 - static_cast<int>(pixel.y));
     return {color[0], color[1], color[2]};
@@ -58,7 +59,7 @@ TEST(Drawing, WhatIsOnTopIsSeen) {
   EXPECT_EQ(drawn.At({0, 0}), glm::ivec3(0, 0, 255));
   EXPECT_NEAR(drawn.At({30, 0}).x, 128, 2);
   EXPECT_NEAR(drawn.At({30, 0}).y, 128, 2);
-  one.color.a = 0;                                 // holds for what lies below, too
+  one.color.a = 0;  // holds for what lies below, too
   drawn.Shoot();
   EXPECT_NE(drawn.At({0, 0}).z, 255);
 }
@@ -107,7 +108,8 @@ TEST(Drawing, MarginsAndNeighboursOnThePageDontShow) {
   plain.sprite = "white";
   plain.color = blue;
   drawn.Shoot();
-  for (const glm::vec2 edge : {glm::vec2(-299, 0), glm::vec2(298, 0), glm::vec2(0, 148), glm::vec2(0, -149)}) EXPECT_EQ(drawn.At(edge), glm::ivec3(0, 0, 255));
+  for (const glm::vec2 edge : {glm::vec2(-299, 0), glm::vec2(298, 0), glm::vec2(0, 148), glm::vec2(0, -149)})
+    EXPECT_EQ(drawn.At(edge), glm::ivec3(0, 0, 255));
   plain.object().SetLocalScale({-1, 1, 1});
   drawn.Shoot();
   EXPECT_EQ(drawn.At({0, 0}), glm::ivec3(0, 0, 255)) << "mirrored, not gone";
@@ -213,7 +215,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
   drawn.Shoot();
   EXPECT_TRUE(seesMark());
 
-  write(0x5200, 250);                                // with the first ones more than there is room for
+  write(0x5200, 250);  // with the first ones more than there is room for
   drawn.Shoot();
   EXPECT_TRUE(seesMark());
   EXPECT_TRUE(drawn.stage.Logged("more room than 16 MB")) << glyphs->bytes();
@@ -258,7 +260,7 @@ TEST(ModelView, StandsAtItsPlaceBetweenTheWidgets) {
     ModelView& view = hero.Add<ModelView>();
     Widget& name = drawn.Plain("name", {0, 0}, {400, 40}, blue);
     drawn.Shoot();
-    Object& model = PutModel(hero, 200, red, {0, 0, -250});            // arrives later; close to the player
+    Object& model = PutModel(hero, 200, red, {0, 0, -250});  // arrives later; close to the player
     PutModel(hero, 200, green, {60, 0, 100});
     drawn.Shoot("models");
     EXPECT_EQ(drawn.At({-80, 60}), glm::ivec3(255, 0, 0)) << angle;
@@ -285,7 +287,7 @@ TEST(ModelView, PanelsCutModelsAndCarryThoseWithoutAView) {
   Drawn drawn;
   Object& list = MakeObject("list", &drawn.root);
   list.Add<Panel>([](Panel& made) { made.clip = {0, 0, 200, 100}; });
-  PutModel(list, 300, red);                        // first in the tree, but drawn after the panel's widgets
+  PutModel(list, 300, red);  // first in the tree, but drawn after the panel's widgets
   drawn.Plain("row", {0, 0}, {400, 400}, green, &list);
   drawn.Plain("over", {80, 0}, {100, 20}, blue);
   drawn.Shoot("loose");
@@ -316,7 +318,8 @@ TEST(ModelView, ModelsFadeWithWhatTheyStandOn) {
   drawn.Shoot();
   expect(191, "the card's alpha holds for its models, too");
 
-  for (const Object* model : hero.children()) model->Get<MeshRenderer>()->materials = {std::make_shared<Material>("BlobShadow")};
+  for (const Object* model : hero.children())
+    model->Get<MeshRenderer>()->materials = {std::make_shared<Material>("BlobShadow")};
   panel.alpha = 0.01f;
   drawn.Shoot();
   EXPECT_GT(drawn.At({0, 0}).x, 250) << "a shadow grows lighter, not black";
@@ -382,7 +385,9 @@ TEST(ScreenCost, AListScrollsWithoutBuildingAnythingAnew) {
     Sprite& row = drawn.Put<Sprite>("row", {0, 450 - i * 100}, {680, 96}, &list);
     row.sprite = "inset";
     for (int j = 0; j < 5; ++j) drawn.Put<Sprite>("icon", {j * 130 - 300, 0}, {60, 60}, &row.object()).sprite = "coin";
-    for (int j = 0; j < 6; ++j) drawn.Put<Label>("label", {j * 110 - 250, j % 2 * 40 - 20}, {0, 0}, &row.object()).text = std::to_string(i * 100 + j);
+    for (int j = 0; j < 6; ++j)
+      drawn.Put<Label>("label", {j * 110 - 250, j % 2 * 40 - 20}, {0, 0}, &row.object()).text =
+          std::to_string(i * 100 + j);
   }
   const auto scroll = [&](int place) {
     list.SetLocalPosition({0, place, 0});
@@ -424,14 +429,14 @@ TEST(ScreenCost, ARunsDisplayAllocatesNothing) {
     for (Label* counter : counters) counter->SetText(number);
     for (Sprite* bar : bars) bar->Shorten(static_cast<float>(step % 50 + 1) / 50);
   };
-  for (int step = 0; step < 12; ++step) {          // until all digits are drawn and all memory is there
+  for (int step = 0; step < 12; ++step) {  // until all digits are drawn and all memory is there
     change(step);
     window->Shoot();
   }
   std::size_t made = 0;
   for (int step = 0; step < 3; ++step) {
     change(step);
-    const Snapshot ignored = window->Shoot();      // its pixels are one allocation
+    const Snapshot ignored = window->Shoot();  // its pixels are one allocation
     const std::size_t before = Allocations();
     const Snapshot shot = window->Shoot();
     const std::size_t still = Allocations() - before;

@@ -88,11 +88,12 @@ TEST(Label, ReadsItsMarkup) {
   struct Case {
     std::string text, shown;
   };
-  for (const Case& each : std::vector<Case>{{"[234A7D]Reach [EC7500]500[-] m[-]", "Reach 500 m"},
-                                            {"[b]fat[/b] [i]lean[/i] [u]low[/u] [s]out[/s]", "fat lean low out"},
-                                            {"[url=https://a.b/c]here[/url]", "here"},
-                                            {"[b]open and [x] and [ and [-] and [12345G]", "[b]open and [x] and [ and [-] and [12345G]"},
-                                            {Label::Plain("[ff0000]Max[-]") + "[00ff00]![-]", "[ff0000]Max[-]!"}})
+  for (const Case& each :
+       std::vector<Case>{{"[234A7D]Reach [EC7500]500[-] m[-]", "Reach 500 m"},
+                         {"[b]fat[/b] [i]lean[/i] [u]low[/u] [s]out[/s]", "fat lean low out"},
+                         {"[url=https://a.b/c]here[/url]", "here"},
+                         {"[b]open and [x] and [ and [-] and [12345G]", "[b]open and [x] and [ and [-] and [12345G]"},
+                         {Label::Plain("[ff0000]Max[-]") + "[00ff00]![-]", "[ff0000]Max[-]!"}})
     EXPECT_EQ(Write(screens, each.text).shownText(), each.shown);
   Label& plain = Write(screens, "[ff0000]Max[-]");
   plain.markup = false;
@@ -120,7 +121,9 @@ TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
     if (key == "PLAY") return language == "en" ? "Play" : "Spielen";
     return {};
   };
-  const auto keyed = [&](const std::string& key) -> Label& { return MakeObject("label", &screens.root).Add<Label>([&](Label& label) { label.key = key; }); };
+  const auto keyed = [&](const std::string& key) -> Label& {
+    return MakeObject("label", &screens.root).Add<Label>([&](Label& label) { label.key = key; });
+  };
   Label &shown = keyed("PLAY"), &hidden = keyed("PLAY"), &written = keyed("PLAY"), &direct = keyed("PLAY");
   EXPECT_EQ(shown.text, "Play");
   EXPECT_EQ(keyed("NOBODY").shownText(), "NOBODY");
@@ -177,7 +180,8 @@ TEST(Font, AMissingFileIsNamedAndTheNextOneStandsIn) {
 
 TEST(Font, WithoutAnyFileLabelsAreEmptyAndAllElseWorks) {
   TestContent content;
-  content.Write("kit/fonts.json", R"({"display": {"files": [{"file": "nowhere/Nobody.ttf", "package": "fonts-nobody"}]}})");
+  content.Write("kit/fonts.json",
+                R"({"display": {"files": [{"file": "nowhere/Nobody.ttf", "package": "fonts-nobody"}]}})");
   Label& label = MakeObject("label").Add<Label>([](Label& made) { made.text = "Unseen\nlines"; });
   EXPECT_EQ(label.width(), 0);
   EXPECT_EQ(label.Caret(3).size().x, 0);

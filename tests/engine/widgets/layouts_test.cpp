@@ -24,15 +24,19 @@ class Layout : public testing::Test {
 
 const bool registered = [] {
   for (const std::string& path : FindLayouts("all"))
-    testing::RegisterTest("Layout", path.c_str(), nullptr, nullptr, __FILE__, __LINE__, [path]() -> testing::Test* { return new Layout(path); });
+    testing::RegisterTest("Layout", path.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                          [path]() -> testing::Test* { return new Layout(path); });
   return true;
 }();
 
 TEST(LayoutCheck, TellsEverythingAtOnce) {
   const std::filesystem::path real = ContentFolder();
   TestContent content;
-  for (const char* folder : {"kit", "sprites", "materials"}) std::filesystem::copy(real / folder, std::filesystem::path(ContentFolder()) / folder, std::filesystem::copy_options::recursive);
-  content.Write("kit/texts.json", R"({ "LONG": { "en": "Short", "de": "Unübersehbar lang", "ru": "Очень длинный текст" } })");
+  for (const char* folder : {"kit", "sprites", "materials"})
+    std::filesystem::copy(real / folder, std::filesystem::path(ContentFolder()) / folder,
+                          std::filesystem::copy_options::recursive);
+  content.Write("kit/texts.json",
+                R"({ "LONG": { "en": "Short", "de": "Unübersehbar lang", "ru": "Очень длинный текст" } })");
   content.Write("Prefabs/Broken.json", R"({
     "Panel": {},
     "children": {
@@ -43,15 +47,16 @@ TEST(LayoutCheck, TellsEverythingAtOnce) {
       "covered": { "position": [0, -450], "template": "kit/YesButton" },
       "cover": { "position": [20, -450], "Widget": { "size": [100, 100] }, "TouchArea": {} }
     } })");
-  EXPECT_EQ(Join(CheckLayout("Prefabs/Broken", MakeScreens()), "\n"),
-            "Prefabs/Broken.json: title: Label.fontSize is a look: give the style that has it, or add one to content/kit/styles.json\n"
-            "Prefabs/Broken.json: tiny: Label.color is a colour in numbers: use a name of the palette in content/kit/styles.json\n"
-            "Prefabs/Broken.json: Ok/text: there is no text \"MISSING\": add it to the texts or correct the key\n"
-            "Prefabs/Broken.json: tiny: no font has the character \"\u16a0\"\n"
-            "Prefabs/Broken.json: Ok: it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])\n"
-            "Prefabs/Broken.json: small: its touch area is 60 × 60: make it 88 × 88 at least (\"TouchArea\": { \"size\": … })\n"
-            "Prefabs/Broken.json: covered: \"cover\" takes the touches on its middle: move one of them, or switch its area off\n"
-            "Prefabs/Broken.json: title: its letters shrink below 80 %: give it more room, another line, or a shorter text (in de, ru)");
+  EXPECT_EQ(
+      Join(CheckLayout("Prefabs/Broken", MakeScreens()), "\n"),
+      "Prefabs/Broken.json: title: Label.fontSize is a look: give the style that has it, or add one to content/kit/styles.json\n"
+      "Prefabs/Broken.json: tiny: Label.color is a colour in numbers: use a name of the palette in content/kit/styles.json\n"
+      "Prefabs/Broken.json: Ok/text: there is no text \"MISSING\": add it to the texts or correct the key\n"
+      "Prefabs/Broken.json: tiny: no font has the character \"\u16a0\"\n"
+      "Prefabs/Broken.json: Ok: it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])\n"
+      "Prefabs/Broken.json: small: its touch area is 60 × 60: make it 88 × 88 at least (\"TouchArea\": { \"size\": … })\n"
+      "Prefabs/Broken.json: covered: \"cover\" takes the touches on its middle: move one of them, or switch its area off\n"
+      "Prefabs/Broken.json: title: its letters shrink below 80 %: give it more room, another line, or a shorter text (in de, ru)");
 }
 
 }  // namespace

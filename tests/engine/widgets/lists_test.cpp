@@ -4,10 +4,10 @@
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/lists/grid.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/lists/table.h"
 #include "engine/widgets/lists/wrap_list.h"
+#include "engine/widgets/panel.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {
@@ -128,7 +128,7 @@ TEST_F(Scroll, IsTiedToItsBar) {
   tied.object().SetActive(false);
   tied.bar = &bar;
   for (int i = 0; i < 15; ++i) screens.Put("row", {0, -100 * i}, {400, 100}, &tied.object());
-  ScrollView& copy = Copy(tied, &screens.root);    // made with its bar
+  ScrollView& copy = Copy(tied, &screens.root);  // made with its bar
   copy.object().SetActive(true);
   screens.stage.Frames(1);
   const auto place = [&] { return copy.object().localPosition().y; };
@@ -171,7 +171,8 @@ TEST_F(Scroll, ADragOnARowMovesTheListAndReachesTheRow) {
   Object& row = *list.object().Child("row1");
   int clicks = 0, drags = 0, began = 0, finished = 0;
   row.Get<TouchArea>()->clicked.Add(&row, std::function<void(Object&)>([&](Object&) { ++clicks; }));
-  row.Get<TouchArea>()->dragged.Add(&row, std::function<void(Object&, glm::vec2)>([&](Object&, glm::vec2) { ++drags; }));
+  row.Get<TouchArea>()->dragged.Add(&row,
+                                    std::function<void(Object&, glm::vec2)>([&](Object&, glm::vec2) { ++drags; }));
   list.dragStarted.Add(&list, std::function<void()>([&] { ++began; }));
   list.dragFinished.Add(&list, std::function<void()>([&] { ++finished; }));
   Drag({0, 100}, {0, 20}, 5);
@@ -225,7 +226,7 @@ TEST_F(Scroll, OfNestedViewsTheOneAlongTheDragMoves) {
 
 struct Wrap : Scroll {
   Object& holder = MakeObject("rows", &list.object());
-  std::vector<int> filled;                         // what each row was filled with last
+  std::vector<int> filled;  // what each row was filled with last
   int fills = 0;
 
   WrapList& Make(int rows, int lowest) {
@@ -266,7 +267,10 @@ TEST_F(Wrap, AFewRowsShowALongList) {
 
 TEST_F(Wrap, RowsOutsideTheRangeAreHidden) {
   WrapList& wrap = Make(7, 0);
-  const auto seen = [&] { return std::count_if(holder.children().begin(), holder.children().end(), [](const Object* row) { return row->active(); }); };
+  const auto seen = [&] {
+    return std::count_if(holder.children().begin(), holder.children().end(),
+                         [](const Object* row) { return row->active(); });
+  };
   EXPECT_EQ(seen(), 1) << "from 0 to 0 is one row, not any number";
   wrap.lowest = -2;
   screens.stage.Frames(1);
@@ -286,7 +290,8 @@ struct Arranged : testing::Test {
   std::string Places() const {
     std::string places;
     for (const Object* child : holder.children())
-      if (child->active()) places += child->name + " " + Text(child->localPosition().x) + "," + Text(child->localPosition().y) + "  ";
+      if (child->active())
+        places += child->name + " " + Text(child->localPosition().x) + "," + Text(child->localPosition().y) + "  ";
     return places;
   }
 };
@@ -317,7 +322,7 @@ TEST_F(Arranged, ATablesRowsAreAsHighAsTheirContent) {
   Widget& tall = screens.Put("b", {0, 0}, {60, 80}, &holder);
   tall.pivot = Side::TopLeft;
   screens.Put("c", {0, 0}, {20, 20}, &holder);
-  screens.Put("below", {0, -60}, {20, 100}, holder.Child("c"));    // also what lies below counts
+  screens.Put("below", {0, -60}, {20, 100}, holder.Child("c"));  // also what lies below counts
   Table& table = holder.Add<Table>([](Table& made) {
     made.gap = {10, 5};
     made.columns = 2;

@@ -13,7 +13,11 @@ TEST(Root, GivesEachShapeOfScreenItsHeight) {
     int height;
     float width;
   };
-  for (const Case& each : {Case{{1080, 1920}, 1280, 720}, {{1536, 2048}, 1280, 960}, {{1080, 2340}, 1560, 720}, {{720, 1600}, 1600, 720}, {{1280, 720}, 1280, 2275.5f}}) {
+  for (const Case& each : {Case{{1080, 1920}, 1280, 720},
+                           {{1536, 2048}, 1280, 960},
+                           {{1080, 2340}, 1560, 720},
+                           {{720, 1600}, 1600, 720},
+                           {{1280, 720}, 1280, 2275.5f}}) {
     Screens screens(each.screen);
     const Root& root = *screens.root.Get<Root>();
     EXPECT_EQ(root.height(), each.height) << each.screen.x;
@@ -71,7 +75,7 @@ TEST(Anchor, CountsFromWhereAScreenComesToRest) {
   Object& button = MakeObject("button", &popup);
   button.Add<Anchor>([](Anchor& anchor) { anchor.side = Side::Bottom; });
   popup.SetActive(false);
-  popup.SetLocalPosition({0, 80, 0});              // it enters from above
+  popup.SetLocalPosition({0, 80, 0});  // it enters from above
   popup.SetLocalScale(0.5f);
   popup.SetActive(true);
   EXPECT_EQ(button.localPosition(), glm::vec3(0, -640, 0));
@@ -110,7 +114,7 @@ TEST(Panel, TellsWhatItShows) {
   panel.clipOffset = {0, -30};
   object.SetLocalPosition({0, 30, 0});
   EXPECT_EQ(panel.finalClip(), glm::vec4(0, -20, 400, 200));
-  EXPECT_NEAR(panel.Corners()[1].y, 110.0f * 2 / 1280, 1e-6f);   // moved against each other, the view stays in its place
+  EXPECT_NEAR(panel.Corners()[1].y, 110.0f * 2 / 1280, 1e-6f);  // moved against each other, the view stays in its place
 }
 
 }  // namespace

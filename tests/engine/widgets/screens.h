@@ -6,10 +6,10 @@
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
-#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget_camera.h"
 #include "tests/support/stage.h"
 
@@ -23,7 +23,8 @@ struct Screens {
   explicit Screens(glm::ivec2 size = {720, 1280}, bool drawn = false) : root(Open(size, drawn)) {}
 
   /// An object with a widget of a size, which can be touched.
-  template <class T = Widget> T& Put(const std::string& name, glm::vec2 place, glm::ivec2 size, Object* parent = nullptr) {
+  template <class T = Widget>
+  T& Put(const std::string& name, glm::vec2 place, glm::ivec2 size, Object* parent = nullptr) {
     Object& object = MakeObject(name, parent ? parent : &root);
     object.SetLocalPosition({place, 0});
     T& widget = object.Add<T>([&](T& made) { made.size = size; });
@@ -32,10 +33,18 @@ struct Screens {
   }
 
   // Units from the middle of the screen.
-  glm::vec2 Pixel(glm::vec2 place) const { return glm::vec2(window->size()) / 2.0f + place / root.Get<Root>()->pixelSize(); }
-  void Down(glm::vec2 place, int id = 1) { Then([&] { touches->Down(id, Pixel(place)); }); }
-  void Move(glm::vec2 place, int id = 1) { Then([&] { touches->Move(id, Pixel(place)); }); }
-  void Up(glm::vec2 place, int id = 1) { Then([&] { touches->Up(id, Pixel(place)); }); }
+  glm::vec2 Pixel(glm::vec2 place) const {
+    return glm::vec2(window->size()) / 2.0f + place / root.Get<Root>()->pixelSize();
+  }
+  void Down(glm::vec2 place, int id = 1) {
+    Then([&] { touches->Down(id, Pixel(place)); });
+  }
+  void Move(glm::vec2 place, int id = 1) {
+    Then([&] { touches->Move(id, Pixel(place)); });
+  }
+  void Up(glm::vec2 place, int id = 1) {
+    Then([&] { touches->Up(id, Pixel(place)); });
+  }
   void Tap(glm::vec2 place) {
     Down(place);
     Up(place);

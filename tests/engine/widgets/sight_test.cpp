@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/screen_sight.h"
+#include "engine/widgets/text/label.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {

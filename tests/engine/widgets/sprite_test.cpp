@@ -28,10 +28,10 @@ TEST(Sprite, HasTheSizeOfItsDrawing) {
   EXPECT_TRUE(Built(key).corners.empty());
   EXPECT_EQ(screens.stage.Errors(), 0) << "flags are asked for by country";
 
-  Sprite& bar = Show(screens, "bar");              // 48 × 32
+  Sprite& bar = Show(screens, "bar");  // 48 × 32
   bar.FitToSprite(0.4f);
   EXPECT_EQ(bar.size, glm::ivec2(19, 13));
-  bar.FitToSprite(0.328125f);                      // 15.75 × 10.5
+  bar.FitToSprite(0.328125f);  // 15.75 × 10.5
   EXPECT_EQ(bar.size, glm::ivec2(16, 10)) << "halves to even";
   bar.aspect = Aspect::ByWidth;
   bar.SetSize({96, 10});
@@ -56,11 +56,13 @@ TEST(Sprite, NineSlicesKeepTheirBorders) {
   const auto border = [&](glm::ivec2 size) {
     Sprite& button = Show(screens, "button_go", size);
     const Shape shape = Built(button);
-    const FlatVertex& corner = shape.corners[3];   // bottom right of the bottom left slice
-    return glm::vec2(corner.place.x + static_cast<float>(size.x) / 2, corner.paint.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->place.x));
+    const FlatVertex& corner = shape.corners[3];  // bottom right of the bottom left slice
+    return glm::vec2(
+        corner.place.x + static_cast<float>(size.x) / 2,
+        corner.paint.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->place.x));
   };
   EXPECT_NEAR(border({300, 112}).x, 35, 0.01f);
-  EXPECT_NEAR(border({300, 112}).y, 68, 0.01f);    // twice as many pixels, without a margin of 1
+  EXPECT_NEAR(border({300, 112}).y, 68, 0.01f);  // twice as many pixels, without a margin of 1
   EXPECT_NEAR(border({900, 200}).x, 35, 0.01f);
   EXPECT_NEAR(border({35, 112}).x, 17.5f, 0.01f) << "smaller than two borders";
   EXPECT_NEAR(border({35, 112}).y, 68, 0.01f);
@@ -95,7 +97,7 @@ TEST(Sprite, ShortenedKeepsItsRoundEnds) {
   const Shape half = Built(bar);
   EXPECT_FLOAT_EQ(half.bounds.low.x, -100);
   EXPECT_FLOAT_EQ(half.bounds.high.x, 0);
-  EXPECT_GT(half.corners.size(), 8u);              // both ends and the middle
+  EXPECT_GT(half.corners.size(), 8u);  // both ends and the middle
   bar.Shorten(0.01f);
   EXPECT_FLOAT_EQ(Built(bar).bounds.high.x, -100 + 28);
   bar.Shorten(0);

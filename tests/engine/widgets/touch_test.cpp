@@ -3,8 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/physics/box_collider.h"
 #include "engine/widgets/controls/button.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/panel.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {
@@ -128,7 +128,7 @@ TEST(Touch, TheTouchedObjectKeepsItsTouch) {
   button.Get<TouchArea>()->SetEnabled(true);
 
   screens.Down({0, 0});
-  touches->ChangeReceiver();                       // the application leaves
+  touches->ChangeReceiver();  // the application leaves
   touches->ChangeReceiver();
   screens.stage.Frames(1);
   EXPECT_EQ(witness.Take(), "over down up off");

@@ -4,8 +4,8 @@
 
 #include "engine/content/json_fields.h"
 #include "engine/core/clock.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/lists/spring.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/widget_tween.h"
 #include "tests/engine/widgets/screens.h"
 

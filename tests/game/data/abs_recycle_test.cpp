@@ -76,7 +76,8 @@ TEST_F(Pool, OnlyUsesWhatItHasWhenNothingIsLeftToCopy) {
 }
 
 TEST(NumberOfDigits, LeavesTheSignOut) {
-  for (const auto& [number, digits] : {std::pair(0, 1), {-7, 1}, {10, 2}, {-100, 3}, {INT_MIN, 10}}) EXPECT_EQ(NumberOfDigits(number), digits) << number;
+  for (const auto& [number, digits] : {std::pair(0, 1), {-7, 1}, {10, 2}, {-100, 3}, {INT_MIN, 10}})
+    EXPECT_EQ(NumberOfDigits(number), digits) << number;
 }
 
 }  // namespace

@@ -14,13 +14,15 @@
 namespace play {
 namespace {
 
-const std::vector<std::string> languages = {"English", "German", "French", "Spanish", "Portuguese", "Portuguese_Brasil", "Turkish",
-                                            "Indonesian", "Russian", "Japanese", "Chinese", "chinese_traditional"};
+const std::vector<std::string> languages = {
+    "English", "German",     "French",  "Spanish",  "Portuguese", "Portuguese_Brasil",
+    "Turkish", "Indonesian", "Russian", "Japanese", "Chinese",    "chinese_traditional"};
 
 /// What the game fills in: {0}, {1}
 std::multiset<std::string> Slots(const std::string& text) {
   std::multiset<std::string> slots;
-  for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos; ++open) slots.insert(text.substr(open, text.find('}', open) + 1 - open));
+  for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos; ++open)
+    slots.insert(text.substr(open, text.find('}', open) + 1 - open));
   return slots;
 }
 
@@ -29,9 +31,11 @@ std::map<LanguageKey, std::string> TextsOf(const std::string& language, std::vec
   std::map<LanguageKey, std::string> texts;
   const std::string file = ReadContentText("Text/" + language + "_locale.txt");
   std::string_view key, text;
-  for (std::ptrdiff_t at = 0; (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;) {
+  for (std::ptrdiff_t at = 0;
+       (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;) {
     const std::optional<LanguageKey> known = FromName<LanguageKey>(key);
-    if (!known || known == LanguageKey::NULL_) faults.push_back(language + " has a text for " + std::string(key) + ", which is no key");
+    if (!known || known == LanguageKey::NULL_)
+      faults.push_back(language + " has a text for " + std::string(key) + ", which is no key");
     else if (!texts.emplace(*known, text).second) faults.push_back(language + " has two texts for " + std::string(key));
   }
   return texts;
@@ -45,7 +49,8 @@ TEST(Strings, EveryLanguageHasEveryText) {
     for (const LanguageKey key : AllOf<LanguageKey>()) {
       if (key == LanguageKey::NULL_) continue;
       if (texts[key].empty()) faults.push_back(language + " has no text for " + Text(key));
-      else if (english.contains(key) && Slots(texts[key]) != Slots(english.at(key))) faults.push_back(language + " fills other slots than English in " + Text(key));
+      else if (english.contains(key) && Slots(texts[key]) != Slots(english.at(key)))
+        faults.push_back(language + " fills other slots than English in " + Text(key));
     }
   }
   EXPECT_EQ(Join(faults, "\n"), "");
@@ -74,7 +79,8 @@ TEST_F(StringFiles, AreReadAtTheFirstTextAndAtEachSwitch) {
   EXPECT_EQ(Strings::Language(), "english");
   Strings::SetLanguage("German");
   EXPECT_EQ(Strings::Get("tap_to_play"), "Lauf \\[jetzt\\]!");
-  EXPECT_EQ(Strings::Get(LanguageKey::CHARACTERS_INVENTOR), "text of CHARACTERS_INVENTOR") << "what stands behind an escaped bracket was lost";
+  EXPECT_EQ(Strings::Get(LanguageKey::CHARACTERS_INVENTOR), "text of CHARACTERS_INVENTOR")
+      << "what stands behind an escaped bracket was lost";
   EXPECT_EQ(Strings::Get(""), "");
   EXPECT_FALSE(Strings::Exists("TAP_TO_SLEEP"));
   EXPECT_THROW(Strings::Get("TAP_TO_SLEEP"), std::invalid_argument);
@@ -115,7 +121,7 @@ TEST(CSVReader, SplitsRowsIntoFields) {
   const std::pair<const char*, const char*> cases[] = {
       {"a,b\nc", "a|b / c"},
       {"\r\n\r\na,b\r\n\r\nc,d\r\n", "a|b / c|d"},
-      {"a,\nb,c", "a| / b|c"},                     // an empty translation doesn't take the next row
+      {"a,\nb,c", "a| / b|c"},  // an empty translation doesn't take the next row
       {"a,\"\"\nb", "a| / b"},
       {"a,\"x,y\",b", "a|x,y|b"},
       {"a,\"x\",\nb", "a|x| / b"},

@@ -7,15 +7,15 @@
 #include "engine/content/json.h"
 #include "engine/core/random.h"
 #include "engine/widgets/sprite_info.h"
-#include "game/data/characters.h"
 #include "game/data/character_themes.h"
+#include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/data/name_tools.h"
 #include "game/data/upgrades.h"
-#include "game/progression/missions/achievements.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/missions/achievements.h"
 #include "game/run/run_context.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "tests/engine/content/test_content.h"
@@ -49,14 +49,16 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
     EXPECT_EQ(row.Price == 0, row.unlockType == Characters::UnlockType::free);
     EXPECT_EQ(row.symbolName != LanguageKey::NULL_, row.unlockType == Characters::UnlockType::symbols);
     const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
-    for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit) EXPECT_TRUE(HasModel(row.modelName + "_" + Text(outfit)));
+    for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit)
+      EXPECT_TRUE(HasModel(row.modelName + "_" + Text(outfit)));
   }
 }
 
 TEST_F(GameTables, HaveEveryBoardWithItsModel) {
   EXPECT_EQ(Helmets::helmData().size(), AllOf<HelmType>().size());
   EXPECT_EQ(Helmets::helmOrder().size(), Helmets::helmData().size() - 1);
-  for (const HelmType type : Helmets::helmOrder()) EXPECT_TRUE(Load<Template>(Helmets::helmData().at(type).helmModelName)) << Text(type);
+  for (const HelmType type : Helmets::helmOrder())
+    EXPECT_TRUE(Load<Template>(Helmets::helmData().at(type).helmModelName)) << Text(type);
 }
 
 TEST_F(GameTables, NameSpritesThatExist) {
@@ -148,9 +150,10 @@ TEST(Tables, StopAtWhatWouldGiveAWrongCharacter) {
   EXPECT_TRUE(load(R"({"courier": "{\"order\":1}", "1": "{\"Price\":40,\"BattlePassSeason\":\"Season1\"}"})"));
   EXPECT_EQ(Characters::characterOrder(), (std::vector{CharacterType::baker, CharacterType::courier}));
   EXPECT_EQ(Characters::characterData().at(CharacterType::baker).Price, 40);
-  for (const char* faulty : {R"({"somebody": "{\"Price\":1}"})", R"({"baker": {"Price": 1}})", R"({"baker": "{\"Price\":40.0}"})",
-                             R"({"baker": "{\"unlockType\":\"gold\"}"})", R"({"baker": "{\"order\":1}"})", R"({"baker": "{\"order\":-1}"})",
-                             R"({"baker": "{\"defaultStartDate\":\"soon\"}"})", R"({"baker": "{\"Price\":1}", "1": "{\"Price\":1}"})"})
+  for (const char* faulty :
+       {R"({"somebody": "{\"Price\":1}"})", R"({"baker": {"Price": 1}})", R"({"baker": "{\"Price\":40.0}"})",
+        R"({"baker": "{\"unlockType\":\"gold\"}"})", R"({"baker": "{\"order\":1}"})", R"({"baker": "{\"order\":-1}"})",
+        R"({"baker": "{\"defaultStartDate\":\"soon\"}"})", R"({"baker": "{\"Price\":1}", "1": "{\"Price\":1}"})"})
     EXPECT_THROW(load(faulty), JsonError) << faulty;
 }
 
@@ -185,11 +188,18 @@ TEST(Tables, LoseNoOutfitsToAFaultyNeighbour) {
 
 /// A fuzzer's worth of damaged tables: each is read, or refused with a reason.
 TEST(Tables, SurviveAnyDamage) {
-  const std::pair<const char*, std::function<void()>> tables[] = {
-      {"Characters/data", Characters::LoadFile},       {"Characters/levelExp", LevelExpManager::LoadFile}, {"Text/Helm", Helmets::Load},
-      {"Text/HelmOrder", Helmets::Load},               {"Text/Upgrades", Upgrades::LoadFile},              {"Text/CharacterThemes", CharacterThemes::LoadFile},
-      {"Text/dailyLanding", DailyLandingAwards::LoadFile}, {"Text/Task/Achievements", Achievements::LoadFile}, {"Text/Task/taskTemplates", TasksData::LoadFiles},
-      {"Text/Task/storylineTasks", TasksData::LoadFiles},  {"Text/Chest/chest", ChestsData::LoadFile},         {"Text/Chest/chestTemplate", ChestsData::LoadFile}};
+  const std::pair<const char*, std::function<void()>> tables[] = {{"Characters/data", Characters::LoadFile},
+                                                                  {"Characters/levelExp", LevelExpManager::LoadFile},
+                                                                  {"Text/Helm", Helmets::Load},
+                                                                  {"Text/HelmOrder", Helmets::Load},
+                                                                  {"Text/Upgrades", Upgrades::LoadFile},
+                                                                  {"Text/CharacterThemes", CharacterThemes::LoadFile},
+                                                                  {"Text/dailyLanding", DailyLandingAwards::LoadFile},
+                                                                  {"Text/Task/Achievements", Achievements::LoadFile},
+                                                                  {"Text/Task/taskTemplates", TasksData::LoadFiles},
+                                                                  {"Text/Task/storylineTasks", TasksData::LoadFiles},
+                                                                  {"Text/Chest/chest", ChestsData::LoadFile},
+                                                                  {"Text/Chest/chestTemplate", ChestsData::LoadFile}};
   std::vector<std::string> texts;
   for (const auto& [path, load] : tables) texts.push_back(ReadContentText(std::string(path) + ".json"));
   TestContent content;
@@ -199,7 +209,8 @@ TEST(Tables, SurviveAnyDamage) {
     for (int round = 0; round < 60; ++round) {
       std::string damaged = texts[table];
       const auto place = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size()))); };
-      for (int i = chance.From(1).UpTo(4); i > 0; --i) damaged[place()] = likely[static_cast<std::size_t>(chance.Below(static_cast<int>(likely.size())))];
+      for (int i = chance.From(1).UpTo(4); i > 0; --i)
+        damaged[place()] = likely[static_cast<std::size_t>(chance.Below(static_cast<int>(likely.size())))];
       if (round % 4 == 0) damaged.resize(place());
       content.Write(std::string(tables[table].first) + ".json", damaged);
       try {
@@ -213,7 +224,8 @@ TEST(Tables, SurviveAnyDamage) {
 TEST(CharacterTheme, ReadsColours) {
   EXPECT_EQ(CharacterTheme::StringToColor32("1,2,3"), glm::u8vec4(0));
   EXPECT_EQ(CharacterTheme::StringToColor32("1, 2 ,x,4,5"), glm::u8vec4(1, 2, 0, 4));
-  EXPECT_EQ(CharacterTheme::StringToColor32(CharacterTheme::Color32ToString({255, 128, 0, 255})), glm::u8vec4(255, 128, 0, 255));
+  EXPECT_EQ(CharacterTheme::StringToColor32(CharacterTheme::Color32ToString({255, 128, 0, 255})),
+            glm::u8vec4(255, 128, 0, 255));
 }
 
 }  // namespace

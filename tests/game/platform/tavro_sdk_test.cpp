@@ -17,11 +17,9 @@ namespace {
 struct Ear : Listener {
   std::string heard;
   static std::string Words(const std::string& text) { return text; }
-  template <class T>
-  static std::string Words(T value) { return Text(value); }
+  template <class T> static std::string Words(T value) { return Text(value); }
 
-  template <class... Arguments>
-  void Follow(Event<Arguments...>& event, std::string name) {
+  template <class... Arguments> void Follow(Event<Arguments...>& event, std::string name) {
     event.Add(this, [this, name](Arguments... arguments) {
       heard += name;
       ((heard += " " + Words(arguments)), ...);
@@ -45,7 +43,7 @@ TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
   TavroSdk::Instance().Init();
   Ear ear;
   const struct {
-    const char *message, *payload, *event;         // none: it is dropped
+    const char *message, *payload, *event;  // none: it is dropped
   } cases[] = {
       {"onReceiveReward", "0|3|custom", "ad RewardAdShowFinished 3 custom 2"},
       {"onReceiveReward", "1|3|custom|7", "ad RewardAdShowFailed 3 custom 2"},
@@ -61,7 +59,8 @@ TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
       {"onAdClicked", "what|custom", "ad FullAdClicked -1 custom 0"},
       {"adLoaded", "custom|2", "ad AdLoadCompleted -1 custom 2"},
       {"adLoaded", "custom", "ad AdLoadCompleted -1 custom -1"},
-      {"onGlimbetIconClicked", R"({"filePath": "a.png", "storeUrl": "market://b", "more": 1})", "icon a.png market://b"},
+      {"onGlimbetIconClicked", R"({"filePath": "a.png", "storeUrl": "market://b", "more": 1})",
+       "icon a.png market://b"},
       {"onGlimbetIconClicked", R"({"filePath": "a.png"})", ""},
       {"onGlimbetIconClicked", "a.png", ""},
       {"onReceiveLoginResult", "0", "sns LoginSuccess 0"},
@@ -108,7 +107,7 @@ TEST(TavroSdk, HasAnAnswerWithoutTheSdk) {
 
 struct Absence {
   const char* what;
-  double played = 5;                               // seconds between the game's own page and the leaving
+  double played = 5;  // seconds between the game's own page and the leaving
   double away = 40;
   bool greeted = true;
   void (*prepare)(TavroSdk&, Stage&) = [](TavroSdk&, Stage&) {};
@@ -119,10 +118,18 @@ TEST(TavroSdk, GreetsWhoHasBeenAwayForLong) {
       {.what = "long after a video"},
       {.what = "the video itself took the game's place", .played = 0.5, .away = 60, .greeted = false},
       {.what = "too short", .away = 29.9, .greeted = false},
-      {.what = "ads are switched off", .greeted = false, .prepare = [](TavroSdk& sdk, Stage&) { sdk.BACK_HOME_AD_ENABLE = false; }},
-      {.what = "a revive is offered", .greeted = false, .prepare = [](TavroSdk& sdk, Stage&) { sdk.SetBACK_HOME_AD_TIME(true); }},
-      {.what = "spared in the first start", .greeted = false, .prepare = [](TavroSdk&, Stage& stage) { stage.sdk.answers["getRemoteConfigInt Show_ads"] = 0; }},
-      {.what = "enough for today", .greeted = false, .prepare = [](TavroSdk& sdk, Stage&) { sdk.useInterAdTimes = 1, sdk.showInterAdTimes = 0; }},
+      {.what = "ads are switched off",
+       .greeted = false,
+       .prepare = [](TavroSdk& sdk, Stage&) { sdk.BACK_HOME_AD_ENABLE = false; }},
+      {.what = "a revive is offered",
+       .greeted = false,
+       .prepare = [](TavroSdk& sdk, Stage&) { sdk.SetBACK_HOME_AD_TIME(true); }},
+      {.what = "spared in the first start",
+       .greeted = false,
+       .prepare = [](TavroSdk&, Stage& stage) { stage.sdk.answers["getRemoteConfigInt Show_ads"] = 0; }},
+      {.what = "enough for today",
+       .greeted = false,
+       .prepare = [](TavroSdk& sdk, Stage&) { sdk.useInterAdTimes = 1, sdk.showInterAdTimes = 0; }},
   };
   for (const Absence& absence : absences) {
     Stage stage;

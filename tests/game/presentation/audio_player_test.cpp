@@ -24,7 +24,8 @@ class AudioPlayerTest : public testing::Test {
       sound.loop = loop;
       return sound;
     };
-    made.musics = {sound("menu", "sounds/menu", 0.8f, true), sound("city", "sounds/city", 0.4f, true), sound("silence", "sounds/mine", 0, true)};
+    made.musics = {sound("menu", "sounds/menu", 0.8f, true), sound("city", "sounds/city", 0.4f, true),
+                   sound("silence", "sounds/mine", 0, true)};
     made.sounds = {sound("coin", "sounds/coin", 1, false), sound("cart", "sounds/cart_loop", 1, true)};
   });
 
@@ -39,7 +40,7 @@ TEST_F(AudioPlayerTest, MusicFadesToItsOwnLevel) {
   stage.Seconds(0.6);
   EXPECT_FLOAT_EQ(Music(), 0.8f);
 
-  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);      // down, a pause, the new one silently for as long, and up
+  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // down, a pause, the new one silently for as long, and up
   stage.Seconds(0.6);
   EXPECT_EQ(Current(), "menu");
   EXPECT_EQ(Music(), 0);
@@ -56,10 +57,10 @@ TEST_F(AudioPlayerTest, ASoundLowersTheMusic) {
   EXPECT_TRUE(player.IsPlaying("coin"));
   stage.Seconds(0.6);
   EXPECT_EQ(Music(), 0);
-  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);      // during a fade another piece comes at once …
+  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // during a fade another piece comes at once …
   EXPECT_EQ(Current(), "city");
   stage.Seconds(2.1);
-  EXPECT_GT(Music(), 0.3f);                        // … and isn't lost in the silence
+  EXPECT_GT(Music(), 0.3f);  // … and isn't lost in the silence
   EXPECT_LE(Music(), 1);
 }
 
@@ -68,18 +69,18 @@ TEST_F(AudioPlayerTest, TheLastPieceAskedForIsHeard) {
     player.PlayMusic("menu");
     player.PlayMusic("city", 0.5f, 0.5f, 0.5f);
     stage.Seconds(0.2);
-    player.PlayMusic(last, 1);                     // he has left that place already
+    player.PlayMusic(last, 1);  // he has left that place already
     stage.Seconds(3);
     EXPECT_EQ(player.currentMusic(), player.object().Child("Music")->Child(last)->Get<SoundSource>());
   }
-  player.PlayMusic("city");                        // from silence: as loud as it is by itself
+  player.PlayMusic("city");  // from silence: as loud as it is by itself
   EXPECT_FLOAT_EQ(Music(), 0.4f);
   EXPECT_EQ(stage.Errors(), 0);
 }
 
 TEST_F(AudioPlayerTest, ALoopThatIsStoppedStaysSilent) {
   player.PlaySound("cart", true);
-  player.PlaySound("cart", true);                  // anew at its end
+  player.PlaySound("cart", true);  // anew at its end
   stage.Seconds(0.5);
   player.StopSound("cart");
   stage.Seconds(player.GetAudioSource("cart")->length() + 1);
@@ -98,7 +99,7 @@ TEST_F(AudioPlayerTest, WhoWantsNoMusicHearsNone) {
   stage.Seconds(1);
   EXPECT_EQ(Current(), "menu");
   EXPECT_EQ(Music(), 0);
-  player.PlaySound("coin", 0.5f, 0.5f, 0.5f);      // nothing has to give way
+  player.PlaySound("coin", 0.5f, 0.5f, 0.5f);  // nothing has to give way
   AudioPlayer::SetMusicVolume(1);
   stage.Seconds(2);
   EXPECT_EQ(Music(), 1);
@@ -116,16 +117,17 @@ TEST_F(AudioPlayerTest, ManyOfOneSoundAtOnce) {
   EXPECT_EQ(playing(), 0);
   player.PlaySound("coin", 1, glm::vec3(0));
   EXPECT_EQ(playing(), 1);
-  player.PlaySound("nobody", true);                // unknown names are silent
+  player.PlaySound("nobody", true);  // unknown names are silent
   EXPECT_EQ(stage.Errors(), 0);
 }
 
 TEST_F(AudioPlayerTest, OneCountTicksAtATime) {
-  ScoreCounterSoundPlayer& count = MakeObject("count").Add<ScoreCounterSoundPlayer>([](auto& made) { made.scoreSound = Load<SoundClip>("sounds/coin"); });
+  ScoreCounterSoundPlayer& count = MakeObject("count").Add<ScoreCounterSoundPlayer>(
+      [](auto& made) { made.scoreSound = Load<SoundClip>("sounds/coin"); });
   count.PlayCoinSound(0);
   stage.Frames(2);
   count.StopScoreSound();
-  count.PlayCoinSound(0);                          // the next one, before the last tick of the first
+  count.PlayCoinSound(0);  // the next one, before the last tick of the first
   int ticks = 0;
   for (int frame = 0; frame < 60; ++frame) {
     const float before = count.Get<SoundSource>()->time();
@@ -139,7 +141,9 @@ TEST_F(AudioPlayerTest, OneCountTicksAtATime) {
 TEST_F(AudioPlayerTest, SoundsThatAreThereAlreadyAreUsed) {
   Object& object = MakeObject("Second");
   Object& sounds = MakeObject("Sound", &object);
-  SoundSource& own = MakeObject("coin", &sounds).Add<SoundSource>([](SoundSource& made) { made.clip = Load<SoundClip>("sounds/coin"); });
+  SoundSource& own = MakeObject("coin", &sounds).Add<SoundSource>([](SoundSource& made) {
+    made.clip = Load<SoundClip>("sounds/coin");
+  });
   AudioPlayer& second = object.Add<AudioPlayer>([&](AudioPlayer& made) { made.sounds = player.sounds; });
   EXPECT_EQ(second.GetAudioSource("coin"), &own);
   EXPECT_NE(second.GetAudioSource("cart"), nullptr);

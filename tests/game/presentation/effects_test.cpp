@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/fields.h"
+#include "engine/core/the_one.h"
 #include "engine/device/facts.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/skin_renderer.h"
-#include "game/presentation/models/character_model.h"
-#include "game/presentation/runner/character_rendering.h"
-#include "game/presentation/runner/character_rendering_effects.h"
 #include "game/presentation/effects/flow_light.h"
 #include "game/presentation/effects/glow.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/presentation/effects/speed_stripes.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/presentation/runner/character_rendering_effects.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
-#include "engine/core/the_one.h"
 #include "game/track/powerups/helmet.h"
 #include "tests/game/run/plain_street.h"
 
@@ -49,7 +49,8 @@ TEST(Effects, CoinsGlowOnStrongDevicesOnly) {
       MakeObject("halo", &glow).Add<MeshRenderer>();
       Glow& shown = glow.Add<Glow>();
       shown.SetVisible(true);
-      EXPECT_EQ(static_cast<bool>(shown.meshRenderer), processors == 8 || std::string_view(of) == "key") << of << processors;
+      EXPECT_EQ(static_cast<bool>(shown.meshRenderer), processors == 8 || std::string_view(of) == "key")
+          << of << processors;
     }
   }
 }
@@ -86,7 +87,7 @@ TEST(Effects, StripesShowSpeedAndNothingElse) {
   flight.OnDeactivateTurboHeadstart();
   EXPECT_TRUE(shown());
   street.game().OnStageMenuSequence();
-  street.RunFor(0.6);                              // no fade goes on
+  street.RunFor(0.6);  // no fade goes on
   EXPECT_FALSE(shown());
 }
 

@@ -7,9 +7,9 @@
 #include "engine/draw/skin_renderer.h"
 #include "engine/motion/clip_player.h"
 #include "game/data/characters.h"
-#include "game/presentation/runner/avatar_animations.h"
 #include "game/presentation/models/character_customization.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/avatar_animations.h"
 #include "game/startup/addressable_customize.h"
 #include "tests/game/profile/player.h"
 
@@ -30,7 +30,8 @@ class FigureTest : public testing::Test {
     return shown;
   }
   bool Loads() const {
-    return std::ranges::any_of(model.GetAllBelow<AddressableCustomize>(), [](const auto* loader) { return loader->isLoading(); });
+    return std::ranges::any_of(model.GetAllBelow<AddressableCustomize>(),
+                               [](const auto* loader) { return loader->isLoading(); });
   }
   void Wait() {
     for (int frame = 0; frame < 5'000'000 && Loads(); ++frame) stage.Frames();
@@ -56,7 +57,7 @@ TEST_F(FigureTest, SomebodyIsAlwaysToBeSeen) {
   for (; Loads(); stage.Frames()) ASSERT_NE(Shown(), "");
   EXPECT_EQ(Shown(), "knight1 ");
 
-  WearAndWait("models/figures/fox", 7);            // an outfit that doesn't exist
+  WearAndWait("models/figures/fox", 7);  // an outfit that doesn't exist
   EXPECT_EQ(Shown(), "fox0 ");
   EXPECT_NE(model.currentRender(), nullptr);
 }
@@ -68,7 +69,7 @@ TEST_F(FigureTest, ASkinWithoutMenuAnimationsIsShown) {
 }
 
 TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
-  model.StartIdleAnimations();                     // before anybody is there
+  model.StartIdleAnimations();  // before anybody is there
   model.StartIdleAnimations();
   WearAndWait("models/figures/courier", 0);
   AvatarAnimations* avatar = model.currentAvatarAnimations();
@@ -77,7 +78,8 @@ TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
   std::string done;
   for (int second = 0; second < 40; ++second) {
     for (const ClipState* state : model.GetAnimation()->States())
-      if (state->enabled() && state->weight() > 0 && done.find(state->name()) == std::string::npos) done += state->name() + " ";
+      if (state->enabled() && state->weight() > 0 && done.find(state->name()) == std::string::npos)
+        done += state->name() + " ";
     stage.Seconds(1);
   }
   EXPECT_EQ(done.find("hello"), 0u) << done;
@@ -86,7 +88,7 @@ TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
 
   model.StopIdleAnimations();
   EXPECT_FALSE(avatar->PlayIdleAnimations());
-  EXPECT_FALSE(model.GetAnimation()->Has("idle"));             // he has left the menu's clips there
+  EXPECT_FALSE(model.GetAnimation()->Has("idle"));  // he has left the menu's clips there
 }
 
 TEST_F(FigureTest, WhoeverComesNextWaitsAsWell) {
@@ -107,7 +109,7 @@ TEST_F(FigureTest, HeBreathesWhileTheGameStandsStill) {
   clock.timeScale = 0;
   model.StartUnscaleIdle(true);
   model.StartUnscaleIdle(true);
-  stage.Frame(0.3);                                // a slow one
+  stage.Frame(0.3);  // a slow one
   stage.Seconds(0.5);
   const ClipState* breath = model.GetAnimation()->State("idle");
   ASSERT_NE(breath, nullptr);

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
-#include "game/presentation/runner/animation_controls.h"
 #include "game/presentation/menu/stage_menu_sequence.h"
+#include "game/presentation/runner/animation_controls.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -33,7 +33,7 @@ class IdleModes : public testing::Test {
     std::string played;
     for (int second = 0; second < seconds; ++second) {
       played += Playing();
-      for (int frame = 0; frame < 62; ++frame) {   // one passes between two clips
+      for (int frame = 0; frame < 62; ++frame) {  // one passes between two clips
         stage.Frames();
         mode.OnUpdate();
       }

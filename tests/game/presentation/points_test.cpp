@@ -40,7 +40,8 @@ class PointsTest : public testing::Test {
   PointsManager* manager = nullptr;
 
   Told& Step(int group) {
-    Told& step = MakeObject(std::to_string(list.children().size()), &list).Add<Told>([&](Told& made) { made.group = group; });
+    Told& step =
+        MakeObject(std::to_string(list.children().size()), &list).Add<Told>([&](Told& made) { made.group = group; });
     step.story = &story;
     return step;
   }
@@ -57,10 +58,11 @@ class PointsTest : public testing::Test {
 TEST_F(PointsTest, WhatFollowsIsSaidByTheGroup) {
   struct Case {
     std::vector<int> groups;
-    std::vector<int> order;                        // from the first step on, for as long as it is watched
+    std::vector<int> order;  // from the first step on, for as long as it is watched
   };
-  for (const Case& each : {Case{{0, 0, 0}, {0, 1, 2, -1}}, Case{{0, 2, 0, 2, 0}, {0, 1, 3, 1, 3, 1}}, Case{{0, 2, 0}, {0, 1, 1, 1}},
-                           Case{{1, 0, 1, 0}, {0, 2, -1}}, Case{{-1, 0, -1, 0}, {0, 2, -1}}}) {
+  for (const Case& each :
+       {Case{{0, 0, 0}, {0, 1, 2, -1}}, Case{{0, 2, 0, 2, 0}, {0, 1, 3, 1, 3, 1}}, Case{{0, 2, 0}, {0, 1, 1, 1}},
+        Case{{1, 0, 1, 0}, {0, 2, -1}}, Case{{-1, 0, -1, 0}, {0, 2, -1}}}) {
     Object& steps = MakeObject("steps");
     for (int group : each.groups) MakeObject("step", &steps).Add<Told>([&](Told& made) { made.group = group; });
     PointList& points = steps.Add<PointList>();
@@ -89,7 +91,7 @@ TEST_F(PointsTest, ALoopIsBrokenOffToWhatStandsBehindIt) {
   manager.OnUpdate();
   EXPECT_EQ(Story(), "3 end, 0 over, 1 over, 2 over, 3 over, ");
   EXPECT_TRUE(stopped);
-  manager.OnUpdate();                              // nothing any more
+  manager.OnUpdate();  // nothing any more
   EXPECT_EQ(Story(), "");
 }
 
@@ -101,7 +103,7 @@ TEST_F(PointsTest, ARestIsEndedOrReachedFromOutside) {
   PointsManager& manager = Manager();
   manager.Play();
   Story();
-  manager.SetWait(false);                          // not there yet: all up to it is skipped
+  manager.SetWait(false);  // not there yet: all up to it is skipped
   EXPECT_EQ(Story(), "0 skip, 1 skip, 3 start, ");
 
   manager.Play();
@@ -120,7 +122,7 @@ TEST_F(PointsTest, HeArrives) {
   list.children().front()->Add<points::MoveTo>();
   Object& far = MakeObject("1", &list);
   points::VariableMove& run = far.Add<points::VariableMove>();
-  run.acc = 60;                                    // from standing
+  run.acc = 60;  // from standing
   run.maxSpeed = 110;
   run.animClip = std::make_shared<Clip>();
   MakeObject("2", &list).Add<points::MoveTo>();
@@ -137,7 +139,7 @@ TEST_F(PointsTest, HeArrives) {
   }
   EXPECT_NEAR(frames / 60.0, std::sqrt(2 * 80 / 60.0), 0.1);
   EXPECT_EQ(manager.object().position(), glm::vec3(0));
-  EXPECT_EQ(stage.Errors(), 0);                    // such as a clip without a speed
+  EXPECT_EQ(stage.Errors(), 0);  // such as a clip without a speed
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
-#include "game/presentation/runner/character_rendering.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering.h"
 #include "game/run/revive/revive.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
@@ -19,8 +19,8 @@
 namespace play {
 namespace {
 
-/// What is seen of a player: the clips that have faded in, "|" between them. Copies of the queue count as their clip, and a
-/// number at the end of a name as nothing: it tells variants apart.
+/// What is seen of a player: the clips that have faded in, "|" between them. Copies of the queue count as their clip,
+/// and a number at the end of a name as nothing: it tells variants apart.
 std::string Seen(ClipPlayer& player) {
   std::string seen;
   for (const ClipState* state : player.States()) {
@@ -53,7 +53,8 @@ void PutOnRaft(PlainStreet& street) {
 }
 void PutInCar(PlainStreet&) { MineCar::Instance()->OnMineCarStart(); }
 
-std::function<void(PlainStreet&)> Stumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, std::string what = "crate") {
+std::function<void(PlainStreet&)> Stumble(StumbleType type, StumbleHorizontalHit horizontal,
+                                          StumbleVerticalHit vertical, std::string what = "crate") {
   return [=](PlainStreet& street) { street.runner().OnStumble(type, horizontal, vertical, what); };
 }
 std::function<void(PlainStreet&)> Swiped(SwipeDir way) {
@@ -67,7 +68,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   struct Case {
     const char* name;
     std::function<void(PlainStreet&)> before, act;
-    const char *soon, *later;                      // after 0.35 and after 1.2 seconds
+    const char *soon, *later;  // after 0.35 and after 1.2 seconds
   };
   for (const Case& each : {
            Case{"to the left", {}, Swiped(SwipeDir::Left), "run", "run"},
@@ -81,14 +82,23 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
            {"a signal", {}, Stumble(Normal, H::Left, V::Upper, "lightSignal"), "stumbleMix", "run"},
            {"into water", {}, [](PlainStreet& street) { street.runner().OnFallIntoWater(); }, "intoWater", "intoWater"},
            {"a chest", {}, [](PlainStreet&) { CharacterRendering::Instance()->OnLevelup(); }, "pickChest", "run"},
-           {"along a house", {}, [](PlainStreet&) { WallWalking::Instance()->OnJumpAheadStart(SwipeDir::Right); }, "startWallRunRight", "wallRunRight"},
+           {"along a house",
+            {},
+            [](PlainStreet&) { WallWalking::Instance()->OnJumpAheadStart(SwipeDir::Right); },
+            "startWallRunRight",
+            "wallRunRight"},
            {"very fast", {}, [](PlainStreet&) { SpeedUp::Instance()->OnStart(); }, "superRun", "superRun"},
            {"a flight", {}, [](PlainStreet&) { Flypack::Instance()->OnStart(false); }, "fly", "fly"},
-           {"new shoes", {}, [](PlainStreet&) { SuperShoes::Instance().IsActive = true, SuperShoes::Instance().OnSwitchToSuperShoes(); }, "shoesRun", "shoesRun"},
+           {"new shoes",
+            {},
+            [](PlainStreet&) { SuperShoes::Instance().IsActive = true, SuperShoes::Instance().OnSwitchToSuperShoes(); },
+            "shoesRun",
+            "shoesRun"},
            {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "ride", "ride"},
            {"a board rolls", PutOnBoard, Swiped(SwipeDir::Down), "rideRoll", "ride"},
            {"a board along a wall", PutOnBoard, Stumble(Normal, H::Center, V::Upper), "ride", "ride"},
-           {"down from a flight", FlyWithABoardThatCannotBeSeen, [](PlainStreet& street) { Flypack::Instance()->OnStop(), street.Swipe(SwipeDir::Up); }, "jump", "run"},
+           {"down from a flight", FlyWithABoardThatCannotBeSeen,
+            [](PlainStreet& street) { Flypack::Instance()->OnStop(), street.Swipe(SwipeDir::Up); }, "jump", "run"},
            {"a raft rolls", PutOnRaft, Swiped(SwipeDir::Down), "raftRoll", "raftRun"},
            {"into the car", {}, PutInCar, "intoMineCar", "carRun"},
        }) {
@@ -99,7 +109,8 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
     each.act(street);
     ClipPlayer& figure = *street.runner().characterModel->GetAnimation();
     street.RunFor(0.35);
-    EXPECT_NE(Seen(figure).find(each.soon), std::string::npos) << Seen(figure);      // a light stumble leaves the legs to the run
+    EXPECT_NE(Seen(figure).find(each.soon), std::string::npos)
+        << Seen(figure);  // a light stumble leaves the legs to the run
     street.RunFor(0.85);
     EXPECT_EQ(Seen(figure), each.later);
   }

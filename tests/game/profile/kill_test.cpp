@@ -46,7 +46,7 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
 
     const int found = stage.StartAgain().amountOfCoins();
     ASSERT_GE(found, saved) << "in round " << round;
-    ASSERT_LE(found, saved + 1) << "in round " << round;       // the save under way may have been whole already
+    ASSERT_LE(found, saved + 1) << "in round " << round;  // the save under way may have been whole already
     saved = found;
   }
 }

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "game/data/characters.h"
-#include "game/data/character_themes.h"
-#include "game/data/helmets.h"
-#include "game/data/upgrades.h"
 #include "engine/core/clock.h"
 #include "engine/device/files.h"
+#include "game/data/character_themes.h"
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
-#include "game/progression/missions/achievements.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/missions/achievements.h"
 #include "tests/support/stage.h"
 
 namespace play {

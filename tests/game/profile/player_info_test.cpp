@@ -33,17 +33,20 @@ TEST(Player, BalancesStayAboveZeroAndTellOfEveryWrite) {
 
 TEST(Player, ExperiencePaysForLevels) {
   PlayerStage stage;
-  LevelExpManager::levelExpDatas().clear();        // every level costs 29 more than the one before
+  LevelExpManager::levelExpDatas().clear();  // every level costs 29 more than the one before
   PlayerInfo& player = stage.player();
-  struct Case { int level, exp, newLevel, left; };
-  for (const Case& test : {Case{1, 100, 2, 50}, Case{1, 49, 1, 49}, Case{1, 50 + 79 + 108, 4, 0}, Case{30, 891 * 2, 30, 0}}) {
+  struct Case {
+    int level, exp, newLevel, left;
+  };
+  for (const Case& test :
+       {Case{1, 100, 2, 50}, Case{1, 49, 1, 49}, Case{1, 50 + 79 + 108, 4, 0}, Case{30, 891 * 2, 30, 0}}) {
     player.SetAmountOfLevel(test.level);
     player.SetAmountOfExp(test.exp);
     EXPECT_EQ(player.amountOfLevel(), test.newLevel) << test.exp;
     EXPECT_EQ(player.amountOfExp(), test.left) << test.exp;
   }
   EXPECT_TRUE(player.hadLevelup);
-  LevelExpManager::levelExpDatas()[1] = {1, 31, -2};           // a table that asks for less than nothing must not pay for ever
+  LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a table that asks for less than nothing must not pay for ever
   player.SetAmountOfExp(100);
   EXPECT_EQ(player.amountOfExp(), 100);
 }
@@ -61,7 +64,7 @@ TEST(Player, TokensBuyTheCharacterAndThenItsOutfits) {
   player.DecreaseSymbol(type, 10);
   EXPECT_EQ(player.GetCollectedSymbols(type), 0);
   EXPECT_TRUE(player.IsUnlockCharacterType(type));
-  player.CollectSymbol(type, 1'000'000);           // the count never runs over into the owned flag
+  player.CollectSymbol(type, 1'000'000);  // the count never runs over into the owned flag
   EXPECT_TRUE(player.IsUnlockCharacterType(type));
   EXPECT_GE(player.GetCollectedSymbols(type), 0);
 }
@@ -88,10 +91,17 @@ TEST(Player, AStockNeverFallsBelowNone) {
 TEST(Player, TheLoginStreakGoesFromDayToDay) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
-  struct Case { int lastYear, lastDay; DateTime now; bool firstWeek; int streak; bool isToday; };
-  for (const Case& test : {Case{2023, 365, {2024, 1, 1}, false, 3, false}, Case{2024, 366, {2025, 1, 1}, false, 3, false},
-                           Case{2024, 365, {2025, 1, 1}, false, 0, false}, Case{2024, 10, {2024, 1, 10}, false, 3, true},
-                           Case{2024, 10, {2024, 1, 13}, true, 3, false}, Case{2024, 10, {2024, 1, 13}, false, 0, false}}) {
+  struct Case {
+    int lastYear, lastDay;
+    DateTime now;
+    bool firstWeek;
+    int streak;
+    bool isToday;
+  };
+  for (const Case& test :
+       {Case{2023, 365, {2024, 1, 1}, false, 3, false}, Case{2024, 366, {2025, 1, 1}, false, 3, false},
+        Case{2024, 365, {2025, 1, 1}, false, 0, false}, Case{2024, 10, {2024, 1, 10}, false, 3, true},
+        Case{2024, 10, {2024, 1, 13}, true, 3, false}, Case{2024, 10, {2024, 1, 13}, false, 0, false}}) {
     player.dailyLandingInRow.Set(3);
     player.isFirst7DaysQuest.Set(test.firstWeek);
     player.dailyLandingLastPayoutYear.Set(test.lastYear);
@@ -121,7 +131,8 @@ TEST(Player, TheHighScoreIsCelebratedLast) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
   std::int64_t uid = 0;
-  for (const auto origin : {CelebrationRewardOrigin::Chest, CelebrationRewardOrigin::NewHighScore, CelebrationRewardOrigin::Chest, CelebrationRewardOrigin::NewHighScore})
+  for (const auto origin : {CelebrationRewardOrigin::Chest, CelebrationRewardOrigin::NewHighScore,
+                            CelebrationRewardOrigin::Chest, CelebrationRewardOrigin::NewHighScore})
     player.AddPendingReward({.origin = origin, .rewardType = CelebrationRewardType::coins, .Uid = ++uid});
   std::vector<std::int64_t> order;
   for (const CelebrationReward& reward : player.pendingRewards()) order.push_back(reward.Uid);

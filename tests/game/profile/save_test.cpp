@@ -47,7 +47,10 @@ TEST(Save, KeepsEverythingOverARestart) {
   player.AddWallWalkingTutorial("Mine");
   player.stats.Add(Stat::KeysCollected, 3);
   player.dailyTaskScore.Set({1000.75f, 20});
-  player.AddPendingReward({.origin = CelebrationRewardOrigin::HelmetUnlock, .rewardType = CelebrationRewardType::specialHelm, .helmType = HelmType::racer, .Uid = 7});
+  player.AddPendingReward({.origin = CelebrationRewardOrigin::HelmetUnlock,
+                           .rewardType = CelebrationRewardType::specialHelm,
+                           .helmType = HelmType::racer,
+                           .Uid = 7});
   player.IncreasePowerupTier(PropType::flypack);
   player.SaveIfDirty();
 
@@ -75,7 +78,10 @@ TEST(Save, WritesTheBytesThatOtherVersionsRead) {
   const std::string file = Bytes("playerdata.0");
   EXPECT_EQ(file.substr(0, 4), std::string("\x14\0\0\0", 4));
   const std::string payload = file.substr(28);
-  EXPECT_EQ(payload.substr(0, 24), std::string("\1\0\0\0\x6F\0\0\0\x0D" "AmountOfDaibi\1" "0", 24));
+  EXPECT_EQ(payload.substr(0, 24), std::string("\1\0\0\0\x6F\0\0\0\x0D"
+                                               "AmountOfDaibi\1"
+                                               "0",
+                                               24));
   EXPECT_EQ(Bytes("playerdata.1"), file);
 }
 
@@ -125,8 +131,14 @@ TEST(Save, OneBadTextCostsOneValue) {
     ASSERT_NE(at, std::string::npos) << from;
     payload.replace(at, from.size(), to);
   };
-  replace("CurrentMissionSetProgress\x05" "4,0,0", "CurrentMissionSetProgress\x05" "4,x,0");
-  replace("AmountOfKeys\x02" "25", "AmountOfKeys\x02" "zz");
+  replace("CurrentMissionSetProgress\x05"
+          "4,0,0",
+          "CurrentMissionSetProgress\x05"
+          "4,x,0");
+  replace("AmountOfKeys\x02"
+          "25",
+          "AmountOfKeys\x02"
+          "zz");
   replace("{\"playerName\"", "{!playerName\"");
   FileUtil::Save("playerdata", payload, Setting("saveSecret"), 0, 5);
   const PlayerInfo& again = stage.StartAgain();
@@ -180,7 +192,8 @@ TEST(Save, MakesTheBestOfWhateverItReads) {
   PlayerStage stage;
   stage.player().InitCurrentTaskSet(2, 3, true);
   stage.player().UnlockTheme(CharacterType::courier, 1);
-  stage.player().AddPendingReward({.origin = CelebrationRewardOrigin::NewHighScore, .rewardType = CelebrationRewardType::highscore, .Uid = 7});
+  stage.player().AddPendingReward(
+      {.origin = CelebrationRewardOrigin::NewHighScore, .rewardType = CelebrationRewardType::highscore, .Uid = 7});
   stage.player().Save();
   const std::string whole = Bytes("playerdata.0").substr(28);
   Random chance(8);

@@ -9,8 +9,8 @@
 #include "game/data/upgrades.h"
 #include "game/net/serve_time_update.h"
 #include "game/progression/missions/achievements.h"
-#include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/run_context.h"
 
 namespace play {
@@ -18,22 +18,26 @@ namespace play {
 namespace {
 
 constexpr int runsADay = 15;
-constexpr double menuSeconds = 20;                 // between two runs
-constexpr int slow = 15;                           // so many runs for one mission
+constexpr double menuSeconds = 20;  // between two runs
+constexpr int slow = 15;            // so many runs for one mission
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 TasksManager& Tasks() { return TasksManager::Instance(); }
 
 struct Habit {
   TaskTarget target;
-  double often;                                    // in a minute; of crashes, in a hundred of them
+  double often;  // in a minute; of crashes, in a hundred of them
 };
 constexpr Habit onTheWay[] = {
-    {TaskTarget::GuardJump, 1},       {TaskTarget::LandOnTrainInRow, 3}, {TaskTarget::JumpCar, 0.5},      {TaskTarget::JumpBus, 0.3},
-    {TaskTarget::JumpTrain, 0.3},     {TaskTarget::BumpTrain, 0.3},      {TaskTarget::BumpBush, 0.15},    {TaskTarget::BumpLightSignal, 0.15},
-    {TaskTarget::BumpBarrier, 0.3},   {TaskTarget::PickupKeys, 0.06},    {TaskTarget::EnterPortalAmount, 0.1}};
-constexpr Habit crashes[] = {
-    {TaskTarget::CrashBarriers, 40}, {TaskTarget::CrashTrains, 35}, {TaskTarget::CrashCars, 10}, {TaskTarget::CrashBuses, 8}, {TaskTarget::CrashFlowerBeds, 7}};
+    {TaskTarget::GuardJump, 1},     {TaskTarget::LandOnTrainInRow, 3},   {TaskTarget::JumpCar, 0.5},
+    {TaskTarget::JumpBus, 0.3},     {TaskTarget::JumpTrain, 0.3},        {TaskTarget::BumpTrain, 0.3},
+    {TaskTarget::BumpBush, 0.15},   {TaskTarget::BumpLightSignal, 0.15}, {TaskTarget::BumpBarrier, 0.3},
+    {TaskTarget::PickupKeys, 0.06}, {TaskTarget::EnterPortalAmount, 0.1}};
+constexpr Habit crashes[] = {{TaskTarget::CrashBarriers, 40},
+                             {TaskTarget::CrashTrains, 35},
+                             {TaskTarget::CrashCars, 10},
+                             {TaskTarget::CrashBuses, 8},
+                             {TaskTarget::CrashFlowerBeds, 7}};
 
 }  // namespace
 
@@ -67,9 +71,13 @@ void Career::OneRun() {
   runContext->scoreMultiple = Characters::characterData().at(character).ScoreMultiple(character);
   Tasks().SetInRun(true);
 
-  struct Boost { PropType type; TaskTarget target; };
-  for (const auto& [type, target] : {Boost{PropType::scorebooster, TaskTarget::ScoreBooster}, Boost{PropType::headstart2000, TaskTarget::Headstart},
-                                     Boost{PropType::helmet, TaskTarget::Helmet}}) {
+  struct Boost {
+    PropType type;
+    TaskTarget target;
+  };
+  for (const auto& [type, target] :
+       {Boost{PropType::scorebooster, TaskTarget::ScoreBooster}, Boost{PropType::headstart2000, TaskTarget::Headstart},
+        Boost{PropType::helmet, TaskTarget::Helmet}}) {
     const bool helps = IsWanted(target) || (type == PropType::helmet && IsWanted(TaskTarget::HelmetExpire)) ||
                        (type == PropType::scorebooster && IsWanted(TaskTarget::ScoreWithScorebooster));
     if (Player().GetUpgradeAmount(type) == 0 || !(helps || chance_.Below(4) == 0)) continue;
@@ -101,7 +109,8 @@ void Career::Second() {
   meters_ += speed;
   Did(TaskTarget::TimeDeath);
   Score(static_cast<int>(speed) * Player().scoreMultiplier());
-  if (runContext->scoreBooster5Activated) Did(TaskTarget::ScoreWithScorebooster, static_cast<int>(speed) * Player().scoreMultiplier());
+  if (runContext->scoreBooster5Activated)
+    Did(TaskTarget::ScoreWithScorebooster, static_cast<int>(speed) * Player().scoreMultiplier());
   if (Happens(25)) ChangeLane();
   Move();
   CollectCoins();
@@ -122,8 +131,8 @@ void Career::Second() {
 void Career::Score(int points) {
   score_ += points;
   runContext->score = score_;
-  for (const TaskTarget target : {TaskTarget::Score, TaskTarget::NoCoinsWithoutScore, TaskTarget::NoRollsWithoutScore, TaskTarget::NoJumpsWithoutScore,
-                                  TaskTarget::NoJumpAndRollWithoutScore})
+  for (const TaskTarget target : {TaskTarget::Score, TaskTarget::NoCoinsWithoutScore, TaskTarget::NoRollsWithoutScore,
+                                  TaskTarget::NoJumpsWithoutScore, TaskTarget::NoJumpAndRollWithoutScore})
     Did(target, points);
   if (powerup_ == PropType::_notset) Did(TaskTarget::NoPowerUpsWithoutScore, points);
 }
@@ -156,7 +165,8 @@ void Career::Move() {
 }
 
 void Career::ChangeLane() {
-  if ((IsWanted(TaskTarget::StayInOneLane) || IsWanted(TaskTarget::StayInOneLaneWithScore)) && chance_.Below(3) != 0) return;
+  if ((IsWanted(TaskTarget::StayInOneLane) || IsWanted(TaskTarget::StayInOneLaneWithScore)) && chance_.Below(3) != 0)
+    return;
   Did(TaskTarget::StayInOneLane, static_cast<int>(time_ - laneTime_));
   Tasks().RemoveProgressForThis(TaskTarget::StayInOneLane);
   Did(TaskTarget::StayInOneLaneWithScore, score_ - laneScore_);
@@ -171,8 +181,9 @@ void Career::ChangeLane() {
 void Career::CollectCoins() {
   if (IsWanted(TaskTarget::NoCoinsWithoutScore) && chance_.Below(5) != 0) return;
   const bool flies = powerup_ == PropType::flypack;
-  const int coins = flies ? 6 : chance_.Below(2) == 0 ? chance_.Below(9) : 0;          // they lie in rows
-  constexpr TaskTarget byLane[] = {TaskTarget::CollectCoinsLeftLane, TaskTarget::CollectCoinsCenterLane, TaskTarget::CollectCoinsRightLane};
+  const int coins = flies ? 6 : chance_.Below(2) == 0 ? chance_.Below(9) : 0;  // they lie in rows
+  constexpr TaskTarget byLane[] = {TaskTarget::CollectCoinsLeftLane, TaskTarget::CollectCoinsCenterLane,
+                                   TaskTarget::CollectCoinsRightLane};
   for (int coin = 0; coin < coins; ++coin) {
     ++coins_;
     Did(TaskTarget::EarnCoin);
@@ -188,7 +199,11 @@ void Career::CollectCoins() {
 // ---- power-ups, one at a time
 
 void Career::PickUpPowerup() {
-  struct Kind { PropType type; TaskTarget target; int weight; };
+  struct Kind {
+    PropType type;
+    TaskTarget target;
+    int weight;
+  };
   constexpr Kind kinds[] = {{PropType::flypack, TaskTarget::Jetpack, 10},
                             {PropType::supershoes, TaskTarget::SuperSneakers, 20},
                             {PropType::coinmagnet, TaskTarget::Magnets, 25},
@@ -201,7 +216,8 @@ void Career::PickUpPowerup() {
   powerupBegan_ = time_;
   powerupEnds_ = time_ + Player().GetPowerupDuration(powerup_);
   Player().SetDoubleScore(powerup_ == PropType::doubleMultiplier);
-  if (Tasks().IsTaskTargetActive(TaskTarget::OneOfEachPowerup) && std::ranges::find(powerupsSeen_, powerup_) == powerupsSeen_.end()) {
+  if (Tasks().IsTaskTargetActive(TaskTarget::OneOfEachPowerup) &&
+      std::ranges::find(powerupsSeen_, powerup_) == powerupsSeen_.end()) {
     powerupsSeen_.push_back(powerup_);
     Did(TaskTarget::OneOfEachPowerup);
   }
@@ -209,7 +225,7 @@ void Career::PickUpPowerup() {
   Did(TaskTarget::Powerups);
   Tasks().RemoveProgressForThis(TaskTarget::NoPowerUpsWithoutScore);
   Tasks().RemoveProgressForThis(TaskTarget::ActivePowerups);
-  Did(TaskTarget::ActivePowerups, 1 + chance_.Below(8) / 6);               // now and then there are two
+  Did(TaskTarget::ActivePowerups, 1 + chance_.Below(8) / 6);  // now and then there are two
 }
 
 void Career::EndPowerup() {
@@ -246,7 +262,7 @@ void Career::OpenFoundChests() {
   constexpr double places[] = {437, 1375, 3125, 6000, 13750};
   const std::vector<PrizeEntry> prizes = ChestsData::GetChest(ChestType::Game)->Roll();
   for (std::size_t i = 0; i < prizes.size() && meters_ > places[i]; ++i)
-    if (chance_.Below(4) != 0) Take(ChestType::Game, prizes[i]);             // or it was missed
+    if (chance_.Below(4) != 0) Take(ChestType::Game, prizes[i]);  // or it was missed
 }
 
 void Career::Open(ChestType type) {
@@ -285,12 +301,17 @@ void Career::GoShopping() {
     TaskTarget mission;
     PropType consumable;
   };
-  constexpr Wish wishes[] = {{TaskTarget::BuyMysterybox, PropType::chest},        {TaskTarget::OpenAnyChestCount, PropType::chest},
-                             {TaskTarget::Headstart, PropType::headstart2000},    {TaskTarget::ScoreBooster, PropType::scorebooster},
-                             {TaskTarget::Helmet, PropType::helmet},              {TaskTarget::HelmetExpire, PropType::helmet},
-                             {TaskTarget::ScoreWithScorebooster, PropType::scorebooster}, {TaskTarget::SpendCoin, PropType::chest}};
+  constexpr Wish wishes[] = {{TaskTarget::BuyMysterybox, PropType::chest},
+                             {TaskTarget::OpenAnyChestCount, PropType::chest},
+                             {TaskTarget::Headstart, PropType::headstart2000},
+                             {TaskTarget::ScoreBooster, PropType::scorebooster},
+                             {TaskTarget::Helmet, PropType::helmet},
+                             {TaskTarget::HelmetExpire, PropType::helmet},
+                             {TaskTarget::ScoreWithScorebooster, PropType::scorebooster},
+                             {TaskTarget::SpendCoin, PropType::chest}};
   for (const Wish& wish : wishes)
-    if (IsWanted(wish.mission) && Player().GetUpgradeAmount(wish.consumable) == 0) return BuyConsumable(wish.consumable);
+    if (IsWanted(wish.mission) && Player().GetUpgradeAmount(wish.consumable) == 0)
+      return BuyConsumable(wish.consumable);
   if (IsWanted(TaskTarget::HaveUpgrades) || chance_.Below(2) == 0) BuyUpgrade();
   else BuyCharacter();
 }
@@ -311,7 +332,9 @@ void Career::BuyConsumable(PropType type) {
 
 void Career::BuyUpgrade() {
   PropType cheapest = PropType::flypack;
-  const auto price = [](PropType type) { return Upgrades::upgrades().at(type).getPrice(Player().GetCurrentTier(type) + 1); };
+  const auto price = [](PropType type) {
+    return Upgrades::upgrades().at(type).getPrice(Player().GetCurrentTier(type) + 1);
+  };
   for (const PropType type : {PropType::coinmagnet, PropType::doubleMultiplier, PropType::supershoes})
     if (price(type) >= 0 && (price(cheapest) < 0 || price(type) < price(cheapest))) cheapest = type;
   if (!Pay(price(cheapest))) return;
@@ -334,9 +357,11 @@ void Career::NewDay() {
   serveTime->atAnswer = *serveTime->atAnswer + Span::Days(1);
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
-  bool received = false;                           // characters and boards are at once, the rest by the popup
+  bool received = false;  // characters and boards are at once, the rest by the popup
   Player().ReceiveDailyLandingPayout(1, [&] { received = true; });
-  if (!received) FreeRewardManager::PayReward(FreeRewardManager::popupData().front().rewardType, FreeRewardManager::popupData().front().num);
+  if (!received)
+    FreeRewardManager::PayReward(FreeRewardManager::popupData().front().rewardType,
+                                 FreeRewardManager::popupData().front().num);
   Did(TaskTarget::ViewVideoDays);
   for (int spin = 0; spin < 2; ++spin) {
     Did(TaskTarget::LotteryDrawCount);
@@ -377,10 +402,13 @@ double Career::HoursToLevel(int level) const {
 }
 
 std::string Career::Diary() const {
-  std::string text = Format("{0} runs in {1:F1} hours: {2} missions, {3} sets, {4} tiers of achievements; {5} coins and {6} keys left\n", runs_, hours(), missions_,
-                            static_cast<int>(runsForSet_.size()) - 1, achievements_, Player().amountOfCoins(), Player().amountOfKeys());
+  std::string text = Format(
+      "{0} runs in {1:F1} hours: {2} missions, {3} sets, {4} tiers of achievements; {5} coins and {6} keys left\n",
+      runs_, hours(), missions_, static_cast<int>(runsForSet_.size()) - 1, achievements_, Player().amountOfCoins(),
+      Player().amountOfKeys());
   for (const LevelUp& up : levels_)
-    text += Format("  level {0:D2} after {1:F1} hours, {2} runs, {3} missions, in set {4}\n", up.level, up.hours, up.runs, up.missions, up.set + 1);
+    text += Format("  level {0:D2} after {1:F1} hours, {2} runs, {3} missions, in set {4}\n", up.level, up.hours,
+                   up.runs, up.missions, up.set + 1);
   for (const auto& [chest, prizes] : found_) {
     text += "  in chests of the kind " + Text(chest) + ":";
     for (const auto& [type, found] : prizes) text += Format(" {0} {1} in {2},", found.amount, Text(type), found.times);

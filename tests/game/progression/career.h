@@ -18,10 +18,10 @@ class Career : public Listener {
   explicit Career(std::uint64_t seed);
   void Run(int times);
 
-  double hours() const { return seconds_ / 3600; }             // of play, menus included
-  double HoursToLevel(int level) const;                        // more than all hours when it wasn't reached
-  int longestWait = 0;                             // the most runs in a row in which no mission was completed
-  std::string Diary() const;                       // to be read by people
+  double hours() const { return seconds_ / 3600; }  // of play, menus included
+  double HoursToLevel(int level) const;             // more than all hours when it wasn't reached
+  int longestWait = 0;                              // the most runs in a row in which no mission was completed
+  std::string Diary() const;                        // to be read by people
 
  private:
   void OneRun();
@@ -45,10 +45,10 @@ class Career : public Listener {
   void BuyCharacter();
   void NewDay();
 
-  bool Happens(double perMinute) { return chance_.UnitBelow() * 60 < perMinute; }    // in this second
+  bool Happens(double perMinute) { return chance_.UnitBelow() * 60 < perMinute; }  // in this second
   void Did(TaskTarget target, int magnitude = 1);
   void Score(int points);
-  bool IsWanted(TaskTarget target) const;          // by an unfinished mission
+  bool IsWanted(TaskTarget target) const;  // by an unfinished mission
 
   void OnMission(std::string_view text);
   void OnLevel();

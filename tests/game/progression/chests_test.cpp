@@ -18,7 +18,8 @@ TEST(Chests, DrawByWeightAndOnlyWhatIsWanted) {
   random.Seed(5);
   const std::vector<Weighted> entries = {{0, 0}, {1, 1}, {2, 3}, {3, 4}};
   std::map<int, int> drawn;
-  for (int i = 0; i < 8000; ++i) ++drawn[DrawByWeight(entries, [](const Weighted& entry) { return entry.name < 3; })->name];
+  for (int i = 0; i < 8000; ++i)
+    ++drawn[DrawByWeight(entries, [](const Weighted& entry) { return entry.name < 3; })->name];
   EXPECT_EQ(drawn.size(), 2u);
   EXPECT_NEAR(drawn[1], 2000, 150);
   EXPECT_EQ(DrawByWeight(entries, [](const Weighted& entry) { return entry.name == 0; })->name, 0);
@@ -42,7 +43,8 @@ TEST(Chests, GiveNothingThatThePlayerCantUse) {
       Complete(stage.player(), CharacterType::tubist);
       stage.player().SetAmountOfLevel(30);
     }
-    for (const Case& test : {Case{PrizeEntryType::KenzoSymbol, PrizeEntryType::Key, 3, 5}, Case{PrizeEntryType::WembrastSymbol, PrizeEntryType::WembrastSymbol, 3, 5},
+    for (const Case& test : {Case{PrizeEntryType::KenzoSymbol, PrizeEntryType::Key, 3, 5},
+                             Case{PrizeEntryType::WembrastSymbol, PrizeEntryType::WembrastSymbol, 3, 5},
                              Case{PrizeEntryType::MEB, PrizeEntryType::Coin, 3 * 5 * point, 5 * 5 * point}}) {
       const PrizeEntry prize = PrizeEntryPool{{{test.drawn, 1, 3, 5}}}.Roll();
       EXPECT_EQ(prize.itemType, hasAll ? test.given : test.drawn);
@@ -62,7 +64,7 @@ TEST(Chests, HoldOnePrizeOfEachPoolInItsAmount) {
     EXPECT_EQ(prizes[1].min, 4);
     ++amounts[prizes[0].min];
   }
-  EXPECT_EQ(amounts.size(), 2u);                   // 5 and 6
+  EXPECT_EQ(amounts.size(), 2u);  // 5 and 6
   EXPECT_EQ((Chest{.entryCount = 3, .PrizeEntryses = {coins, {}}}.Roll().size()), 2u);
 }
 
@@ -102,7 +104,8 @@ TEST(VideoBox, GivesTokensOnlyOfCharactersThatAreNotComplete) {
     return drawn;
   };
   EXPECT_EQ(kinds(3).size(), 4u);
-  for (const CharacterType type : {CharacterType::tubist, CharacterType::beekeeper, CharacterType::photographer}) Complete(stage.player(), type);
+  for (const CharacterType type : {CharacterType::tubist, CharacterType::beekeeper, CharacterType::photographer})
+    Complete(stage.player(), type);
   EXPECT_EQ(kinds(3), (std::map<LevelPrizeType, int>{{LevelPrizeType::Work, 300}}));
   Complete(stage.player(), CharacterType::skier);
   EXPECT_EQ(kinds(3), (std::map<LevelPrizeType, int>{{LevelPrizeType::Gem, 300}}));

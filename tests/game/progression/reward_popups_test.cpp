@@ -15,7 +15,8 @@ TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
   PlayerInfo& player = run.player();
   const int coins = player.amountOfCoins(), keys = player.amountOfKeys();
   int called = 0;
-  FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 250}, "daily", [&] { ++called; });
+  FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 250}, "daily",
+                                          [&] { ++called; });
   run.Seconds(0.5);
   EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), "250");
   EXPECT_EQ(player.amountOfCoins(), coins);
@@ -23,7 +24,7 @@ TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
   EXPECT_EQ(player.amountOfCoins(), coins + 250);
   EXPECT_EQ(called, 1);
 
-  FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", 3);          // paid already
+  FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", 3);  // paid already
   EXPECT_EQ(player.amountOfKeys(), keys + 3);
   EXPECT_EQ(run.Play("wait 0.5; tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
   EXPECT_EQ(player.amountOfKeys(), keys + 3);
@@ -37,7 +38,8 @@ TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
   run.screens.PushPopup("Box_Open");
   run.Seconds(0.5);
   int shown = 0;
-  for (const Object* card : run.screens.GetScreenFromCache("Box_Open")->GetBelow<RewardCards>()->object().children()) shown += card->active();
+  for (const Object* card : run.screens.GetScreenFromCache("Box_Open")->GetBelow<RewardCards>()->object().children())
+    shown += card->active();
   EXPECT_EQ(shown, 3);
   EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
 }

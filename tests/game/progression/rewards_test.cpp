@@ -2,10 +2,10 @@
 
 #include "engine/core/object.h"
 #include "engine/device/preferences.h"
-#include "game/progression/rewards/free_reward_button.h"
-#include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/notification.h"
 #include "game/progression/notifications_observer.h"
+#include "game/progression/rewards/free_reward_button.h"
+#include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/ui_screen_controller.h"
@@ -17,7 +17,7 @@ namespace {
 TEST(Rewards, EachKindGoesToItsPlace) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
-  player.SetAmountOfLevel(29);                     // from where boxes don't raise the level
+  player.SetAmountOfLevel(29);  // from where boxes don't raise the level
   CollectUpgradeManager::Instance().activeRolePack = "007";
   struct Case {
     RewardType type;
@@ -83,7 +83,8 @@ TEST(Rewards, ArePaidOnceByWhomTheyShould) {
   EXPECT_EQ(paid(), 200);
 }
 
-CelebrationReward Reward(CelebrationRewardOrigin origin, CelebrationRewardType type = CelebrationRewardType::character) {
+CelebrationReward Reward(CelebrationRewardOrigin origin,
+                         CelebrationRewardType type = CelebrationRewardType::character) {
   return {.origin = origin, .rewardType = type, .amount = 5};
 }
 
@@ -91,11 +92,14 @@ TEST(Celebrations, WaitInOrderAndOverARestart) {
   PlayerStage stage;
   const auto origins = [] {
     std::vector<CelebrationRewardOrigin> list;
-    for (const CelebrationReward& reward : RewardManager::GetRewardsToUnlockForCelebration()) list.push_back(reward.origin);
+    for (const CelebrationReward& reward : RewardManager::GetRewardsToUnlockForCelebration())
+      list.push_back(reward.origin);
     return list;
   };
-  const auto character = CelebrationRewardOrigin::CharacterUnlock, board = CelebrationRewardOrigin::HelmetUnlock, score = CelebrationRewardOrigin::NewHighScore;
-  for (const CelebrationRewardOrigin origin : {character, score, board}) RewardManager::AddRewardToUnlock(Reward(origin));
+  const auto character = CelebrationRewardOrigin::CharacterUnlock, board = CelebrationRewardOrigin::HelmetUnlock,
+             score = CelebrationRewardOrigin::NewHighScore;
+  for (const CelebrationRewardOrigin origin : {character, score, board})
+    RewardManager::AddRewardToUnlock(Reward(origin));
   EXPECT_EQ(origins(), std::vector{board}) << "only the last one is news";
   *RewardManager::canShowMultipleQueuedCelebrations = true;
   EXPECT_EQ(origins(), (std::vector{character, board, score}));
@@ -111,7 +115,8 @@ TEST(Celebrations, ADamagedOneStandsInNobodysWay) {
   PlayerStage stage;
   RewardManager::AddRewardToUnlock(Reward(CelebrationRewardOrigin::Notset));
   EXPECT_EQ(RewardManager::rewardsToUnlockCount(), 0);
-  stage.player().AddPendingReward(Reward(CelebrationRewardOrigin::Chest, CelebrationRewardType::coins));      // it has no Uid
+  stage.player().AddPendingReward(
+      Reward(CelebrationRewardOrigin::Chest, CelebrationRewardType::coins));  // it has no Uid
   RewardManager::AddRewardToUnlock(Reward(CelebrationRewardOrigin::CharacterUnlock));
   RewardManager::AddRewardToUnlock(Reward(CelebrationRewardOrigin::HelmetUnlock));
   EXPECT_EQ(RewardManager::rewardsToUnlockCount(), 3);
@@ -145,7 +150,8 @@ TEST(FreeRewardButton, GivesKeysForItsVideo) {
 
   const int keys = stage.player().amountOfKeys();
   stage.sdk.answers["hasRewardAd"] = false;
-  for (const char* answer : {"1|2|rolehelmet", "0|4|rolehelmet", "0|2|rolehelmet"}) stage.sdk.Send("onReceiveReward", answer);
+  for (const char* answer : {"1|2|rolehelmet", "0|4|rolehelmet", "0|2|rolehelmet"})
+    stage.sdk.Send("onReceiveReward", answer);
   stage.Frames(2);
   EXPECT_EQ(stage.player().amountOfKeys() - keys, 2);
   EXPECT_FALSE(button.active());

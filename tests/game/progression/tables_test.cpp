@@ -29,8 +29,9 @@ TEST(ProgressionTables, HaveARuleAndATextForEveryGoal) {
     if (type != TaskType::none) EXPECT_TRUE(HasSlot(rule.description)) << Text(type);
 
   // What is never reported, or only once a day, would hold up all that comes after it.
-  const std::set<TaskTarget> hopeless = {TaskTarget::none, TaskTarget::Chestes, TaskTarget::RecordShare, TaskTarget::ReachTaskSet,
-                                         TaskTarget::DailyQuests, TaskTarget::DailyQuestInRow, TaskTarget::ViewVideoDays};
+  const std::set<TaskTarget> hopeless = {TaskTarget::none,         TaskTarget::Chestes,     TaskTarget::RecordShare,
+                                         TaskTarget::ReachTaskSet, TaskTarget::DailyQuests, TaskTarget::DailyQuestInRow,
+                                         TaskTarget::ViewVideoDays};
   EXPECT_EQ(TasksData::singleuseTasks().size(), 30u);
   for (const std::vector<TaskSet>* sets : {&TasksData::singleuseTasks(), &TasksData::repeatableTasks()})
     for (const TaskSet& set : *sets)
@@ -76,20 +77,23 @@ TEST(ProgressionTables, HaveLevelsChestsAndDaysWithoutGaps) {
     EXPECT_EQ(static_cast<std::size_t>(chest.entryCount), chest.PrizeEntryses.size());
     if (type == ChestType::Game || type == ChestType::Gold) EXPECT_EQ(chest.PrizeEntryses.size(), placesOnTheTrack);
     for (const PrizeEntryPool& pool : chest.PrizeEntryses)
-      for (const PrizeEntry& prize : pool.prizeEntries) EXPECT_TRUE(prize.weight > 0 && 0 < prize.min && prize.min < prize.max);
+      for (const PrizeEntry& prize : pool.prizeEntries)
+        EXPECT_TRUE(prize.weight > 0 && 0 < prize.min && prize.min < prize.max);
   }
   EXPECT_EQ(DailyLandingAwards::firstAwards().size(), 7u);
-  for (const DailyLandingAward& day : DailyLandingAwards::awards()) EXPECT_NE(day.type, DailyLandingRewardType::Chest) << "it gives nothing";
+  for (const DailyLandingAward& day : DailyLandingAwards::awards())
+    EXPECT_NE(day.type, DailyLandingRewardType::Chest) << "it gives nothing";
 }
 
 TEST(ProgressionTables, AreTheSameAfterSaving) {
-  TestContent player;                              // its folder serves as that of the player
+  TestContent player;  // its folder serves as that of the player
   const std::string folder = ContentFolder();
   SetContentFolder({});
   LoadAll();
   files->Open(folder);
-  EXPECT_TRUE(TasksData::SaveTaskTemplates() && TasksData::SaveStorylineTasks() && TasksData::SaveRepeatableTasks() && Achievements::SaveFile() &&
-              LevelExpManager::SaveFile() && ChestsData::SaveFile() && DailyLandingAwards::SaveFile());
+  EXPECT_TRUE(TasksData::SaveTaskTemplates() && TasksData::SaveStorylineTasks() && TasksData::SaveRepeatableTasks() &&
+              Achievements::SaveFile() && LevelExpManager::SaveFile() && ChestsData::SaveFile() &&
+              DailyLandingAwards::SaveFile());
   const std::string last = DailyLandingAward::ToJson(DailyLandingAwards::awards().back());
   const std::string chest = ToJson(ChestsData::chests().at(ChestType::Gold));
   const int aim = Achievements::achievementArray().back().aim;
@@ -109,18 +113,22 @@ TEST(ProgressionTables, SayWhereTheyAreFaulty) {
   TestContent content;
   const std::string good = R"("{\"type\":\"Jump\",\"goal\":5}")";
   content.Write("Text/Task/storylineTasks.json", "[" + good + "]");
-  content.Write("Text/Task/repeatableTasks.json", R"(["[\"{\\\"type\\\":\\\"jump\\\",\\\"goal\\\":5}\",\"{}\",\"{}\"]"])");
+  content.Write("Text/Task/repeatableTasks.json",
+                R"(["[\"{\\\"type\\\":\\\"jump\\\",\\\"goal\\\":5}\",\"{}\",\"{}\"]"])");
   content.Write("Text/Task/taskTemplates.json", R"({"Jump": "{\"taskTarget\":\"Jump\"}", "Fly": "{}"})");
   TasksData::LoadFiles();
-  EXPECT_TRUE(TasksData::singleuseTasks().empty() && TasksData::repeatableTasks().empty() && TasksData::taskTemplates().empty());
-  for (const char* expected : {"Text/Task/storylineTasks, 0: a set needs three missions", "Text/Task/repeatableTasks, 0: type can't be jump",
-                               "Text/Task/taskTemplates, Fly: there is no such kind of goal"})
+  EXPECT_TRUE(TasksData::singleuseTasks().empty() && TasksData::repeatableTasks().empty() &&
+              TasksData::taskTemplates().empty());
+  for (const char* expected :
+       {"Text/Task/storylineTasks, 0: a set needs three missions", "Text/Task/repeatableTasks, 0: type can't be jump",
+        "Text/Task/taskTemplates, Fly: there is no such kind of goal"})
     EXPECT_NE(TestContent::Errors().find(expected), std::string::npos) << TestContent::Errors();
 }
 
 TEST(ProgressionTables, AnAchievementMayHaveAHyphenAndMissingOnesAreBlank) {
   TestContent content;
-  content.Write("Text/Task/Achievements.json", R"(["{\"type\":\"Jump\",\"goal\":-5}-{\"title\":\"A-B\",\"rewardType\":2,\"rewardAmount\":-1}"])");
+  content.Write("Text/Task/Achievements.json",
+                R"(["{\"type\":\"Jump\",\"goal\":-5}-{\"title\":\"A-B\",\"rewardType\":2,\"rewardAmount\":-1}"])");
   ASSERT_TRUE(Achievements::LoadFile());
   ASSERT_EQ(Achievements::achievementArray().size(), 60u);
   EXPECT_EQ(Achievements::achievementArray()[0].aim, -5);
@@ -132,9 +140,10 @@ TEST(ProgressionTables, AnAchievementMayHaveAHyphenAndMissingOnesAreBlank) {
 TEST(ProgressionTables, BuiltInLevelsServeWhenTheTableIsMissing) {
   TestContent content;
   EXPECT_FALSE(LevelExpManager::LoadFile());
-  for (const auto& [level, coefficient] : {std::pair(1, 29), std::pair(9, 29), std::pair(10, 39), std::pair(15, 39), std::pair(25, 29)})
+  for (const auto& [level, coefficient] :
+       {std::pair(1, 29), std::pair(9, 29), std::pair(10, 39), std::pair(15, 39), std::pair(25, 29)})
     EXPECT_EQ(LevelExpManager::GetExpCoefficient(level), static_cast<float>(coefficient)) << level;
-  EXPECT_EQ(LevelExpManager::GetTaskLevelRewards(1).size(), 1u);           // though each band names coins twice
+  EXPECT_EQ(LevelExpManager::GetTaskLevelRewards(1).size(), 1u);  // though each band names coins twice
 }
 
 }  // namespace

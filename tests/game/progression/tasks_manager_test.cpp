@@ -34,16 +34,35 @@ TEST(TasksManager, EachKindOfGoalCountsByItsRule) {
     std::vector<int> events;
     int progress, paid;
   };
-  const TaskTarget score = TaskTarget::Score, coins = TaskTarget::GetExactlyAmountOfCoins, shoes = TaskTarget::RunWithSuperSneakers;
+  const TaskTarget score = TaskTarget::Score, coins = TaskTarget::GetExactlyAmountOfCoins,
+                   shoes = TaskTarget::RunWithSuperSneakers;
   const Case cases[] = {
       {"below the aim", TaskType::Score, {.taskTarget = score}, 100, {60, 39}, 99, 0},
       {"over the aim, and on", TaskType::Score, {.taskTarget = score}, 100, {60, 60, 500}, 100, 1},
-      {"nearly there, with more digits than a float has", TaskType::Score, {.taskTarget = score}, 100'000'001, {100'000'000}, 100'000'000, 0},
-      {"more than an int can hold", TaskType::Score, {.taskTarget = score}, 2'000'000'000, {1'999'999'999, 2'000'000'000}, 2'000'000'000, 1},
+      {"nearly there, with more digits than a float has",
+       TaskType::Score,
+       {.taskTarget = score},
+       100'000'001,
+       {100'000'000},
+       100'000'000,
+       0},
+      {"more than an int can hold",
+       TaskType::Score,
+       {.taskTarget = score},
+       2'000'000'000,
+       {1'999'999'999, 2'000'000'000},
+       2'000'000'000,
+       1},
       {"minutes, told in seconds", TaskType::Score, {.taskTarget = shoes}, 2, {60, 59}, 119, 0},
       {"two minutes", TaskType::Score, {.taskTarget = shoes}, 2, {60, 60}, 120, 1},
       {"exactly, but one less", TaskType::Score, {.taskTarget = coins, .completeIfEqual = true}, 500, {499, 1}, 0, 0},
-      {"exactly, and once more", TaskType::Score, {.taskTarget = coins, .completeIfEqual = true}, 500, {499, 500, 500}, 500, 1},
+      {"exactly, and once more",
+       TaskType::Score,
+       {.taskTarget = coins, .completeIfEqual = true},
+       500,
+       {499, 500, 500},
+       500,
+       1},
       {"at most", TaskType::Score, {.taskTarget = score, .completeIfLess = true}, 5, {3, 0}, 5, 1},
       {"too much", TaskType::Score, {.taskTarget = score, .completeIfLess = true}, 5, {7}, 7, 0},
       {"of one run, outside of any", TaskType::Score, {.taskTarget = score, .singleRun = true}, 5, {7}, 0, 0},
@@ -70,7 +89,7 @@ TEST(TasksManager, AGoalOfOneRunBeginsAnewInEach) {
   EXPECT_EQ(missions.progress(0), 0);
   tasks.SetInRun(true);
   tasks.PlayerDidThis(TaskTarget::Jump, 2);
-  tasks.PlayerDidThis(TaskTarget::Jump, 1, 0);                 // the slot is left out of this one
+  tasks.PlayerDidThis(TaskTarget::Jump, 1, 0);  // the slot is left out of this one
   EXPECT_FALSE(missions.complete(0));
   tasks.PlayerDidThis(TaskTarget::Jump, 1);
   EXPECT_TRUE(missions.complete(0));
@@ -79,7 +98,8 @@ TEST(TasksManager, AGoalOfOneRunBeginsAnewInEach) {
 TEST(TasksManager, StayingBelowIsReachedAtTheEndOfARunButNotByLeavingIt) {
   for (const bool leaves : {false, true}) {
     Missions missions({Only({TaskType::JumpSingleRun, 3})});
-    TasksData::taskTemplates()[TaskType::JumpSingleRun] = {.taskTarget = TaskTarget::Jump, .singleRun = true, .completeIfLess = true};
+    TasksData::taskTemplates()[TaskType::JumpSingleRun] = {
+        .taskTarget = TaskTarget::Jump, .singleRun = true, .completeIfLess = true};
     missions.tasks().SetInRun(true);
     UIScreenController::Instance().SwitchScreen(leaves ? "PauseUI" : "IngameUI");
     missions.tasks().SetInRun(false);
@@ -91,7 +111,8 @@ TEST(TasksManager, StayingBelowIsReachedAtTheEndOfARunButNotByLeavingIt) {
 }
 
 TEST(TasksManager, WhatSpoilsAGoalResetsItUnlessItIsReached) {
-  Missions missions({{Task{TaskType::NoJumpsWithoutScore, 100}, Task{TaskType::Score, 50}, Task{TaskType::PickupKeys, 9}}});
+  Missions missions(
+      {{Task{TaskType::NoJumpsWithoutScore, 100}, Task{TaskType::Score, 50}, Task{TaskType::PickupKeys, 9}}});
   TasksManager& tasks = missions.tasks();
   tasks.SetInRun(true);
   tasks.PlayerDidThis(TaskTarget::NoJumpsWithoutScore, 99);
@@ -104,7 +125,8 @@ TEST(TasksManager, WhatSpoilsAGoalResetsItUnlessItIsReached) {
 }
 
 TEST(TasksManager, TheEndOfARunCountsTheTimeInTheLastLane) {
-  Missions missions({{Task{TaskType::StayInOneLane, 10}, Task{TaskType::StayInOneLaneWithScore, 300}, Task{TaskType::PickupKeys, 9}}});
+  Missions missions({{Task{TaskType::StayInOneLane, 10}, Task{TaskType::StayInOneLaneWithScore, 300},
+                      Task{TaskType::PickupKeys, 9}}});
   missions.tasks().SetInRun(true);
   runContext->sameLaneTimeStamp = clock.gameTime;
   runContext->sameLaneScoreStamp = 100;
@@ -116,7 +138,9 @@ TEST(TasksManager, TheEndOfARunCountsTheTimeInTheLastLane) {
 }
 
 TEST(TasksManager, SetsFollowEachOtherAndTheRepeatableOnesForEver) {
-  const auto set = [](int aim) { return TaskSet{Task{TaskType::Jump, aim}, Task{TaskType::Jump, aim}, Task{TaskType::Jump, aim}}; };
+  const auto set = [](int aim) {
+    return TaskSet{Task{TaskType::Jump, aim}, Task{TaskType::Jump, aim}, Task{TaskType::Jump, aim}};
+  };
   Missions missions({set(1), set(2)}, {set(3), set(4)});
   EXPECT_EQ(missions.tasks().currentTaskSet(), 0);
   for (const int next : {1, 2, 3, 2, 3}) {
@@ -132,7 +156,7 @@ TEST(TasksManager, AnEventThatEndsASetGoesOnToTheLaterMissionsOfTheNext) {
   Missions missions({{far, jump, Task{TaskType::Roll, 1}}, {far, far, far}});
   missions.tasks().SkipTask(0);
   missions.tasks().PlayerDidThis(TaskTarget::Roll, 1);
-  missions.tasks().PlayerDidThis(TaskTarget::Jump, 1);         // slot 1 ends the set
+  missions.tasks().PlayerDidThis(TaskTarget::Jump, 1);  // slot 1 ends the set
   EXPECT_EQ(missions.player().currentTaskSet(), 1);
   EXPECT_EQ(missions.progress(1), 0);
   EXPECT_EQ(missions.progress(2), 1);
@@ -156,8 +180,10 @@ struct Heard : Listener {
 
 TEST(TasksManager, LaterTiersCountAlongButOnlyTheNextOneIsAnnounced) {
   Missions missions({Only({TaskType::Jump, 1000})});
-  for (int tier = 0; tier < 3; ++tier) Achievements::achievementArray()[static_cast<std::size_t>(6 + tier)] = {TaskType::Roll, 10 * (tier + 1)};
-  Achievements::achievementInfo()[6].title = Achievements::achievementInfo()[7].title = "UI_POPUP_ACHIEVEMENT_NAME_KEYS";
+  for (int tier = 0; tier < 3; ++tier)
+    Achievements::achievementArray()[static_cast<std::size_t>(6 + tier)] = {TaskType::Roll, 10 * (tier + 1)};
+  Achievements::achievementInfo()[6].title = Achievements::achievementInfo()[7].title =
+      "UI_POPUP_ACHIEVEMENT_NAME_KEYS";
   Heard heard;
   missions.tasks().onAchievementComplete.Add(&heard, &Heard::Hear);
   missions.tasks().PlayerDidThis(TaskTarget::Roll, 20);

@@ -56,7 +56,7 @@ TEST_F(RunCamera, StaysUnderALowCeiling) {
   camera.SetMaxCameraHeight(5);
   Follow({0, 40, 100}, 120);
   EXPECT_NEAR(camera.object().position().y, 5 + normal.PositionOffset.y, 0.01f);
-  camera.SetCameraTransition(CameraFollowMode::StairUp, 1);    // another mode lifts it
+  camera.SetCameraTransition(CameraFollowMode::StairUp, 1);  // another mode lifts it
   camera.LomtraExitCameraProgress = 1;
   Follow({0, 40, 100}, 120);
   EXPECT_NEAR(camera.object().position().y, 40 + normal.PositionOffset.y, 0.1f);

@@ -8,8 +8,8 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/run/game_stats.h"
 #include "game/track/coins/coin.h"
-#include "game/track/pickups/pickup_particles.h"
 #include "game/track/laying/track_object.h"
+#include "game/track/pickups/pickup_particles.h"
 #include "tests/game/run/plain_street.h"
 
 namespace play {

@@ -11,16 +11,17 @@ namespace {
 struct Approach {
   const char* what;
   const char* thing;
-  const char* story;                               // what happens to him; nothing: he runs on
+  const char* story;  // what happens to him; nothing: he runs on
   SwipeDir move = SwipeDir::None;
-  float done = 0;                                  // when he reaches it: of a jump the height, of a change of lane the share
-  bool falling = false;                            // on the way down from that jump
-  int from = 1;                                    // lane
-  float inside = 0;                                // he reaches its side, this far behind its front
-  float y = 0;                                     // of the thing
+  float done = 0;        // when he reaches it: of a jump the height, of a change of lane the share
+  bool falling = false;  // on the way down from that jump
+  int from = 1;          // lane
+  float inside = 0;      // he reaches its side, this far behind its front
+  float y = 0;           // of the thing
 };
 
-constexpr auto Up = SwipeDir::Up, Down = SwipeDir::Down, Left = SwipeDir::Left, Right = SwipeDir::Right, None = SwipeDir::None;
+constexpr auto Up = SwipeDir::Up, Down = SwipeDir::Down, Left = SwipeDir::Left, Right = SwipeDir::Right,
+               None = SwipeDir::None;
 constexpr Approach approaches[] = {
     {"head-on into a hurdle", "hurdle", "Center Middle, Barrier!"},
     {"over a hurdle", "hurdle", "", Up, 14},
@@ -66,7 +67,8 @@ float Ahead(const Approach& approach, float speed, const Character& runner) {
   constexpr float body = 3.6f;
   switch (approach.move) {
     case Up: {
-      const float start = runner.CalculateJumpVerticalSpeed(), then = std::sqrt(start * start - 2 * runner.gravity * approach.done);
+      const float start = runner.CalculateJumpVerticalSpeed(),
+                  then = std::sqrt(start * start - 2 * runner.gravity * approach.done);
       return body + speed * (start + (approach.falling ? then : -then)) / runner.gravity;
     }
     case Down: return body + approach.done;
@@ -94,7 +96,8 @@ TEST_P(Contacts, AreTheSameAtEverySpeedAndFrameRate) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Run, Contacts, testing::Combine(testing::Values(110.0f, 220.0f), testing::Values(30.0, 60.0, 120.0)));
+INSTANTIATE_TEST_SUITE_P(Run, Contacts,
+                         testing::Combine(testing::Values(110.0f, 220.0f), testing::Values(30.0, 60.0, 120.0)));
 
 }  // namespace
 }  // namespace play

@@ -24,7 +24,7 @@ TEST_F(Stats, TheWayScoresOnceAndNotWhatWasSkipped) {
   stats.CalculateScore();
   stats.CalculateScore();
   EXPECT_EQ(stats.score(), 100 * multiplier);
-  stats.SkipScore(4004);                           // 500.5 meters: to the even neighbour
+  stats.SkipScore(4004);  // 500.5 meters: to the even neighbour
   stats.meters = 480;
   stats.CalculateScore();
   EXPECT_EQ(stats.score(), 100 * multiplier);
@@ -45,7 +45,7 @@ TEST_F(Stats, CountsTellMissionsAndListenersAboutEachStep) {
 
   stats.OnCollectsChanged.Add(&street, [&told] { ++told; });
   stats.collectPickups.Set(0);
-  EXPECT_EQ(Told(told), 0);                        // only when it is another number
+  EXPECT_EQ(Told(told), 0);  // only when it is another number
   ++stats.collectPickups;
   EXPECT_EQ(Told(told), 1);
 
@@ -72,7 +72,7 @@ TEST_F(Stats, ASecondPowerUpOfAKindReplacesTheFirst) {
   const auto second = stats.RegisterPowerup(PropType::coinmagnet);
   EXPECT_EQ(stats.GetActivePowerups().size(), 1u);
   street.RunFor(1);
-  EXPECT_EQ(first->timeLeft, left);                // nobody counts it down any more
+  EXPECT_EQ(first->timeLeft, left);  // nobody counts it down any more
   EXPECT_LT(second->timeLeft, street.player().GetPowerupDuration(PropType::coinmagnet));
 }
 

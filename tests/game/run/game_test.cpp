@@ -3,9 +3,9 @@
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
 #include "game/progression/missions/tasks_manager.h"
-#include "game/run/runner/boss.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/boss.h"
 #include "game/run/states/die.h"
 #include "game/run/states/running.h"
 #include "game/track/laying/track_controller.h"
@@ -75,7 +75,7 @@ TEST(Crash, EndsTheRunOffersARevivalAndShowsTheResult) {
   EXPECT_EQ(GameStats::Instance().barrierHit(), 1);
   street.RunFor(5);
   EXPECT_EQ(UIScreenController::Instance().GetCurrentPopupName(), "SaveMePopup");
-  EXPECT_TRUE(street.game().IsInGame());           // as long as the offer is open
+  EXPECT_TRUE(street.game().IsInGame());  // as long as the offer is open
   Die::Instance()->SkipRevive();
   street.RunFor(0.5);
   EXPECT_FALSE(street.game().IsInGame());

@@ -49,10 +49,15 @@ TEST_F(Input, ASwipeIsHeardWhileTheFingerStillMovesAndOnce) {
 TEST_F(Input, TheLargerWayDecidesAndOfEqualOnesTheUprightOne) {
   const float enough = RunInput::AnalyzeSwipe({0, 0}, {60, 0}, 0.1f) == SwipeDir::Right ? 60 : 0;
   ASSERT_GT(enough, 0);
-  struct Way { glm::vec2 way; SwipeDir direction; };
-  for (const Way& each : {Way{{60, 60}, SwipeDir::Up}, Way{{-60, 60}, SwipeDir::Up}, Way{{61, -60}, SwipeDir::Right},
-                          Way{{-60, -60}, SwipeDir::Down}, Way{{-90, 20}, SwipeDir::Left}, Way{{20, 20}, SwipeDir::None}})
-    EXPECT_EQ(RunInput::AnalyzeSwipe({100, 100}, glm::vec2(100) + each.way, 0.1f), each.direction) << each.way.x << " " << each.way.y;
+  struct Way {
+    glm::vec2 way;
+    SwipeDir direction;
+  };
+  for (const Way& each :
+       {Way{{60, 60}, SwipeDir::Up}, Way{{-60, 60}, SwipeDir::Up}, Way{{61, -60}, SwipeDir::Right},
+        Way{{-60, -60}, SwipeDir::Down}, Way{{-90, 20}, SwipeDir::Left}, Way{{20, 20}, SwipeDir::None}})
+    EXPECT_EQ(RunInput::AnalyzeSwipe({100, 100}, glm::vec2(100) + each.way, 0.1f), each.direction)
+        << each.way.x << " " << each.way.y;
 }
 
 TEST_F(Input, TwoQuickTapsAreADoubleTap) {
@@ -64,7 +69,7 @@ TEST_F(Input, TwoQuickTapsAreADoubleTap) {
   Tap(0.05);
   street.RunFor(0.3);
   Tap(0.05);
-  EXPECT_EQ(listening.heard, "2");                 // these were too slow
+  EXPECT_EQ(listening.heard, "2");  // these were too slow
 }
 
 TEST_F(Input, ALoneTapDoesNotSpoilTheNextDoubleTap) {

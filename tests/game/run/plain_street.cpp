@@ -17,7 +17,8 @@ namespace play {
 
 namespace {
 
-Object& PutBox(Object& parent, const glm::vec3& center, const glm::vec3& size, std::string tag, std::string_view layer, bool trigger = false) {
+Object& PutBox(Object& parent, const glm::vec3& center, const glm::vec3& size, std::string tag, std::string_view layer,
+               bool trigger = false) {
   Object& box = MakeObject("box", &parent);
   box.SetLocalPosition(center);
   box.tag = std::move(tag);
@@ -29,7 +30,9 @@ Object& PutBox(Object& parent, const glm::vec3& center, const glm::vec3& size, s
   return box;
 }
 
-glm::vec3 Vector(const Json& numbers) { return {numbers[0].get<float>(), numbers[1].get<float>(), numbers[2].get<float>()}; }
+glm::vec3 Vector(const Json& numbers) {
+  return {numbers[0].get<float>(), numbers[1].get<float>(), numbers[2].get<float>()};
+}
 
 }  // namespace
 
@@ -60,7 +63,8 @@ Object& PlainStreet::Put(std::string_view thing, int lane, float z, float y) {
   Object& made = MakeObject(std::string(thing));
   made.SetPosition({static_cast<float>(lane) * 20, y, z - front});
   for (const Json& each : boxes) {
-    Object& box = PutBox(made, Vector(each["center"]), Vector(each["size"]), each["tag"], each.value("layer", "KeptOnTrack"), each.value("trigger", false));
+    Object& box = PutBox(made, Vector(each["center"]), Vector(each["size"]), each["tag"],
+                         each.value("layer", "KeptOnTrack"), each.value("trigger", false));
     box.name = each["name"];
     if (each.contains("rotation")) box.SetLocalAngles(Vector(each["rotation"]));
   }
@@ -78,7 +82,8 @@ void PlainStreet::Swipe(SwipeDir direction) const {
   if (CharacterState* state = game().characterState()) state->HandleSwipe(direction);
 }
 
-void PlainStreet::OnStumble(StumbleType, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical, const std::string&) {
+void PlainStreet::OnStumble(StumbleType, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
+                            const std::string&) {
   Tell(Text(horizontal) + " " + Text(vertical));
 }
 void PlainStreet::OnCriticalHit(CriticalHitType type) { Tell(Text(type) + "!"); }

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/core/object.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "tests/game/profile/player.h"
 
 namespace play {
@@ -16,15 +16,16 @@ class PlainStreet : public PlayerStage, public Listener {
  public:
   explicit PlainStreet(float speed = 110, double framesPerSecond = 60);
 
-  void StartRun();                                 // anew, with an empty story
+  void StartRun();  // anew, with an empty story
 
-  /// A thing of content/models/things, or another model by its folder and name, with its colliders. `z` is where its front is, `lane` -1 to 1.
+  /// A thing of content/models/things, or another model by its folder and name, with its colliders. `z` is where its
+  /// front is, `lane` -1 to 1.
   Object& Put(std::string_view thing, int lane, float z, float y = 0);
 
   void Frame() { Stage::Frame(1 / framesPerSecond); }
-  void RunTo(float z);                             // until he is there, or the run has ended
+  void RunTo(float z);  // until he is there, or the run has ended
   void RunFor(double seconds);
-  void Swipe(SwipeDir direction) const;            // the state gets it now
+  void Swipe(SwipeDir direction) const;  // the state gets it now
 
   Game& game() const { return *Game::Instance(); }
   Character& runner() const { return *Character::Instance(); }

@@ -92,7 +92,7 @@ TEST(Jumps, AreTheSameAtEveryFrameRate) {
 
 TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
   struct Ask {
-    double after;                                  // seconds since the edge
+    double after;  // seconds since the edge
     bool atOnce;
   };
   for (const Ask& ask : {Ask{0.08, true}, Ask{0.3, false}}) {
@@ -107,7 +107,7 @@ TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
     street.RunFor(0.1);
     EXPECT_EQ(street.y() > height, ask.atOnce);
     street.RunFor(0.35);
-    EXPECT_TRUE(street.runner().isJumping);        // the late one begins when he lands
+    EXPECT_TRUE(street.runner().isJumping);  // the late one begins when he lands
     EXPECT_EQ(GameStats::Instance().jumps(), 1);
   }
 }
@@ -153,7 +153,7 @@ TEST(Roofs, HeRunsUpARampAndAlongATrain) {
   street.RunTo(z + 130);
   EXPECT_NEAR(street.y(), 25, 0.1f);
   street.RunTo(z + 270);
-  EXPECT_NEAR(street.y(), 25, 0.1f);               // over the gaps, too
+  EXPECT_NEAR(street.y(), 25, 0.1f);  // over the gaps, too
   EXPECT_FALSE(street.runner().isFalling);
   street.RunFor(1);
   EXPECT_NEAR(street.y(), 0, 0.1f);

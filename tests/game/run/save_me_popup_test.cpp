@@ -95,7 +95,7 @@ TEST(SaveMePopup, KeysBringTheRunnerBack) {
   Offer offer;
   const int keys = offer.player().amountOfKeys();
   offer.popup().OnClick();
-  offer.popup().OnClick();                         // it is paid for once
+  offer.popup().OnClick();  // it is paid for once
   EXPECT_EQ(offer.player().amountOfKeys(), keys - 2);
   EXPECT_EQ(offer.Outcome(), "runs");
   EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 4);
@@ -139,9 +139,9 @@ TEST(SaveMePopup, AVideoBringsTheRunnerBackHoweverLongItTakes) {
   offer.Seconds(4);
   offer.popup().WatchVideoOnClick();
   EXPECT_EQ(offer.sdk.calls.back(), "showRewardAd 3");
-  offer.Seconds(40);                               // frames go on behind it
+  offer.Seconds(40);  // frames go on behind it
   ASSERT_TRUE(offer.open());
-  offer.screens.QueuePopup("Task_popup");          // one that waits must still come
+  offer.screens.QueuePopup("Task_popup");  // one that waits must still come
   const int keys = offer.player().amountOfKeys();
   offer.sdk.Send("onReceiveReward", "0|3|custom");
   offer.sdk.Send("onReceiveReward", "0|3|custom");
@@ -155,7 +155,8 @@ TEST(SaveMePopup, AVideoBringsTheRunnerBackHoweverLongItTakes) {
 TEST(SaveMePopup, MissionsCountOnlyKeysThatWerePaid) {
   for (const bool video : {false, true}) {
     Offer offer(video);
-    TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendKeys, 100}, Task{TaskType::PickupKeys, 1000}, Task{TaskType::BumpBush, 1000}};
+    TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendKeys, 100}, Task{TaskType::PickupKeys, 1000},
+                                         Task{TaskType::BumpBush, 1000}};
     TasksManager::Instance().SetCurrentTaskSet(1);
     if (video) {
       offer.popup().WatchVideoOnClick();

@@ -47,7 +47,10 @@ TEST_F(Places, KeepTheirDistance) {
 
 TEST_F(Places, AKindComesAgainOnlyAfterItsOwnDistance) {
   std::map<std::string, float> last;
-  const std::map<std::string, PropType> kinds{{"multiplier", PropType::doubleMultiplier}, {"shoes", PropType::supershoes}, {"magnet", PropType::coinmagnet}, {"key", PropType::gem}};
+  const std::map<std::string, PropType> kinds{{"multiplier", PropType::doubleMultiplier},
+                                              {"shoes", PropType::supershoes},
+                                              {"magnet", PropType::coinmagnet},
+                                              {"key", PropType::gem}};
   for (float z = 2100; z < 400000; z += 2500) {
     const std::string kind = Lay(z);
     if (!kinds.contains(kind)) continue;

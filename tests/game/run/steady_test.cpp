@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "tests/support/allocations.h"
 #include "tests/game/run/plain_street.h"
+#include "tests/support/allocations.h"
 
 namespace play {
 namespace {
@@ -9,7 +9,8 @@ namespace {
 /// All that he can do on foot, and back to where he was.
 void Dance(PlainStreet& street, int rounds) {
   for (int i = 0; i < rounds; ++i)
-    for (const SwipeDir move : {SwipeDir::Left, SwipeDir::Up, SwipeDir::Right, SwipeDir::Down, SwipeDir::Right, SwipeDir::Up, SwipeDir::Left, SwipeDir::None}) {
+    for (const SwipeDir move : {SwipeDir::Left, SwipeDir::Up, SwipeDir::Right, SwipeDir::Down, SwipeDir::Right,
+                                SwipeDir::Up, SwipeDir::Left, SwipeDir::None}) {
       street.Swipe(move);
       street.RunFor(0.6);
     }
@@ -17,7 +18,7 @@ void Dance(PlainStreet& street, int rounds) {
 
 TEST(Steady, RunningAsksForNoMemory) {
   PlainStreet street;
-  Dance(street, 10);                               // until the missions of a new player are done
+  Dance(street, 10);  // until the missions of a new player are done
   const std::size_t before = Allocations();
   Dance(street, 5);
   EXPECT_EQ(Allocations(), before);

@@ -4,8 +4,8 @@
 #include "engine/content/scenes.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/character_state.h"
 #include "game/startup/global_init.h"
 #include "game/startup/init_assets.h"
@@ -17,7 +17,8 @@ namespace {
 
 std::string Place(float z) {
   for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
-    if (const float from = piece->object().position().z; from <= z && piece->End() > z) return Format("{0} at {1}", piece->object().name, static_cast<int>(z - from));
+    if (const float from = piece->object().position().z; from <= z && piece->End() > z)
+      return Format("{0} at {1}", piece->object().name, static_cast<int>(z - from));
   return "nowhere";
 }
 
@@ -55,7 +56,8 @@ TEST_P(Streets, NothingHoldsHimSilently) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Run, Streets, testing::Values("Start", "Water"), [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(Run, Streets, testing::Values("Start", "Water"),
+                         [](const auto& info) { return std::string(info.param); });
 
 }  // namespace
 }  // namespace play

@@ -13,8 +13,8 @@
 namespace play {
 namespace {
 
-/// A player without a plan: taps whatever can be touched, crashes, goes away and comes back, at any moment. Videos end, fail
-/// or are never heard of.
+/// A player without a plan: taps whatever can be touched, crashes, goes away and comes back, at any moment. Videos end,
+/// fail or are never heard of.
 struct Monkey : RunScreens {
   explicit Monkey(int seed) {
     random.Seed(static_cast<unsigned>(seed));
@@ -29,15 +29,32 @@ struct Monkey : RunScreens {
     const bool runs = game().IsInGame() && !game().isDead;
     if (runs) GameStats::Instance().coins.Set(GameStats::Instance().coins() + 10);
     switch (random.Below(20)) {
-      case 0: done += "back"; Play("back"); break;
-      case 1: done += "away"; GoAway(); break;
-      case 2: done += "wait"; Seconds(random.Below(6)); break;
-      case 3: done += "video"; sdk.Send("onReceiveReward", Format("{0}|{1}|custom", random.Below(2), 3 + random.Below(2))); break;
-      case 4: done += "advertisement"; sdk.Send("onFullAdClosed", "custom"); break;
-      case 5: if (runs) done += "crash", Put("blocker", 0, runner().z + 30); break;
+      case 0:
+        done += "back";
+        Play("back");
+        break;
+      case 1:
+        done += "away";
+        GoAway();
+        break;
+      case 2:
+        done += "wait";
+        Seconds(random.Below(6));
+        break;
+      case 3:
+        done += "video";
+        sdk.Send("onReceiveReward", Format("{0}|{1}|custom", random.Below(2), 3 + random.Below(2)));
+        break;
+      case 4:
+        done += "advertisement";
+        sdk.Send("onFullAdClosed", "custom");
+        break;
+      case 5:
+        if (runs) done += "crash", Put("blocker", 0, runner().z + 30);
+        break;
       default: TapSomething();
     }
-    Frames(random.Below(2) * random.Below(60));    // often the next thing follows at once
+    Frames(random.Below(2) * random.Below(60));  // often the next thing follows at once
     done += " (" + screens.GetTopScreenName() + " " + screens.GetCurrentPopupName() + "), ";
   }
 
@@ -60,7 +77,7 @@ struct Monkey : RunScreens {
     const std::string place = places[static_cast<std::size_t>(random.Below(static_cast<int>(places.size())))];
     if (place == "ExitPopup/leaveBtn") return;
     done += place;
-    Play("tap " + place);                          // or beside it, when something covers it
+    Play("tap " + place);  // or beside it, when something covers it
   }
 
   /// What keeps the player from going on, after some time in which all that moves can come to its end.

@@ -17,8 +17,8 @@ TEST(CheckRewardVideo, LooksForAVideoAndThenTakesWhatThereIs) {
   const struct {
     const char* what;
     bool network, video, full;
-    bool atOnce;                                   // it can be pressed at first
-    RewardVideoState tap;                          // what that leads to in the end
+    bool atOnce;           // it can be pressed at first
+    RewardVideoState tap;  // what that leads to in the end
   } cases[] = {
       {"a video", true, true, false, true, Hasvideo},
       {"another advertisement", true, false, true, false, HasFullAD},
@@ -31,7 +31,8 @@ TEST(CheckRewardVideo, LooksForAVideoAndThenTakesWhatThereIs) {
     facts->network = each.network;
     run.sdk.answers["hasRewardAd"] = each.video;
     run.sdk.answers["hasFull custom"] = each.full;
-    CheckRewardVideo& button = *Copy(*Load<Template>("kit/VideoOffer")->root, &run.screens.object()).Get<CheckRewardVideo>();
+    CheckRewardVideo& button =
+        *Copy(*Load<Template>("kit/VideoOffer")->root, &run.screens.object()).Get<CheckRewardVideo>();
     button.RefreshvideoBtn();
     EXPECT_EQ(button.btn_collider->enabled(), each.atOnce);
     run.Seconds(5.1);
@@ -42,7 +43,8 @@ TEST(CheckRewardVideo, LooksForAVideoAndThenTakesWhatThereIs) {
 }
 
 TEST(VideoLoadingPopup, MakesWayHoweverTheVideoEnds) {
-  for (const char* message : {"onReceiveReward 0|21|custom", "onReceiveReward 1|21|custom", "onVideoAdClosed custom", ""}) {
+  for (const char* message :
+       {"onReceiveReward 0|21|custom", "onReceiveReward 1|21|custom", "onVideoAdClosed custom", ""}) {
     SCOPED_TRACE(message);
     RunScreens run;
     CheckRewardVideo::ShowVideoByloading(21, "coinsdouble", "gameoverscreen");
@@ -50,7 +52,8 @@ TEST(VideoLoadingPopup, MakesWayHoweverTheVideoEnds) {
     EXPECT_EQ(run.sdk.calls.back(), "showRewardAd 21");
     EXPECT_TRUE(run.game().closePopupOnAdEvent);
     const std::string_view words(message);
-    if (!words.empty()) run.sdk.Send(std::string(words.substr(0, words.find(' '))), std::string(words.substr(words.find(' ') + 1)));
+    if (!words.empty())
+      run.sdk.Send(std::string(words.substr(0, words.find(' '))), std::string(words.substr(words.find(' ') + 1)));
     run.Seconds(words.empty() ? 30 : 0.5);
     EXPECT_TRUE(run.screens.IsNoPop());
     EXPECT_FALSE(run.game().closePopupOnAdEvent);

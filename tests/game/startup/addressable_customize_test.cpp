@@ -13,16 +13,19 @@ class Outfits : public testing::Test {
   Outfits() { SetSteadyLoading(true); }
   AddressableCustomize& Slot() {
     return MakeObject("slot").Add<AddressableCustomize>([](AddressableCustomize& slot) {
-      slot.assetKeyArray = {"models/figures/courier", "models/figures/courier_1", "models/figures/courier_2", "models/figures/nobody"};
+      slot.assetKeyArray = {"models/figures/courier", "models/figures/courier_1", "models/figures/courier_2",
+                            "models/figures/nobody"};
       slot.animOtherKey = "models/things/coin";
     });
   }
   /// Asks for an outfit, and notes each one that comes.
   void Ask(AddressableCustomize& slot, int outfit, bool queue = false) {
-    slot.ChangeSkin(outfit, [this, outfit](Object&) { shown.push_back(outfit); }, false, true, {}, queue);
+    slot.ChangeSkin(
+        outfit, [this, outfit](Object&) { shown.push_back(outfit); }, false, true, {}, queue);
   }
   void WaitFor(AddressableCustomize& slot) {
-    for (int i = 0; i < 1000000 && (slot.isLoading() || !AddressableActionDispatcher::I().IsFinished()); ++i) stage.Frames();
+    for (int i = 0; i < 1000000 && (slot.isLoading() || !AddressableActionDispatcher::I().IsFinished()); ++i)
+      stage.Frames();
   }
 
   Stage stage;
@@ -40,7 +43,7 @@ TEST_F(Outfits, ShowTheLatestThatWasAskedFor) {
   EXPECT_EQ(slot.model()->parent(), &slot.object());
 
   Object* model = slot.model();
-  Ask(slot, 2);                                    // is there already
+  Ask(slot, 2);  // is there already
   EXPECT_EQ(shown.back(), 2);
   EXPECT_EQ(slot.model(), model);
   Ask(slot, 9);
@@ -66,7 +69,7 @@ TEST_F(Outfits, TakeTheirTurnInTheQueue) {
   EXPECT_EQ(std::ranges::count(counts, 1u), 2) << "both came in one frame";
 
   Ask(one, 2, true);
-  Ask(one, 1, true);                               // back to what is there
+  Ask(one, 1, true);  // back to what is there
   WaitFor(one);
   EXPECT_EQ(one.selectAssetIndex(), 1);
 }

@@ -26,14 +26,16 @@ TEST(Device, IsAsStrongAsItsWeakestPart) {
   const struct {
     int maker, processors, graphicsMemory, memory;
     DevicePerformanceLevel level;
-  } cases[] = {{0x8086, 16, 9000, 32000, Low}, {1, 4, 6144, 8192, Low}, {1, 6, 4096, 6000, Mid},  {1, 6, 6144, 8192, High},
-               {1, 6, 6144, 3999, Low},        {1, 6, 6144, 7999, Mid}, {1, 6, 1999, 8192, Low}, {1, 6, 5999, 8192, Mid}};
+  } cases[] = {{0x8086, 16, 9000, 32000, Low}, {1, 4, 6144, 8192, Low}, {1, 6, 4096, 6000, Mid},
+               {1, 6, 6144, 8192, High},       {1, 6, 6144, 3999, Low}, {1, 6, 6144, 7999, Mid},
+               {1, 6, 1999, 8192, Low},        {1, 6, 5999, 8192, Mid}};
   for (const auto& [maker, processors, graphicsMemory, memory, level] : cases) {
     facts->graphicsVendor = maker;
     facts->processorCount = processors;
     facts->graphicsMemory = graphicsMemory;
     facts->memory = memory;
-    EXPECT_EQ(DevicePerformanceUtil::GetDevicePerformanceLevel(), level) << processors << " " << graphicsMemory << " " << memory;
+    EXPECT_EQ(DevicePerformanceUtil::GetDevicePerformanceLevel(), level)
+        << processors << " " << graphicsMemory << " " << memory;
   }
 }
 
@@ -51,7 +53,7 @@ TEST(Device, DrawsLessWhenItIsWeak) {
 
 TEST(Device, KeepsTheSoundAsThePlayerHasLeftIt) {
   Stage stage;
-  SoundListener::SetVolume(0);                     // as the start-up does
+  SoundListener::SetVolume(0);  // as the start-up does
   EXPECT_TRUE(Settings::optionSound());
   EXPECT_EQ(SoundListener::volume(), 1);
   Settings::SetOptionSound(false);
@@ -64,7 +66,7 @@ TEST(Device, TellsDevelopersHowManyFramesThereAre) {
   const FPS& fps = MakeObject("fps").Add<FPS>();
   for (int i = 0; i < 20; ++i) stage.Frame(1.0 / 30);
   EXPECT_NEAR(fps.fps(), 30, 0.01);
-  clock.timeScale = 0;                             // a pause is no measurement
+  clock.timeScale = 0;  // a pause is no measurement
   stage.Frames(60);
   EXPECT_NEAR(fps.fps(), 30, 0.01);
 }
@@ -89,7 +91,8 @@ TEST(LaunchPicture, CoversEveryScreenUnstretched) {
 
 TEST(InitAssets, KeepsTheSkyAndCopiesMaterials) {
   Stage stage;
-  const Asset<Material> glow(std::make_shared<Material>()), chest(std::make_shared<Material>()), other(std::make_shared<Material>());
+  const Asset<Material> glow(std::make_shared<Material>()), chest(std::make_shared<Material>()),
+      other(std::make_shared<Material>());
   InitAssets& assets = MakeObject("Air").Add<InitAssets>([&](InitAssets& made) {
     made.fogGradientTop = {0.8f, 0.6f, 0.4f, 1};
     made.glowGold = glow;

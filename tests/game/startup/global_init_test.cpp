@@ -23,7 +23,9 @@ class StartUp : public testing::Test {
  protected:
   GlobalInit& Start() { return MakeObject("GlobalInit").Add<GlobalInit>(); }
   PlayerInfo& player() { return PlayerInfo::Instance(); }
-  int Sent(std::string_view event) { return static_cast<int>(std::ranges::count(stage.sdk.calls, "trackEvent " + std::string(event) + " \"\"")); }
+  int Sent(std::string_view event) {
+    return static_cast<int>(std::ranges::count(stage.sdk.calls, "trackEvent " + std::string(event) + " \"\""));
+  }
 
   Stage stage;
 };
@@ -46,9 +48,12 @@ TEST_F(StartUp, ReceivesANewPlayer) {
 TEST_F(StartUp, ChoosesTheLanguage) {
   const struct {
     const char *device, *chosen, *language, *chosenAfter;
-  } cases[] = {{"pt-PT", "", "Portuguese_Brasil", "Portuguese_Brasil"}, {"zh-Hant-TW", "", "chinese_traditional", "chinese_traditional"},
-               {"zh-CN", "", "Chinese", "Chinese"},                     {"de", "", "German", "German"},
-               {"it-IT", "", "English", ""},                            {"", "", "English", ""},
+  } cases[] = {{"pt-PT", "", "Portuguese_Brasil", "Portuguese_Brasil"},
+               {"zh-Hant-TW", "", "chinese_traditional", "chinese_traditional"},
+               {"zh-CN", "", "Chinese", "Chinese"},
+               {"de", "", "German", "German"},
+               {"it-IT", "", "English", ""},
+               {"", "", "English", ""},
                {"fr-FR", "Japanese", "Japanese", "Japanese"}};
   GlobalInit& init = Start();
   for (const auto& [device, chosen, language, chosenAfter] : cases) {
@@ -98,7 +103,9 @@ TEST_F(StartUp, LostPreferencesTakeAndGiveNothing) {
   player().dailyLandingInRow.Set(4);
   player().dailyLandingPayedOut.Set(true);
   const auto tokens = player().collectedCharacterTokens();
-  for (const char* key : {"PlayerHasLevel", "InitAchivementProgress", "CheckCollectedCharacterTokens", "First7DaysQuest"}) preferences->Delete(key);
+  for (const char* key :
+       {"PlayerHasLevel", "InitAchivementProgress", "CheckCollectedCharacterTokens", "First7DaysQuest"})
+    preferences->Delete(key);
   Start();
   EXPECT_EQ(player().amountOfLevel(), 30);
   EXPECT_EQ(player().collectedCharacterTokens(), tokens);
@@ -136,7 +143,7 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
   clock.SetUtc(clock.utc() + Span::Days(2.5));
   init.Checkinter();
   EXPECT_EQ(Sent("interstitial_shown_5_in_3_days"), 1);
-  clock.SetUtc(clock.utc() + Span::Days(3));       // the days begin anew, and the event came once and for all
+  clock.SetUtc(clock.utc() + Span::Days(3));  // the days begin anew, and the event came once and for all
   Start();
   EXPECT_EQ(preferences->ReadInt("interstitial_shown_8_in_3_days"), 0);
   preferences->Write("Is_InThreeDay", "yesterday");
@@ -147,7 +154,8 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
 TEST_F(StartUp, FindsTheSegmentsOnTheDayAfterADayOfPlay) {
   const struct {
     int starts, seconds, before, after;
-  } cases[] = {{1, 100, 0, 2}, {2, 1000, 0, 3}, {1, 300, 1, 2}, {3, 400, 1, 3}, {4, 10, 0, 3}, {1, 5000, 2, 3}, {1, 0, 3, 3}};
+  } cases[] = {{1, 100, 0, 2}, {2, 1000, 0, 3}, {1, 300, 1, 2}, {3, 400, 1, 3},
+               {4, 10, 0, 3},  {1, 5000, 2, 3}, {1, 0, 3, 3}};
   Start();
   for (const auto& [starts, seconds, before, after] : cases) {
     player().openAppCountDaily.Set(starts);
@@ -195,7 +203,7 @@ TEST_F(StartUp, LeavesTheProfileAloneWhenATableIsMissing) {
   startAnew();
   DamageContent("Characters/data", std::nullopt);
   EXPECT_GT(stage.Errors(), 0);
-  player().Save();                                 // by whoever else uses it
+  player().Save();  // by whoever else uses it
   startAnew();
   EXPECT_EQ(player().GetCollectedSymbols(CharacterType::fox), 3);
 }

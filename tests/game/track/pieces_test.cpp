@@ -43,7 +43,7 @@ class Pieces : public testing::TestWithParam<const char*> {
 };
 
 constexpr float slowest = 110, fastest = 220;
-constexpr float spare = 0.1f;                      // seconds that a way has to leave before and behind each thing
+constexpr float spare = 0.1f;  // seconds that a way has to leave before and behind each thing
 
 /// At the highest speed, too, nobody has to react faster than people can.
 TEST_P(Pieces, HaveAWayThroughFromEachLane) {
@@ -60,7 +60,8 @@ TEST_P(Pieces, HaveAWayThroughFromEachLane) {
         ways.AddAllBelow(street);
         for (int lane = 0; lane < 3; ++lane) {
           const bool found = ways.Find(5 - runUp, piece->zSize, {ways.StandIn(lane, 5 - runUp)});
-          EXPECT_TRUE(found) << name << " from lane " << lane << " at speed " << speed << ": nobody gets farther than " << ways.reached();
+          EXPECT_TRUE(found) << name << " from lane " << lane << " at speed " << speed << ": nobody gets farther than "
+                             << ways.reached();
         }
       }
     });
@@ -77,7 +78,11 @@ TEST_P(Pieces, MarkWaysWithTheirCoins) {
         if (!ways.Find(0, piece->zSize, anywhere)) continue;
         std::set<std::string> lost;
         for (const glm::vec3& coin : ways.LostCoins())
-          if (coin.z > 60 && coin.z < piece->zSize) lost.insert(Format("{0} at {1}, {2} high", {coin.x < -5 ? "left" : coin.x > 5 ? "right" : "middle", static_cast<int>(coin.z), static_cast<int>(coin.y)}));
+          if (coin.z > 60 && coin.z < piece->zSize)
+            lost.insert(Format("{0} at {1}, {2} high", {coin.x < -5  ? "left"
+                                                        : coin.x > 5 ? "right"
+                                                                     : "middle",
+                                                        static_cast<int>(coin.z), static_cast<int>(coin.y)}));
         std::string list;
         for (const std::string& each : lost) list += "\n  " + each;
         EXPECT_TRUE(lost.empty()) << name << " at speed " << speed << ": nobody can get the coins" << list;
@@ -85,7 +90,8 @@ TEST_P(Pieces, MarkWaysWithTheirCoins) {
     });
 }
 
-INSTANTIATE_TEST_SUITE_P(Cities, Pieces, testing::Values("Start", "Water"), [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(Cities, Pieces, testing::Values("Start", "Water"),
+                         [](const auto& info) { return std::string(info.param); });
 
 }  // namespace
 }  // namespace play

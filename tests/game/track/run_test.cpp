@@ -5,16 +5,16 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
+#include "game/run/runner/character.h"
 #include "game/startup/init_assets.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_controller.h"
-#include "tests/support/allocations.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/allocations.h"
 #include "tests/support/auto_player.h"
 
 namespace play {
@@ -27,11 +27,12 @@ class Runs : public PlayerStage {
     player().tutorialStep.Set(tutorialStep);
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
-    Load<City>("City/" + city)->order = 0;         // runs begin here
+    Load<City>("City/" + city)->order = 0;  // runs begin here
     LoadSceneNow(city);
     Frames(3);
     for (TrackPiece* piece : FindAll<TrackPiece>(true))
-      if (piece->object().name == firstPiece) piece->GetAbove<Track>(true)->DefaultSubscene().trackPieces[TrackPieceType::Normal] = {piece};
+      if (piece->object().name == firstPiece)
+        piece->GetAbove<Track>(true)->DefaultSubscene().trackPieces[TrackPieceType::Normal] = {piece};
     game().StartNewRun(false, false);
   }
   Game& game() const { return *Game::Instance(); }
@@ -52,7 +53,8 @@ class Runs : public PlayerStage {
   std::string Place() const {
     std::string place = Format("at {0}", {z()});
     for (const Ref<TrackPiece>& piece : track().activeTrackPieces)
-      if (piece->object().position().z <= z() && piece->End() > z()) place += Format(", {0} along {1}", {z() - piece->object().position().z, piece->object().name});
+      if (piece->object().position().z <= z() && piece->End() > z())
+        place += Format(", {0} along {1}", {z() - piece->object().position().z, piece->object().name});
     return place;
   }
   std::size_t allocations = 0;
@@ -69,7 +71,8 @@ double FromOutside(const char* name, double usual) {
   return value ? std::atof(value) : usual;
 }
 
-/// Through all parts of the city, with all its pieces. For an hour on other streets: MINUTES=60 SEED=2 build/play/tests --gtest_filter=*ARunGoesOn*
+/// Through all parts of the city, with all its pieces. For an hour on other streets: MINUTES=60 SEED=2 build/play/tests
+/// --gtest_filter=*ARunGoesOn*
 TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   Runs runs(GetParam());
   const double minutes = FromOutside("MINUTES", 3);
@@ -82,11 +85,13 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   runs.RunFor(minutes * 60 - 100);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
   EXPECT_LT(runs.framesWithAllocations, 40) << "A first stumble or a first train may need some, but not the track.";
-  EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 100) << "Some streets have more, but none keeps them.";
+  EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 100)
+      << "Some streets have more, but none keeps them.";
   EXPECT_EQ(runs.Errors(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(Cities, InCity, testing::Values("Start", "Water"), [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(Cities, InCity, testing::Values("Start", "Water"),
+                         [](const auto& info) { return std::string(info.param); });
 
 TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
   Runs runs("Start", 0);
@@ -104,7 +109,7 @@ TEST(Lagoon, ARevivedRunnerLeavesTheWaterBehind) {
   Runs runs("Water", 1, "Leap");
   for (int i = 0; i < 600 && !runs.game().isDead; ++i) runs.Frames();
   ASSERT_TRUE(runs.game().isDead);
-  EXPECT_GT(runs.z(), 120);                        // where the planks end
+  EXPECT_GT(runs.z(), 120);  // where the planks end
   Revive::Instance()->SendRevive();
   for (int i = 0; i < 600 && runs.z() < 200; ++i) runs.Frames();
   EXPECT_FALSE(runs.game().isDead);

@@ -10,19 +10,19 @@
 #include "engine/core/object.h"
 #include "engine/physics/box_collider.h"
 #include "engine/physics/capsule_collider.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/picture.h"
-#include "game/run/runner/character.h"
+#include "engine/widgets/text/label.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
+#include "game/run/states/mine_car.h"
 #include "game/startup/init_assets.h"
 #include "game/track/coins/coin_bag.h"
 #include "game/track/coins/coin_pool.h"
+#include "game/track/laying/unlock_new_screen_popup.h"
 #include "game/track/obstacles/flag_object.h"
-#include "game/run/states/mine_car.h"
 #include "game/track/obstacles/kicked_in_fly.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
 #include "game/track/obstacles/moving_train.h"
-#include "game/track/laying/unlock_new_screen_popup.h"
 #include "tests/game/profile/player.h"
 
 namespace play {
@@ -76,13 +76,16 @@ TEST_F(TrackTest, LiesWithoutGapsAndNeverUnderTheRunner) {
 TEST_F(TrackTest, PutsAChestOnTheFirstPieceFromEachDistanceOn) {
   const std::vector<Laid> laid = LayTo(50000);
   for (const int distance : {3500, 11000, 25000, 48000}) {
-    const auto first = std::ranges::find_if(laid, [&](const Laid& each) { return each.start >= static_cast<float>(distance); });
+    const auto first =
+        std::ranges::find_if(laid, [&](const Laid& each) { return each.start >= static_cast<float>(distance); });
     ASSERT_NE(first, laid.end());
     // A piece that follows a change to the next part comes with the change.
-    const bool isBehindChange = first != laid.begin() && std::prev(first)->piece->trackPieceType == TrackPieceType::SubsceneTransition;
+    const bool isBehindChange =
+        first != laid.begin() && std::prev(first)->piece->trackPieceType == TrackPieceType::SubsceneTransition;
     EXPECT_EQ((isBehindChange ? std::next(first) : first)->piece->trackPieceType, TrackPieceType::Chest) << distance;
   }
-  EXPECT_EQ(std::ranges::count(laid, TrackPieceType::Chest, [](const Laid& each) { return each.piece->trackPieceType; }), 4);
+  EXPECT_EQ(
+      std::ranges::count(laid, TrackPieceType::Chest, [](const Laid& each) { return each.piece->trackPieceType; }), 4);
 }
 
 TEST_F(TrackTest, LeadsFromOnePartToTheNextAfterItsLength) {
@@ -120,7 +123,8 @@ TEST_F(TrackTest, ClearsTheWayAndPutsItBack) {
   stage.Seconds(2);
   TrackPiece& piece = *track.activeTrackPieces.front();
   const auto standing = [&] {
-    return std::ranges::count_if(piece.GetAllBelow<FlagObject>(), [](const FlagObject* each) { return each->object().position().y > -500; });
+    return std::ranges::count_if(piece.GetAllBelow<FlagObject>(),
+                                 [](const FlagObject* each) { return each->object().position().y > -500; });
   };
   const auto all = standing();
   ASSERT_GT(all, 0);
@@ -137,7 +141,8 @@ TEST_F(TrackTest, AnnouncesANewCityOnce) {
   stage.player().forceNextCityOrder.Set(1);
   Object& layout = Copy(*Load<Template>("Prefabs/popups/UnlockNewScreenPopup")->root);
   layout.Get<UnlockNewScreenPopup>()->Show();
-  EXPECT_EQ(layout.Get<UnlockNewScreenPopup>()->contentLbl->text, "Portals now lead here: Lagoon Quarter. Mind the gap.");
+  EXPECT_EQ(layout.Get<UnlockNewScreenPopup>()->contentLbl->text,
+            "Portals now lead here: Lagoon Quarter. Mind the gap.");
   EXPECT_TRUE(layout.Get<UnlockNewScreenPopup>()->cityTexture->texture);
   EXPECT_EQ(stage.player().forceNextCityOrder(), -1);
 }

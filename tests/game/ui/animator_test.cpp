@@ -13,12 +13,17 @@ namespace {
 /// A screen that enters and leaves in 0.2 s each, and the rows on it, which take 0.2 s.
 struct Animated : ScreensStage {
   Animated()
-      : ScreensStage({}, {{"Motion", R"({ "states": { "enter": { "clip": "Prefabs/Motion#move" }, "exit": { "clip": "Prefabs/Motion#move" } },
+      : ScreensStage(
+            {},
+            {{"Motion",
+              R"({ "states": { "enter": { "clip": "Prefabs/Motion#move" }, "exit": { "clip": "Prefabs/Motion#move" } },
                                           "transitions": [{ "from": "enter", "to": "exit", "trigger": "trigger" }],
                                           "move": { "tracks": { "": { "position.x": [[0, 0], [0.2, 20]] } } } })"},
-                          {"screens/FrontUI", R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion" })"},
-                          {"popups/A", R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion", "UIAnimatorController": { "animators": ["row0", "row1", "row2", "row3"] },
-                                            "children": { "row": { "times": 4, "StateMachine": "Prefabs/Motion" } } })"}}) {}
+             {"screens/FrontUI", R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion" })"},
+             {"popups/A",
+              R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion", "UIAnimatorController": { "animators": ["row0", "row1", "row2", "row3"] },
+                                            "children": { "row": { "times": 4, "StateMachine": "Prefabs/Motion" } } })"}}) {
+  }
   /// How far the rows are, each in tenths of its way.
   std::string Rows() const {
     std::string rows;
@@ -42,7 +47,7 @@ TEST(UIAnimatorController, TellsWhenTheScreenHasEnteredAndLeft) {
   animated.stage().Seconds(0.15);
   EXPECT_EQ(animated.Told(), (Told{"A Hide", "closed A", "last closed"}));
 
-  animated.screens.PushPopup("A");                 // the same again
+  animated.screens.PushPopup("A");  // the same again
   animated.screens.ClosePopup();
   animated.stage().Seconds(0.3);
   EXPECT_EQ(animated.Told(), (Told{"A Show", "shown A", "A PrepareHide", "A Hide", "closed A", "last closed"}));
@@ -63,7 +68,7 @@ TEST(UIAnimatorController, RowsEnterOneAfterAnother) {
   Animated animated;
   animated.screens.PushPopup("A");
   EXPECT_EQ(animated.Rows(), "0 0 0 0 ");
-  animated.stage().Seconds(0.13);                  // now the screen counts as shown
+  animated.stage().Seconds(0.13);  // now the screen counts as shown
   animated.stage().Seconds(0.15);
   EXPECT_EQ(animated.Rows(), "8 3 0 0 ");
   animated.stage().Seconds(1);
@@ -82,7 +87,7 @@ TEST(UIAnimatorController, OnlyTheFirstOnesTakeTurns) {
 
   const std::vector<Ref<StateMachine>> before = controller.animators;
   controller.OrderAnimators({2, 1, 0});
-  EXPECT_EQ(controller.animators, before);         // each exchange is undone by a later one
+  EXPECT_EQ(controller.animators, before);  // each exchange is undone by a later one
   controller.OrderAnimators({2});
   EXPECT_EQ(controller.animators[0], before[2]);
 }

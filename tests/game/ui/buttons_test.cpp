@@ -2,20 +2,20 @@
 
 #include "engine/core/calls.h"
 #include "engine/motion/clip_player.h"
-#include "engine/widgets/text/label.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
+#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/daily_words_data.h"
-#include "game/shop/videos/check_reward_video.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/shop/videos/check_reward_video.h"
 #include "game/social/honour/gameover_hornor_rank.h"
-#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/ui/widgets/my_ani_button.h"
 #include "game/ui/widgets/text_color.h"
 #include "game/ui/widgets/ui_button_change_screen.h"
@@ -30,10 +30,12 @@ using enum ScreenChangeType;
 struct Buttons : ScreensStage {
   void Use(ScreenChangeType type, const std::string& target) {
     Object& object = MakeObject("button");
-    object.Add<UIButtonChangeScreen>([&](UIButtonChangeScreen& made) {
-      made.screenChangeType = type;
-      made.ScreenNameToOpen = target;
-    }).Clicked();
+    object
+        .Add<UIButtonChangeScreen>([&](UIButtonChangeScreen& made) {
+          made.screenChangeType = type;
+          made.ScreenNameToOpen = target;
+        })
+        .Clicked();
   }
   std::string State() const { return screens.GetTopScreenName() + " " + screens.GetCurrentPopupName(); }
 };
@@ -43,10 +45,11 @@ TEST(UIButtonChangeScreen, DoesWhatItsLayoutSays) {
   const struct {
     ScreenChangeType type;
     const char *target, *after;
-  } cases[] = {{PushScreen, "FrontUI", "FrontUI "},   {SwitchScreen, "HelmScreen", "HelmScreen "}, {None, "FrontUI", "HelmScreen "},
-               {QueuePopup, "A", "HelmScreen A"},     {QueuePopup, "B", "HelmScreen A"},           {PushPopup, "C", "HelmScreen C"},
-               {ChangePopup, "D", "HelmScreen D"},    {ClosePopup, "D", "HelmScreen A"},           {ClosePopup, "", "HelmScreen B"},
-               {PushScreen, "PauseUI", "HelmScreen B"}};
+  } cases[] = {{PushScreen, "FrontUI", "FrontUI "}, {SwitchScreen, "HelmScreen", "HelmScreen "},
+               {None, "FrontUI", "HelmScreen "},    {QueuePopup, "A", "HelmScreen A"},
+               {QueuePopup, "B", "HelmScreen A"},   {PushPopup, "C", "HelmScreen C"},
+               {ChangePopup, "D", "HelmScreen D"},  {ClosePopup, "D", "HelmScreen A"},
+               {ClosePopup, "", "HelmScreen B"},    {PushScreen, "PauseUI", "HelmScreen B"}};
   for (const auto& [type, target, after] : cases) {
     buttons.Use(type, target);
     EXPECT_EQ(buttons.State(), after) << Text(type) << " " << target;
@@ -61,7 +64,7 @@ TEST(UIButtonChangeScreen, ATapBesideThePlayersLevelClosesIt) {
   EXPECT_EQ(buttons.State(), "FrontUI PlayerLevelPopup");
   buttons.Use(PushPopup, "Task_popup");
   EXPECT_EQ(buttons.State(), "FrontUI ");
-  buttons.Use(PushPopup, "PlayerLevelPopup");      // the same tap
+  buttons.Use(PushPopup, "PlayerLevelPopup");  // the same tap
   EXPECT_EQ(buttons.State(), "FrontUI ");
   buttons.stage().Seconds(0.2);
   buttons.Use(PushPopup, "PlayerLevelPopup");
@@ -88,7 +91,8 @@ TEST(MyAniButton, ActsOnceAfterItsDipHoweverOftenItIsTapped) {
   object.Add<Widget>();
   Counter& counter = object.Add<Counter>();
   MyAniButton& button = object.Add<MyAniButton>([&](MyAniButton& made) {
-    for (Calls* calls : {&made.onClick, &made.onClickAfter}) calls->calls.push_back({counter, {}, Counter::componentType.FindAction("Count"), {}});
+    for (Calls* calls : {&made.onClick, &made.onClickAfter})
+      calls->calls.push_back({counter, {}, Counter::componentType.FindAction("Count"), {}});
     made.changeScreenOrPopup = true;
     made.screenChangeType = PushPopup;
     made.ScreenNameToOpen = "A";
@@ -132,9 +136,12 @@ TEST(UIButtonOverlayOff, FillsDarkenUnderTheFinger) {
 }
 
 TEST(TextColor, PutsColorsAroundBothParts) {
-  EXPECT_EQ(TextColor::SetTwoColorText_Mixed("Reach {0} m", 500, "234A7D", "EC7500", false), "[234A7D]Reach [EC7500]500[-] m[-]");
-  EXPECT_EQ(TextColor::SetTwoColorText_Mixed("Reach {0} m", 500, "234A7D", "EC7500", true), "<color=#234A7D>Reach <color=#EC7500>500</color> m</color>");
-  EXPECT_EQ(TextColor::SetTwoColorText_InOneLanguageKey("{0} / {1}", "a", "b", "FFDF00", "FFDF00", false), "[FFDF00]a[-] / [FFDF00]b[-]");
+  EXPECT_EQ(TextColor::SetTwoColorText_Mixed("Reach {0} m", 500, "234A7D", "EC7500", false),
+            "[234A7D]Reach [EC7500]500[-] m[-]");
+  EXPECT_EQ(TextColor::SetTwoColorText_Mixed("Reach {0} m", 500, "234A7D", "EC7500", true),
+            "<color=#234A7D>Reach <color=#EC7500>500</color> m</color>");
+  EXPECT_EQ(TextColor::SetTwoColorText_InOneLanguageKey("{0} / {1}", "a", "b", "FFDF00", "FFDF00", false),
+            "[FFDF00]a[-] / [FFDF00]b[-]");
 }
 
 // ---- what follows the result of a run
@@ -166,7 +173,7 @@ struct Chain : ScreensStage {
       const std::string popup = screens.GetCurrentPopupName();
       if (popup.empty()) return seen + "and nothing more";
       seen += popup + (popup == "Box_Open" ? "(" + Text(ShopManager::Instance().chestType) + ") " : " ");
-      GameStats::Instance().SetChestPickups(0);    // as opening a chest does
+      GameStats::Instance().SetChestPickups(0);  // as opening a chest does
       screens.ClosePopup();
     }
     return seen;

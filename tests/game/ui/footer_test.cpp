@@ -11,7 +11,8 @@ namespace {
 /// The shop with its footer, whose tabs are as bare as they can be.
 struct Footer : ScreensStage {
   Footer()
-      : ScreensStage({}, {{"screens/CoinsUI_shop", R"({ "UIBaseScreen": { "FooterPrefab": "Prefabs/Footer", "selectedFooterButton": 2 } })"},
+      : ScreensStage({}, {{"screens/CoinsUI_shop",
+                           R"({ "UIBaseScreen": { "FooterPrefab": "Prefabs/Footer", "selectedFooterButton": 2 } })"},
                           {"Footer", R"({ "UIFooterHandler": {}, "children": {
                              "upgradesTab": { "template": "Prefabs/Tab" }, "shopTab": { "template": "Prefabs/Tab" }, "offersTab": { "template": "Prefabs/Tab" } } })"},
                           {"Tab", R"({ "TouchArea": {}, "children": { "chosen": {}, "news": {} } })"}}) {
@@ -20,7 +21,8 @@ struct Footer : ScreensStage {
   }
   std::string Tabs(const char* child) const {
     std::string on;
-    for (const Ref<Object>& tab : {footer->upgradesTab, footer->shopTab, footer->offersTab}) on += tab->Child(child)->active() ? 'x' : '-';
+    for (const Ref<Object>& tab : {footer->upgradesTab, footer->shopTab, footer->offersTab})
+      on += tab->Child(child)->active() ? 'x' : '-';
     return on;
   }
   Ref<UIFooterHandler> footer;

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/widgets/panel.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/panel.h"
 #include "tests/game/ui/recorder.h"
 
 namespace play {
@@ -21,7 +21,7 @@ TEST(PopupQueue, OnePushedOverAnotherTakesItsFocusAndGivesItBack) {
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth + 1);
   EXPECT_FALSE(stage.At("A").Get<TouchArea>()->enabled());
 
-  stage.screens.ClosePopup("A");                   // whatever it is called, the one in front closes
+  stage.screens.ClosePopup("A");  // whatever it is called, the one in front closes
   EXPECT_EQ(stage.Told(), (Told{"B PrepareHide", "B Hide", "closed B", "A OnGainFocus", "shown A"}));
   EXPECT_EQ(stage.At("B").parentScreen, "");
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth) << "as its layout says";
@@ -40,7 +40,7 @@ TEST(PopupQueue, OneBelowCanCloseFirst) {
   stage.Told();
   stage.screens.ClosePopupplus("A");
   EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "shown B"}));
-  stage.screens.ClosePopupplus("A");               // it isn't there any more
+  stage.screens.ClosePopupplus("A");  // it isn't there any more
   stage.screens.ClosePopupplus("C");
   EXPECT_EQ(stage.Told(), Told());
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
@@ -55,7 +55,7 @@ TEST(PopupQueue, QueuedOnesWaitUntilThoseBeforeThemHaveLeft) {
   EXPECT_EQ(stage.Told(), (Told{"SlowA Init", "SlowA Show", "shown SlowA", "SlowA AfterShow"}));
 
   stage.screens.ClosePopup();
-  stage.screens.QueuePopup("SlowA");               // while it is still leaving
+  stage.screens.QueuePopup("SlowA");  // while it is still leaving
   EXPECT_EQ(stage.Told(), (Told{"SlowA PrepareHide"}));
   stage.stage().Seconds(0.2);
   EXPECT_EQ(stage.Told(), (Told{"SlowA Hide", "closed SlowA", "C Init", "C Show", "C AfterShow", "shown C"}));
@@ -117,7 +117,7 @@ TEST(PopupQueue, TheOneOnShowLiesAboveAllOthers) {
   stage.screens.PushPopup("SlowA");
   stage.stage().Seconds(0.2);
   stage.screens.ClosePopup();
-  stage.screens.PushPopup("SlowA");                // again, while it is still leaving
+  stage.screens.PushPopup("SlowA");  // again, while it is still leaving
   stage.stage().Seconds(0.3);
   EXPECT_TRUE(stage.At("SlowA").isActive());
   EXPECT_GT(depth("SlowA"), depth("B"));
@@ -136,7 +136,8 @@ TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
     stage.stage().Seconds(0.2);
     std::string seen;
     for (const char* name : {"A", "B", "C"})
-      if (stage.At(name).isActive()) seen += name + Text(stage.At(name).object().Child("shade")->Get<Panel>()->alpha) + " ";
+      if (stage.At(name).isActive())
+        seen += name + Text(stage.At(name).object().Child("shade")->Get<Panel>()->alpha) + " ";
     return seen;
   };
   for (const char* name : {"A", "B", "C"}) stage.screens.PushPopup(name);
@@ -163,7 +164,7 @@ TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
   stage.screens.QueuePopup("B");
   stage.screens.ClosePopup();
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Thanks");
-  stage.screens.ClosePopup();                      // the toast closes by itself
+  stage.screens.ClosePopup();  // the toast closes by itself
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
   EXPECT_TRUE(stage.At("B").isActive());
   EXPECT_FALSE(stage.At("Toast").isActive());

@@ -37,8 +37,9 @@ class Recorder : public UIBaseScreen {
 /// A controller whose screens are all recorders. Those with "Slow" in their name take 0.1 s to leave.
 class ScreensStage : public Listener {
  public:
-  using Layouts = std::map<std::string, std::string>;          // what stands in "popups/A"
-  explicit ScreensStage(const std::vector<std::string>& slow = {}, const Layouts& layouts = {}) : screens(Begin(slow, layouts)) {
+  using Layouts = std::map<std::string, std::string>;  // what stands in "popups/A"
+  explicit ScreensStage(const std::vector<std::string>& slow = {}, const Layouts& layouts = {})
+      : screens(Begin(slow, layouts)) {
     screens.OnChangedScreen.Add(this, [](const std::string& name) { Recorder::told->push_back("changed " + name); });
     screens.OnPopupShown.Add(this, [](const std::string& name) { Recorder::told->push_back("shown " + name); });
     screens.OnPopupClosed.Add(this, [](const std::string& name) { Recorder::told->push_back("closed " + name); });
@@ -52,7 +53,8 @@ class ScreensStage : public Listener {
   /// The way back, from the present screen on.
   play::Told Way() {
     play::Told way;
-    for (std::string name = screens.GetTopScreenName(); way.empty() || way.back() != name; name = screens.GetTopScreenName()) {
+    for (std::string name = screens.GetTopScreenName(); way.empty() || way.back() != name;
+         name = screens.GetTopScreenName()) {
       way.push_back(name);
       screens.BackToPrevious();
     }
@@ -64,11 +66,14 @@ class ScreensStage : public Listener {
   struct Content : TestContent {
     Content(const std::vector<std::string>& slow, const Layouts& layouts) {
       for (const char* part : {"Text", "Characters", "settings.json"})
-        std::filesystem::copy(real / part, std::filesystem::path(ContentFolder()) / part, std::filesystem::copy_options::recursive);
-      for (const char* plain : {"PlainPopup", "PlainScreen"}) Write(std::string("Prefabs/") + plain + ".json", R"({ "Recorder": {}, "Panel": {}, "TouchArea": {} })");
+        std::filesystem::copy(real / part, std::filesystem::path(ContentFolder()) / part,
+                              std::filesystem::copy_options::recursive);
+      for (const char* plain : {"PlainPopup", "PlainScreen"})
+        Write(std::string("Prefabs/") + plain + ".json", R"({ "Recorder": {}, "Panel": {}, "TouchArea": {} })");
       for (const std::string& name : slow)
         for (const char* folder : {"popups/", "screens/"})
-          Write(std::string("Prefabs/") + folder + name + ".json", R"({ "Recorder": {}, "Panel": {}, "ScaleTween": { "duration": 0.1 } })");
+          Write(std::string("Prefabs/") + folder + name + ".json",
+                R"({ "Recorder": {}, "Panel": {}, "ScaleTween": { "duration": 0.1 } })");
       for (const auto& [name, layout] : layouts) Write("Prefabs/" + name + ".json", layout);
     }
     static inline const std::filesystem::path real = ContentFolder();

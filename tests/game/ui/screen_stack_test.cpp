@@ -18,11 +18,13 @@ TEST(ScreenStack, TheOldScreenLeavesBeforeTheNewOneComes) {
   EXPECT_EQ(stage.Told(), (Told{"FrontUI Init", "FrontUI Show", "FrontUI AfterShow", "changed FrontUI"}));
 
   EXPECT_NE(stage.screens.ActivateScreen("CharacterScreen"), nullptr);
-  EXPECT_EQ(stage.Told(), (Told{"FrontUI PrepareHide", "FrontUI Hide", "CharacterScreen Init", "NotebookPanel Init", "NotebookPanel Show", "NotebookPanel AfterShow",
-                                "CharacterScreen Show", "CharacterScreen AfterShow", "changed CharacterScreen"}));
+  EXPECT_EQ(stage.Told(), (Told{"FrontUI PrepareHide", "FrontUI Hide", "CharacterScreen Init", "NotebookPanel Init",
+                                "NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show",
+                                "CharacterScreen AfterShow", "changed CharacterScreen"}));
 
   stage.screens.PushScreen("CharacterScreen");
-  EXPECT_EQ(stage.Told(), (Told{"NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show", "CharacterScreen AfterShow", "changed CharacterScreen"}));
+  EXPECT_EQ(stage.Told(), (Told{"NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show",
+                                "CharacterScreen AfterShow", "changed CharacterScreen"}));
   stage.screens.PushScreen("");
   EXPECT_EQ(stage.Told(), Told());
 }
@@ -34,7 +36,7 @@ TEST(ScreenStack, OneThatTakesItsTimeToLeaveKeepsItsPlaceUntilThen) {
   stage.Told();
 
   EXPECT_EQ(stage.screens.ActivateScreen("A"), nullptr);
-  stage.screens.PushScreen("B");                   // the last wish counts
+  stage.screens.PushScreen("B");  // the last wish counts
   stage.stage().Seconds(0.05);
   EXPECT_EQ(stage.screens.GetTopScreenName(), "SlowUI");
   stage.stage().Seconds(0.2);
@@ -44,7 +46,7 @@ TEST(ScreenStack, OneThatTakesItsTimeToLeaveKeepsItsPlaceUntilThen) {
   stage.screens.PushScreen("SlowUI");
   stage.stage().Seconds(0.2);
   stage.screens.PushScreen("A");
-  stage.screens.PushScreen("SlowUI");              // and this one is to stay
+  stage.screens.PushScreen("SlowUI");  // and this one is to stay
   stage.stage().Seconds(3);
   EXPECT_EQ(stage.screens.GetTopScreenName(), "SlowUI");
   EXPECT_TRUE(stage.At("SlowUI").object().ActiveInScene());
@@ -66,12 +68,14 @@ TEST(ScreenStack, OneThatNeverFinishesLeavingIsHiddenAllTheSame) {
 
 TEST(ScreenStack, OpeningAScreenAgainShortensTheWayBack) {
   ScreensStage stage;
-  for (const char* name : {"FrontUI", "CharacterScreen", "HelmScreen", "CharacterScreen"}) stage.screens.PushScreen(name);
+  for (const char* name : {"FrontUI", "CharacterScreen", "HelmScreen", "CharacterScreen"})
+    stage.screens.PushScreen(name);
   EXPECT_EQ(stage.Way(), (Told{"CharacterScreen", "HelmScreen", "FrontUI"}));
 
   // Not on the way through the shops from the result of a run.
   stage.stage().player().lastScreenIsGameOver = true;
-  for (const char* name : {"GameoverUI", "CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop"}) stage.screens.PushScreen(name);
+  for (const char* name : {"GameoverUI", "CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop"})
+    stage.screens.PushScreen(name);
   EXPECT_TRUE(stage.screens.IsinGameOver());
   EXPECT_EQ(stage.Way(), (Told{"CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop", "GameoverUI", "FrontUI"}));
   stage.screens.PushScreen("FrontUI");
@@ -85,17 +89,20 @@ TEST(ScreenStack, GoingBackShowsTheLowerScreenAtOnce) {
   stage.stage().Seconds(0.2);
   stage.Told();
   stage.screens.BackToPrevious();
-  EXPECT_EQ(stage.Told(), (Told{"SlowUI PrepareHide", "FrontUI Show", "FrontUI AfterShow", "NotebookPanel PrepareHide", "NotebookPanel Hide"}));
+  EXPECT_EQ(stage.Told(), (Told{"SlowUI PrepareHide", "FrontUI Show", "FrontUI AfterShow", "NotebookPanel PrepareHide",
+                                "NotebookPanel Hide"}));
   stage.stage().Seconds(0.2);
   EXPECT_EQ(stage.Told(), (Told{"SlowUI Hide"}));
-  stage.screens.BackToPrevious();                  // there is nothing below
+  stage.screens.BackToPrevious();  // there is nothing below
   EXPECT_EQ(stage.Told(), Told());
   EXPECT_EQ(stage.screens.GetTopScreenName(), "FrontUI");
 }
 
 TEST(ScreenStack, TheWorldIsDrawnOnlyWhereItCanBeSeen) {
-  ScreensStage stage({}, {{"screens/NotebookPanel",
-                           R"({ "Panel": {}, "ShopBackgroundScreen": {}, "children": { "background1": { "Sprite": {} }, "background2": { "Sprite": {} } } })"}});
+  ScreensStage stage(
+      {},
+      {{"screens/NotebookPanel",
+        R"({ "Panel": {}, "ShopBackgroundScreen": {}, "children": { "background1": { "Sprite": {} }, "background2": { "Sprite": {} } } })"}});
   Camera& world = MakeObject("world").Add<Camera>();
   stage.screens.mainCamera = world;
   const auto background = [&] {
@@ -121,7 +128,7 @@ TEST(ScreenStack, OneCanLieOverAnother) {
   stage.screens.ActivateScreenOver("UpgradesUI_shop");
   EXPECT_TRUE(stage.At("GameoverUI").isActive());
   EXPECT_EQ(stage.screens.GetTopScreenName(), "UpgradesUI_shop");
-  EXPECT_FALSE(stage.screens.IsinGameOver());      // the lowest one never counts
+  EXPECT_FALSE(stage.screens.IsinGameOver());  // the lowest one never counts
 }
 
 }  // namespace

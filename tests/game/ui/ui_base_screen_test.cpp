@@ -4,8 +4,8 @@
 
 #include "engine/device/application.h"
 #include "engine/device/window.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/ui/language.h"
 #include "tests/game/ui/recorder.h"
@@ -73,7 +73,7 @@ TEST(UIBaseScreen, KnowsTallDisplays) {
 
 struct Away : ScreensStage {
   Away() {
-    stage().Frames(1);                             // in which the game is told that it has the focus
+    stage().Frames(1);  // in which the game is told that it has the focus
     screens.PushScreen("IngameUI");
     UIScreenController::OnApplicationResumed->Add(this, [this] { ++resumed; });
   }
@@ -94,7 +94,7 @@ TEST(Away, LosingTheFocusStopsTheRun) {
   away.Focus(false);
   EXPECT_EQ(clock.timeScale, 0);
   EXPECT_FALSE(away.screens.GameIsFocused());
-  away.Tell(&Application::Leave);                  // the focus is lost already
+  away.Tell(&Application::Leave);  // the focus is lost already
   away.Tell(&Application::Return);
   away.Focus(true);
   EXPECT_EQ(clock.timeScale, 0.5f);

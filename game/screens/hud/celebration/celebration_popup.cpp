@@ -10,7 +10,8 @@ namespace play {
 DEFINE(CelebrationPopup)
 
 void CelebrationPopup::AfterShow() {
-  for (const CelebrationReward& reward : std::vector(PlayerInfo::Instance().pendingRewards())) RewardManager::PayoutCelebrationReward(reward);
+  for (const CelebrationReward& reward : std::vector(PlayerInfo::Instance().pendingRewards()))
+    RewardManager::PayoutCelebrationReward(reward);
   UIScreenController::Instance().ClosePopupplus(object().name);
 }
 

@@ -35,7 +35,8 @@ void CountUp() {
 bool ChestChain::OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
   constexpr int tuesday = 2, friday = 5;
-  const bool golden = preferences->Has("HadShowActivityPopup") && (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday);
+  const bool golden =
+      preferences->Has("HadShowActivityPopup") && (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday);
   Open(golden ? ChestType::Gold : ChestType::Game);
   return true;
 }
@@ -77,12 +78,15 @@ bool HasRoleToOffer() {
   if (PlayerInfo::Instance().nextBlackFive()) return true;
   const int offered = preferences->ReadInt("BlackFiveIndex", -1);
   if (offered < 0 || offered >= static_cast<int>(BlackFivePopup::roles().size())) return false;
-  return !WatchFreeViewSystem::IsCoolingDownOver("BlackFiveCoolTime") && !Owns(BlackFivePopup::roles()[static_cast<std::size_t>(offered)]);
+  return !WatchFreeViewSystem::IsCoolingDownOver("BlackFiveCoolTime") &&
+         !Owns(BlackFivePopup::roles()[static_cast<std::size_t>(offered)]);
 }
 
 constexpr std::array offers{
-    Offer{"003", "SuperComboPopup", [] { return !Owns(CharacterType::astronaut) && !HelmetManager::isHelmetUnlocked(HelmType::baguette); }},
-    Offer{"004", "ZeredIverazeDevezezOdiro", [] { return !Owns(CharacterType::pirate) && !HelmetManager::isHelmetUnlocked(HelmType::keyhole); }},
+    Offer{"003", "SuperComboPopup",
+          [] { return !Owns(CharacterType::astronaut) && !HelmetManager::isHelmetUnlocked(HelmType::baguette); }},
+    Offer{"004", "ZeredIverazeDevezezOdiro",
+          [] { return !Owns(CharacterType::pirate) && !HelmetManager::isHelmetUnlocked(HelmType::keyhole); }},
     Offer{"005", "SuperDiamondPopup", [] { return true; }},
     Offer{"012", "LimitArabianPrinceGiftPopup", [] { return !Owns(CharacterType::carpetseller); }},
     Offer{"002", "ValueRolePopup", HasRoleToOffer}};

@@ -86,7 +86,7 @@ Routine GameOverScreen::CountUpBonusCoins() {
   coinEffect->Play();
   coinsFrom_ = coinsTo_;
   coinsTo_ = coinAfterBonus_ = RunCoins::WithBonus(coinsTo_);
-  co_await NextFrame();                            // the tap that ended the first count doesn't end this one too
+  co_await NextFrame();  // the tap that ended the first count doesn't end this one too
   co_await CountTo(SecondsFor(coinsTo_, 3), false);
   panel->ShowDownGo(coinsTo_);
   co_await Seconds(0.1);

@@ -19,7 +19,8 @@ void GameOverDoubleConfirmPopup::Show() {
 /// Without a video another advertisement stands in for it.
 void GameOverDoubleConfirmPopup::OnDoubleClick() {
   if (TavroSdk::Instance().HasRewardAd())
-    return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "doublecoin", "gameoverdoubleconfirmpopup");
+    return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "doublecoin",
+                                                "gameoverdoubleconfirmpopup");
   *Game::GameOverDoubleShowAD = true;
   CheckRewardVideo::ShowADbyNOVideo();
 }

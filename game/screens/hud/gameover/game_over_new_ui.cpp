@@ -6,8 +6,8 @@
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/clip_player.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
@@ -34,7 +34,8 @@ namespace {
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {
   if (preferences->ReadInt("Runners_play_times", 1) != 2) return;
-  TutorialController::DoActionIfInTheseSetp({1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + std::string(choice)); });
+  TutorialController::DoActionIfInTheseSetp(
+      {1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + std::string(choice)); });
 }
 
 }  // namespace
@@ -60,7 +61,7 @@ void GameOverNewUI::Show(bool counted) {
 
 void GameOverNewUI::Hide() {
   UIScreenController::Instance().HideTutorial();
-  if (ClipState* room = GameoverShrink->State("shrink")) {     // back to its first frame
+  if (ClipState* room = GameoverShrink->State("shrink")) {  // back to its first frame
     GameoverShrink->Stop();
     room->SetEnabled(true);
     GameoverShrink->Sample();
@@ -77,7 +78,7 @@ void GameOverNewUI::ShowDownGo(int coins) {
   offers_ = true;
   downGo->SetActive(true);
   claim2Go->SetActive(choice == WithButton);
-  claimGo->SetActive(choice != WithButton);        // nobody is kept here without a way out
+  claimGo->SetActive(choice != WithButton);  // nobody is kept here without a way out
   doubleViewGo->object().SetLocalPosition({0, choice == Lower ? -125 : -55, 0});
   anim->Play();
 
@@ -102,11 +103,10 @@ void GameOverNewUI::OnDoubleClick() {
   ReportChoice("doublecoins");
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,coinsdouble");
   switch (doubleViewGo->ClickCheckVideoState()) {
-    case RewardVideoState::Hasvideo: return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "coinsdouble", "gameoverscreen");
-    case RewardVideoState::HasFullAD:
-      *Game::GameOverDoubleShowAD = true;
-      return CheckRewardVideo::ShowADbyNOVideo();
-    default: return;                               // the button has said why
+    case RewardVideoState::Hasvideo:
+      return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "coinsdouble", "gameoverscreen");
+    case RewardVideoState::HasFullAD: *Game::GameOverDoubleShowAD = true; return CheckRewardVideo::ShowADbyNOVideo();
+    default: return;  // the button has said why
   }
 }
 
@@ -176,7 +176,7 @@ Routine GameOverNewUI::PlayFootAnim() {
   const bool teaches = player.tutorialStep() == 1 && player.closeTutorialStep() == 0;
   if (teaches) UIScreenController::Instance().ReadyTutorial();
   foot_anim->object().SetActive(true);
-  gameOverScreen_->RefreshWaysOut();               // the coins are his by now
+  gameOverScreen_->RefreshWaysOut();  // the coins are his by now
   foot_anim->Play();
   co_await Seconds(foot_anim->clip->length);
   if (teaches) PointAtTheWayOut();
@@ -187,7 +187,8 @@ void GameOverNewUI::PointAtTheWayOut() {
   PlayerInfo::Instance().closeTutorialStep.Set(1);
   if (!LoadedScreens::HasLayout("CharacterScreen")) return;
   const FingerPlace& finger = UIPosScalesAndAtlas::Instance().gameOverUpgradeFinger;
-  UIScreenController::Instance().ShowTutorial(Copy(*closeGo, closeGo->parent()), finger.OffsetOn(object()), finger.angle);
+  UIScreenController::Instance().ShowTutorial(Copy(*closeGo, closeGo->parent()), finger.OffsetOn(object()),
+                                              finger.angle);
 }
 
 }  // namespace play

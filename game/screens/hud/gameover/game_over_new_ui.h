@@ -12,37 +12,37 @@ class GameOverScreen;
 class Label;
 class Sprite;
 
-/// The panel with the result of a run. When the coins have been counted it offers more of them for a video; once the player
-/// has taken them it makes room for the runner, and the ways out appear at its foot.
+/// The panel with the result of a run. When the coins have been counted it offers more of them for a video; once the
+/// player has taken them it makes room for the runner, and the ways out appear at its foot.
 class GameOverNewUI : public Component {
  public:
-  COMPONENT(GameOverNewUI, downGo, doneGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim, GameoverShrink, closeSpr, closeGo,
-            battlePassbtn, crazyRunnerbtn, teamBtn)
+  COMPONENT(GameOverNewUI, downGo, doneGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
+            GameoverShrink, closeSpr, closeGo, battlePassbtn, crazyRunnerbtn, teamBtn)
   ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick)
-  Ref<Object> downGo;                              // the offer
-  Ref<Object> doneGo;                              // in its place, once it was accepted
-  Ref<Object> claimGo, claim2Go;                   // decline it: the maker chooses which of them is there
+  Ref<Object> downGo;             // the offer
+  Ref<Object> doneGo;             // in its place, once it was accepted
+  Ref<Object> claimGo, claim2Go;  // decline it: the maker chooses which of them is there
   Ref<Label> claimLbl2;
-  Ref<CheckRewardVideo> doubleViewGo;              // accepts it
-  Ref<Label> doubleLbl;                            // what it brings
-  Ref<ClipPlayer> foot_anim;                       // the row with the ways out
-  Ref<ClipPlayer> anim;                            // of the offer
-  Ref<ClipPlayer> GameoverShrink;                  // makes room for the runner
-  Ref<Sprite> closeSpr;                            // the way to the menu
+  Ref<CheckRewardVideo> doubleViewGo;  // accepts it
+  Ref<Label> doubleLbl;                // what it brings
+  Ref<ClipPlayer> foot_anim;           // the row with the ways out
+  Ref<ClipPlayer> anim;                // of the offer
+  Ref<ClipPlayer> GameoverShrink;      // makes room for the runner
+  Ref<Sprite> closeSpr;                // the way to the menu
   Ref<Object> closeGo;
   OptionalRef<EventButton> battlePassbtn, crazyRunnerbtn, teamBtn;
 
-  void Init(GameOverScreen& screen);               // once
-  void Show(bool counted);                         // counted: as it is when the player has taken his coins
+  void Init(GameOverScreen& screen);  // once
+  void Show(bool counted);            // counted: as it is when the player has taken his coins
   void Hide();
 
-  void ShowDownGo(int coins);                      // the offer to a run that has brought so many coins
+  void ShowDownGo(int coins);  // the offer to a run that has brought so many coins
   void OnClaimClick();
   void OnDoubleClick();
-  void AfterDoubleCoins();                         // it has been accepted, and the video is over
-  bool offers() const { return offers_; }          // it can still be accepted
+  void AfterDoubleCoins();                 // it has been accepted, and the video is over
+  bool offers() const { return offers_; }  // it can still be accepted
 
-  void ShowEventOfRun();                           // what the run has brought for it, and then the foot
+  void ShowEventOfRun();  // what the run has brought for it, and then the foot
   void ShowShrikAni();
   void showFoot(bool show, bool forceshow);
 
@@ -56,9 +56,9 @@ class GameOverNewUI : public Component {
 
   Ref<GameOverScreen> gameOverScreen_;
   bool offers_ = false;
-  bool isNoThankAlready_ = false;                  // the offer was declined …
-  bool isAfterDoubleClick_ = false;                // … and accepted: later, or instead
-  bool isdowngo_ = false;                          // there is room for the runner
+  bool isNoThankAlready_ = false;    // the offer was declined …
+  bool isAfterDoubleClick_ = false;  // … and accepted: later, or instead
+  bool isdowngo_ = false;            // there is room for the runner
   bool footShown_ = false;
 };
 

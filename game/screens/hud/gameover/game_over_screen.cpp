@@ -5,8 +5,8 @@
 #include "engine/core/text.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/clip_player.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
@@ -22,19 +22,19 @@
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/main/menu_news.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/screens/menu/main/menu_news.h"
 #include "game/season/events/event_button.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/social/honour/gameover_hornor_rank.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/no_network_get_popup.h"
-#include "game/screens/hud/gameover/chest_chain.h"
-#include "game/ui/widgets/ui_footer_handler.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/ui_footer_handler.h"
 
 namespace play {
 
@@ -86,7 +86,8 @@ void GameOverScreen::Prepare() {
   const PlayerInfo& player = PlayerInfo::Instance();
   resultGroup->SetActive(false);
   titleLbl->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_TITLE));
-  scoreTitleLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_LEVEL_UP_SCORE) + Strings::Get(LanguageKey::UI_CELEBRATION_GE) + Text(player.multiplier()));
+  scoreTitleLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_LEVEL_UP_SCORE) +
+                         Strings::Get(LanguageKey::UI_CELEBRATION_GE) + Text(player.multiplier()));
   scoreLbl->SetText("0");
   coinLbl->SetText("0");
   keyLbl->SetText(Text(GameStats::Instance().saveMeSymbolPickup()));
@@ -97,7 +98,8 @@ void GameOverScreen::OpenWhatTheRunBrought() {
   if (!ChestChain::OpenRunChests() && !ChestChain::OpenWordChest() && !ChestChain::OpenWeeklyChest()) SetupAfterChest();
 }
 
-/// The first time since the start, the ranking may still be on its way. Until then the player's own best score stands there.
+/// The first time since the start, the ranking may still be on its way. Until then the player's own best score stands
+/// there.
 Routine GameOverScreen::delayShowRank() {
   constexpr double patience = 2;
   const double end = clock.realTime + patience;
@@ -108,7 +110,8 @@ Routine GameOverScreen::delayShowRank() {
 void GameOverScreen::ShowBackgroundWithStripes() {
   const PlayerInfo& player = PlayerInfo::Instance();
   if (player.closeTutorialStep() == 0 && player.tutorialStep() <= 1) return;
-  if (UIModelController* models = UIModelController::Instance()) models->ActivateCelebrationHelmWithStripes(player.currentHelmet(), ModelScreen::GameOver);
+  if (UIModelController* models = UIModelController::Instance())
+    models->ActivateCelebrationHelmWithStripes(player.currentHelmet(), ModelScreen::GameOver);
   runner->Play();
 }
 
@@ -136,7 +139,7 @@ void GameOverScreen::PrepareHide() {
 
 void GameOverScreen::Hide() {
   isShow_ = false;
-  RunCoins::Claim();                               // if the player has pressed nothing
+  RunCoins::Claim();  // if the player has pressed nothing
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   NoNetworkGetPopup::answer->ToConnect = true;
   UISliderInController::SetStop(false);
@@ -161,9 +164,10 @@ void GameOverScreen::Disabled() {
 
 void GameOverScreen::RewardAdSuc(AdEventType type, int id, const std::string&, int adType) {
   const bool watched = adType == TavroSdk::ADTYPE_VIDEO && type == AdEventType::RewardAdShowFinished;
-  const bool standsIn = adType != TavroSdk::ADTYPE_VIDEO && type == AdEventType::FullAdClosed && std::exchange(*Game::GameOverDoubleShowAD, false);
+  const bool standsIn = adType != TavroSdk::ADTYPE_VIDEO && type == AdEventType::FullAdClosed &&
+                        std::exchange(*Game::GameOverDoubleShowAD, false);
   if (standsIn || (watched && id == doubleCoins)) {
-    if (!panel->offers()) return;                  // the answer came twice
+    if (!panel->offers()) return;  // the answer came twice
     PlayerInfo& player = PlayerInfo::Instance();
     player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
     Start(WatchAdToCountUpMoreCoins());
@@ -185,7 +189,8 @@ void GameOverScreen::ShowDailyGems() {
 
 void GameOverScreen::watchADtoGetDailyGem() {
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,gamegems");
-  if (gemsVideo->ClickCheckVideoState() == RewardVideoState::Hasvideo) CheckRewardVideo::ShowVideoByloading(dailyGems, "gamegems", "gameoverscreen");
+  if (gemsVideo->ClickCheckVideoState() == RewardVideoState::Hasvideo)
+    CheckRewardVideo::ShowVideoByloading(dailyGems, "gamegems", "gameoverscreen");
 }
 
 // ---- the ways out
@@ -215,18 +220,22 @@ void GameOverScreen::Menu() {
     *CrazyRunnerLoading::intro = false;
     return UIScreenController::Instance().PushScreen("CrazyRunnerLoading");
   }
-  TutorialController::DoActionIfInTheseSetp({1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmain"); });
+  TutorialController::DoActionIfInTheseSetp(
+      {1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmain"); });
   UIScreenController::Instance().PushScreen("FrontUI");
 }
 
 void GameOverScreen::OpenBattlePass() {
-  if (panel->battlePassbtn && panel->battlePassbtn->btstate != EventButtonState::No_online) UIScreenController::Instance().PushPopup("BattlePassPopup");
+  if (panel->battlePassbtn && panel->battlePassbtn->btstate != EventButtonState::No_online)
+    UIScreenController::Instance().PushPopup("BattlePassPopup");
 }
 void GameOverScreen::OpenCrazy() {
-  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->btstate != EventButtonState::Finish) UIScreenController::Instance().PushPopup("CrazyRunnerPopup");
+  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->btstate != EventButtonState::Finish)
+    UIScreenController::Instance().PushPopup("CrazyRunnerPopup");
 }
 void GameOverScreen::OpenTeam() {
-  if (panel->teamBtn && panel->teamBtn->btstate != EventButtonState::Finish) UIScreenController::Instance().PushPopup("TeamWorkPopup");
+  if (panel->teamBtn && panel->teamBtn->btstate != EventButtonState::Finish)
+    UIScreenController::Instance().PushPopup("TeamWorkPopup");
 }
 
 }  // namespace play

@@ -17,38 +17,40 @@ class ScoreCounterSoundPlayer;
 class Sprite;
 class WidgetTween;
 
-/// The result of a run: "GameoverUI". A run is settled once, however often its result is shown. Then come its celebrations
-/// and chests, one popup after another; at last score and coins count up, and the panel offers more of them.
+/// The result of a run: "GameoverUI". A run is settled once, however often its result is shown. Then come its
+/// celebrations and chests, one popup after another; at last score and coins count up, and the panel offers more of
+/// them.
 class GameOverScreen : public UIBaseScreen {
  public:
-  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect,
-            hornorRank, gemsVideo, homeSpr, homeNews, homeNewsLbl, upgradeHint, upgradeNews, bonusEffect, yellow)
+  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
+            coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, gemsVideo, homeSpr, homeNews,
+            homeNewsLbl, upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
   Ref<GameOverNewUI> panel;
-  Ref<Object> resultGroup;                         // all numbers
-  Ref<ClipPlayer> show;                            // brings them, and ends with StartCountUpCoins
-  Ref<ClipPlayer> runner;                          // where he stands, and how he comes up
+  Ref<Object> resultGroup;  // all numbers
+  Ref<ClipPlayer> show;     // brings them, and ends with StartCountUpCoins
+  Ref<ClipPlayer> runner;   // where he stands, and how he comes up
   Ref<Label> titleLbl, scoreLbl, scoreTitleLbl, coinLbl, keyLbl;
-  Ref<WidgetTween> scoreSwell;                     // when all is counted
-  Ref<Object> newBest;                             // the title of a new high score
-  OptionalRef<Label> scoreBond, coinBond;          // what bonds between characters have added
-  Ref<ClipPlayer> bonus, coinEffect;               // while the coins double, and when more arrive
+  Ref<WidgetTween> scoreSwell;             // when all is counted
+  Ref<Object> newBest;                     // the title of a new high score
+  OptionalRef<Label> scoreBond, coinBond;  // what bonds between characters have added
+  Ref<ClipPlayer> bonus, coinEffect;       // while the coins double, and when more arrive
   Ref<GameoverHornorRank> hornorRank;
-  Ref<CheckRewardVideo> gemsVideo;                 // keys, once a day
-  Ref<Sprite> homeSpr;                             // the way to the menu, and how much waits there
+  Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
+  Ref<Sprite> homeSpr;              // the way to the menu, and how much waits there
   Ref<Object> homeNews;
   Ref<Label> homeNewsLbl;
-  Ref<Object> upgradeHint, upgradeNews;            // the way to the upgrades: there is one, and it can be paid
-  OptionalRef<Object> bonusEffect;                 // while nothing covers the screen
+  Ref<Object> upgradeHint, upgradeNews;  // the way to the upgrades: there is one, and it can be paid
+  OptionalRef<Object> bonusEffect;       // while nothing covers the screen
 
-  glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};             // of the coins, when a video has brought more
+  glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};  // of the coins, when a video has brought more
 
-  bool clickUpgrade = false;                       // the upgrades were opened from here
+  bool clickUpgrade = false;  // the upgrades were opened from here
 
-  static constexpr int doubleCoins = 4, dailyGems = 20;        // the numbers of the rewards for videos
+  static constexpr int doubleCoins = 4, dailyGems = 20;  // the numbers of the rewards for videos
 
   // ---- from the popups that follow a run
-  virtual void SetupAfterChest();                  // its chests are opened: counts up what the run has earned
+  virtual void SetupAfterChest();  // its chests are opened: counts up what the run has earned
 
   // ---- for layouts
   void StartCountUpCoins();
@@ -58,8 +60,8 @@ class GameOverScreen : public UIBaseScreen {
   void OpenCrazy();
   void OpenTeam();
 
-  void RefreshWaysOut();                           // what waits behind the buttons at its foot
-  void ShowBackgroundWithStripes();                // the player's character beside his result
+  void RefreshWaysOut();             // what waits behind the buttons at its foot
+  void ShowBackgroundWithStripes();  // the player's character beside his result
   bool IsCountingUpCoins() const { return countingUpCoins_; }
 
   void Init() override;
@@ -89,13 +91,13 @@ class GameOverScreen : public UIBaseScreen {
   Routine CountUpBonusCoins();
   Routine WatchAdToCountUpMoreCoins();
   Routine CountTo(float seconds, bool withScore);
-  void ShowResult();                               // all counted
+  void ShowResult();  // all counted
   void ShowPassLevelAD();
 
   Ref<ScoreCounterSoundPlayer> sounds_;
   glm::vec4 coinColor_{1};
   bool isShow_ = false;
-  bool hasBeenSetupAfterAGame_ = false;            // settled, but not counted up yet
+  bool hasBeenSetupAfterAGame_ = false;  // settled, but not counted up yet
   bool countingUpCoins_ = false;
   int coinsFrom_ = 0, coinsTo_ = 0;
   int coinAfterBonus_ = 0;

@@ -19,8 +19,8 @@
 #include "game/run/run_coins.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/screens/menu/characters/characters_entanglement_controller.h"
-#include "game/social/ranks/highest_score_system.h"
 #include "game/social/honour/hornor_score.h"
+#include "game/social/ranks/highest_score_system.h"
 
 // What the end of a run changes, once.
 
@@ -74,7 +74,8 @@ void SubmitToChallenge(int score) {
   }
   serveTime->RequestServerTime();
   const std::int64_t now = serveTime->ServerTimeValid() ? serveTime->ServerDateTime().unixSeconds() : -1;
-  if (score != 0 && now - *ScoringChallengeData::current_season <= *ScoringChallengeData::activityTimeAC) AddToChallenge(score);
+  if (score != 0 && now - *ScoringChallengeData::current_season <= *ScoringChallengeData::activityTimeAC)
+    AddToChallenge(score);
 }
 
 void SubmitToHonourRanks(int score) {
@@ -93,14 +94,16 @@ void GameOverScreen::SettleRun() {
 
   ShowBond(EntanglementAbility::CoinBoost, coinBond);
   if (const int percent = ShowBond(EntanglementAbility::ScoreBoost, scoreBond); percent > 0)
-    runContext->score = std::max(Truncate(static_cast<float>(runContext->score) * 0.01f * static_cast<float>(percent + 100)), 0);
+    runContext->score =
+        std::max(Truncate(static_cast<float>(runContext->score) * 0.01f * static_cast<float>(percent + 100)), 0);
   const int score = GameStats::Instance().score();
 
   const Game* game = Game::Instance();
   if (game && game->InDailyChallenge && !*CrazyRunner::InCrazyRunnerGame && GameStats::dailyHistoryScore() < score)
     GameStats::dailyHistoryScore.Set(score);
 
-  const bool isBest = score > player.highestScore() && player.numberOfRuns() >= 2;       // everything is new in the first run
+  const bool isBest =
+      score > player.highestScore() && player.numberOfRuns() >= 2;  // everything is new in the first run
   newBest->SetActive(isBest);
   if (isBest) {
     player.SetHighestScore(score);
@@ -110,7 +113,7 @@ void GameOverScreen::SettleRun() {
   ReportAchievements(score);
   if (!*CrazyRunner::InCrazyRunnerGame) SubmitToChallenge(score);
   SubmitToHonourRanks(score);
-  RunCoins::Keep();                                // that was done when the run ended, unless there is another way here
+  RunCoins::Keep();  // that was done when the run ended, unless there is another way here
   hasBeenSetupAfterAGame_ = true;
 }
 

@@ -12,7 +12,8 @@ DEFINE(UIGameOverScreenButton)
 
 void UIGameOverScreenButton::Send() {
   if (!Game::Instance() || !*CrazyRunner::InCrazyRunnerGame) return UIButtonGame::Send();
-  UIScreenController::Instance().PushPopup(TeamWorkData::InTeamWorkGame() != 0 ? "TeamWorkPreparePopup" : "CrazyRunnerPreparePopup");
+  UIScreenController::Instance().PushPopup(TeamWorkData::InTeamWorkGame() != 0 ? "TeamWorkPreparePopup"
+                                                                               : "CrazyRunnerPreparePopup");
 }
 
 }  // namespace play

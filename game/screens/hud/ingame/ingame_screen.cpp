@@ -21,22 +21,22 @@
 #include "game/progression/chests/ingame_chest_picked_helper.h"
 #include "game/progression/levels/levelup_ingame.h"
 #include "game/progression/missions/tasks_manager.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/save_me_manager.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
-#include "game/screens/hud/ingame/slidein_powerup_helper.h"
-#include "game/ui/widgets/top_edge.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/hud/ingame/helmet_button_help.h"
+#include "game/screens/hud/ingame/slidein_powerup_helper.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/season/campaigns/collect_fly_helper.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/track/laying/track_controller.h"
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/coin_magnet.h"
 #include "game/track/powerups/super_shoes.h"
-#include "game/track/laying/track_controller.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -70,7 +70,8 @@ void IngameScreen::Init() {
 // ---- a run begins
 
 void IngameScreen::OnIntroRun() {
-  if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+  if (!PlayerInfo::Instance().hasRemoveAd())
+    AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
   KeepFromTopEdge(*display);
 }
 
@@ -90,7 +91,7 @@ void IngameScreen::Show() {
     started_ = false;
     display->object().SetActive(false);
     multiplierLabel->color = usualColor;
-    game->canshowTaskTip = false;                  // there is none yet that could end before the run begins
+    game->canshowTaskTip = false;  // there is none yet that could end before the run begins
   }
   FollowMultiplier();
 }
@@ -159,7 +160,8 @@ void IngameScreen::ShowMultiplier(int multiplier) {
 void IngameScreen::FollowMultiplier() {
   if (multiplierCount_.Running()) return;
   const PlayerInfo& player = PlayerInfo::Instance();
-  const bool counts = GameStats::Instance().scoreBooster5Activated() && !player.doubleScore() && object().ActiveInScene();
+  const bool counts =
+      GameStats::Instance().scoreBooster5Activated() && !player.doubleScore() && object().ActiveInScene();
   if (counts && multiplier_ < player.scoreMultiplier()) multiplierCount_ = Start(CountMultiplierUp());
   else ShowMultiplier(player.scoreMultiplier());
 }

@@ -11,18 +11,19 @@ class WidgetTween;
 /// The display of a run: "IngameUI". When it comes back to a paused game, it counts down and lets the run go on.
 class IngameScreen : public UIBaseScreen {
  public:
-  COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton, countdownStartingLabel, countdownLabel, dailyNameLable)
-  Ref<Widget> display;                             // all but the countdown; not seen before running begins
+  COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton,
+            countdownStartingLabel, countdownLabel, dailyNameLable)
+  Ref<Widget> display;  // all but the countdown; not seen before running begins
   Ref<Label> scoreLabel, multiplierLabel, coinLabel;
-  Ref<WidgetTween> coinSwell;                      // with each coin
+  Ref<WidgetTween> coinSwell;  // with each coin
   Ref<Object> pauseButton;
   Ref<Label> countdownStartingLabel, countdownLabel;
-  Ref<Label> dailyNameLable;                       // names a special mode
+  Ref<Label> dailyNameLable;  // names a special mode
 
-  static IngameScreen* Instance();                 // null until the first run
+  static IngameScreen* Instance();  // null until the first run
 
-  void OnGameStarted();                            // running begins
-  void CountDown();                                // pauses the game for a countdown: after a revive
+  void OnGameStarted();  // running begins
+  void CountDown();      // pauses the game for a countdown: after a revive
   void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }
 
   void Init() override;
@@ -48,7 +49,7 @@ class IngameScreen : public UIBaseScreen {
   void GoOn();
   void StartPresent();
 
-  int score_ = -1;                                 // as it is shown
+  int score_ = -1;  // as it is shown
   int multiplier_ = 0;
   bool started_ = false;
   RoutineHandle countdown_, multiplierCount_;

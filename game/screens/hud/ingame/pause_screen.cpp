@@ -3,8 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
@@ -12,8 +12,8 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/die.h"
-#include "game/ui/widgets/top_edge.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -40,7 +40,7 @@ void PauseScreen::Hide() {
 
 void PauseScreen::LeavingOK() {
   LeavingClose();
-  Collider(false);                                 // there is no run to go back to, however long an advertisement holds its result
+  Collider(false);  // there is no run to go back to, however long an advertisement holds its result
   TasksManager::Instance().SetInRun(false);
   Game& game = *Game::Instance();
   game.StartTopMenu();

@@ -15,13 +15,13 @@ class PauseScreen : public UIBaseScreen {
   ACTIONS(PauseScreen, OnMenuClick, LeavingClose, LeavingOK)
   Ref<Widget> display;
   Ref<Label> coinLabel, keyLabel;
-  Ref<Object> Leaving;                             // asks
+  Ref<Object> Leaving;  // asks
 
   void OnMenuClick() { Leaving->SetActive(true); }
   void LeavingClose() { Leaving->SetActive(false); }
-  void LeavingOK();                                // the run ends here and is settled like any other
+  void LeavingOK();  // the run ends here and is settled like any other
 
-  static inline Global<bool> IsInPause;            // it is open; settings look otherwise then
+  static inline Global<bool> IsInPause;  // it is open; settings look otherwise then
 
   void Show() override;
   void Hide() override;
@@ -31,7 +31,7 @@ class PauseScreen : public UIBaseScreen {
  private:
   void OnCoinsChanged();
   void OnKeysChanged();
-  bool showBanner_ = false;                        // there was one, and it comes back with the run
+  bool showBanner_ = false;  // there was one, and it comes back with the run
 };
 
 /// Keeps a button from being hit by the tap with which the player came back to the application.

@@ -1,9 +1,9 @@
 #include "game/screens/hud/ingame/ui_slide_in.h"
 
 #include "engine/core/fields.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 
 namespace play {
 

@@ -15,9 +15,9 @@ class UISlideIn : public Component {
  public:
   COMPONENT(UISlideIn, icon, line1, line2, aroundText, posOff, posOn)
   Ref<Sprite> icon;
-  OptionalRef<Label> line1;                        // says what has happened
-  Ref<Label> line2;                                // the notification's own text, of any length …
-  int aroundText = 0;                              // … and how much higher than that the card is
+  OptionalRef<Label> line1;  // says what has happened
+  Ref<Label> line2;          // the notification's own text, of any length …
+  int aroundText = 0;        // … and how much higher than that the card is
   glm::vec3 posOff{0, 250, 0}, posOn{0};
 
   void SetUp(std::string_view sprite, std::string_view title, std::string_view text);

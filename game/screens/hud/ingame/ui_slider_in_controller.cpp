@@ -11,10 +11,10 @@
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
-#include "game/ui/widgets/top_edge.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -85,10 +85,16 @@ void UISliderInController::OnBattlePassCompleted(std::string_view message) {
   AudioPlayer::Instance().PlaySound(completeSound, true);
   QueueSlideIn(Type::BattlePass, message);
 }
-void UISliderInController::OnDailyChallengeCompleted(std::string_view message) { QueueSlideIn(Type::DailyChallenge, message); }
+void UISliderInController::OnDailyChallengeCompleted(std::string_view message) {
+  QueueSlideIn(Type::DailyChallenge, message);
+}
 void UISliderInController::OnGoToDailyRank(std::string_view message) { QueueSlideIn(Type::goToDailyRank, message); }
-void UISliderInController::OnLetterTaskShowLetter(std::string_view description) { QueueSlideIn(Type::lettersTask, description); }
-void UISliderInController::OnLetterTaskShowComplete(std::string_view description) { QueueSlideIn(Type::lettersTaskComplete, description); }
+void UISliderInController::OnLetterTaskShowLetter(std::string_view description) {
+  QueueSlideIn(Type::lettersTask, description);
+}
+void UISliderInController::OnLetterTaskShowComplete(std::string_view description) {
+  QueueSlideIn(Type::lettersTaskComplete, description);
+}
 
 void UISliderInController::OnNetErrorPickedUp() {
   if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_NET_ERROR));
@@ -114,11 +120,14 @@ void UISliderInController::OnBondNeedEnoughLevel(int level) {
 void UISliderInController::OnNeedEnoughSymbol(std::string_view symbol) {
   OnErrorMessage(Format(Strings::Get(Key::NOT_ENOUGH_UNLOCK_TIP), symbol));
 }
-void UISliderInController::OnErrorMessage(std::string_view description) { QueueSlideIn(Type::ErrorMessage, description); }
+void UISliderInController::OnErrorMessage(std::string_view description) {
+  QueueSlideIn(Type::ErrorMessage, description);
+}
 
 void UISliderInController::OnSymbolPickUp(CharacterType type) {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (player.GetCollectedSymbols(type) >= Characters::characterData().at(type).Price) player.stats.Add(Stat::OwnCharacters);
+  if (player.GetCollectedSymbols(type) >= Characters::characterData().at(type).Price)
+    player.stats.Add(Stat::OwnCharacters);
 }
 
 // ---- one notification after the other
@@ -163,7 +172,7 @@ void UISliderInController::QueueMessage(std::string_view message) {
   if (!all) return;
   all->queueMessage_.emplace_back(message);
   if (!all->messages_.Running()) all->messages_ = all->Start(all->ShowMessages());
-  all->ShowSlideIns();                             // one that is held comes along
+  all->ShowSlideIns();  // one that is held comes along
 }
 
 Routine UISliderInController::ShowMessages() {

@@ -18,21 +18,21 @@ ENUMERATION(SlideInType,
   TopRunTip = 0, Task, TaskSet, Achievement, Unlock, ErrorMessage, BattlePass, DailyChallenge, BondSystem, goToDailyRank, lettersTask,
   lettersTaskComplete)
 
-/// The notifications of the whole game. Whatever happens is told here from anywhere, and slides in at the top of the screen, one
-/// after the other, in a paused game, too. Beside them it shows one-line messages in the run's own time.
+/// The notifications of the whole game. Whatever happens is told here from anywhere, and slides in at the top of the
+/// screen, one after the other, in a paused game, too. Beside them it shows one-line messages in the run's own time.
 /// Where no scene has it, nothing is shown.
 class UISliderInController : public Component {
  public:
   COMPONENT(UISliderInController, taskSlide, messageSlide, messageHelper, teachingHoverboard)
-  Ref<UISlideIn> taskSlide;                        // what the player has done; leaves a run's score and pause button free
-  Ref<UISlideIn> messageSlide;                     // what he is told
+  Ref<UISlideIn> taskSlide;     // what the player has done; leaves a run's score and pause button free
+  Ref<UISlideIn> messageSlide;  // what he is told
   Ref<UIMessageHelper> messageHelper;
-  Ref<Object> teachingHoverboard;                  // the hint how to start the board
+  Ref<Object> teachingHoverboard;  // the hint how to start the board
 
   // ---- what happens
   static void OnTaskCompleted(std::string_view message);
   static void OnTaskSetCompleted();
-  static void OnAchievementCompleted(std::string_view message);            // its title, "_" and its number
+  static void OnAchievementCompleted(std::string_view message);  // its title, "_" and its number
   static void OnBattlePassCompleted(std::string_view message);
   static void OnDailyChallengeCompleted(std::string_view message);
   static void OnGoToDailyRank(std::string_view message);
@@ -43,8 +43,8 @@ class UISliderInController : public Component {
   static void OnDataErrorPickedUp();
   static void OnGetSuccessPickedUp();
   static void OnTrialFinished();
-  static void OnNoFreeViewPickedUp();              // no video is ready
-  static void OnRecodeStatusPickedUp(bool success);            // of a code that was typed in
+  static void OnNoFreeViewPickedUp();                // no video is ready
+  static void OnRecodeStatusPickedUp(bool success);  // of a code that was typed in
   static void OnNeedEnoughLevel(int level);
   static void OnBondNeedEnoughLevel(int level);
   static void OnNeedEnoughSymbol(std::string_view symbol);
@@ -55,8 +55,8 @@ class UISliderInController : public Component {
 
   // ---- messages of one line
   static void QueueMessage(std::string_view message);
-  static void ShowTeachingHoverboard();            // for three seconds
-  static void HideTeachingHoverboard();            // at once
+  static void ShowTeachingHoverboard();  // for three seconds
+  static void HideTeachingHoverboard();  // at once
 
   void Created() override;
 

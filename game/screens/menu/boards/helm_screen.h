@@ -8,7 +8,7 @@ namespace play {
 class HelmScreen : public UIBaseScreen {
  public:
   COMPONENT(HelmScreen)
-  bool resetHelmAnimation = false;                 // the last popup over it has closed
+  bool resetHelmAnimation = false;  // the last popup over it has closed
 };
 
 }  // namespace play

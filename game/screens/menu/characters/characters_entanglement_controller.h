@@ -9,7 +9,7 @@ ENUMERATION(EntanglementAbility, BoardBoost = 1, GemReviveBoost, CoinBoost, Scor
 
 /// The bonds between characters that the player owns.
 struct CharactersEntanglementController {
-  static bool GetEntanglementValue(EntanglementAbility) { return false; }     // is it active?
+  static bool GetEntanglementValue(EntanglementAbility) { return false; }  // is it active?
   static int GetAbilityValue(EntanglementAbility) { return 0; }
   static int Bonus(EntanglementAbility ability) { return GetEntanglementValue(ability) ? GetAbilityValue(ability) : 0; }
 };

@@ -7,8 +7,8 @@
 #include "game/data/characters.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
+#include "game/run/runner/character.h"
 
 namespace play {
 
@@ -36,7 +36,8 @@ void UIModelController::ActivateCelebrationHelmWithStripes(HelmType, ModelScreen
   if (!GameOverAnchor) return;
   ClearGameOverPopup();
   const PlayerInfo& player = PlayerInfo::Instance();
-  const std::string& name = Characters::characterData().at(static_cast<CharacterType>(player.currentCharacter())).modelName;
+  const std::string& name =
+      Characters::characterData().at(static_cast<CharacterType>(player.currentCharacter())).modelName;
   const int outfit = player.currentThemeIndex();
   const Asset<Template> figure = Load<Template>(outfit == 0 ? name : name + "_" + Text(outfit));
   if (!figure) return;

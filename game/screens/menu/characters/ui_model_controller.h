@@ -16,11 +16,11 @@ class UIModelController : public Component {
   COMPONENT(UIModelController, CharacterAnchor, GameOverAnchor, PauseScreenAnchor, LevelUpAnchor)
   OptionalRef<Object> CharacterAnchor, GameOverAnchor, PauseScreenAnchor, LevelUpAnchor;
 
-  static UIModelController* Instance();            // null where no scene has one
+  static UIModelController* Instance();  // null where no scene has one
 
   /// The player's character, without his board yet.
   void ActivateCelebrationHelmWithStripes(HelmType helmType, ModelScreen screen);
-  void ActivateGameOverPopup(bool active);         // the model beside the result of a run
+  void ActivateGameOverPopup(bool active);  // the model beside the result of a run
   void ClearGameOverPopup();
   void ClearLevelUpPopup();
 

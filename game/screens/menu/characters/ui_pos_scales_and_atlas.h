@@ -25,14 +25,17 @@ struct FingerPlace {
 /// Measures and names that many screens share, in one place for whoever arranges them.
 class UIPosScalesAndAtlas : public Component {
  public:
-  COMPONENT(UIPosScalesAndAtlas, characterScreenCharacterModelLocal, teamworkCharacterModelLocal, helmetScreenCharacterModelLocal,
-            celebrationCharacterUnlockCharacterModelLocal, gameoverCharacterUnlockCharacterModelLocal, celebrationHelmUnlockCharacterModelLocal,
-            celebrationHighScoreCharacterModelLocal, tryCharacterModelLocal, dayCharacterModelLocal, dailyCharacterModelLocal,
-            levelupCharacterModelLocal, characterScreenSelectedButtonPos, mainScreenPlayFinger, mainScreenCharFinger, mainScreenChestFinger,
-            characterBondSystemFinger, mainScreenRankFinger, mainScreenTaskFinger, mainScreenOnlineFinger, characterScreenShifterFinger,
-            characterScreenSelectFinger, shopScreenFreeFinger, chestPopupButtoneFinger, taskPopupButtoneFinger, ingameUIHeadStartFinger,
-            ingameUIScoreboostFinger, gameOverUpgradeFinger, coin, key, fillSpriteNameFormat, achievementCellFillSpriteName, slotFormat,
-            dayLblActive, dayLblInactive, rewardLblActive, rewardLblInactive, freeViewCoinReward, freeViewGemReward)
+  COMPONENT(UIPosScalesAndAtlas, characterScreenCharacterModelLocal, teamworkCharacterModelLocal,
+            helmetScreenCharacterModelLocal, celebrationCharacterUnlockCharacterModelLocal,
+            gameoverCharacterUnlockCharacterModelLocal, celebrationHelmUnlockCharacterModelLocal,
+            celebrationHighScoreCharacterModelLocal, tryCharacterModelLocal, dayCharacterModelLocal,
+            dailyCharacterModelLocal, levelupCharacterModelLocal, characterScreenSelectedButtonPos,
+            mainScreenPlayFinger, mainScreenCharFinger, mainScreenChestFinger, characterBondSystemFinger,
+            mainScreenRankFinger, mainScreenTaskFinger, mainScreenOnlineFinger, characterScreenShifterFinger,
+            characterScreenSelectFinger, shopScreenFreeFinger, chestPopupButtoneFinger, taskPopupButtoneFinger,
+            ingameUIHeadStartFinger, ingameUIScoreboostFinger, gameOverUpgradeFinger, coin, key, fillSpriteNameFormat,
+            achievementCellFillSpriteName, slotFormat, dayLblActive, dayLblInactive, rewardLblActive, rewardLblInactive,
+            freeViewCoinReward, freeViewGemReward)
 
   /// That of the loaded scenes; the values below where there is none.
   static const UIPosScalesAndAtlas& Instance();
@@ -70,16 +73,16 @@ class UIPosScalesAndAtlas : public Component {
 
   // ---- sprites
   std::string coin = "coin", key = "key";
-  std::string fillSpriteNameFormat = "button_{0}";             // of the button that chooses a character
+  std::string fillSpriteNameFormat = "button_{0}";  // of the button that chooses a character
   std::string achievementCellFillSpriteName = "button_{0}";
-  std::string slotFormat = "pip_{0}";              // a power-up's tiers: 1 a place, 2 a reached one, 3 the last of them
+  std::string slotFormat = "pip_{0}";  // a power-up's tiers: 1 a place, 2 a reached one, 3 the last of them
 
   // ---- the calendar of daily rewards
   glm::vec4 dayLblActive{0}, dayLblInactive{0}, rewardLblActive{0}, rewardLblInactive{0};
 
   // ---- what a free video brings
   int freeViewCoinReward = 400;
-  int freeViewGemReward = 2;                       // keys
+  int freeViewGemReward = 2;  // keys
 };
 
 }  // namespace play

@@ -11,8 +11,8 @@ namespace play {
 class DyList : public Component {
  public:
   COMPONENT(DyList, goes, localPoses)
-  std::vector<OptionalRef<IChild>> goes;           // from the top down
-  std::vector<float> localPoses;                   // the height that each takes
+  std::vector<OptionalRef<IChild>> goes;  // from the top down
+  std::vector<float> localPoses;          // the height that each takes
 
   void Step() override;
 };

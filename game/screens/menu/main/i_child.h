@@ -9,8 +9,8 @@ namespace play {
 class IChild : public Component {
  public:
   COMPONENT(IChild)
-  virtual bool Active() const { return object().ActiveInScene(); }       // takes its space
-  virtual Object& Trans() const { return object(); }           // what the list moves
+  virtual bool Active() const { return object().ActiveInScene(); }  // takes its space
+  virtual Object& Trans() const { return object(); }                // what the list moves
 };
 
 }  // namespace play

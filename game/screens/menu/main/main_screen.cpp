@@ -4,8 +4,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/draw/camera.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
@@ -15,7 +15,6 @@
 #include "game/progression/notifications_observer.h"
 #include "game/run/game.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/ui/widgets/top_edge.h"
 #include "game/screens/menu/main/menu_tutorial.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -24,6 +23,7 @@
 #include "game/shop/videos/watch_free_view_system.h"
 #include "game/startup/init_assets.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -39,7 +39,9 @@ void MainScreen::Init() {
 }
 
 void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }
-void MainScreen::Disabled() { PlayerInfo::Instance().onPowerupAmountChanged.Remove(this, &MainScreen::UpdatehelmLabel); }
+void MainScreen::Disabled() {
+  PlayerInfo::Instance().onPowerupAmountChanged.Remove(this, &MainScreen::UpdatehelmLabel);
+}
 
 void MainScreen::Show() {
   NewDay::Begin();
@@ -65,7 +67,7 @@ void MainScreen::Show() {
   } else {
     popups_.TeachBonds();
   }
-  UnloadUnused();                                  // nobody waits for anything here
+  UnloadUnused();  // nobody waits for anything here
 }
 
 void MainScreen::OnGainFocus() {
@@ -94,7 +96,8 @@ void MainScreen::ShowVideoShopTip() {
   if (!videoShopTip) return;
   const PlayerInfo& player = PlayerInfo::Instance();
   const Camera* world = Camera::Main();
-  const WidgetCamera* screens = UIScreenController::isInstanced() ? UIScreenController::Instance().CameraOverlay2d.get() : nullptr;
+  const WidgetCamera* screens =
+      UIScreenController::isInstanced() ? UIScreenController::Instance().CameraOverlay2d.get() : nullptr;
   videoShopTip->SetActive(world && screens && player.videoShopEveryDayShowTip() && player.watchFreeVideoTime() >= 1);
   if (!videoShopTip->active()) return;
   const glm::vec3 place = screens->ToWorld(glm::vec2(world->ToScreen(*VideoBoxPos)));
@@ -105,11 +108,13 @@ void MainScreen::SendReports() {
   const PlayerInfo& player = PlayerInfo::Instance();
   OrvelApp::Statistics3(StatisticsEventOne::user_level, "level", player.amountOfLevel());
   OrvelApp::Statistics3(StatisticsEventOne::user_scoremultipliers, "scoremultipliers", player.scoreMultiplier());
-  OrvelApp::Statistics3(StatisticsEventOne::data_powerups,
-                        Format("jetpacklevel,{0},sneakerlevel,{1},magnetlevel,{2},multiplierlevel,{3},headstartlevel,{4},scoreboosterlevel,{5}",
-                               player.GetCurrentTier(PropType::flypack), player.GetCurrentTier(PropType::supershoes), player.GetCurrentTier(PropType::coinmagnet),
-                               player.GetCurrentTier(PropType::doubleMultiplier), player.GetCurrentTier(PropType::headstart2000),
-                               player.GetCurrentTier(PropType::scorebooster)));
+  OrvelApp::Statistics3(
+      StatisticsEventOne::data_powerups,
+      Format(
+          "jetpacklevel,{0},sneakerlevel,{1},magnetlevel,{2},multiplierlevel,{3},headstartlevel,{4},scoreboosterlevel,{5}",
+          player.GetCurrentTier(PropType::flypack), player.GetCurrentTier(PropType::supershoes),
+          player.GetCurrentTier(PropType::coinmagnet), player.GetCurrentTier(PropType::doubleMultiplier),
+          player.GetCurrentTier(PropType::headstart2000), player.GetCurrentTier(PropType::scorebooster)));
 }
 
 // ---- buttons
@@ -119,7 +124,8 @@ void MainScreen::TapStartOnClick() {
   if (!game) return;
   TutorialController::DoActionIfNotInTheseSetp({0, 1, 2}, [game] { game->canshowTaskTip = true; });
   game->StartGame();
-  if (PlayerInfo::Instance().numberOfRuns() == 0) OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,playgame");
+  if (PlayerInfo::Instance().numberOfRuns() == 0)
+    OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,playgame");
 }
 
 void MainScreen::OnCoinPlusClick() { OpenShop(1); }

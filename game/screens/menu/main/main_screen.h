@@ -20,11 +20,11 @@ class MainScreen : public UIBaseScreen {
   ACTIONS(MainScreen, TapStartOnClick, OnCoinPlusClick, OnKeyPlusClick)
   Ref<Sprite> goBtn;
   Ref<Label> playLab;
-  OptionalRef<Label> helmetNumLabel;               // how many boards the player has
-  OptionalRef<Object> videoShopTip;                // over the video box on the stage
+  OptionalRef<Label> helmetNumLabel;  // how many boards the player has
+  OptionalRef<Object> videoShopTip;   // over the video box on the stage
   Ref<MenuTutorial> tutorial;
-  Ref<Widget> top;                                 // makes way for a notch
-  static inline Global<glm::vec3> VideoBoxPos;     // in the world; the box itself says it
+  Ref<Widget> top;                              // makes way for a notch
+  static inline Global<glm::vec3> VideoBoxPos;  // in the world; the box itself says it
 
   void TapStartOnClick();
   void OnCoinPlusClick();

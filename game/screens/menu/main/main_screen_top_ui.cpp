@@ -24,11 +24,16 @@ void MainScreenTopUI::Enabled() {
 
 void MainScreenTopUI::Disabled() {
   PlayerInfo& player = PlayerInfo::Instance();
-  for (Event<>* event : {&player.onCoinsChanged, &player.onKeysChanged, &player.onLevelChanged, &player.onExpChanged}) event->Remove(this);
+  for (Event<>* event : {&player.onCoinsChanged, &player.onKeysChanged, &player.onLevelChanged, &player.onExpChanged})
+    event->Remove(this);
 }
 
-void MainScreenTopUI::OnCoinsChanged() { coinAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfCoins())); }
-void MainScreenTopUI::OnKeysChanged() { keyAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfKeys())); }
+void MainScreenTopUI::OnCoinsChanged() {
+  coinAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfCoins()));
+}
+void MainScreenTopUI::OnKeysChanged() {
+  keyAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfKeys()));
+}
 
 void MainScreenTopUI::OnLevelChanged() {
   levelAmountLabel->SetText("LV. " + Text(PlayerInfo::Instance().amountOfLevel()));
@@ -39,7 +44,8 @@ void MainScreenTopUI::OnExpChanged() {
   constexpr int lastLevel = 30;
   const PlayerInfo& player = PlayerInfo::Instance();
   const int level = player.amountOfLevel();
-  expSlider->SetValue(level >= lastLevel ? 1 : static_cast<float>(player.amountOfExp()) / LevelExpManager::GetNeededExp(level));
+  expSlider->SetValue(
+      level >= lastLevel ? 1 : static_cast<float>(player.amountOfExp()) / LevelExpManager::GetNeededExp(level));
 }
 
 }  // namespace play

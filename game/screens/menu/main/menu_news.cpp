@@ -9,8 +9,8 @@
 #include "game/profile/player_info.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/purchases/shop_manager.h"
-#include "game/social/mail/email_manager.h"
 #include "game/social/honour/hornor_score.h"
+#include "game/social/mail/email_manager.h"
 #include "game/startup/global_init.h"
 
 namespace play {
@@ -27,12 +27,14 @@ bool CrazyStepWaits() {
 
 bool ChallengeWaits() {
   using Day = DailyChallengeDatas;
-  return Day::Has_chan_RewardToGet_InTask(false) || Day::Has_coin_RewardToGet_InTask(false) || Day::Has_rank_RewardToGet_InTask() || Day::Has_rank_ToJoin_InTask();
+  return Day::Has_chan_RewardToGet_InTask(false) || Day::Has_coin_RewardToGet_InTask(false) ||
+         Day::Has_rank_RewardToGet_InTask() || Day::Has_rank_ToJoin_InTask();
 }
 
 bool SeasonCharacterIsMissing() {
   return BattlePassManager::Instance().IsInBattlePass() && preferences->ReadInt("gotoBPcharacter") == 0 &&
-         !std::ranges::all_of(GlobalInit::CharBtuGotype, [](CharacterType type) { return Player().IsUnlockCharacterType(type); });
+         !std::ranges::all_of(GlobalInit::CharBtuGotype,
+                              [](CharacterType type) { return Player().IsUnlockCharacterType(type); });
 }
 
 /// Each counts once, from its step of the player's introduction on.
@@ -54,7 +56,8 @@ constexpr News all[] = {
 }  // namespace
 
 int MenuNews::Count() {
-  return static_cast<int>(std::ranges::count_if(all, [](const News& news) { return Player().tutorialStep() >= news.fromStep && news.waits(); }));
+  return static_cast<int>(std::ranges::count_if(
+      all, [](const News& news) { return Player().tutorialStep() >= news.fromStep && news.waits(); }));
 }
 
 }  // namespace play

@@ -44,20 +44,22 @@ bool CrazyRunIsComplete() {
 
 void MenuPopups::Show() {
   RollSeason();
-  if (preferences->ReadInt("PlayerHasLevel") == 2) {           // the profile has just got levels; that is enough news
+  if (preferences->ReadInt("PlayerHasLevel") == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     preferences->Write("PlayerHasLevel", 3);
   }
   const int level = Player().amountOfLevel();
   const bool inSeason = level >= 4 && BattlePassManager::Instance().IsInBattlePass();
   constexpr const char* promoted = "HasPomotionInfoPopup";
-  Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && preferences->ReadInt(promoted) == 0 && PomotionInfoHelper::IsShowing(), promoted);
+  Offer("PromotionInfoPopup",
+        DaysSinceInstall() >= 1 && preferences->ReadInt(promoted) == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
   constexpr const char* crazy = "AutoShowCrazyRunnerStartPopup";
   Offer("CrazyRunnerStartPopup", inSeason && preferences->ReadInt(crazy) == 0 && !CrazyRunIsComplete(), crazy);
   if (inSeason) OpenTeamWork();
   constexpr const char* videoLevel = "lastAutoShowWatchVideoPopupPlayerLevel";
-  Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && preferences->ReadInt(videoLevel) != level, videoLevel, level);
+  Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && preferences->ReadInt(videoLevel) != level,
+        videoLevel, level);
   constexpr const char* offline = "ShowNotifyNetwork";
   Offer("NoNetworkTipPopup", !preferences->Has(offline) && !GlobalInit::CheckNetwork(), offline);
   if (!OpenPlayerMenu()) TeachBonds();
@@ -89,10 +91,13 @@ void MenuPopups::RollSeason() const {
   const std::string_view present = GlobalInit::BattlePassSeasonName;
   if ((last == present && !BattlePassManager::Instance().isOver()) || preferences->ReadInt("SetDaiBi_0") != 0) return;
   GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
-  if (Player().amountOfDaibi() != 0 && LoadedScreens::HasLayout("SeasonOverTip")) UIScreenController::Instance().PushPopup("SeasonOverTip");
+  if (Player().amountOfDaibi() != 0 && LoadedScreens::HasLayout("SeasonOverTip"))
+    UIScreenController::Instance().PushPopup("SeasonOverTip");
 }
 
-bool MenuPopups::DailyRewardIsDue() const { return canOpenDailyOnce_ && Player().DailyLandingPayOut() && serveTime->ServerTimeValid(); }
+bool MenuPopups::DailyRewardIsDue() const {
+  return canOpenDailyOnce_ && Player().DailyLandingPayOut() && serveTime->ServerTimeValid();
+}
 
 void MenuPopups::OpenDailyRewards() {
   if (!Player().showActivityOpen && Open("DailyRewardsPopup")) canOpenDailyOnce_ = false;
@@ -116,7 +121,9 @@ void MenuPopups::OpenTeamWork() {
 }
 
 bool MenuPopups::OpenPlayerMenu() {
-  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || !Player().shouldShowPlayerMenuPopup() || Player().hasShownPlayerMenuPopup()) return false;
+  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || !Player().shouldShowPlayerMenuPopup() ||
+      Player().hasShownPlayerMenuPopup())
+    return false;
   Player().hasShownPlayerMenuPopup.Set(true);
   Player().shouldShowPlayerMenuPopup.Set(false);
   UIScreenController::Instance().PushScreen(characters);
@@ -125,7 +132,9 @@ bool MenuPopups::OpenPlayerMenu() {
 
 void MenuPopups::TeachBonds() {
   constexpr int unlocklevel = 8;
-  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || Player().amountOfLevel() < unlocklevel || PlayerInfo::EntanglementIsAlreadyTeached() != 0) return;
+  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || Player().amountOfLevel() < unlocklevel ||
+      PlayerInfo::EntanglementIsAlreadyTeached() != 0)
+    return;
   PlayerInfo::EntanglementIsAlreadyTeached.Set(1);
   UIScreenController::Instance().PushScreen(characters);
 }

@@ -4,12 +4,13 @@
 
 namespace play {
 
-/// The popups that the main menu opens by itself, the more important ones first. Most give way when another one is open.
+/// The popups that the main menu opens by itself, the more important ones first. Most give way when another one is
+/// open.
 class MenuPopups {
  public:
-  void Show();                                     // with the menu
-  void OnGainFocus(bool teaches);                  // the last popup over it has closed; teaches: the introduction has steps left
-  void TeachBonds();                               // once, when the player is old enough
+  void Show();                     // with the menu
+  void OnGainFocus(bool teaches);  // the last popup over it has closed; teaches: the introduction has steps left
+  void TeachBonds();               // once, when the player is old enough
 
  private:
   void RollSeason() const;
@@ -21,7 +22,7 @@ class MenuPopups {
   bool Open(std::string_view popup);
   bool OpenPlayerMenu();
 
-  bool autoShowPopup_ = false;                     // since the menu last gained focus
+  bool autoShowPopup_ = false;  // since the menu last gained focus
   bool canOpenDailyOnce_ = true;
 };
 

@@ -4,8 +4,8 @@
 #include "engine/device/preferences.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/controls/button.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
@@ -19,8 +19,8 @@ DEFINE(MenuTutorial)
 
 namespace {
 
-constexpr int shopOpen = 2, missionsOpen = 3, missionDone = 4, ranksOpen = 5, onlineReward = 8, beforeMission = 9, secondMission = 10,
-              beforeChest = 11, chest = 12, over = 13;
+constexpr int shopOpen = 2, missionsOpen = 3, missionDone = 4, ranksOpen = 5, onlineReward = 8, beforeMission = 9,
+              secondMission = 10, beforeChest = 11, chest = 12, over = 13;
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int Present() { return Player().tutorialStep(); }
@@ -51,21 +51,26 @@ Routine MenuTutorial::Lead() {
   ShowParts();
   if (!tutorialRoot || !MoveOn()) co_return;
   PointAtRanks();
-  co_await NextFrame();                            // by then everything has its place
+  co_await NextFrame();  // by then everything has its place
 
   const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
   const bool canshow = Player().canshowfinger;
-  TutorialController::DoNowTutorialStep(0, [&] { PointAt(goTween, places.mainScreenPlayFinger, goAnim); }, canshow);
-  TutorialController::DoNowTutorialStep(1, [&] { PointAt(charTween, places.mainScreenCharFinger, charAnim); }, canshow);
-  TutorialController::DoNowTutorialStep(shopOpen, [&] { PointAt(chestTween, places.mainScreenChestFinger, chestAnim); }, canshow);
-  TutorialController::DoNowTutorialStep(missionDone, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
+  TutorialController::DoNowTutorialStep(
+      0, [&] { PointAt(goTween, places.mainScreenPlayFinger, goAnim); }, canshow);
+  TutorialController::DoNowTutorialStep(
+      1, [&] { PointAt(charTween, places.mainScreenCharFinger, charAnim); }, canshow);
+  TutorialController::DoNowTutorialStep(
+      shopOpen, [&] { PointAt(chestTween, places.mainScreenChestFinger, chestAnim); }, canshow);
+  TutorialController::DoNowTutorialStep(
+      missionDone, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
 }
 
 /// In the first menu there is nothing but the way into the first run.
 void MenuTutorial::ShowParts() {
   const int step = Present();
   goTween->SetActive(step >= 0);
-  for (const OptionalRef<Object>& part : {OptionalRef<Object>(charTween), topUI, OptionalRef<Object>(chestTween), eventTween, OptionalRef<Object>(taskTween)})
+  for (const OptionalRef<Object>& part : {OptionalRef<Object>(charTween), topUI, OptionalRef<Object>(chestTween),
+                                          eventTween, OptionalRef<Object>(taskTween)})
     SetActive(part, step > 0);
   Lock(chestTween, step == 1);
   Lock(taskTween, step < missionsOpen);
@@ -90,11 +95,14 @@ bool MenuTutorial::MoveOn() {
   const auto move = [](int from, int to, bool done) {
     if (done && Present() == from) Player().tutorialStep.Set(to);
   };
-  TutorialController::GoToTutorialStep(missionsOpen, missionDone, [] {}, Player().hasTaskCompleted());
+  TutorialController::GoToTutorialStep(
+      missionsOpen, missionDone, [] {}, Player().hasTaskCompleted());
   move(onlineReward, missionDone, Player().hasTaskCompleted());
   move(beforeMission, secondMission, Player().hasTaskCompleted());
   constexpr int coinsForChest = 3000, levelForChest = 5;
-  move(beforeChest, chest, Player().amountOfCoins() >= coinsForChest && Player().amountOfLevel() >= levelForChest && Player().openNormalChestCount() == 0);
+  move(beforeChest, chest,
+       Player().amountOfCoins() >= coinsForChest && Player().amountOfLevel() >= levelForChest &&
+           Player().openNormalChestCount() == 0);
   if (Present() != over) return true;
   Destroy(tutorialRoot);
   return false;
@@ -112,25 +120,30 @@ void MenuTutorial::OnGainFocus() {
 }
 
 void MenuTutorial::OnLooseFocus() {
-  TutorialController::DoActionIfInTheseSetp({missionDone, ranksOpen, 6, onlineReward, secondMission, chest}, [this] { SetActive(tutorialRoot, false); });
+  TutorialController::DoActionIfInTheseSetp({missionDone, ranksOpen, 6, onlineReward, secondMission, chest},
+                                            [this] { SetActive(tutorialRoot, false); });
   if (Present() == over) Destroy(tutorialRoot);
 }
 
 void MenuTutorial::RefreshOnlineTutorail() {
-  if (Present() == onlineReward && Player().canshowfinger) PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenTaskFinger);
+  if (Present() == onlineReward && Player().canshowfinger)
+    PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenTaskFinger);
 }
 
 // ---- the finger
 
 void MenuTutorial::PointAtRanks() {
   const bool canshow = Player().canshowfinger && preferences->ReadInt("canshowrankpoptip") == 1;
-  TutorialController::DoNowTutorialStep(ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
+  TutorialController::DoNowTutorialStep(
+      ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
 }
 
-void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace& place, const OptionalRef<ClipPlayer>& attention) {
+void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
+                           const OptionalRef<ClipPlayer>& attention) {
   if (!tutorialRoot || !finger || !target) return;
   // Nobody is led to a screen that isn't built yet.
-  if (const auto* way = target->Get<UIButtonChangeScreen>(); way && !LoadedScreens::HasLayout(way->ScreenNameToOpen)) return;
+  if (const auto* way = target->Get<UIButtonChangeScreen>(); way && !LoadedScreens::HasLayout(way->ScreenNameToOpen))
+    return;
   tutorialRoot->SetActive(true);
   finger->SetPosition(target->position() + place.OffsetOn(object()));
   finger->SetLocalAngles({0, 0, place.angle});

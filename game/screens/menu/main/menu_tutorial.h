@@ -13,29 +13,30 @@ struct FingerPlace;
 /// Shows a new player one part of the main menu after the other, and points at what he should press next.
 class MenuTutorial : public Component {
  public:
-  COMPONENT(MenuTutorial, tutorialRoot, finger, goTween, charTween, chestTween, taskTween, eventTween, topUI, rankBtn, onlineBtn, completed,
-            goAnim, charAnim, chestAnim)
-  OptionalRef<Object> tutorialRoot;                // holds the finger; gone when there is nothing left to show
+  COMPONENT(MenuTutorial, tutorialRoot, finger, goTween, charTween, chestTween, taskTween, eventTween, topUI, rankBtn,
+            onlineBtn, completed, goAnim, charAnim, chestAnim)
+  OptionalRef<Object> tutorialRoot;  // holds the finger; gone when there is nothing left to show
   OptionalRef<Object> finger;
-  Ref<Object> goTween, charTween, chestTween, taskTween;       // to play, to the characters, the shop, the missions
+  Ref<Object> goTween, charTween, chestTween, taskTween;  // to play, to the characters, the shop, the missions
   OptionalRef<Object> eventTween, topUI, rankBtn, onlineBtn;
-  std::vector<Ref<Object>> completed;              // all that is left for the end
-  OptionalRef<ClipPlayer> goAnim, charAnim, chestAnim;         // call attention to their buttons
+  std::vector<Ref<Object>> completed;                   // all that is left for the end
+  OptionalRef<ClipPlayer> goAnim, charAnim, chestAnim;  // call attention to their buttons
 
   void Init(UIBaseScreen& screen);
-  void Show();                                     // with the menu
+  void Show();  // with the menu
   void OnGainFocus();
   void OnLooseFocus();
-  void RefreshOnlineTutorail();                    // while the reward for being here can be collected
+  void RefreshOnlineTutorail();  // while the reward for being here can be collected
 
  private:
   Routine Lead();
   void ShowParts();
   void Lock(const OptionalRef<Object>& part, bool locked);
-  bool MoveOn();                                   // false: all is shown
+  bool MoveOn();  // false: all is shown
   void MarkCompleted();
   void PointAtRanks();
-  void PointAt(const OptionalRef<Object>& target, const FingerPlace& place, const OptionalRef<ClipPlayer>& attention = {});
+  void PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
+               const OptionalRef<ClipPlayer>& attention = {});
   Ref<UIBaseScreen> screen_;
 };
 

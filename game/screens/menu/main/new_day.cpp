@@ -21,16 +21,19 @@ void Report(const PlayerInfo& player) {
   OrvelApp::Statistics3(eventcoins, "eventcoins", player.amountOfDaibi());
   OrvelApp::Statistics3(helmets, "helmets", player.GetUpgradeAmount(PropType::helmet));
   const bool grown = player.amountOfLevel() >= 4;
-  for (const StatisticsEventOne each : {data_dailyscore, data_dailycoins}) OrvelApp::Statistics3(each, grown ? "unlcok,1" : "unlcok,0");
+  for (const StatisticsEventOne each : {data_dailyscore, data_dailycoins})
+    OrvelApp::Statistics3(each, grown ? "unlcok,1" : "unlcok,0");
   const bool inSeason = grown && !BattlePassManager::Instance().isOver();
-  for (const StatisticsEventOne each : {data_crazy, data_team}) OrvelApp::Statistics3(each, inSeason ? "unlcok,1" : "unlcok,0");
+  for (const StatisticsEventOne each : {data_crazy, data_team})
+    OrvelApp::Statistics3(each, inSeason ? "unlcok,1" : "unlcok,0");
 }
 
 /// Two days a week bring another character, one brings the next board that the player doesn't own.
 void ChangeTryOuts(PlayerInfo& player) {
   constexpr int monday = 1, wednesday = 3, thursday = 4;
   const int day = runContext->dayOfWeek;
-  if (const int count = static_cast<int>(runContext->characterTypes.size()); count > 0 && (day == monday || day == thursday))
+  if (const int count = static_cast<int>(runContext->characterTypes.size());
+      count > 0 && (day == monday || day == thursday))
     player.SetCharacterOrHelmetIndex((player.characterOrHelmetIndex() + 1) % count);
 
   const std::vector<HelmType>& boards = runContext->helmetTypes;
@@ -62,8 +65,12 @@ void NewDay::BeginUtc() {
   const DateTime today = clock.utc().midnight();
   if ((today - player.gameOverFullAdDate()).days() == 0) return;
   player.gameOverFullAdDate.Set(today);
-  for (Kept<bool>* each : {&player.nextDailyLimit, &player.nextBlackFive, &player.newDayVideoShop, &player.videoShopEveryDayShowTip}) each->Set(true);
-  for (Kept<int>* each : {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay}) each->Set(0);
+  for (Kept<bool>* each :
+       {&player.nextDailyLimit, &player.nextBlackFive, &player.newDayVideoShop, &player.videoShopEveryDayShowTip})
+    each->Set(true);
+  for (Kept<int>* each :
+       {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay})
+    each->Set(0);
   player.collectPopupShow.Set(false);
   preferences->Write("NotEnoughKey", 0);
   if (preferences->Has("HadShowActivityPopup")) ChangeTryOuts(player);

@@ -4,8 +4,8 @@ namespace play {
 
 /// What begins anew each day. The first visit of the main menu on that day finds it out.
 struct NewDay {
-  static void Begin();                             // by the player's day: counters and reports
-  static void BeginUtc();                          // by the calendar's: offers and what can be tried out; once the introduction is over
+  static void Begin();     // by the player's day: counters and reports
+  static void BeginUtc();  // by the calendar's: offers and what can be tried out; once the introduction is over
 };
 
 }  // namespace play

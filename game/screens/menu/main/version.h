@@ -9,7 +9,7 @@ class Version : public IChild {
  public:
   COMPONENT(Version, child)
   ACTIONS(Version, ShowUpdate)
-  Ref<Object> child;                               // the button
+  Ref<Object> child;  // the button
 
   bool Active() const override { return child && child->ActiveInScene(); }
   void ShowUpdate();

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
@@ -37,7 +37,8 @@ void UITierHelper::SetupTiers(PropType type) {
   const int tiers = Upgrades::upgrades().at(type).numberOfTiers;
   for (int i = 0; i < tiers - 1; ++i) {
     MakeSprite("slot" + Text(i + 1), Slot, 11, static_cast<float>(i) * distance);
-    activeSlots_.emplace_back(&MakeSprite("ActiveSlot" + Text(i + 1), ActiveSlot, 12, static_cast<float>(i) * distance));
+    activeSlots_.emplace_back(
+        &MakeSprite("ActiveSlot" + Text(i + 1), ActiveSlot, 12, static_cast<float>(i) * distance));
   }
   curSlot_ = &MakeSprite("CurSlot", CurSlot, 13, 0);
   if (!activeSlots_.empty()) curSlot_->SetSize({activeSlots_.front()->width(), activeSlots_.front()->height()});
@@ -59,7 +60,8 @@ void UITierHelper::ResetTiers() {
   const glm::vec3 place = activeSlots_[static_cast<std::size_t>(reached - 1)]->object().localPosition();
   curSlot_->object().SetLocalPosition(place);
   lengthLbl->object().SetLocalPosition(place + offset_);
-  const std::string unit = type_ == PropType::scorebooster ? "+" : Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S);
+  const std::string unit =
+      type_ == PropType::scorebooster ? "+" : Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S);
   lengthLbl->SetText(Text(player.GetPowerupDuration(type_)) + unit);
 }
 

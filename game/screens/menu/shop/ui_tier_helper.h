@@ -17,16 +17,16 @@ class UITierHelper : public Component {
   COMPONENT(UITierHelper, lengthLbl)
   Ref<Label> lengthLbl;
 
-  void SetupTiers(PropType type);                  // once
-  void ResetTiers();                               // when the player's tier may have changed
+  void SetupTiers(PropType type);  // once
+  void ResetTiers();               // when the player's tier may have changed
 
  private:
   Sprite& MakeSprite(const std::string& name, int kind, int depth, float x);
 
   PropType type_ = PropType::_notset;
   std::vector<Ref<Sprite>> activeSlots_;
-  Ref<Sprite> curSlot_;                            // marks the last tier that is reached
-  glm::vec3 offset_{0};                            // of the label from there
+  Ref<Sprite> curSlot_;  // marks the last tier that is reached
+  glm::vec3 offset_{0};  // of the label from there
 };
 
 }  // namespace play

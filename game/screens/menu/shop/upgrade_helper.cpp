@@ -3,13 +3,13 @@
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
-#include "game/shop/purchases/buy_button_ingame.h"
 #include "game/screens/menu/shop/ui_tier_helper.h"
+#include "game/shop/purchases/buy_button_ingame.h"
 
 namespace play {
 
@@ -27,13 +27,15 @@ void UpgradeHelper::InitPermanent() {
 void UpgradeHelper::ShowTexts() {
   const Upgrade& upgrade = Upgrades::upgrades().at(type);
   const int bonus = Truncate(PlayerInfo::Instance().GetPowerupDuration(PropType::scorebooster));
-  titleLbl->SetText(Upper(type == PropType::scorebooster ? Format(Strings::Get(upgrade.name), bonus) : Strings::Get(upgrade.name)));
+  titleLbl->SetText(
+      Upper(type == PropType::scorebooster ? Format(Strings::Get(upgrade.name), bonus) : Strings::Get(upgrade.name)));
   decriptionLbl->SetText(Strings::Get(upgrade.description));
 }
 
 void UpgradeHelper::RefreshTitle() {
   ShowTexts();
-  if (type == PropType::scorebooster && scoreLbl) scoreLbl->SetText(Format("+{0}", Truncate(PlayerInfo::Instance().GetPowerupDuration(type))));
+  if (type == PropType::scorebooster && scoreLbl)
+    scoreLbl->SetText(Format("+{0}", Truncate(PlayerInfo::Instance().GetPowerupDuration(type))));
 }
 
 void UpgradeHelper::RefreshUpgrade(PropType changed) {

@@ -17,13 +17,13 @@ class UpgradeHelper : public Component {
   PropType type = PropType::_notset;
   Ref<Sprite> powerupIcon;
   Ref<Label> titleLbl, decriptionLbl;
-  OptionalRef<Label> scoreLbl;                     // of the score booster: what it adds
+  OptionalRef<Label> scoreLbl;  // of the score booster: what it adds
   OptionalRef<BuyButtonIngame> button;
   OptionalRef<UITierHelper> tierHelper;
 
-  void InitPermanent();                            // fills it
+  void InitPermanent();  // fills it
   void RefreshTitle();
-  void RefreshUpgrade(PropType changed);           // a tier was bought; nothing before InitPermanent
+  void RefreshUpgrade(PropType changed);  // a tier was bought; nothing before InitPermanent
 
  private:
   void ShowTexts();

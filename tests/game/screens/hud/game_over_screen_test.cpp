@@ -29,11 +29,14 @@ struct Result : RunScreens {
     game().isDead = true;
     screens.GameOverTriggered();
   }
-  void Tap(const std::string& button) { EXPECT_EQ(Play("wait active GameoverUI/" + button + " within 8; wait 0.6; tap GameoverUI/" + button + "; wait 1.2"), ""); }
+  void Tap(const std::string& button) {
+    EXPECT_EQ(Play("wait active GameoverUI/" + button + " within 8; wait 0.6; tap GameoverUI/" + button + "; wait 1.2"),
+              "");
+  }
   void Watch() {
     Tap("double");
     sdk.Send("onReceiveReward", "0|4|custom");
-    sdk.Send("onReceiveReward", "0|4|custom");     // some say it twice
+    sdk.Send("onReceiveReward", "0|4|custom");  // some say it twice
     Seconds(3);
   }
   int gained() { return player().amountOfCoins() - before; }
@@ -44,9 +47,9 @@ TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
   {
     Result declined(150);
     declined.Tap("noThanks");
-    EXPECT_EQ(declined.gained(), 300);             // the double for having come back
+    EXPECT_EQ(declined.gained(), 300);  // the double for having come back
     EXPECT_EQ(declined.Read("GameoverUI/amount"), "300");
-    declined.Watch();                              // thinks again
+    declined.Watch();  // thinks again
     EXPECT_EQ(declined.gained(), 800);
   }
   {
@@ -55,7 +58,7 @@ TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
     EXPECT_EQ(watched.gained(), 4000 + 3000);
   }
   {
-    Result left(150);                              // before anything was counted
+    Result left(150);  // before anything was counted
     left.screens.PushScreen("FrontUI");
     left.Seconds(1);
     EXPECT_EQ(left.gained(), 300);
@@ -66,7 +69,7 @@ TEST(GameOverScreen, AnotherAdvertisementStandsInForTheVideo) {
   Result result(150);
   result.sdk.answers["hasRewardAd"] = false;
   result.sdk.answers["hasFull"] = true;
-  result.Seconds(12);                              // the button has looked for a video
+  result.Seconds(12);  // the button has looked for a video
   result.Tap("double");
   (*TavroSdkListener::OnAdEvent)(AdEventType::FullAdClosed, -1, "custom", TavroSdk::ADTYPE_INTERTITIAL);
   EXPECT_EQ(result.gained(), 800);
@@ -89,7 +92,7 @@ TEST(GameOverScreen, CelebratesABestScoreFromTheSecondRunOn) {
   Result later(10, 900, 2);
   later.Seconds(1);
   EXPECT_TRUE(later.Sees("GameoverUI/newBest"));
-  EXPECT_EQ(later.player().pendingRewards().size(), 0u);      // celebrated, and out of the way
+  EXPECT_EQ(later.player().pendingRewards().size(), 0u);  // celebrated, and out of the way
   later.Tap("noThanks");
 }
 

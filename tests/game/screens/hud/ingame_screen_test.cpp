@@ -14,8 +14,13 @@ namespace {
 
 TEST(IngameScreen, ScoresHaveSixDigitsAtLeast) {
   RunScreens run;
-  run.game().TriggerPause(true);                   // so that nothing is added
-  for (const auto& [score, shown] : {std::pair{0, "000000"}, {7, "000007"}, {4567, "004567"}, {99999, "099999"}, {100000, "100000"}, {1234567, "1234567"}}) {
+  run.game().TriggerPause(true);  // so that nothing is added
+  for (const auto& [score, shown] : {std::pair{0, "000000"},
+                                     {7, "000007"},
+                                     {4567, "004567"},
+                                     {99999, "099999"},
+                                     {100000, "100000"},
+                                     {1234567, "1234567"}}) {
     runContext->score = score;
     run.Frame();
     EXPECT_EQ(run.Read("IngameUI/scoreLabel"), shown);
@@ -38,7 +43,7 @@ TEST(IngameScreen, ABoosterIsCountedUpStepByStep) {
   run.Seconds(0.25 * (boosted - before));
   EXPECT_EQ(shown(), times(boosted));
 
-  run.player().SetDoubleScore(true);               // that is no slow one
+  run.player().SetDoubleScore(true);  // that is no slow one
   EXPECT_EQ(shown(), times(2 * boosted));
 }
 

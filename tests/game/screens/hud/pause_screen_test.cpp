@@ -14,7 +14,8 @@ namespace {
 
 TEST(PauseScreen, CountsHowLongTheRunnerHasKeptToHisLane) {
   RunScreens run;
-  TasksData::singleuseTasks().at(1) = {Task{TaskType::StayInOneLane, 100}, Task{TaskType::PickupKeys, 1000}, Task{TaskType::BumpBush, 1000}};
+  TasksData::singleuseTasks().at(1) = {Task{TaskType::StayInOneLane, 100}, Task{TaskType::PickupKeys, 1000},
+                                       Task{TaskType::BumpBush, 1000}};
   TasksManager::Instance().SetCurrentTaskSet(1);
   const auto progress = [] { return TasksManager::Instance().GetTaskInfo(0).progress; };
   runContext->sameLaneTimeStamp = clock.gameTime;

@@ -33,8 +33,9 @@ struct SlideIns : RunScreens {
 
 TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
   SlideIns run;
-  const std::string network = Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR), video = Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS);
-  run.game().TriggerPause(true);                   // it doesn't hold them
+  const std::string network = Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR),
+                    video = Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS);
+  run.game().TriggerPause(true);  // it doesn't hold them
   Slides::OnErrorMessage("first");
   for (int i = 0; i < 2; ++i) Slides::OnNetErrorPickedUp();
   Slides::OnNoFreeViewPickedUp();
@@ -57,7 +58,9 @@ TEST(SlideIns, WaitWhileTheyAreStopped) {
 
 TEST(SlideIns, AMessageOfOneLineStandsStillInAPausedRun) {
   SlideIns run;
-  const auto line = [&] { return run.all.messageHelper->object().active() ? run.all.messageHelper->Get<Label>()->text : ""; };
+  const auto line = [&] {
+    return run.all.messageHelper->object().active() ? run.all.messageHelper->Get<Label>()->text : "";
+  };
   Slides::QueueMessage("jump");
   Slides::QueueMessage("roll");
   run.Seconds(1);

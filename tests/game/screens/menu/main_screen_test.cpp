@@ -12,8 +12,8 @@
 #include "game/screens/menu/main/new_day.h"
 #include "game/startup/global_init.h"
 #include "game/track/powerups/helmet_manager.h"
-#include "tests/support/run_screens.h"
 #include "tests/game/ui/recorder.h"
+#include "tests/support/run_screens.h"
 
 namespace play {
 namespace {
@@ -81,7 +81,7 @@ TEST(MenuPopups, TheFirstDayBeginsWithItsActivity) {
   EXPECT_EQ(first.Close(), "ActivityDailyPopup ");
   first.popups.OnGainFocus(true);
   EXPECT_EQ(first.Close(), "DailyRewardsPopup ");
-  first.popups.Show();                             // once a day, and once a start
+  first.popups.Show();  // once a day, and once a start
   EXPECT_EQ(first.Close(), "");
 }
 
@@ -89,7 +89,7 @@ TEST(MenuPopups, LaterDaysBeginWithTheirReward) {
   Popups later;
   facts->network = true;
   later.stage().player().firstInstallDate.Set(clock.utc() - Span::Days(3));
-  later.popups.Show();                             // the server hasn't answered yet
+  later.popups.Show();  // the server hasn't answered yet
   EXPECT_EQ(later.Close(), "ActivityDailyPopup ");
   later.Answer();
   later.popups.Show();
@@ -112,12 +112,13 @@ TEST(MenuPopups, TheVideoShopComesBackWithEachLevel) {
 
 TEST(MenuPopups, NumbersTheNextSeason) {
   Popups menu;
-  for (const auto& [stored, next] : {std::pair{"Season14", std::string(GlobalInit::BattlePassSeasonName)}, {"Spring", std::string(GlobalInit::BattlePassSeasonName)}}) {
+  for (const auto& [stored, next] : {std::pair{"Season14", std::string(GlobalInit::BattlePassSeasonName)},
+                                     {"Spring", std::string(GlobalInit::BattlePassSeasonName)}}) {
     preferences->Write("LastBattlePassSeasonName", stored);
     menu.popups.Show();
     EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), next);
   }
-  menu.popups.Show();                              // this one is over
+  menu.popups.Show();  // this one is over
   EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), "Season20");
 }
 
@@ -133,9 +134,9 @@ TEST(NewDay, RefillsOnceADay) {
   EXPECT_EQ(player.watchFreeVideoTime(), 1);
 
   player.gameOverFullAdCount.Set(7);
-  NewDay::BeginUtc();                              // a new profile has seen this day
+  NewDay::BeginUtc();  // a new profile has seen this day
   EXPECT_EQ(player.gameOverFullAdCount(), 7);
-  clock.SetUtc(clock.utc() - Span::Days(1));       // so has one whose calendar was set back, but that one is new
+  clock.SetUtc(clock.utc() - Span::Days(1));  // so has one whose calendar was set back, but that one is new
   NewDay::BeginUtc();
   EXPECT_EQ(player.gameOverFullAdCount(), 0);
 }
@@ -156,7 +157,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   EXPECT_EQ(next(), 0);
   player.UnlockHelmet(HelmType{5});
   player.UnlockHelmet(HelmType{7});
-  EXPECT_EQ(next(), 0);                            // all are his: he rides the one he has found last
+  EXPECT_EQ(next(), 0);  // all are his: he rides the one he has found last
   EXPECT_EQ(player.currentHelmet(), HelmType{5});
 }
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/object.h"
-#include "engine/widgets/text/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/shop/purchases/buy_button_ingame.h"
 #include "tests/game/profile/player.h"
 
