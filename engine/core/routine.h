@@ -25,7 +25,7 @@ struct Wait {
 /// Work that spans frames, written as a coroutine. `Start(routine)` runs it on a component; the same type can be
 /// stepped by hand, and nothing runs before the first Step().
 /// Parameters are taken by value; a lambda with captures is never a routine.
-class Routine {
+class [[nodiscard("a routine does nothing until it is started, awaited or stepped")]] Routine {
  public:
   struct promise_type;
   using Frame = std::coroutine_handle<promise_type>;
