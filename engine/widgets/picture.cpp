@@ -20,7 +20,7 @@ bool Picture::Notice() {
   return Widget::Notice() || changed;
 }
 
-void Picture::Build(Shape& shape) {
+void Picture::Build(WidgetShape& shape) {
   if (!texture && !quads_) return;  // without a texture they are plain
   const glm::vec4 tone(glm::vec3(color), 1);
   if (!material_ || !(shown_ == texture)) material_ = MaterialOf(texture, false);

@@ -20,7 +20,7 @@ class Picture : public Widget {
   void SetQuads(std::vector<Rectangle> quads);
 
   bool Notice() override;
-  void Build(Shape& shape) override;
+  void Build(WidgetShape& shape) override;
   glm::ivec2 NaturalSize(glm::ivec2 written) const override;
 
  private:

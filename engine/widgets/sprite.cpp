@@ -79,8 +79,8 @@ Rectangle Filled(Rectangle whole, FillFrom from, float amount) {
 }
 
 /// A slice of a clock's face, from the top on: quads between the middle and the edge, one for each eighth.
-void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole, float amount,
-              bool clockwise, const glm::u8vec4& color) {
+void AddClock(WidgetShape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole,
+              float amount, bool clockwise, const glm::u8vec4& color) {
   const glm::vec2 middle = whole.center(), half = whole.size() * 0.5f;
   const auto vertex = [&](const glm::vec2& place) {
     const glm::vec2 held = glm::clamp(place, part.place.low, part.place.high);  // margins are no part of the page
@@ -103,7 +103,7 @@ void AddClock(Shape& shape, const Asset<Material>& material, const Part& part, c
 
 }  // namespace
 
-void Sprite::Build(Shape& shape) {
+void Sprite::Build(WidgetShape& shape) {
   const SpriteInfo* down = pressed_ ? SpriteInfo::Find(sprite + "_down") : nullptr;
   const SpriteInfo* known = down ? down : info();
   if (!known || !known->texture()) return;

@@ -30,7 +30,7 @@ class Sprite : public Widget {
   float SetPressed(bool pressed);
 
   bool Notice() override;
-  void Build(Shape& shape) override;
+  void Build(WidgetShape& shape) override;
   glm::ivec2 NaturalSize(glm::ivec2 written) const override;
   glm::ivec2 Shaped(glm::ivec2 extent) const override;
 

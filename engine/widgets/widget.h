@@ -13,7 +13,7 @@
 
 namespace play {
 
-struct Shape;
+struct WidgetShape;
 
 /// Ties a widget to the edges of the rectangle around it: "parent", "screen", or the distances to the left, top, right
 /// and bottom edge of the nearest widget above (without one, of the screen).
@@ -75,7 +75,7 @@ class Widget : public Component {
   ///   return Widget::Notice() || changed;
   virtual bool Notice();
   /// Puts what it shows into an empty shape, in the space of its object. Called after Notice() was true.
-  virtual void Build(Shape&) {}
+  virtual void Build(WidgetShape&) {}
   /// Its size where none is written. `written` has 0 there.
   virtual glm::ivec2 NaturalSize(glm::ivec2 written) const { return written; }
   virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }  // where one side follows the other
@@ -97,8 +97,8 @@ class Widget : public Component {
   std::tuple<glm::ivec2, Side, glm::vec4> seen_{{-1, -1}, {}, glm::vec4(1)};
   Stretch seenStretch_;
   Rectangle seenAround_;
-  int place_ = -1;                // in the order
-  std::unique_ptr<Shape> shape_;  // while it is on and seen
+  int place_ = -1;                      // in the order
+  std::unique_ptr<WidgetShape> shape_;  // while it is on and seen
 };
 
 }  // namespace play

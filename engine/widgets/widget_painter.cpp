@@ -28,7 +28,7 @@ bool Holds(const Cut& cut, const Rectangle& place) {
 }
 
 /// Letters are drawn for the size in which they rest. While it changes they are stretched, unless by far too much.
-float LetterScale(const Shape& shape, float scale, float resting) {
+float LetterScale(const WidgetShape& shape, float scale, float resting) {
   constexpr float least = 0.5f, most = 1.25f;
   if (scale == shape.seenScale) return scale;
   const float kept = shape.scale > 0 ? shape.scale : resting;
@@ -139,8 +139,8 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
     const glm::vec2 beyond(own.size().y * 0.5f + 8);  // where letters and their outlines may reach
     if (!onScreen({own.low - beyond, own.high + beyond}).Meets(visible)) return;
   }
-  if (!widget.shape_) widget.shape_ = std::make_unique<Shape>();
-  Shape& shape = *widget.shape_;
+  if (!widget.shape_) widget.shape_ = std::make_unique<WidgetShape>();
+  WidgetShape& shape = *widget.shape_;
   const float resting = toPixels_[0][0] * where.root->object().localScale().x;
   BuildIfNeeded(widget, shape, LetterScale(shape, scale, resting), alpha < 0.998f);
   shape.seenScale = scale;
@@ -159,7 +159,7 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
            Holds(view.cut, place) ? Cut() : view.cut, widget.press.tint * glm::vec4(1, 1, 1, alpha));
 }
 
-void WidgetPainter::BuildIfNeeded(Widget& widget, Shape& shape, float letterScale, bool translucent) {
+void WidgetPainter::BuildIfNeeded(Widget& widget, WidgetShape& shape, float letterScale, bool translucent) {
   const bool letters = shape.epoch != 0;
   if (!shape.stale &&
       !(letters && (shape.epoch != glyphs->epoch() || shape.translucent != translucent || shape.scale != letterScale)))
@@ -173,10 +173,10 @@ void WidgetPainter::BuildIfNeeded(Widget& widget, Shape& shape, float letterScal
 
 void WidgetPainter::AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut,
                              const glm::vec4& tint) {
-  const Shape& shape = *widget.shape_;
+  const WidgetShape& shape = *widget.shape_;
   const bool tinted = tint != glm::vec4(1);
   int first = 0;
-  for (const Shape::Run& run : shape.runs) {
+  for (const WidgetShape::Run& run : shape.runs) {
     Batch& batch = widget.material ? NewBatch(cut, place) : BatchFor(run.material.get(), cut, place);
     batch.material = run.material.get();
     batch.alone = widget.material ? &widget : nullptr;

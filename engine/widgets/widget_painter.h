@@ -13,7 +13,7 @@
 namespace play {
 
 class WidgetCamera;
-struct Shape;
+struct WidgetShape;
 
 /// Draws what a camera shows of the screens, from the lowest to the topmost, with as few calls as the order allows.
 class WidgetPainter {
@@ -49,7 +49,7 @@ class WidgetPainter {
   void PassDown();
   const View& ViewOf(const Panel* panel);
   void AddWidget(const Order::Place& where, const Passed& passed, const View& view);
-  void BuildIfNeeded(Widget& widget, Shape& shape, float letterScale, bool translucent);
+  void BuildIfNeeded(Widget& widget, WidgetShape& shape, float letterScale, bool translucent);
   void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut,
                 const glm::vec4& tint);
   void AddModels(int place, const View& view);

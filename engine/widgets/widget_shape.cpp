@@ -6,7 +6,7 @@
 
 namespace play {
 
-void Shape::Clear() {
+void WidgetShape::Clear() {
   corners.clear();
   runs.clear();
   bounds = {};
@@ -14,8 +14,8 @@ void Shape::Clear() {
   epoch = 0;
 }
 
-void Shape::Add(const Asset<Material>& material, const FlatVertex& one, const FlatVertex& two, const FlatVertex& three,
-                const FlatVertex& four) {
+void WidgetShape::Add(const Asset<Material>& material, const FlatVertex& one, const FlatVertex& two,
+                      const FlatVertex& three, const FlatVertex& four) {
   if (runs.empty() || !(runs.back().material == material)) runs.push_back({material, 0});
   const Rectangle quad{glm::min(glm::min(one.place, two.place), glm::min(three.place, four.place)),
                        glm::max(glm::max(one.place, two.place), glm::max(three.place, four.place))};
@@ -25,8 +25,8 @@ void Shape::Add(const Asset<Material>& material, const FlatVertex& one, const Fl
   runs.back().end = static_cast<int>(corners.size());
 }
 
-void Shape::Add(const Asset<Material>& material, const Rectangle& place, const glm::vec4& paint,
-                const glm::vec4& color) {
+void WidgetShape::Add(const Asset<Material>& material, const Rectangle& place, const glm::vec4& paint,
+                      const glm::vec4& color) {
   const glm::u8vec4 bytes = Tone(color);
   Add(material, {place.low, {paint.x, paint.w}, bytes}, {{place.low.x, place.high.y}, {paint.x, paint.y}, bytes},
       {place.high, {paint.z, paint.y}, bytes}, {{place.high.x, place.low.y}, {paint.z, paint.w}, bytes});

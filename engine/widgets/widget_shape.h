@@ -12,7 +12,7 @@ namespace play {
 class Texture;
 
 /// What a widget shows: quads in the space of its object, one after the other.
-struct Shape {
+struct WidgetShape {
   /// A stretch of quads with one texture.
   struct Run {
     Asset<Material> material;  // that shows the texture

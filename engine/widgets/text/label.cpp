@@ -171,7 +171,7 @@ bool Label::Notice() {
   return Widget::Notice() || changed;
 }
 
-void Label::Build(Shape& shape) {
+void Label::Build(WidgetShape& shape) {
   const TextLayout& layout = Layout();
   if (!layout.family() || layout.markup().characters.empty()) return;
   LetterPainter painter(shape, layout);

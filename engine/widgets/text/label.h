@@ -79,7 +79,7 @@ class Label : public Widget {
   Label();
   ~Label() override;
   bool Notice() override;
-  void Build(Shape& shape) override;
+  void Build(WidgetShape& shape) override;
   glm::ivec2 NaturalSize(glm::ivec2 written) const override;
 
   void Enabled() override;

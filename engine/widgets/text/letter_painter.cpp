@@ -18,7 +18,7 @@ float Whole(float value) { return static_cast<float>(static_cast<int>(value + (v
 
 }  // namespace
 
-LetterPainter::LetterPainter(Shape& shape, const TextLayout& layout)
+LetterPainter::LetterPainter(WidgetShape& shape, const TextLayout& layout)
     : shape_(shape), layout_(layout), size_(layout.size() * shape.scale), fineness_(Glyphs::Fineness(size_)) {
   static std::vector<Letter> letters;  // kept, because labels change in every frame
   static std::vector<Stroke> strokes;

@@ -24,7 +24,7 @@ class LetterPainter {
     glm::vec2 shadowOffset{0};
   };
 
-  LetterPainter(Shape& shape, const TextLayout& layout);
+  LetterPainter(WidgetShape& shape, const TextLayout& layout);
   /// Puts a line's letters where they stand; the corner is the top left one of the text.
   void Place(int line, const glm::vec2& corner);
   void Paint(const Ink& ink);
@@ -51,7 +51,7 @@ class LetterPainter {
   glm::vec4 ColorAt(float share, const Ink& ink) const;
   void Use(int shelf);
 
-  Shape& shape_;
+  WidgetShape& shape_;
   const TextLayout& layout_;
   const float size_;  // of the letters, in pixels
   const int fineness_;

@@ -12,8 +12,8 @@ Sprite& Show(Screens& screens, const std::string& name, glm::ivec2 size = {0, 0}
     sprite.size = size;
   });
 }
-Shape Built(Sprite& sprite) {
-  Shape shape;
+WidgetShape Built(Sprite& sprite) {
+  WidgetShape shape;
   sprite.Build(shape);
   return shape;
 }
@@ -55,7 +55,7 @@ TEST(Sprite, NineSlicesKeepTheirBorders) {
   // Where the left border ends in the widget, and on the page in pixels.
   const auto border = [&](glm::ivec2 size) {
     Sprite& button = Show(screens, "button_go", size);
-    const Shape shape = Built(button);
+    const WidgetShape shape = Built(button);
     const FlatVertex& corner = shape.corners[3];  // bottom right of the bottom left slice
     return glm::vec2(
         corner.place.x + static_cast<float>(size.x) / 2,
@@ -94,7 +94,7 @@ TEST(Sprite, ShortenedKeepsItsRoundEnds) {
   Screens screens;
   Sprite& bar = Show(screens, "bar_go", {200, 24});
   bar.Shorten(0.5f);
-  const Shape half = Built(bar);
+  const WidgetShape half = Built(bar);
   EXPECT_FLOAT_EQ(half.bounds.low.x, -100);
   EXPECT_FLOAT_EQ(half.bounds.high.x, 0);
   EXPECT_GT(half.corners.size(), 8u);  // both ends and the middle
