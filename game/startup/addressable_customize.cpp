@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/tied.h"
 #include "engine/motion/clip_player.h"
 #include "game/startup/addressable_action_dispatcher.h"
 
@@ -53,12 +54,10 @@ void AddressableCustomize::Begin(const Wish& wish) {
 /// In two portions, a frame each.
 void AddressableCustomize::Queue(const Wish& wish) {
   AddressableActionDispatcher& dispatcher = AddressableActionDispatcher::I();
-  dispatcher.AddToQueue([self = Ref(this)] {
-    if (self) RunAtOnce(self->LoadOthers(true));
-  });
-  dispatcher.AddToQueue([self = Ref(this), wish, number = wishes_] {
-    if (self && self->wishes_ == number) RunAtOnce(self->LoadModel(wish, true));
-  });
+  dispatcher.AddToQueue(Tied(this, [this] { RunAtOnce(LoadOthers(true)); }));
+  dispatcher.AddToQueue(Tied(this, [this, wish, number = wishes_] {
+    if (wishes_ == number) RunAtOnce(LoadModel(wish, true));
+  }));
 }
 
 // ---- the model

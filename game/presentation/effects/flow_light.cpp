@@ -2,6 +2,7 @@
 
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
+#include "engine/core/tied.h"
 #include "engine/draw/renderer.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
@@ -26,11 +27,7 @@ void FlowLight::UpdateMaterial(Material& material) {
     material.SetNumber(values.FlowLightOffset, mUvAdd_ + mUvStart);
     if (mUvAdd_ >= mUvXMax) {
       mIsPlaying_ = false;
-      DelayInvoke::delayDo(
-          [self = Ref(this)] {
-            if (self) self->PlayOnceAgain();
-          },
-          mTimeInterval);
+      DelayInvoke::delayDo(Tied(this, &FlowLight::PlayOnceAgain), mTimeInterval);
     }
   }
   material.SetNumber(values.IsOpenFlowLight, mIsPlaying_ ? 1.0f : 0.0f);

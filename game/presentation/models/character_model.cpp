@@ -1,6 +1,7 @@
 #include "game/presentation/models/character_model.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/tied.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/skin_renderer.h"
 #include "engine/motion/clip_player.h"
@@ -127,12 +128,11 @@ void CharacterModel::StopIdleAnimations() {
 
 void CharacterModel::AddHelmetModel(std::function<void(Object*)> callback) {
   currentHelmet = nullptr;
-  HelmetModelPreviewFactory::GetHelmet([self = Ref(this), callback](Object* board) {
-    if (!self) return;
-    self->currentHelmet = board;
-    if (board) Mount(*board, self->GetHelmetRoot());
+  HelmetModelPreviewFactory::GetHelmet(Tied(this, [this, callback](Object* board) {
+    currentHelmet = board;
+    if (board) Mount(*board, GetHelmetRoot());
     if (callback) callback(board);
-  });
+  }));
 }
 
 Object* CharacterModel::SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes) {

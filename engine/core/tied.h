@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <type_traits>
+#include <utility>
+
+#include "engine/core/listener.h"
+
+namespace play {
+
+/// A callback that does nothing once its owner is gone. Hand one out wherever the answer may come later than the end
+/// of whoever asked; what the callback returns is dropped.
+///   LoadPortrait(player, Tied(this, &RankRow::ShowPortrait));
+///   DelayInvoke::delayDo(Tied(this, [this, place] { Highlight(place); }), 0.5f);
+template <class Owner, class Callback> auto Tied(Owner* owner, Callback callback) {
+  return [owner = Ref<Owner>(owner), callback = std::move(callback)]<class... Args>(Args&&... args) mutable {
+    if (!owner) return;
+    if constexpr (std::is_member_function_pointer_v<Callback>)
+      std::invoke(callback, *owner, std::forward<Args>(args)...);
+    else callback(std::forward<Args>(args)...);
+  };
+}
+
+}  // namespace play
