@@ -70,9 +70,11 @@ int FileUtil::GetMostRecentSlot(std::string_view path, bool fixTimestamps) {
   const std::vector<std::string> candidates = GetFilesForPath(path);
   if (candidates.empty()) return -1;
   const Span ahead = *files->WriteTime(candidates.front()) - clock.utc();
-  if (fixTimestamps && ahead > Span())
-    for (const std::string& candidate : candidates)
-      files->SetWriteTime(candidate, *files->WriteTime(candidate) - ahead - Span::Minutes(1));
+  if (fixTimestamps && ahead > Span()) {
+    // Oldest first, so that the order of the copies holds wherever a kill comes.
+    for (auto candidate = candidates.rbegin(); candidate != candidates.rend(); ++candidate)
+      files->SetWriteTime(*candidate, *files->WriteTime(*candidate) - ahead - Span::Minutes(1));
+  }
   return GetSlotForPath(candidates.front());
 }
 
