@@ -151,6 +151,11 @@ void Preferences::Open() {
   worker_ = std::make_unique<Worker>(files->Resolve(fileName), files->Resolve(nameBefore));
 }
 
+void Preferences::Restore(std::string_view bytes) {
+  values_ = Decode(bytes);
+  Changed();
+}
+
 // ---- values
 
 template <class T> const T* Preferences::Find(std::string_view key) const {
@@ -202,14 +207,14 @@ void Preferences::Changed() { saveAt_ = std::min(saveAt_.value_or(atNextChange),
 
 void Preferences::FrameOver() {
   Report();
-  if (!saveAt_ || clock.realTime < *saveAt_) return;
+  if (held_ || !saveAt_ || clock.realTime < *saveAt_) return;
   beforeSave();
   Send();
 }
 
 void Preferences::Save() {
   beforeSave();
-  if (saveAt_) Send();
+  if (saveAt_ && !held_) Send();
   FinishWriting();
 }
 

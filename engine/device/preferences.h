@@ -39,6 +39,11 @@ class Preferences : public Listener {
   /// Writes at once and returns when all is on disk. Not in the middle of a frame, whose changes belong together:
   /// between frames, as before a pause and at the end, or after `co_await EndOfFrame()`.
   void Save();
+  /// While they are held, nothing is written, not by `Save` either; `beforeSave` may release them.
+  void SetHeld(bool held) { held_ = held; }
+  /// All values as the file has them, and the way back, which throws DamagedData.
+  std::string Encode() const;
+  void Restore(std::string_view bytes);
   /// Waits for what the worker is writing, as time would pass before the system ends a program.
   void FinishWriting();
 
@@ -56,12 +61,12 @@ class Preferences : public Listener {
   void FrameOver();
   void Send();    // the present state to the worker
   void Report();  // what went wrong there
-  std::string Encode() const;
   static Values Decode(std::string_view bytes);
 
   Values values_;
   std::unique_ptr<Worker> worker_;
   std::optional<double> saveAt_;  // real time; none: all is written
+  bool held_ = false;
 };
 
 inline Global<Preferences> preferences;

@@ -12,8 +12,7 @@ struct Cache {
   static constexpr Remembered IsInitTodayStatistics{"InitTodayStatistics"};
 
   static void ForgetToday() {
-    for (const Remembered& each : {IsCacheAllRank, IsGetGameOverDailyGem, IsCacheVipRank, IsInitTodayStatistics})
-      each.Set(0);
+    for (const auto& each : {IsCacheAllRank, IsGetGameOverDailyGem, IsCacheVipRank, IsInitTodayStatistics}) each.Set(0);
   }
 };
 

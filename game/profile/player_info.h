@@ -242,9 +242,11 @@ class PlayerInfo : public KeptValues, public Listener {
   // ---- saving (save.cpp)
   void Load();  // or a new profile when there is nothing to load
   void InitNew();
-  void Save();         // now; what fails is logged and tried again at the next check
-  void CheckSave();    // each frame outside of runs: at most once a second
-  void SaveIfDirty();  // now, when there is anything to save
+  // Payouts and purchases call SaveTogether() (save_together.h) instead of any of these.
+  std::string Payload() const;  // as a save would write it
+  bool Save();                  // now; what fails is logged and tried again at the next check
+  void CheckSave();             // each frame outside of runs: at most once a second
+  void SaveIfDirty();           // now, when there is anything to save
   void SaveIfImmediatelyDirty() { immediatelySave = true; }  // at the next check
   void SetNewVersionLevel();                                 // the one-time change of old profiles
 
@@ -424,7 +426,6 @@ class PlayerInfo : public KeptValues, public Listener {
   bool IsAffordable(CharacterType type, const CharacterTheme& theme) const;
   bool CanPayFor(CharacterType type) const;
   void CountOwned(bool alsoTaskNumbers);
-  std::string Payload() const;
   void Read(const std::string& payload);
   void SetAside() const;
 

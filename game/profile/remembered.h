@@ -1,19 +1,57 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
 #include "engine/device/preferences.h"
 
 namespace play {
 
-/// A number that lives in the preferences and not in the save file.
-class Remembered {
+/// A whole number, a float or a text that lives in the preferences and not in the save file. Each key is declared once,
+/// by the class that owns it; what it reads as while it is missing also says of which kind it is:
+///
+///     constexpr Remembered starts{"Starts"};                  // starts(), starts.Set(2), starts.Add(1)
+///     constexpr Remembered volume{"Volume", 1.0f};
+///     constexpr Remembered language{"Language", ""};
+///     constexpr Remembered tokens{"Tokens_"};                 // tokens.For(3) is "Tokens_3"
+template <class T = int, class Key = std::string_view> class Remembered {
+  using Given = std::conditional_t<std::is_same_v<T, std::string>, std::string_view, T>;
+
  public:
-  explicit constexpr Remembered(const char* key, int missing = 0) : key_(key), missing_(missing) {}
-  int operator()() const { return preferences->ReadInt(key_, missing_); }
-  void Set(int value) const { preferences->Write(key_, value); }
+  /// The key must outlive it; `For` makes one that owns its key.
+  explicit constexpr Remembered(Key key, Given missing = {}) : key_(std::move(key)), missing_(missing) {}
+
+  T operator()() const { return Or(missing_); }
+  /// For a reader to whom a missing value means something else.
+  T Or(Given missing) const {
+    if constexpr (std::is_same_v<T, int>) return preferences->ReadInt(key_, missing);
+    else if constexpr (std::is_same_v<T, float>) return preferences->ReadFloat(key_, missing);
+    else return preferences->ReadText(key_, missing);
+  }
+  bool IsSet() const { return preferences->Has(key_); }
+
+  void Set(Given value) const { preferences->Write(key_, value); }
+  void Add(Given amount) const { Set((*this)() + amount); }
+  void Forget() const { preferences->Delete(key_); }
+
+  /// One of a family: the key with a name or number after it, or in the place of its "{0}". It allocates.
+  Remembered<T, std::string> For(std::string_view name) const {
+    std::string key(key_);
+    const std::size_t place = key.find("{0}");
+    return Remembered<T, std::string>(place == key.npos ? key.append(name) : key.replace(place, 3, name), missing_);
+  }
+  Remembered<T, std::string> For(int number) const { return For(std::to_string(number)); }
 
  private:
-  const char* key_;
-  int missing_;
+  Key key_;
+  Given missing_;
 };
+
+Remembered(const char*) -> Remembered<int>;
+Remembered(const char*, int) -> Remembered<int>;
+Remembered(const char*, float) -> Remembered<float>;
+Remembered(const char*, const char*) -> Remembered<std::string>;
 
 }  // namespace play

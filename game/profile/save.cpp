@@ -9,6 +9,7 @@
 #include "game/data/characters.h"
 #include "game/profile/file_util.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
 
 namespace play {
@@ -61,8 +62,10 @@ std::vector<int> PlayerInfo::Tokens() { return std::vector<int>(Characters::char
 
 void PlayerInfo::Load() {
   LogInfo("Load:" + Text(clock.frameCount));
+  std::string payload;
   try {
-    Read(FileUtil::Load(path, Secret()));
+    payload = FileUtil::Load(path, Secret());
+    Read(payload);
   } catch (const FileUtil::NoFile&) {
     InitNew();
   } catch (const std::exception& failure) {
@@ -71,6 +74,7 @@ void PlayerInfo::Load() {
     SetAside();
     InitNew();
   }
+  FinishInterruptedSave(payload);
 }
 
 void PlayerInfo::Read(const std::string& payload) {
@@ -153,13 +157,15 @@ std::string PlayerInfo::Payload() const {
   return writer.bytes();
 }
 
-void PlayerInfo::Save() {
+bool PlayerInfo::Save() {
   try {
     FileUtil::Save(path, Payload(), Secret(), redundancy, slots);
     LogInfo("Save");
     immediatelySave = dirty = false;
+    return true;
   } catch (const std::exception& failure) {
     LogError("Error saving player info: " + std::string(failure.what()));
+    return false;
   }
 }
 
@@ -167,11 +173,11 @@ void PlayerInfo::CheckSave() {
   const auto now = static_cast<float>(clock.gameTime);
   if (now <= lastImmediatelySaveTime_ + 1) return;
   lastImmediatelySaveTime_ = now;
-  if (now > 3 && (immediatelySave || dirty)) Save();
+  if (now > 3 && (immediatelySave || dirty) && !SaveTogetherIsDue()) Save();
 }
 
 void PlayerInfo::SaveIfDirty() {
-  if (immediatelySave || dirty || stats.dirty) Save();
+  if ((immediatelySave || dirty || stats.dirty) && !SaveTogetherIsDue()) Save();
 }
 
 // ---- the one-time change of old profiles
