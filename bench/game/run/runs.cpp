@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
+#include "engine/device/window.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
@@ -168,6 +169,16 @@ BENCHMARK_CAPTURE(PlayRuns, water, "Water")
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kSecond);
+
+void DrawRun(benchmark::State& state) {
+  Runs runs("Start");
+  std::vector<SwipeDir> moves;
+  runs.Play(moves);
+  window->OpenOffscreen({720, 1280});
+  for (int i = 0; i < 3; ++i) window->Shoot();  // until all is on the graphics card
+  for (auto _ : state) window->Shoot();
+}
+BENCHMARK(DrawRun)->Name("runs/a picture of the start city")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 }  // namespace
 }  // namespace play

@@ -1,4 +1,4 @@
-"""Writes what particles are made of: content/street/puff.png, a soft ball; star.png, a glint; toy_star.png, as on coins; ring.png,
+"""Writes what particles are made of: content/particles/puff.png, a soft ball; star.png, a glint; toy_star.png, as on coins; ring.png,
 a ripple."""
 import struct
 import zlib
@@ -49,6 +49,6 @@ def pixel(made):
 for shape in (puff, star, toy_star, ring):
     places = [(i - SIZE / 2 + .5) / (SIZE / 2) for i in range(SIZE)]
     rows = b"".join(b"\0" + b"".join(pixel(shape(x, y)) for x in places) for y in places)
-    target = Path(__file__).parents[2] / f"content/street/{shape.__name__}.png"
+    target = Path(__file__).parents[1] / f"content/particles/{shape.__name__}.png"
     target.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", SIZE, SIZE, 8, 6, 0, 0, 0))
                        + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
