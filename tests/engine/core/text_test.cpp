@@ -143,6 +143,7 @@ TEST(Text, LetterCaseFollowsUnicode) {
     EXPECT_EQ(Lower(upper), lower);
   }
   EXPECT_EQ(Upper("ıſςµ"), "ISΣΜ");
+  EXPECT_EQ(Upper("Straße"), "STRAßE");
   EXPECT_EQ(Lower("İẞK"), "ißk");
 
   EXPECT_EQ(Title("the QUICK fox's ǆ-éclair, d’or (again)"), "The Quick Fox's ǅ-Éclair, D’or (Again)");
