@@ -1,7 +1,7 @@
 """Remembers what each baked file was made from, so that only what changed is made again.
 
 art/baked.json has a line for every file below content/: its recipe, the module with that recipe, and all modules of ours that
-this one builds on, as one short sum.
+this one builds on, as one short sum. Layout, comments and docstrings don't count.
 """
 import ast
 import hashlib
@@ -15,13 +15,23 @@ LIST = os.path.join(ART, "baked.json")
 
 
 @cache
+def meaning(source):
+    """Python in one layout, without its comments and docstrings."""
+    tree = ast.parse(source)
+    for node in ast.walk(tree):
+        if isinstance(node, (ast.Module, ast.ClassDef, ast.FunctionDef)) and ast.get_docstring(node) is not None:
+            node.body = node.body[1:] or [ast.Pass()]
+    return ast.unparse(tree)
+
+
+@cache
 def texts(module, folder):
-    """The text of a module and of ours that it imports, by name."""
+    """The meaning of a module and of ours that it imports, by name."""
     path = os.path.join(folder, module.replace(".", "/") + ".py")
     if not os.path.exists(path):
         return {}
     with open(path, encoding="utf-8") as file:
-        found = {module: file.read()}
+        found = {module: meaning(file.read())}
     for step in ast.walk(ast.parse(found[module])):
         for name in [each.name for each in step.names] if isinstance(step, ast.Import) else [step.module] if isinstance(step, ast.ImportFrom) else []:
             if name not in found:
@@ -35,6 +45,8 @@ def plain(recipe):
         return [[key, plain(value)] for key, value in recipe.items()]
     if isinstance(recipe, (list, tuple)):
         return [plain(each) for each in recipe]
+    if type(recipe).__repr__ is object.__repr__:                 # which tells its address
+        return plain(vars(recipe))
     return getattr(recipe, "__qualname__", None) or getattr(recipe, "co_name", None) or repr(recipe)
 
 

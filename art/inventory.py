@@ -40,7 +40,7 @@ def named():
 
 def unused():
     words, pattern = named()
-    paths = {word.partition("#")[0] for word in words} | {"models/palette"}
+    paths = {word.partition("#")[0] for word in words} | {"models/palette", "icon"}
     for path in files(CONTENT, BAKED):
         name = os.path.splitext(os.path.relpath(path, CONTENT))[0]
         plain = re.sub(r"_\d$", "", name) if name.startswith("models/figures/") else name.removesuffix("_far")   # what the engine finds itself

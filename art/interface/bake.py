@@ -1,7 +1,8 @@
-"""Bakes all sprites of the interface into atlas pages and one list: /usr/bin/python3 art/interface/bake.py
+"""Bakes all sprites of the interface into atlas pages and one list: /usr/bin/python3 art/interface/bake.py [NAME…]
 
 Draws icons.py and widgets.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
-from their pages as they are. Writes the pages with premultiplied colour, and sprites.json, the same bytes each time.
+from their pages as they are. Writes the pages with premultiplied colour, and sprites.json, the same bytes each time: when
+something changed, or a sprite is named.
 Needs rsvg-convert (librsvg2-bin), python3-pil and python3-numpy.
 """
 import io
@@ -154,11 +155,11 @@ def write(file, data):
     half.replace(file)
 
 
-def main():
+def main(wanted):
     SPRITES.mkdir(parents=True, exist_ok=True)
     faces, made = portraits()
     made_from = changes.origin("interface", ("bake",), made)
-    if not changes.changed("sprites/sprites.json", made_from) and not list(PORTRAITS.glob("*.png")):
+    if not wanted and not changes.changed("sprites/sprites.json", made_from) and not list(PORTRAITS.glob("*.png")):
         return
     drawn = drawings()
     with ThreadPoolExecutor(3) as pool:
@@ -170,6 +171,9 @@ def main():
     twice = sorted({name for name in names if names.count(name) > 1})
     if twice:
         sys.exit("More than one sprite is called " + ", ".join(twice))
+    unknown = [name for name in wanted if name not in names]
+    if unknown:
+        sys.exit("There is no sprite " + ", ".join(unknown))
 
     entries, pages = {}, {}
     for page in sorted({page for _, page, _, _ in sprites}):
@@ -190,4 +194,4 @@ def main():
 
 
 if __name__ == "__main__":
-    main()
+    main(sys.argv[1:])

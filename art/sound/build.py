@@ -72,7 +72,7 @@ def bake(name):
 
 def origin(name):
     if name in EFFECTS:
-        return changes.origin("sound", ("voices", "band"), EFFECTS[name], FAMILY[EFFECTS[name][0]], inspect.getsource(make_effect))
+        return changes.origin("sound", ("voices", "band"), EFFECTS[name], FAMILY[EFFECTS[name][0]], changes.meaning(inspect.getsource(make_effect)))
     return changes.origin("sound", ("band", f"tunes.{name}"))
 
 

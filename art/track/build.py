@@ -1,4 +1,4 @@
-"""Writes the cities of the run: python3 art/track/build.py
+"""Writes the cities of the run: art/bake City
 
 Each city is a module here with its description and its pieces. It becomes content/City/NAME.json, a template for each piece below
 content/City/NAME/, and the scene content/scenes/NAME.json. What stands on pieces lies in content/City/things/.
@@ -7,6 +7,7 @@ import json
 import os
 import shutil
 from functools import partial
+from itertools import chain
 
 import start
 import things
@@ -15,6 +16,7 @@ from layout import Layout, mirrored, template
 from street import TILE, Street, height
 
 CONTENT = things.CONTENT
+CITIES = start, water
 
 
 def write(path, value):
@@ -33,12 +35,11 @@ def text(value, indent=0):
     return "{\n" + ",\n".join(f"{inner}{json.dumps(key)}: {text(each, indent + 2)}" for key, each in value.items()) + "\n" + " " * indent + "}"
 
 
-def write_things():
-    shutil.rmtree(os.path.join(CONTENT, "City", "things"), ignore_errors=True)
+def thing_files():
     for thing in things.THINGS.values():
         for city in ("start", "water") if "{city}" in thing.model else ("start",):
             model = thing.model.format(city=city)
-            write(f"City/things/{template(thing, city.capitalize())}", (thing.make or things.obstacle)(model))
+            yield f"City/things/{template(thing, city.capitalize())}", (thing.make or things.obstacle)(model)
 
 
 def piece(city, street, record):
@@ -61,20 +62,20 @@ def piece(city, street, record):
             {"RandomizerOne": {}, "children": {side: {"children": each} for side, each in zip(("one", "mirrored"), content)}}}}
 
 
-def write_city(city):
-    shutil.rmtree(os.path.join(CONTENT, "City", city.NAME), ignore_errors=True)
+def city_files(city):
     street, pieces = Street(city.NAME.lower()), {}
     for record in city.PIECES:
         path = f"City/{city.NAME}/{record['name']}"
-        write(path, piece(city, street, record))
+        yield path, piece(city, street, record)
         pieces[record["name"]] = {"template": path}
-    write(f"City/{city.NAME}", city.CITY)
-    write(f"scenes/{city.NAME}", {"objects": {city.NAME: {
+    yield f"City/{city.NAME}", city.CITY
+    yield f"scenes/{city.NAME}", {"objects": {city.NAME: {
         "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right"}, "Light": city.LIGHT,
-        "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **pieces}}}})
+        "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **pieces}}}}
 
 
 if __name__ == "__main__":
-    write_things()
-    for city in (start, water):
-        write_city(city)
+    files = dict(chain(thing_files(), *map(city_files, CITIES)))      # all of them first: a broken recipe leaves what is there
+    shutil.rmtree(os.path.join(CONTENT, "City"), ignore_errors=True)
+    for path, value in files.items():
+        write(path, value)

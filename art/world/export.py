@@ -62,7 +62,8 @@ def origin(model):
     modules = {made_in.__name__ for made_in in named if isinstance(made_in, ModuleType)} | {make.__module__} - {"catalogue"}
     values = [cell.cell_contents for cell in make.__closure__ or ()] + list(make.__defaults__ or ())
     record = {name: value for name, value in vars(model).items() if name not in ("make", "triangles")}
-    return changes.origin("world", sorted(modules | {"model"}), make, make.__code__.co_names, make.__code__.co_consts, values, record)
+    constants = [each for each in make.__code__.co_consts if each not in (None, make.__doc__)]
+    return changes.origin("world", sorted(modules | {"model"}), make, make.__code__.co_names, constants, values, record)
 
 
 def export(folder, names):

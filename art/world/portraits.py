@@ -1,7 +1,8 @@
 """Draws the portraits for the interface, without a background. Run: blender -b --python art/world/portraits.py -- FOLDER [NAME…]
 
-FOLDER/face_<figure>.png, face_<figure>_<n>.png in its n-th other outfit, and board_<board>.png: those that changed, or those
-named. FOLDER/list.json tells of each what it is made from; art/interface/bake.py takes them from there to their pages. Light and
+FOLDER/face_<figure>.png, face_<figure>_<n>.png in its n-th other outfit, and board_<board>.png: those that changed, and those
+named (a NAME that is no portrait is left to art/interface/bake.py).
+FOLDER/list.json tells of each what it is made from; art/interface/bake.py takes them from there to their pages. Light and
 shading are those of the menu's stage.
 """
 import json
@@ -86,7 +87,7 @@ def draw(path, pose, record):
 
 def origin(pose, record):
     with open(__file__, encoding="utf-8") as file:
-        return changes.origin("world", ("figure", "moves_menu", "look") if pose is bust else ("look", "board"), file.read(), record)
+        return changes.origin("world", ("figure", "moves_menu", "look") if pose is bust else ("look", "board"), changes.meaning(file.read()), record)
 
 
 def read(path):
@@ -98,9 +99,6 @@ def read(path):
 
 def main(folder, *names):
     made = recipes()
-    for name in names:
-        if name not in made:
-            sys.exit(f"portraits: there is no portrait {name}")
     os.makedirs(folder, exist_ok=True)
     origins = {name: origin(*recipe) for name, recipe in made.items()}
     before = read(f"{folder}/list.json")
@@ -111,7 +109,7 @@ def main(folder, *names):
         json.dump(origins, file)
     for name, recipe in made.items():
         path = f"{folder}/{name}.png"
-        if name in names or not names and not os.path.exists(path) and changes.changed(f"sprites#{name}", origins[name]):
+        if name in names or not os.path.exists(path) and changes.changed(f"sprites#{name}", origins[name]):
             draw(f"{folder}/half.png", *recipe)
             os.replace(f"{folder}/half.png", path)
 
