@@ -10,6 +10,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/content/folder.h"
+#include "engine/content/settings.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
@@ -64,7 +65,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   preferences->Open();
   connect();
   if (options.offscreen) window->OpenOffscreen(options.size);
-  else window->Open("Play", options.size);
+  else window->Open(Setting("name"), options.size);
 
   if (story_ && restart.empty()) story_->Prepare();
   else if (story_) story_->PrepareAgain(std::stoul(restart.at(0)));
@@ -84,7 +85,7 @@ void Program::OpenFolder() {
     options_.data = folder;
     ownFolder_ = true;
   } else if (options_.data.empty()) {
-    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, "play"), SDL_free);
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, Setting("name").c_str()), SDL_free);
     if (!folder) throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
     options_.data = folder.get();
   }

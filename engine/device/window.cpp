@@ -1,12 +1,15 @@
 #include "engine/device/window.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <cmath>
 #include <optional>
 #include <stdexcept>
 
+#include "engine/content/folder.h"
 #include "engine/core/frame.h"
+#include "engine/core/log.h"
 #include "engine/device/application.h"
 #include "engine/device/back.h"
 #include "engine/device/facts.h"
@@ -83,6 +86,7 @@ class Window::Desktop {
       throw std::runtime_error("This display has no OpenGL ES 3 (" + reason +
                                "). Install its graphics driver, or use --offscreen.");
     }
+    SetIcon();
     SDL_StopTextInput();  // SDL begins with it on
   }
   ~Desktop() { Close(); }
@@ -133,6 +137,13 @@ class Window::Desktop {
     SDL_GetDisplayUsableBounds(0, &free);
     const int height = std::min({1280, free.h * 9 / 10, free.w * 16 / 9});  // leaves room for the window's frame
     return {height * 9 / 16, height};
+  }
+
+  void SetIcon() {
+    SDL_Surface* icon = IMG_Load((ContentFolder() + "/icon.png").c_str());
+    if (!icon) return LogError(std::string("The window's icon can't be read: ") + SDL_GetError());
+    SDL_SetWindowIcon(window_, icon);
+    SDL_FreeSurface(icon);
   }
 
   void Handle(const SDL_WindowEvent& event) {
