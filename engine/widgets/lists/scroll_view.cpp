@@ -19,7 +19,9 @@ void ScrollView::Created() {
   if (bar) bar->changed.Add(this, &ScrollView::FollowBar);
 }
 
-void ScrollView::Started() { ResetPosition(); }
+void ScrollView::Started() {
+  if (!moved_ && !target_) ResetPosition();
+}
 
 Panel& ScrollView::panel() const {
   Panel* panel = Get<Panel>();
@@ -32,6 +34,7 @@ Panel& ScrollView::panel() const {
 void ScrollView::MoveRelative(const glm::vec2& way) {
   object().SetLocalPosition(object().localPosition() + glm::vec3(way, 0));
   panel().clipOffset -= way;
+  moved_ = true;
 }
 
 const Rectangle& ScrollView::bounds() {
@@ -55,9 +58,14 @@ ScrollView::Limits ScrollView::FindLimits() {
   return {start, across ? std::min(start, end) : std::max(start, end)};  // a short list stays at its start
 }
 
-float ScrollView::Outside() {
+glm::vec2 ScrollView::Limited(const glm::vec2& way) {
   const Limits limits = FindLimits();
-  const float inside = glm::clamp(0.0f, std::min(limits.start, limits.end), std::max(limits.start, limits.end));
+  const float along = glm::dot(way, Along(1));
+  return Along(glm::clamp(along, std::min(limits.start, limits.end), std::max(limits.start, limits.end)));
+}
+
+float ScrollView::Outside() {
+  const float inside = glm::dot(Limited({0, 0}), Along(1));
   return std::abs(inside) < 0.01f ? 0 : inside;
 }
 
@@ -66,6 +74,7 @@ void ScrollView::ResetPosition() {
   momentum = glm::vec2(0);
   BoundsChanged();
   MoveRelative(Along(FindLimits().start));
+  moved_ = false;
   UpdateBar(false);
 }
 

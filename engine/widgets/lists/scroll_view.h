@@ -30,6 +30,7 @@ class ScrollView : public Component {
   glm::vec2 momentum{0};
 
   virtual void MoveRelative(const glm::vec2& way);  // without limits
+  glm::vec2 Limited(const glm::vec2& way);          // the nearest way that leaves the list between its ends
   virtual const Rectangle& bounds();  // of all active widgets below, in its own space; kept until BoundsChanged
   void BoundsChanged() { boundsKnown_ = false; }
   void ResetPosition();          // back to the start
@@ -49,7 +50,7 @@ class ScrollView : public Component {
   void DragOver(const Pointer& pointer);
 
   void Created() override;  // adds a TouchArea where the object has none, for drags in its gaps
-  void Started() override;
+  void Started() override;  // goes to the start, unless code has moved the list already
   void LateStep() override;
 
  protected:
@@ -77,6 +78,7 @@ class ScrollView : public Component {
   std::function<void()> then_;
   bool returns_ = false;  // from beyond an end, also while a finger holds it up
   bool writesBar_ = false;
+  bool moved_ = false;  // since the last ResetPosition
 };
 
 }  // namespace play

@@ -25,8 +25,12 @@ Rectangle WrapList::Whole() const {
 }
 
 void WrapList::Reset() {
-  shown_.clear();
   if (ScrollView* view = GetAbove<ScrollView>(true)) view->ResetPosition();
+  Refill();
+}
+
+void WrapList::Refill() {
+  shown_.clear();
   Place(MiddleOfView());
 }
 

@@ -19,6 +19,7 @@ class WrapList : public Component {
 
   Event<Object&, int, int> fill;  // the row, its number among the children, and what it shows now
   void Reset();                   // back to the start, and every row is filled
+  void Refill();                  // every row is filled, where the list is
 
   Rectangle Whole() const;  // the room of all rows of the range, in its own space
 

@@ -1,0 +1,167 @@
+#include "game/ui/kit/list.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/lists/wrap_list.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/widget.h"
+
+// Each copy of the row lies in a cell of its own. The list moves, scales and fades the cell, so the row's own pose and
+// colour are left to whoever fills it.
+
+namespace play {
+
+namespace {
+
+constexpr float secondsBetweenRows = 0.04f, secondsToEnter = 0.16f, scaleAtEntry = 0.9f;
+constexpr float scrollStrength = 10;
+
+std::string CellName(int index) { return "row" + Text(index); }
+
+}  // namespace
+
+// ---- what it shows
+
+void List::Show(std::size_t count, std::function<void(Object&, int)> fill) {
+  fill_ = std::move(fill);
+  count_ = static_cast<int>(count);
+  entered_ = 0;
+  ShowInstead(count == 0 ? empty.get() : nullptr);
+  Arrange();
+  rows->Reset();
+  PoseEnteringRows();
+}
+
+void List::Refresh(std::size_t count) {
+  if (!fill_) return;
+  count_ = static_cast<int>(count);
+  ShowInstead(count == 0 ? empty.get() : nullptr);
+  Arrange();
+  rows->Refill();
+}
+
+void List::ShowWaiting() {
+  Show(0, nullptr);
+  ShowInstead(waiting.get());
+}
+
+void List::ShowFailed() {
+  Show(0, nullptr);
+  ShowInstead(failed.get());
+}
+
+void List::ShowInstead(const Object* look) {
+  for (Object* each : {waiting.get(), empty.get(), failed.get()}) each->SetActive(each == look);
+}
+
+Object* List::RowAt(int index) const {
+  const Object* cell = rows->object().Child(CellName(index));
+  return cell && cell->active() ? cell->children().front() : nullptr;
+}
+
+// ---- its cells
+
+/// Makes view, cells and bar fit the widget and the count. The caller has the cells filled.
+void List::Arrange() {
+  FitView();
+  rows->fill.Set(this, &List::Fill);
+  rows->pitch = static_cast<float>(row->height()) + gap;
+  rows->lowest = 1 - count_;
+
+  const int needed = std::min(count_, static_cast<int>(std::ceil(fitted_.size().y / rows->pitch)) + 1);
+  while (std::ssize(rows->object().children()) < needed) AddCell();
+  for (Object* cell : rows->object().children()) cell->name = "spare";
+
+  view->BoundsChanged();
+  if (const glm::vec2 back = view->Limited({0, 0}); back != glm::vec2(0)) {
+    view->StopSpring();
+    view->MoveRelative(back);
+  }
+  view->UpdateBar(false);
+  if (view->bar) {
+    const float room = fitted_.size().y - 2 * view->panel().softness.y;
+    view->bar->object().SetActive(view->bounds().size().y > room);
+  }
+}
+
+void List::FitView() {
+  fitted_ = Get<Widget>()->rectangle();
+  Panel& panel = view->panel();
+  const float oldTop = panel.clip.y + panel.clip.w / 2;
+  panel.clip = {fitted_.center(), fitted_.size()};
+  view->MoveRelative({0, fitted_.high.y - oldTop});  // the same row stays at the upper edge
+  rows->object().SetLocalPosition({fitted_.center().x, 0, 0});
+  if (view->bar) view->bar->Get<Widget>()->SetHeight(static_cast<int>(fitted_.size().y - 2 * panel.softness.y));
+}
+
+void List::AddCell() {
+  Object& cell = MakeObject("spare", &rows->object());
+  cell.Add<Widget>([this](Widget& widget) { widget.size = {row->width(), row->height()}; });
+  row->object().SetActive(false);
+  Copy(row->object(), &cell).SetActive(true);
+}
+
+void List::Fill(Object& cell, int, int wrapIndex) {
+  const int index = -wrapIndex;
+  cell.name = CellName(index);
+  fill_(*cell.children().front(), index);
+}
+
+// ---- moving
+
+void List::ScrollTo(int index) {
+  view->SpringTo(glm::vec2(view->object().localPosition()) + WayTo(index), scrollStrength);
+}
+
+void List::JumpTo(int index) {
+  view->StopSpring();
+  view->momentum = glm::vec2(0);
+  view->MoveRelative(WayTo(index));
+  view->UpdateBar(false);
+  rows->Refill();
+}
+
+glm::vec2 List::WayTo(int index) const {
+  return view->Limited({0, view->panel().View().center().y + static_cast<float>(index) * rows->pitch});
+}
+
+void List::Enabled() {
+  row->object().SetActive(false);
+  entered_ = 0;
+}
+
+void List::Step() {
+  if (Get<Widget>()->rectangle() == fitted_) return;
+  const bool hadRoom = !fitted_.empty();  // a stretched widget has none before it is first shown
+  Arrange();
+  if (hadRoom) rows->Refill();
+  else rows->Reset();
+}
+
+void List::LateStep() {
+  entered_ += clock.realFrameTime;
+  PoseEnteringRows();
+}
+
+/// A row's turn comes the later the lower it lies in the view, wherever the list has been scrolled to.
+void List::PoseEnteringRows() {
+  const float top = view->panel().View().high.y;
+  for (Object* cell : rows->object().children()) {
+    const float rowsAbove = std::max(0.0f, std::floor((top - cell->localPosition().y) / rows->pitch));
+    const float share = std::clamp((entered_ - rowsAbove * secondsBetweenRows) / secondsToEnter, 0.0f, 1.0f);
+    const float eased = share * (2 - share);
+    const float scale = glm::mix(scaleAtEntry, 1.0f, eased);
+    if (cell->localScale().x != scale) cell->SetLocalScale(scale);
+    cell->Get<Widget>()->SetAlpha(eased);
+  }
+}
+
+DEFINE(List)
+
+}  // namespace play
