@@ -48,6 +48,7 @@ glm::vec2 ScrollView::Along(float way) const {
 }
 
 ScrollView::Limits ScrollView::FindLimits() {
+  if (carousel && !carousel->children().empty()) return CarouselLimits();
   const Rectangle& list = bounds();
   Rectangle view = panel().View();
   view = {view.low + panel().softness, view.high - panel().softness};  // at rest nothing is faded at the ends
@@ -56,6 +57,17 @@ ScrollView::Limits ScrollView::FindLimits() {
   const float start = across ? view.low.x - list.low.x : view.high.y - list.high.y;
   const float end = across ? view.high.x - list.high.x : view.low.y - list.low.y;
   return {start, across ? std::min(start, end) : std::max(start, end)};  // a short list stays at its start
+}
+
+ScrollView::Limits ScrollView::CarouselLimits() const {
+  const glm::vec2 middle = panel().View().center();
+  float least = INFINITY, most = -INFINITY;
+  for (const Object* child : carousel->children()) {
+    const float way = glm::dot(middle - glm::vec2(object().ToLocal(child->position())), Along(1));
+    least = std::min(least, way);
+    most = std::max(most, way);
+  }
+  return movement == Movement::Horizontal ? Limits{most, least} : Limits{least, most};
 }
 
 glm::vec2 ScrollView::Limited(const glm::vec2& way) {
@@ -115,8 +127,9 @@ void ScrollView::Hold(bool down) {
     StopSpring();
     momentum = glm::vec2(0);
     returns_ = returning;
-  } else if (returns_ && !finger_ && !target_) {
-    ReturnToLimits();
+  } else if (!finger_ && !target_) {
+    if (returns_) ReturnToLimits();
+    holdEnded();
   }
 }
 

@@ -39,7 +39,11 @@ class ScrollView : public Component {
   void StopSpring();
   Panel& panel() const;
 
+  /// Where set, the list ends with the outermost children of this object in the middle of the view, not at its edges.
+  Ref<Object> carousel;
+
   Event<> dragStarted, dragFinished;
+  Event<> holdEnded;  // a finger has stopped the list and left without dragging it
 
   // Called by Pointers for touches of whatever lies on or below its object.
   /// The view that follows a drag: of nested ones that which moves in its main direction, else the nearest.
@@ -63,6 +67,7 @@ class ScrollView : public Component {
     float start, end;
   };
   Limits FindLimits();
+  Limits CarouselLimits() const;
   float Outside();  // how far it would have to move to be between them
   glm::vec2 Along(float way) const;
   void FollowBar(float value);

@@ -1,0 +1,77 @@
+#include "game/ui/widgets/lists/scroll_view_recycle.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+
+namespace play {
+
+int ScrollViewRecycleBase::InitRows(int rowCount) {
+  currentCellCount_ = rowCount;
+  lastIndex_ = 0;  // where the new cells are put
+  BoundsChanged();
+  const int poolSize = std::min(rowCount, topCount + elseCount);
+  cells_.assign(static_cast<std::size_t>(poolSize), {});
+  return poolSize;
+}
+
+bool ScrollViewRecycleBase::TakeCell(Object& cell, int cellIndex) {
+  if (cellIndex < 0 || cellIndex >= std::ssize(cells_)) return false;
+  cells_[static_cast<std::size_t>(cellIndex)] = &cell;
+  cell.SetLocalPosition(PositionOf(cellIndex));
+  return true;
+}
+
+void ScrollViewRecycleBase::ResetCell() {
+  for (int i = 0; i < std::ssize(cells_); ++i) ShowRow(i, i);
+}
+
+void ScrollViewRecycleBase::Started() {
+  ScrollView::Started();
+  originPos_ = object().localPosition();
+}
+
+void ScrollViewRecycleBase::MoveRelative(const glm::vec2& way) {
+  ScrollView::MoveRelative(way);
+  if (!originPos_) return;
+  const int first = FirstRow();
+  if (first == lastIndex_) return;
+  lastIndex_ = first;
+
+  const int window = topCount + elseCount;
+  const glm::vec3 parking = PositionOf(std::max(currentCellCount_, window));
+  for (int row = first; row < first + window; ++row) {
+    const int slot = row % window;
+    Object* cell = slot < std::ssize(cells_) ? cells_[static_cast<std::size_t>(slot)].get() : nullptr;
+    if (!cell) continue;
+    cell->SetLocalPosition(row < currentCellCount_ ? PositionOf(row) : parking);
+    if (row < currentCellCount_) ShowRow(slot, row);
+  }
+}
+
+int ScrollViewRecycleBase::FirstRow() const {
+  const int scrolled = static_cast<int>(object().localPosition().y - originPos_->y);
+  const int topBand = topCount * topCellHeight;
+  if (scrolled <= 0) return 0;
+  if (scrolled <= topBand) return scrolled / topCellHeight;
+  return topCount + (scrolled - topBand) / std::max(cellHeight, 1);
+}
+
+glm::vec3 ScrollViewRecycleBase::PositionOf(int row) const {
+  const int above = std::min(row, topCount) * topCellHeight + std::max(row - topCount, 0) * cellHeight;
+  const int height = row < topCount ? topCellHeight : cellHeight;
+  return {0, -(static_cast<float>(above) + static_cast<float>(height) / 2), 0};
+}
+
+const Rectangle& ScrollViewRecycleBase::bounds() {
+  constexpr float width = 100;
+  if (boundsKnown_) return bounds_;
+  boundsKnown_ = true;
+  if (currentCellCount_ == 0) return bounds_ = {};
+  const glm::vec2 half = glm::vec2(width, cellHeight) / 2.0f;
+  return bounds_ = {glm::vec2(PositionOf(currentCellCount_ - 1)) - half, glm::vec2(PositionOf(0)) + half};
+}
+
+DEFINE(ScrollViewRecycleBase)
+
+}  // namespace play
