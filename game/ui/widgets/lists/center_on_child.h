@@ -9,7 +9,8 @@ namespace play {
 class ScrollView;
 
 /// Makes a carousel of its object's children: one of them comes to rest in the middle of the scroll view on or above
-/// that object. It takes over the view's `dragFinished`, dropping the handlers that were added before it was first used.
+/// that object. It takes over the view's `dragFinished`, dropping the handlers that were added before it was first
+/// used.
 ///
 ///   "view": { "Panel": { "clip": [0, 0, 720, 240] }, "ScrollView": { "movement": "Horizontal" }, "TouchArea": {},
 ///             "children": { "stamps": { "Grid": { "cell": [200, 0] }, "CenterOnChild": {} } } }
@@ -27,7 +28,7 @@ class CenterOnChild : public Component {
   void CenterOnTransform(Object& target, bool instant);
 
   // Both return whether that child was the chosen one already.
-  bool CenterChild(int childNo);  // counted from the last child
+  bool CenterChild(int childNo);                                                // counted from the last child
   bool CenterOnClosestChildAtPosition(const glm::vec2& clickPositionOnScreen);  // in pixels
 
   void Enabled() override { Recenter(); }

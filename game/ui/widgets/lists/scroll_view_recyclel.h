@@ -10,8 +10,8 @@
 namespace play {
 
 /// A rank list whose rows have types, each with its own size and its own pool of cells, which are children of the view.
-/// The last cell of a pool never leaves the row it was added with. So a pool needs as many cells as rows of its type can
-/// be in view, and two more: that one, and one for the row before the view.
+/// The last cell of a pool never leaves the row it was added with. So a pool needs as many cells as rows of its type
+/// can be in view, and two more: that one, and one for the row before the view.
 ///
 ///   view->OnRefreshUI.Add(this, &Ranking::FillCell);  // once
 ///   view->InitOriginPos(top);

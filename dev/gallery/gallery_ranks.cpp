@@ -1,0 +1,86 @@
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/ui/widgets/lists/center_on_child.h"
+#include "game/ui/widgets/lists/scroll_view_recyclel.h"
+
+// What content/Prefabs/galleryranks.json needs of code: a carousel of stamps, and a hundred places in bands of ten.
+
+namespace play {
+
+namespace {
+
+struct Stamp {
+  const char *name, *sprite;
+};
+constexpr Stamp allStamps[] = {{"Magnet", "magnet"}, {"Jetpack", "jetpack"}, {"Board", "board"},
+                               {"Key", "key"},       {"Gift", "gift"},       {"Map", "map"},
+                               {"Wheel", "wheel"},   {"Heart", "heart"},     {"Trophy", "trophy"}};
+
+constexpr int bandRow = 0, runRow = 1;
+constexpr int places = 100, placesInBand = 10;
+constexpr int cellsOfType[] = {4, 11};
+
+}  // namespace
+
+class GalleryRankCell : public RankCell {
+ public:
+  COMPONENT(GalleryRankCell, text)
+  Ref<Label> text;
+};
+DEFINE(GalleryRankCell)
+
+class GalleryRanks : public Component {
+ public:
+  COMPONENT(GalleryRanks, strip, stamps, chosen, ranks, band, run)
+  Ref<TouchArea> strip;
+  Ref<CenterOnChild> stamps;
+  Ref<Label> chosen;
+  Ref<ScrollViewRecyclel> ranks;
+  Ref<RankCell> band, run;
+
+  void Created() override {
+    FillCarousel();
+    FillRanks();
+  }
+  void Step() override {
+    if (const Object* stamp = stamps->centeredObject()) chosen->SetText(allStamps[stamp->place()].name);
+  }
+
+ private:
+  void FillCarousel() {
+    for (Object* stamp : stamps->object().children()) {
+      stamp->Child("name")->Get<Label>()->SetText(allStamps[stamp->place()].name);
+      stamp->Child("icon")->Get<Sprite>()->SetSprite(allStamps[stamp->place()].sprite);
+    }
+    strip->clicked.Add(this, [this](Object&) { stamps->CenterOnClosestChildAtPosition(Pointer::Current().position); });
+  }
+
+  void FillRanks() {
+    ranks->OnRefreshUI.Add(this, &GalleryRanks::FillCell);
+    ranks->InitOriginPos(ranks->object().localPosition());
+    for (int place = 0; place < places; ++place) {
+      if (place % placesInBand == 0) AddRow(bandRow, place / placesInBand);
+      AddRow(runRow, place);
+    }
+  }
+  void AddRow(int type, int number) {
+    if (number >= cellsOfType[type]) return ranks->AddItem(type);
+    RankCell& cell = Copy(type == bandRow ? *band : *run, &ranks->object());
+    cell.object().SetActive(true);
+    FillCell(type, number, cell);
+    ranks->AddItem(type, &cell);
+  }
+  void FillCell(int type, int number, RankCell& cell) {
+    const int first = number * placesInBand + 1;
+    cell.object().name = (type == bandRow ? "band" : "run") + Text(number);
+    cell.Get<GalleryRankCell>()->text->SetText(
+        type == bandRow ? Format("Places {0} to {1}", first, first + placesInBand - 1) : "Place " + Text(number + 1));
+  }
+};
+DEFINE(GalleryRanks)
+
+}  // namespace play
