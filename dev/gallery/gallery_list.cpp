@@ -1,13 +1,9 @@
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
-#include "engine/widgets/lists/wrap_list.h"
-#include "engine/widgets/panel.h"
-#include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/widget_tween.h"
+#include "game/ui/kit/list.h"
 
 // What content/Prefabs/gallerylist.json needs of code: a hundred runners, made up from their places.
 
@@ -40,50 +36,20 @@ DEFINE(GalleryRow)
 
 class GalleryList : public Component {
  public:
-  COMPONENT(GalleryList, rows, view, sheet, bar)
+  COMPONENT(GalleryList, runners)
   ACTIONS(GalleryList, ShowToday, ShowWeek, ShowEver)
-  Ref<WrapList> rows;
-  Ref<Panel> view;
-  Ref<Widget> sheet, bar;
+  Ref<List> runners;
 
-  void Created() override {
-    rows->fill.Add(this, &GalleryList::Fill);
-    if (Root* root = Root::Of(object())) root->resized.Add(this, &GalleryList::FitView);
-  }
-  void Started() override {
-    FitView();
-    Enter();
-  }
+  void Started() override { ShowToday(true); }
 
   void ShowToday(bool on) { Show(on, 0); }
   void ShowWeek(bool on) { Show(on, 1); }
   void ShowEver(bool on) { Show(on, 2); }
 
  private:
-  /// The list is as high as the sheet, which reaches to the foot of every screen.
-  void FitView() {
-    constexpr int margin = 16;
-    view->clip.w = static_cast<float>(sheet->height() - margin);
-    bar->SetHeight(sheet->height() - 4 * margin);
-    rows->Reset();
-  }
-  void Fill(Object& row, int, int index) { row.Get<GalleryRow>()->Show(1 - index, season_); }
   void Show(bool on, int season) {
-    if (!on) return;
-    season_ = season;
-    rows->Reset();
-    Enter();
+    if (on) runners->Show<GalleryRow>(100, [season](GalleryRow& row, int index) { row.Show(index + 1, season); });
   }
-  /// One after another, each from nine tenths of its size.
-  void Enter() {
-    float delay = 0;
-    for (Object* row : rows->object().children()) {
-      row->SetLocalScale(0.9f);
-      ScaleTween& tween = ScaleTween::Begin(*row, 0.2f, 1);
-      tween.delay = delay += 0.04f;
-    }
-  }
-  int season_ = 0;
 };
 DEFINE(GalleryList)
 
