@@ -104,7 +104,8 @@ const Wait& Tasks::WaitOf(const Task& task) { return task.routine.frame_.promise
 RoutineHandle Tasks::Start(Component& host, Routine routine) {
   RoutineHandle handle;
   if (!host.life().Alive() || !host.object().ActiveInScene()) {
-    LogInfo("a routine was not started, because the object is inactive", &host);
+    LogError("a routine was not started, because the object is inactive (a screen starts it after the base Show)",
+             &host);
     return handle;
   }
   if (free_.empty()) {

@@ -15,30 +15,42 @@
 
 namespace play {
 
-bool PopupQueue::Contains(std::string_view name) const { return std::ranges::find(names_, name) != names_.end(); }
+bool PopupQueue::Contains(std::string_view name) const { return std::ranges::find(openings_, name, &Opening::name) != openings_.end(); }
+
+std::vector<std::string> PopupQueue::names() const {
+  std::vector<std::string> names;
+  for (const Opening& opening : openings_) names.push_back(opening.name);
+  return names;
+}
 
 // ---- opening
 
-void PopupQueue::Push(const std::string& name) {
+void PopupQueue::Push(Opening opening) {
+  // A popup shows one opening at a time, so one that brings something of its own waits for those before it.
+  const auto earlier = std::ranges::find(openings_.rbegin(), openings_.rend(), opening.name, &Opening::name);
+  if (earlier != openings_.rend() && (opening.arguments.has_value() || opening.closed)) {
+    openings_.insert(earlier.base(), std::move(opening));
+    return;
+  }
   const std::string old = front();
-  names_.insert(names_.begin(), name);
+  openings_.insert(openings_.begin(), std::move(opening));
   ActivateNext(old);
 }
 
-void PopupQueue::Queue(const std::string& name) {
-  names_.push_back(name);
+void PopupQueue::Queue(Opening opening) {
+  openings_.push_back(std::move(opening));
   if (!active_) ActivateNext();
 }
 
-void PopupQueue::QueueNext(const std::string& name) {
-  if (names_.empty()) Queue(name);
-  else names_.insert(names_.begin() + 1, name);
+void PopupQueue::QueueNext(Opening opening) {
+  if (empty()) Queue(std::move(opening));
+  else openings_.insert(openings_.begin() + 1, std::move(opening));
 }
 
 void PopupQueue::ActivateNext(const std::string& pushedOver) {
   UIMessageHelper::DisableShowLabel();
   UISliderInController::HideTeachingHoverboard();
-  if (names_.empty()) return owner_.ActivateAnchors(true, false);
+  if (empty()) return owner_.ActivateAnchors(true, false);
 
   ShareFocus();
   const std::string name = front();
@@ -47,11 +59,15 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
   if (name == "CelebrationPopup" && screen == "GameoverUI") *RewardManager::canShowMultipleQueuedCelebrations = true;
-  if (names_.size() == 1)
+  if (openings_.size() == 1)
     if (UIBaseScreen* below = owner_.loaded_.Find(screen)) below->LooseFocus();
   active_ = true;
   if (popup) PutInFront(name, *popup);
+  const auto opening = std::ranges::find(openings_, name, &Opening::name);
+  if (opening == openings_.end()) return;  // closed by one of those who were told
+  if (popup && !popup->isLeaving()) opening->shown = true;
   if (popup && !popup->isActive()) {
+    popup->arguments_ = opening->arguments;
     if (!pushedOver.empty()) popup->parentScreen = pushedOver;
     popup->Show();
     if (!popup->isActive()) return;  // it had nothing to show and has closed already
@@ -63,7 +79,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
 /// Whatever layouts say, and in whatever order popups were loaded.
 void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) {
   int highest = 0;
-  std::vector<std::string> others = names_;
+  std::vector<std::string> others = names();
   others.push_back(leaving_);
   for (const std::string& each : others)
     if (const UIBaseScreen* other = owner_.loaded_.Find(each); other && other != &popup && other->isActive())
@@ -86,8 +102,8 @@ void PopupQueue::ShadeBehindFront() const {
   const auto fade = [](const Object& parent, bool on) {
     if (Object* shade = parent.Child("shade")) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0);
   };
-  bool nextComes = !names_.empty();
-  for (const std::string& name : names_) {
+  bool nextComes = !empty();
+  for (const std::string& name : names()) {
     const UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
     fade(popup->object(), name == front());
@@ -97,7 +113,7 @@ void PopupQueue::ShadeBehindFront() const {
 }
 
 void PopupQueue::ShareFocus() const {
-  const std::vector<std::string> names = names_;  // whoever gets or loses it may open and close popups
+  const std::vector<std::string> names = this->names();  // whoever gets or loses it may open and close popups
   for (const std::string& name : names) {
     UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
@@ -109,24 +125,36 @@ void PopupQueue::ShareFocus() const {
 // ---- closing
 
 void PopupQueue::Remove(const std::string& name) {
-  const auto found = std::ranges::find(names_, name);
-  if (found == names_.end()) return;
-  names_.erase(found);
+  const auto found = std::ranges::find(openings_, name, &Opening::name);
+  if (found == openings_.end()) return;
+  const Opening opening = std::move(*found);
+  openings_.erase(found);
+  for (Opening& other : openings_)
+    if (other.name == name) other.shown = false;
   ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
-  if (!popup) return;  // it has only waited
+  if (!popup || popup->isLeaving()) {  // this opening has only waited
+    if (opening.closed) opening.closed();
+    return;
+  }
 
   leaving_ = name;
-  popup->Closed = [this, name] { Closed(name); };
+  popup->Closed = [this, opening] { Closed(opening); };
   popup->TryHide();
   popup->parentScreen.clear();
-  if (names_.empty() && owner_.GetTopScreenName() == "HelmScreen")
+  if (empty() && owner_.GetTopScreenName() == "HelmScreen")
     if (HelmScreen* boards = owner_.GetScreen<HelmScreen>("HelmScreen")) boards->resetHelmAnimation = true;
   ChestChain::GoOnAfter(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
 }
 
-void PopupQueue::Closed(const std::string& name) {
+void PopupQueue::RemoveShown(const std::string& name) {
+  const auto found = std::ranges::find(openings_, name, &Opening::name);
+  if (found != openings_.end() && found->shown) Remove(name);
+}
+
+void PopupQueue::Closed(const Opening& opening) {
+  const std::string& name = opening.name;
   if (leaving_ == name) leaving_.clear();
   if (Object* shade = owner_.loaded_.Find(name)->object().Child("shade")) AlphaTween::Begin(*shade, 0, 1);
   std::erase_if(raised_, [&](const Raised& each) {
@@ -135,13 +163,14 @@ void PopupQueue::Closed(const std::string& name) {
     return true;
   });
 
+  if (opening.closed) opening.closed();
   owner_.OnPopupClosed(name);
   active_ = false;
   ActivateNext();
-  if (names_.empty())
+  if (empty())
     if (UIBaseScreen* screen = owner_.loaded_.Find(owner_.GetTopScreenName())) screen->GainFocus();
   if (owner_.doSaveAndDelayRemainingPopups) SaveAndDelay();
-  if (!names_.empty() || owner_.OnLastPopupClosed.empty()) return;
+  if (!empty() || owner_.OnLastPopupClosed.empty()) return;
   if (!std::exchange(owner_.ignoreLastPopupClosed, false)) owner_.OnLastPopupClosed();
 }
 
@@ -149,12 +178,12 @@ void PopupQueue::Closed(const std::string& name) {
 
 void PopupQueue::SaveAndDelay() {
   owner_.doSaveAndDelayRemainingPopups = false;
-  delayed_.insert(delayed_.end(), names_.begin(), names_.end());
-  names_.clear();
+  delayed_.insert(delayed_.end(), openings_.begin(), openings_.end());
+  openings_.clear();
 }
 
 void PopupQueue::RequeueDelayed() {
-  for (const std::string& name : std::exchange(delayed_, {})) Queue(name);
+  for (Opening& opening : std::exchange(delayed_, {})) Queue(std::move(opening));
 }
 
 }  // namespace play

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <any>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,15 +20,25 @@ class PopupQueue {
  public:
   explicit PopupQueue(UIScreenController& owner) : owner_(owner) {}
 
-  std::string front() const { return names_.empty() ? std::string() : names_.front(); }
-  const std::vector<std::string>& names() const { return names_; }
+  /// One request to show a popup. The popup itself is loaded once and serves all of them.
+  struct Opening {
+    std::string name;
+    std::any arguments = {};
+    std::function<void()> closed = {};
+    bool shown = false;  // it has had its turn: the popup shows this one
+  };
+
+  bool empty() const { return openings_.empty(); }
+  std::string front() const { return empty() ? std::string() : openings_.front().name; }
+  std::vector<std::string> names() const;
   const std::string& leaving() const { return leaving_; }  // the last one that is closing; empty when it has
   bool Contains(std::string_view name) const;
 
-  void Push(const std::string& name);
-  void Queue(const std::string& name);
-  void QueueNext(const std::string& name);
+  void Push(Opening opening);
+  void Queue(Opening opening);
+  void QueueNext(Opening opening);
   void Remove(const std::string& name);  // a name that isn't there changes nothing
+  void RemoveShown(const std::string& name);
   void SaveAndDelay();
   void RequeueDelayed();
 
@@ -35,10 +47,10 @@ class PopupQueue {
   void ShareFocus() const;
   void PutInFront(const std::string& name, const UIBaseScreen& popup);
   void ShadeBehindFront() const;
-  void Closed(const std::string& name);
+  void Closed(const Opening& opening);
 
   UIScreenController& owner_;
-  std::vector<std::string> names_, delayed_;
+  std::vector<Opening> openings_, delayed_;
   std::string leaving_;
   bool active_ = false;  // one is open, or still leaves
 

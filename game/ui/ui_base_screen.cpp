@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/device/window.h"
 #include "engine/motion/state_machine.h"
 #include "engine/widgets/anchor.h"
@@ -31,6 +32,8 @@ void UIBaseScreen::Init() {
   for (const Asset<Template>& element : dynamicallyLoadedElements)
     if (element) Copy(*element->root, &object());
   if (!animatorCtrl && Get<StateMachine>()) animatorCtrl = object().Add<UIAnimatorController>();
+  if (!lock_) lock_ = object().Add<TouchLock>();
+  lock_->SetEnabled(false);
 
   colliders_.clear();
   for (TouchArea* area : GetAllBelow<TouchArea>()) colliders_.push_back({area, area->Get<Button>(), area->enabled()});
@@ -47,11 +50,12 @@ void UIBaseScreen::InitFooter() {
 
 void UIBaseScreen::Show() {
   Collider(true);
+  if (lock_) lock_->SetEnabled(false);
   object().SetActive(true);
   onFocus_ = true;
   isActive_ = true;
   hiding_ = false;
-  if (animatorCtrl) animatorCtrl->OnEnter([this] { AfterShow(); }, [this] { PrepareHide(); }, [this] { Hide(); });
+  if (animatorCtrl) animatorCtrl->OnEnter([this] { AfterShow(); }, [this] { PrepareHide(); }, [this] { FinishHide(); });
   else if (tween) tween->PlayForward([this] { AfterShow(); });
   else AfterShow();
 }
@@ -71,17 +75,26 @@ void UIBaseScreen::LooseFocus() {
 
 // ---- hidden
 
+void UIBaseScreen::Close() { UIScreenController::Instance().CloseShownPopup(object().name); }
+
 void UIBaseScreen::TryHide() {
   hiding_ = true;
-  Collider(false);  // a second tap belongs to what comes next
+  Collider(false);
+  if (lock_) lock_->SetEnabled(true);  // also what has appeared since Init, or appears while it leaves
   const int number = ++hides_;
   const bool seen = object().ActiveInScene();
   if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {
     PrepareHide();
-    if (seen && !animatorCtrl && tween) tween->PlayBackward([this] { Hide(); });
-    else Hide();
+    if (seen && !animatorCtrl && tween) tween->PlayBackward([this] { FinishHide(); });
+    else FinishHide();
   }
   if (hiding_) CoroutineC::StartCoroutineC(EndHide(this, number));
+}
+
+void UIBaseScreen::FinishHide() {
+  const std::function<void()> closed = std::exchange(Closed, nullptr);
+  if (hiding_ || isActive_) Hide();  // unless that was called from outside
+  if (closed) closed();
 }
 
 /// Whoever waits for the screen to leave must not wait for ever: it may be switched off from outside, or its animation
@@ -91,7 +104,8 @@ Routine UIBaseScreen::EndHide(Ref<UIBaseScreen> screen, int number) {
   const double end = clock.realTime + longest;
   const auto hides = [&] { return screen && screen->hiding_ && screen->hides_ == number; };
   co_await Until([&] { return !hides() || !screen->object().ActiveInScene() || clock.realTime >= end; });
-  if (hides()) screen->Hide();
+  const bool hiddenFromOutside = screen && screen->hides_ == number && !screen->isActive_ && screen->Closed;
+  if (hides() || hiddenFromOutside) screen->FinishHide();
 }
 
 void UIBaseScreen::Hide() {
@@ -99,7 +113,10 @@ void UIBaseScreen::Hide() {
   object().SetActive(false);
   onFocus_ = false;
   isActive_ = false;
-  if (const std::function<void()> closed = std::exchange(Closed, nullptr)) closed();
+}
+
+void UIBaseScreen::ReportWrongArguments() const {
+  LogError("it was opened with arguments of another type than it asks for", this);
 }
 
 // ---- touches

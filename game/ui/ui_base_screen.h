@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <string>
 #include <vector>
@@ -14,12 +15,14 @@ namespace play {
 class Button;
 class CoinBoxSizer;
 class TouchArea;
+class TouchLock;
 
 /// The base of every screen and popup, on the root of its layout. UIScreenController drives it; derived classes
 /// override the steps that they need and call the base's as a rule.
 class UIBaseScreen : public Component {
  public:
   COMPONENT(UIBaseScreen, dynamicallyLoadedElements, FooterPrefab, selectedFooterButton, animatorCtrl, tween)
+  ACTIONS(UIBaseScreen, Close)
   std::vector<Asset<Template>> dynamicallyLoadedElements;  // Init puts a copy of each below the screen
   Asset<Template> FooterPrefab;
   int selectedFooterButton = 0;  // the tab of the footer that stands for this screen
@@ -36,13 +39,22 @@ class UIBaseScreen : public Component {
   virtual void OnGainFocus() { Collider(true); }
   virtual void TryHide();        // begins to leave; Hide ends it, at once or frames later
   virtual void PrepareHide() {}  // it leaves
-  virtual void Hide();           // makes it invisible at once and runs `Closed`
+  /// Makes it invisible at once. What waits for that (the next screen, the next opening of this popup) comes only when
+  /// the whole override has returned, so an override may do its work before or after the base call.
+  virtual void Hide();
+
+  /// Closes this popup and no other. Does nothing when it is leaving or gone, so it may be called twice or late.
+  void Close();
+  /// What this opening of the popup was given by PushPopup or QueuePopup, from Show to the end of Hide.
+  /// A default T when it was opened without.
+  template <class T> const T& Arguments();
 
   void GainFocus();  // calls OnGainFocus, once for each change
   void LooseFocus();
 
-  std::function<void()> Closed;                // once, when it has been hidden
+  std::function<void()> Closed;                // once, when the Hide that follows TryHide has returned
   bool isActive() const { return isActive_; }  // it is shown; also while it leaves
+  bool isLeaving() const { return hiding_; }   // from TryHide to Hide; it takes no touches then
   bool onFocus() const { return onFocus_; }
   std::string parentScreen;  // of a popup: the one that it was pushed over
 
@@ -58,14 +70,20 @@ class UIBaseScreen : public Component {
   static bool IsOutOfProportion();
 
  private:
+  friend class PopupQueue;
+
   /// Something that can be touched, and how it was before all were switched off.
   struct Touchable {
     Ref<TouchArea> area;
     Ref<Button> button;  // that shows the press
     bool enabled = false;
   };
+  void FinishHide();
   static Routine EndHide(Ref<UIBaseScreen> screen, int number);
+  void ReportWrongArguments() const;
 
+  std::any arguments_;
+  Ref<TouchLock> lock_;  // enabled while it leaves
   std::vector<Touchable> colliders_;
   bool collidersOff_ = false;
   bool footerInited_ = false;
@@ -74,5 +92,11 @@ class UIBaseScreen : public Component {
   int hides_ = 0;  // counts them, so that a late guard ends no other
   bool hiding_ = false;
 };
+
+template <class T> const T& UIBaseScreen::Arguments() {
+  if (const T* given = std::any_cast<T>(&arguments_)) return *given;
+  if (arguments_.has_value()) ReportWrongArguments();
+  return arguments_.emplace<T>();
+}
 
 }  // namespace play

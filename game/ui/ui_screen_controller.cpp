@@ -187,13 +187,18 @@ std::optional<std::string> UIScreenController::Front() {
 
 // ---- popups
 
-void UIScreenController::PushPopup(std::string_view name) { popups_.Push(std::string(name)); }
-void UIScreenController::QueuePopup(std::string_view name) { popups_.Queue(std::string(name)); }
+void UIScreenController::PushPopup(std::string_view name, std::any arguments, std::function<void()> closed) {
+  popups_.Push({std::string(name), std::move(arguments), std::move(closed)});
+}
+void UIScreenController::QueuePopup(std::string_view name, std::any arguments, std::function<void()> closed) {
+  popups_.Queue({std::string(name), std::move(arguments), std::move(closed)});
+}
 void UIScreenController::QueuePopupRightAfterCurrentActivePopup(std::string_view name) {
-  popups_.QueueNext(std::string(name));
+  popups_.QueueNext({std::string(name)});
 }
 void UIScreenController::ClosePopup(std::string_view) { popups_.Remove(popups_.front()); }
 void UIScreenController::ClosePopupplus(std::string_view name) { popups_.Remove(std::string(name)); }
+void UIScreenController::CloseShownPopup(std::string_view name) { popups_.RemoveShown(std::string(name)); }
 void UIScreenController::CloseAllPopups() { CloseAllPopupsEX({}); }
 void UIScreenController::CloseAllPopupsEX(std::string_view except) {
   const std::vector<std::string> names = popups_.names();
@@ -214,7 +219,7 @@ void UIScreenController::SaveAndDelayPopups() { popups_.SaveAndDelay(); }
 void UIScreenController::RequeueDelayedPopups() { popups_.RequeueDelayed(); }
 std::string UIScreenController::GetCurrentPopupName() const { return popups_.front(); }
 bool UIScreenController::IsPopupAlreadyQueued(std::string_view name) const { return popups_.Contains(name); }
-bool UIScreenController::isShowingPopup() const { return !popups_.names().empty(); }
+bool UIScreenController::isShowingPopup() const { return !popups_.empty(); }
 
 void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
   const auto set = [](const OptionalRef<Object>& anchor, bool on) {

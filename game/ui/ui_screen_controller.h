@@ -1,5 +1,7 @@
 #pragma once
 
+#include <any>
+#include <functional>
 #include <glm/vec3.hpp>
 #include <optional>
 #include <string>
@@ -64,11 +66,17 @@ class UIScreenController : public Component, public Sight {
   Event<const std::string&> OnChangedScreen;
 
   // ---- popups; the first of the queue is on show
-  void PushPopup(std::string_view name);   // in front of all, at once
-  void QueuePopup(std::string_view name);  // when those before it have closed
+  // Each opening owns its `arguments`, which the popup reads with Arguments<T>(), and its `closed`, which runs once
+  // when that opening is over, also if it is closed before its turn. Such openings of one popup are shown in order.
+  //   PushPopup("GiftPopup", GiftPopup::Gift{.coins = 20}, [] { … });
+  /// In front of all, at once.
+  void PushPopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
+  /// When those before it have closed.
+  void QueuePopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
   void QueuePopupRightAfterCurrentActivePopup(std::string_view name);
   void ClosePopup(std::string_view = {});      // the one on show, whatever name is given
   void ClosePopupplus(std::string_view name);  // this one
+  void CloseShownPopup(std::string_view name);  // the same, but never an opening that waits: UIBaseScreen::Close
   void CloseAllPopups();
   void CloseAllPopupsEX(std::string_view except);
   void CloseActivePopups(std::string_view last);  // those on show, from the front to this one

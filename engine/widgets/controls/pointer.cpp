@@ -77,7 +77,7 @@ bool Pointers::IsOver(const Finger& finger) const {
   const TouchCamera* camera = finger.target.camera.get();
   if (!object || !object->ActiveInScene() || !camera) return false;
   if (const TouchArea* area = finger.target.area.get())
-    return area->Running() && area->Holds(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
+    return area->TakesTouches() && area->Holds(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
   const std::vector<RayHit> hits = CollidersAt(camera->camera(), finger.pointer.position);
   return std::any_of(hits.begin(), hits.end(), [&](const RayHit& hit) { return &hit.collider->object() == object; });
 }
@@ -151,7 +151,7 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
     if (finger.view) finger.view->DragMoved(finger.pointer, way);
     return;
   }
-  if (finger.target.area && !finger.target.area->Running()) {  // switched off under the finger
+  if (finger.target.area && !finger.target.area->TakesTouches()) {  // switched off under the finger
     LetGo(finger);
     if (finger.over)
       Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });

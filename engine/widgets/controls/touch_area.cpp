@@ -26,6 +26,12 @@ bool TouchArea::Holds(const glm::vec3& world) const {
       glm::vec2(way.x * matrix[1].y - way.y * matrix[1].x, way.y * matrix[0].x - way.x * matrix[0].y) / turned);
 }
 
+bool TouchArea::TakesTouches() const {
+  for (const Object* above = &object(); above; above = above->parent())
+    if (const TouchLock* lock = above->Get<TouchLock>(); lock && lock->enabled()) return false;
+  return Running();
+}
+
 namespace {
 
 bool IsCutAway(const Panel* panel, const glm::vec3& world) {
@@ -36,7 +42,7 @@ bool IsCutAway(const Panel* panel, const glm::vec3& world) {
 
 bool IsAt(const Order::Place& place, unsigned layers, const glm::vec3& world) {
   return place.area && place.area->Running() && (layers >> place.object->layer & 1) && place.area->Holds(world) &&
-         !IsCutAway(place.panel, world);
+         !IsCutAway(place.panel, world) && place.area->TakesTouches();
 }
 
 }  // namespace
@@ -58,5 +64,6 @@ TouchArea* TopTouchAreaAt(const WidgetCamera& camera, const glm::vec2& pixels) {
 }
 
 DEFINE(TouchArea)
+DEFINE(TouchLock)
 
 }  // namespace play

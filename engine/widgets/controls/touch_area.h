@@ -31,6 +31,7 @@ class TouchArea : public Component {
 
   Rectangle rectangle() const;  // in the space of its object
   bool Holds(const glm::vec3& world) const;
+  bool TakesTouches() const;  // it is running, and under no enabled TouchLock
 
   void Hovered(bool over) override { hovered(object(), over); }
   void Pressed(bool down) override { pressed(object(), down); }
@@ -39,6 +40,12 @@ class TouchArea : public Component {
   void DragEnded() override { dragEnded(object()); }
   void Clicked() override { clicked(object()); }
   void Selected(bool yes) override { selected(object(), yes); }
+};
+
+/// While it is enabled no TouchArea on or below its object takes touches, whatever their own switches say.
+class TouchLock : public Component {
+ public:
+  COMPONENT(TouchLock)
 };
 
 // What a camera shows under a point of the screen: enabled areas that no panel cuts away.

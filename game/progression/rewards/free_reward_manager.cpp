@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/core/global.h"
 #include "game/data/characters.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
@@ -20,11 +20,21 @@ namespace play {
 
 namespace {
 
-Global<std::vector<FreeRewardPopupData>> shown;
+/// Missions and reports count a reward when the player takes it.
+void Take(const FreeRewardPopupData& reward) {
+  if (reward.payReward) FreeRewardManager::PayReward(reward.rewardType, reward.num);
+  const bool isCoins = reward.rewardType == RewardType::coins;
+  if (isCoins) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.num);
+  if (!reward.event3.empty() && (isCoins || reward.rewardType == RewardType::keys))
+    OrvelApp::Statistics3(isCoins ? StatisticsEventOne::coins_get : StatisticsEventOne::gems_get, reward.event3,
+                          reward.num);
+}
 
-void Show(std::vector<FreeRewardPopupData> rewards) {
-  *shown = std::move(rewards);
-  UIScreenController::Instance().PushPopup("GetFreeRewardPopup");
+void Show(const Grant& grant) {
+  UIScreenController::Instance().PushPopup("GetFreeRewardPopup", grant, [grant] {
+    for (const FreeRewardPopupData& reward : grant) Take(reward);
+    if (!grant.empty() && grant.front().getCallback) grant.front().getCallback();
+  });
 }
 
 // ---- what some kinds of rewards do
@@ -61,6 +71,7 @@ void GiveSeasonBoard() {
 }  // namespace
 
 void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view pos) {
+  SaveTogether();
   PlayerInfo& player = PlayerInfo::Instance();
   const auto report = [&](StatisticsEventOne category) {
     if (!pos.empty()) OrvelApp::Statistics3(category, pos, amount);
@@ -103,10 +114,10 @@ void FreeRewardManager::GetAwards(std::initializer_list<Award> awards, std::stri
 
 void FreeRewardManager::SetAwards(std::initializer_list<Award> awards, Callback callback) {
   GetAwards(awards);
-  std::vector<FreeRewardPopupData> rewards;
+  Grant rewards;
   for (const Award& award : awards) rewards.push_back({award.type, award.amount});
   if (!rewards.empty()) rewards.front().getCallback = std::move(callback);
-  Show(std::move(rewards));
+  Show(rewards);
 }
 
 void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount,
@@ -167,7 +178,5 @@ void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std
     reward.event3 = "daily";
   Show({std::move(reward)});
 }
-
-const std::vector<FreeRewardPopupData>& FreeRewardManager::popupData() { return *shown; }
 
 }  // namespace play

@@ -22,7 +22,11 @@ struct FreeRewardPopupData {
   std::function<void()> getCallback = {};  // once the popup has closed
 };
 
-/// Gives the player rewards, with or without the popup that shows them.
+/// What one opening of that popup shows: the reward in the middle, then left, right, upper left and upper right.
+using Grant = std::vector<FreeRewardPopupData>;
+
+/// Gives the player rewards, with or without the popup that shows them. Grants are shown one after the other, and what
+/// is still to be paid of one is paid once, however its popup closes.
 struct FreeRewardManager {
   struct Award {
     RewardType type;
@@ -50,9 +54,6 @@ struct FreeRewardManager {
   static void SetPayInShopAward(RewardType type, int amount, Callback callback = {});
   /// Shows what the popup pays.
   static void SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback = {});
-
-  /// What the popup shows: the reward in the middle, then those on the left, right, upper left and upper right.
-  static const std::vector<FreeRewardPopupData>& popupData();
 };
 
 }  // namespace play

@@ -261,7 +261,7 @@ bool SaveMePopup::End() {
   *SaveMeManager::IS_PURCHASE_RUNNING_INGAME = false;
   StopRoutines();
   if (!onFocus()) clock.timeScale = 1;  // what lies over it doesn't hold the run
-  UIScreenController::Instance().ClosePopupplus("SaveMePopup");
+  Close();
   return true;
 }
 

@@ -41,7 +41,7 @@ Routine VideoLoadingPopup::Play(Video video) {
     if (GlobalInit* settings = GlobalInit::Instance()) settings->Checkinter();
   }
   co_await Until([this] { return over_ || clock.realTime >= giveUpAt_; });
-  UIScreenController::Instance().ClosePopupplus("VideoLoadingPopup");
+  Close();
 }
 
 void VideoLoadingPopup::OnAdEvent(AdEventType type, int, const std::string&, int) {

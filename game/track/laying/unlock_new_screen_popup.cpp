@@ -7,7 +7,6 @@
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/track/laying/track_controller.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -34,7 +33,7 @@ void UnlockNewScreenPopup::Show() {
 /// There is nothing to announce. Not while the screens are still showing it.
 Routine UnlockNewScreenPopup::Leave() {
   co_await NextFrame();
-  UIScreenController::Instance().ClosePopup();
+  Close();
 }
 
 }  // namespace play

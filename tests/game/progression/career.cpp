@@ -12,6 +12,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/run_context.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -357,11 +358,8 @@ void Career::NewDay() {
   serveTime->atAnswer = *serveTime->atAnswer + Span::Days(1);
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
-  bool received = false;  // characters and boards are at once, the rest by the popup
-  Player().ReceiveDailyLandingPayout(1, [&] { received = true; });
-  if (!received)
-    FreeRewardManager::PayReward(FreeRewardManager::popupData().front().rewardType,
-                                 FreeRewardManager::popupData().front().num);
+  Player().ReceiveDailyLandingPayout(1, [] {});
+  UIScreenController::Instance().CloseAllPopups();  // the popup pays what is no character or board
   Did(TaskTarget::ViewVideoDays);
   for (int spin = 0; spin < 2; ++spin) {
     Did(TaskTarget::LotteryDrawCount);

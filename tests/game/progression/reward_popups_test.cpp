@@ -31,6 +31,40 @@ TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
   EXPECT_FALSE(run.screens.isShowingPopup());
 }
 
+/// Grants the coins of a login, and notes in `taken` when its callback runs.
+void GrantCoins(int amount, std::vector<int>& taken) {
+  FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = amount}, "daily",
+                                          [&taken, amount] { taken.push_back(amount); });
+}
+
+TEST(GetFreeRewardPopup, ShowsAndPaysGrantsOneAfterTheOther) {
+  RunScreens run;
+  const int coins = run.player().amountOfCoins();
+  std::vector<int> taken;
+  for (const int amount : {1, 20, 300}) GrantCoins(amount, taken);
+  int paid = 0;
+  for (const int amount : {1, 20, 300}) {
+    run.Seconds(0.5);
+    EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), std::to_string(amount));
+    EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
+    paid += amount;
+    EXPECT_EQ(run.player().amountOfCoins(), coins + paid);
+  }
+  EXPECT_EQ(taken, (std::vector{1, 20, 300}));
+  EXPECT_FALSE(run.screens.isShowingPopup());
+}
+
+TEST(GetFreeRewardPopup, PaysGrantsThatAreClosedBeforeTheirTurn) {
+  RunScreens run;
+  const int coins = run.player().amountOfCoins();
+  std::vector<int> taken;
+  for (const int amount : {1, 20, 300}) GrantCoins(amount, taken);
+  run.screens.CloseAllPopups();
+  run.Seconds(1);
+  EXPECT_EQ(run.player().amountOfCoins(), coins + 321);
+  EXPECT_EQ(taken.size(), 3u);
+}
+
 TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
   RunScreens run;
   ShopManager::Instance().chestType = ChestType::Game;

@@ -2,6 +2,7 @@
 
 #include "engine/core/object.h"
 #include "engine/device/preferences.h"
+#include "game/profile/save_together.h"
 #include "game/progression/notification.h"
 #include "game/progression/notifications_observer.h"
 #include "game/progression/rewards/free_reward_button.h"
@@ -68,19 +69,27 @@ TEST(Rewards, ArePaidOnceByWhomTheyShould) {
   const int coins = stage.player().amountOfCoins();
   const auto paid = [&] { return stage.player().amountOfCoins() - coins; };
 
-  FreeRewardManager::SetAwards({{RewardType::coins, 200}, {RewardType::keys, 10}, {RewardType::helmet, 1}}, [] {});
+  int called = 0;
+  FreeRewardManager::SetAwards({{RewardType::coins, 200}, {RewardType::keys, 10}, {RewardType::helmet, 1}},
+                               [&] { ++called; });
   EXPECT_EQ(paid(), 200);
-  ASSERT_EQ(FreeRewardManager::popupData().size(), 3u);
-  EXPECT_TRUE(FreeRewardManager::popupData()[0].getCallback);
-  EXPECT_FALSE(FreeRewardManager::popupData()[1].getCallback || FreeRewardManager::popupData()[0].payReward);
+  EXPECT_TRUE(SaveTogetherIsDue());
   EXPECT_TRUE(screens.IsPopupAlreadyQueued("GetFreeRewardPopup"));
+  screens.ClosePopup();
+  EXPECT_EQ(paid(), 200);
+  EXPECT_EQ(called, 1);
+
+  FreeRewardManager::SetCollectReward("", "", 5);  // there is no campaign
+  EXPECT_FALSE(screens.isShowingPopup());
 
   FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 70}, "daily");
-  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Key, .count = 2}, "lottery", false);
-  EXPECT_EQ(FreeRewardManager::popupData().at(0).event3, "get_gems_game_over_lottery");
-  FreeRewardManager::SetCollectReward("", "", 5);  // there is no campaign
-  EXPECT_EQ(FreeRewardManager::popupData().at(0).rewardType, RewardType::keys);
+  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Coin, .count = 2}, "lottery", false);  // the wheel pays
   EXPECT_EQ(paid(), 200);
+  screens.CloseAllPopups();
+  EXPECT_EQ(paid(), 270);
+  EXPECT_TRUE(std::ranges::any_of(stage.sdk.calls, [](const std::string& call) {
+    return call.find("get_coins_game_over_lottery") != std::string::npos;
+  }));
 }
 
 CelebrationReward Reward(CelebrationRewardOrigin origin,

@@ -56,8 +56,8 @@ TEST(UIBaseScreen, RunsClosedOnce) {
   UIBaseScreen& screen = *stage.screens.ActivateScreen("FrontUI");
   int closed = 0;
   screen.Closed = [&] { ++closed; };
-  screen.Hide();
-  screen.Hide();
+  screen.TryHide();
+  screen.TryHide();
   EXPECT_EQ(closed, 1);
 }
 

@@ -8,9 +8,8 @@ namespace play {
 class ExitPopup : public UIBaseScreen {
  public:
   COMPONENT(ExitPopup)
-  ACTIONS(ExitPopup, Quit, Cancel)
+  ACTIONS(ExitPopup, Quit)
   void Quit();
-  void Cancel();
 };
 
 }  // namespace play
