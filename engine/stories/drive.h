@@ -25,6 +25,7 @@ class Words {
   explicit Words(std::vector<Word> words) : words_(std::move(words)) {}
 
   bool empty() const { return next_ == words_.size(); }
+  bool NextIsQuoted() const { return !empty() && words_[next_].quoted; }
   bool Take(std::string_view word);         // if it is the next
   std::string Text(std::string_view what);  // `what` for the message when nothing is left: "a FILE"
   double Number(std::string_view what);

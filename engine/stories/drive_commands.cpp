@@ -1,5 +1,6 @@
 // The commands and conditions of the stories that every game has: fingers, keys, the phone, pictures.
 #include <filesystem>
+#include <variant>
 
 #include "engine/content/folder.h"
 #include "engine/core/clock.h"
@@ -9,7 +10,9 @@
 #include "engine/device/application.h"
 #include "engine/device/back.h"
 #include "engine/device/facts.h"
+#include "engine/device/keyboard.h"
 #include "engine/device/options.h"
+#include "engine/device/preferences.h"
 #include "engine/device/snapshot.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
@@ -124,6 +127,14 @@ StoryStep Told(void (*tell)()) {
 }
 
 StoryCommand back("back", [](Words&) -> StoryCommand::Read { return {Told(PressBack)}; });
+StoryCommand type("type", [](Words& words) -> StoryCommand::Read {
+  return {[text = words.Text("a text")](int turn) {
+    if (turn > 0) return true;
+    if (!keyboard->open()) throw StoryError("no text is being edited: tap a field first");
+    keyboard->Type(text);
+    return false;
+  }};
+});
 StoryCommand pause("pause", [](Words&) -> StoryCommand::Read { return {Told([] { application->Leave(); })}; });
 StoryCommand resume("resume", [](Words&) -> StoryCommand::Read { return {Told([] { application->Return(); })}; });
 StoryCommand focus("focus", [](Words& words) -> StoryCommand::Read {
@@ -172,6 +183,48 @@ StoryCommand content("content", [](Words& words) -> StoryCommand::Read {
   else if (words.Take("without")) missing = words.Text("a text");
   else if (!words.Take("whole")) throw StoryError("unreadable, without or whole is missing");
   return {StoryCommand::Once([=] { DamageContent(file, missing); }), true, true};
+});
+
+// ---- preferences
+
+using PreferenceValue = std::variant<int, float, std::string>;
+
+/// 3 is a whole number, 3.0 a float; anything else, and anything in quotes, is a text.
+PreferenceValue ReadPreferenceValue(Words& words) {
+  const bool quoted = words.NextIsQuoted();
+  const std::string text = words.Text("a value");
+  if (quoted) return text;
+  if (const std::optional<int> whole = ParseInt(text)) return *whole;
+  if (const std::optional<float> number = ParseFloat(text); number && text.find('.') != std::string::npos)
+    return *number;
+  return text;
+}
+
+/// A read of the wrong kind gives the default, so the right kind is the one that two defaults don't change.
+PreferenceValue StoredPreference(std::string_view key) {
+  if (preferences->ReadInt(key, 0) == preferences->ReadInt(key, 1)) return preferences->ReadInt(key);
+  if (preferences->ReadFloat(key, 0) == preferences->ReadFloat(key, 1)) return preferences->ReadFloat(key);
+  return preferences->ReadText(key);
+}
+
+StoryCommand preference("preference", [](Words& words) -> StoryCommand::Read {
+  const std::string key = words.Text("a key");
+  const PreferenceValue value = ReadPreferenceValue(words);
+  return {StoryCommand::Once([=] {
+    std::visit([&](const auto& each) { preferences->Write(key, each); }, value);
+    preferences->Save();  // a restart may follow at once
+  })};
+});
+
+StoryCondition preferenceCondition("preference", [](Words& words) -> StoryCondition::Check {
+  const std::string key = words.Text("a key");
+  const PreferenceValue value = ReadPreferenceValue(words);
+  return [=]() -> StoryCondition::Finding {
+    if (!preferences->Has(key)) return {false, "there is no such preference"};
+    const PreferenceValue stored = StoredPreference(key);
+    static constexpr const char* forms[] = {"it is {0}", "it is the float {0}", "it is the text \"{0}\""};
+    return {stored == value, std::visit([&](const auto& each) { return Format(forms[stored.index()], each); }, stored)};
+  };
 });
 
 // ---- the program; what `restart` and `stay` do lies with whoever runs the story

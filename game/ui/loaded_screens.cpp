@@ -1,11 +1,13 @@
 #include "game/ui/loaded_screens.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/content/assets.h"
 #include "engine/content/folder.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
+#include "engine/core/text.h"
 #include "engine/widgets/panel.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
@@ -18,9 +20,12 @@ namespace {
 /// one.
 constexpr int popupDepth = 100;
 
+std::string FolderOf(bool isPopup) { return isPopup ? "Prefabs/popups/" : "Prefabs/screens/"; }
+std::string ListFile() { return FindContent("Prefabs/still_to_build"); }
+
 /// Of its own layout; empty when it has none.
 std::string PathOf(const std::string& name, bool isPopup) {
-  const std::string path = (isPopup ? "Prefabs/popups/" : "Prefabs/screens/") + name;
+  const std::string path = FolderOf(isPopup) + name;
   for (const std::string& each : {path, path + "_IOS"})
     if (!FindContent(each, std::array<std::string, 1>{".json"}).empty()) return each;
   return {};
@@ -45,6 +50,26 @@ bool LoadedScreens::HasLayout(std::string_view name) {
   return !PathOf(std::string(name), false).empty() || !PathOf(std::string(name), true).empty();
 }
 
+std::vector<std::string> LoadedScreens::StillToBuild() {
+  std::vector<std::string> names;
+  if (const std::string file = ListFile(); !file.empty())
+    for (const std::string& line : Split(ReadContentText(file), '\n'))
+      if (std::string name = Trim(line); !name.empty() && !name.starts_with('#')) names.push_back(std::move(name));
+  return names;
+}
+
+bool LoadedScreens::CheckName(std::string_view name, Kind kind) const {
+  const bool isPopup = kind == Kind::Popup;
+  if (Find(name) || !PathOf(std::string(name), isPopup).empty()) return true;
+  if (ListFile().empty()) return true;  // content without the list, as tests make it, has no wrong names
+  const std::vector<std::string> planned = StillToBuild();
+  if (std::ranges::find(planned, name) != planned.end()) return true;
+  LogError(Format("there is no {0} \"{1}\", neither in {2} nor in {3}{4}", isPopup ? "popup" : "screen", name,
+                  FolderOf(isPopup), ListFile(),
+                  NearestContent(FolderOf(isPopup) + std::string(name), std::array<std::string, 1>{".json"})));
+  return false;
+}
+
 UIBaseScreen* LoadedScreens::Find(std::string_view name) const {
   const auto found = screens_.find(name);
   return found == screens_.end() ? nullptr : found->second.get();
@@ -55,7 +80,7 @@ UIBaseScreen* LoadedScreens::Load(std::string_view name, Kind kind) {
   const Ref<Object>& anchor = kind == Kind::Popup    ? owner_.popupAnchor
                               : kind == Kind::Screen ? owner_.screenAnchor
                                                      : owner_.backgroundAnchor;
-  if (!anchor) return nullptr;
+  if (!anchor || !CheckName(name, kind)) return nullptr;
 
   const Asset<Template> layout = FindLayout(std::string(name), kind == Kind::Popup);
   if (!layout) return nullptr;

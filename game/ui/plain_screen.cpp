@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Stands in for a screen or popup that has no layout of its own: content/Prefabs/PlainScreen.json and PlainPopup.json.
+/// Stands in for a screen or popup that is still to be built: content/Prefabs/PlainScreen.json and PlainPopup.json.
 class PlainScreen : public UIBaseScreen {
  public:
   COMPONENT(PlainScreen, Title)

@@ -4,18 +4,19 @@
 
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget_tween.h"
-#include "game/progression/rewards/reward_manager.h"
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/boards/helm_screen.h"
 #include "game/ui/screen_change.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
-bool PopupQueue::Contains(std::string_view name) const { return std::ranges::find(openings_, name, &Opening::name) != openings_.end(); }
+bool PopupQueue::Contains(std::string_view name) const {
+  return std::ranges::find(openings_, name, &Opening::name) != openings_.end();
+}
 
 std::vector<std::string> PopupQueue::names() const {
   std::vector<std::string> names;
@@ -26,6 +27,7 @@ std::vector<std::string> PopupQueue::names() const {
 // ---- opening
 
 void PopupQueue::Push(Opening opening) {
+  if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
   // A popup shows one opening at a time, so one that brings something of its own waits for those before it.
   const auto earlier = std::ranges::find(openings_.rbegin(), openings_.rend(), opening.name, &Opening::name);
   if (earlier != openings_.rend() && (opening.arguments.has_value() || opening.closed)) {
@@ -38,11 +40,13 @@ void PopupQueue::Push(Opening opening) {
 }
 
 void PopupQueue::Queue(Opening opening) {
+  if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
   openings_.push_back(std::move(opening));
   if (!active_) ActivateNext();
 }
 
 void PopupQueue::QueueNext(Opening opening) {
+  if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
   if (empty()) Queue(std::move(opening));
   else openings_.insert(openings_.begin() + 1, std::move(opening));
 }
@@ -54,11 +58,11 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
 
   ShareFocus();
   const std::string name = front();
-  if (name != "PlayerLevelPopup" && name != "TeamWorkPreparePopup")
-    owner_.ActivateAnchors(false, name == "LevelUpPopup");
+  const ScreenTraits& traits = ScreenTraits::Of(name);
+  if (!traits.keepsModels) owner_.ActivateAnchors(false, traits.showsLevelUpModel);
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
-  if (name == "CelebrationPopup" && screen == "GameoverUI") *RewardManager::canShowMultipleQueuedCelebrations = true;
+  if (traits.comesToFront) traits.comesToFront();
   if (openings_.size() == 1)
     if (UIBaseScreen* below = owner_.loaded_.Find(screen)) below->LooseFocus();
   active_ = true;
@@ -142,8 +146,8 @@ void PopupQueue::Remove(const std::string& name) {
   popup->Closed = [this, opening] { Closed(opening); };
   popup->TryHide();
   popup->parentScreen.clear();
-  if (empty() && owner_.GetTopScreenName() == "HelmScreen")
-    if (HelmScreen* boards = owner_.GetScreen<HelmScreen>("HelmScreen")) boards->resetHelmAnimation = true;
+  const ScreenTraits& below = ScreenTraits::Of(owner_.GetTopScreenName());
+  if (empty() && below.lastPopupLeaves) below.lastPopupLeaves();
   ChestChain::GoOnAfter(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
 }

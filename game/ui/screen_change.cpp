@@ -1,21 +1,17 @@
 #include "game/ui/screen_change.h"
 
-#include <algorithm>
-#include <array>
-
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/draw/shader_values.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
-#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -33,44 +29,34 @@ void ShowGameOver(GameOverScreen& result, bool active) {
 
 void Push(const std::string& target) {
   const std::string top = Screens().GetTopScreenName();
-  if (target == "CharacterScreen") {
-    TutorialController::DoActionIfInTheseSetp(
-        {1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickcharacters"); });
-    if (top == "FrontUI") AdStrategy::changeScreenTime(changescreen::CharacterScreen);
-  }
+  const ScreenTraits& traits = ScreenTraits::Of(target);
+  if (traits.pushedByButton) traits.pushedByButton();
   if (ScreenChange::IsShopOfGameOver()) {
     ScreenChange::ReturnToGameOver();
     if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
     return;
   }
-  GameOverScreen* result = Screens().GetScreen<GameOverScreen>("GameoverUI");
-  if (top != "GameoverUI" || target != "UpgradesUI_shop" || !result) return Screens().PushScreen(target);
+  GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
+  if (top != ScreenName::result || !traits.opensOverResult || !result) return Screens().PushScreen(target);
   ShowGameOver(*result, false);
   Screens().ActivateScreenOver(target);
   result->clickUpgrade = true;
 }
 
 void Switch(const std::string& target) {
-  if (target == "HelmScreen") AdStrategy::changeScreenTime(changescreen::HelmetScreen);
-  if (target == "UpgradesUI_shop") AdStrategy::changeScreenTime(changescreen::UpgradeScreen);
+  if (const ScreenTraits::Hook hook = ScreenTraits::Of(target).switchedByButton) hook();
   Screens().SwitchScreen(target);
 }
 
 void ClosePopup(const std::string& target) {
   Screens().ClosePopup(target);
-  if (EqualInAnyCase(target, "Task_popup")) {
-    AdStrategy::changeScreenTime(changescreen::MainScreen);
-    AdStrategy::NewShow20sAd(true);
-  }
-  if (target == "LevelUpPopup") {
-    if (UIModelController* models = UIModelController::Instance()) models->ClearLevelUpPopup();
-    commonValues->SetNumber(ShaderValue("_CharColor"), 1);
-  }
+  for (const ScreenTraits& each : ScreenTraits::All())
+    if (each.closedByButton && EqualInAnyCase(each.name, target)) each.closedByButton();
 }
 
 void PushPopup(const Component& button, const std::string& target) {
   *Game::PopClickBtnPos = button.object().position();
-  if (Screens().GetCurrentPopupName() == "PlayerLevelPopup") Screens().ClosePopup();
+  if (ScreenTraits::Of(Screens().GetCurrentPopupName()).light) Screens().ClosePopup();
   else if (ScreenChange::CanOpenPlayerLevelPopup(target)) Screens().PushPopup(target);
 }
 
@@ -82,7 +68,7 @@ void ScreenChange::ReportClick(std::string_view interfacestatic) {
 }
 
 void ScreenChange::Send(const Component& button, ScreenChangeType type, const std::string& target) {
-  if (Game* game = Game::Instance(); game && target == "PauseUI") game->wasButtonClicked = true;
+  if (Game* game = Game::Instance(); game && target == ScreenName::pause) game->wasButtonClicked = true;
   if (!button.Running()) return;
   const bool needsTarget = type == ScreenChangeType::PushScreen || type == ScreenChangeType::SwitchScreen ||
                            type == ScreenChangeType::QueuePopup;
@@ -102,30 +88,27 @@ void ScreenChange::Send(const Component& button, ScreenChangeType type, const st
 }
 
 bool ScreenChange::IsShopOfGameOver() {
-  static constexpr std::array shops{"OffersUI_shop", "UpgradesUI_shop", "CoinsUI_shop"};
-  return PlayerInfo::Instance().lastScreenIsGameOver &&
-         std::ranges::find(shops, Screens().GetTopScreenName()) != shops.end();
+  return PlayerInfo::Instance().lastScreenIsGameOver && ScreenTraits::Of(Screens().GetTopScreenName()).shop;
 }
 
 void ScreenChange::ReturnToGameOver() {
-  GameOverScreen* result = Screens().GetScreen<GameOverScreen>("GameoverUI");
+  GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
   if (result) ShowGameOver(*result, true);
-  Screens().ActivateScreen("GameoverUI");
+  Screens().ActivateScreen(ScreenName::result);
   if (result) result->GainFocus();
 }
 
 // ---- the popup of the player's level
 
 bool ScreenChange::CanOpenPlayerLevelPopup(std::string_view popup) {
-  if (popup != "PlayerLevelPopup") return true;
-  const std::string top = Screens().GetTopScreenName();
-  if (top == "GameoverUI" || top == "CoinsUI_shop") return false;
+  if (!ScreenTraits::Of(popup).light) return true;
+  if (ScreenTraits::Of(Screens().GetTopScreenName()).barsLightPopups) return false;
   constexpr double sameTap = 0.1;
   return *playerLevelClosed == 0 || clock.realTime - *playerLevelClosed > sameTap;
 }
 
 void ScreenChange::SetClosePlayerLevelPopTime(std::string_view popup) {
-  if (popup == "PlayerLevelPopup") *playerLevelClosed = clock.realTime;
+  if (ScreenTraits::Of(popup).light) *playerLevelClosed = clock.realTime;
 }
 
 }  // namespace play

@@ -1,11 +1,11 @@
 #include "game/ui/screen_stack.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/core/log.h"
 #include "game/profile/player_info.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -15,8 +15,7 @@ namespace {
 
 /// The way back to the menu is a place for an advertisement.
 void CountForAdvertisements(std::string_view from, std::string_view to) {
-  static constexpr std::array shops{"CoinsUI_shop", "CharacterScreen", "HelmScreen", "UpgradesUI_shop", "EventScreen"};
-  if (to != "FrontUI" || std::ranges::find(shops, from) == shops.end()) return;
+  if (to != ScreenName::menu || !ScreenTraits::Of(from).adOnWayToMenu) return;
   AdStrategy::changeScreenTime(changescreen::MainScreen);
   AdStrategy::NewShow20sAd(true);
 }
@@ -24,9 +23,10 @@ void CountForAdvertisements(std::string_view from, std::string_view to) {
 }  // namespace
 
 UIBaseScreen* ScreenStack::Activate(const std::string& name) {
+  if (!owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen)) return nullptr;
   if (owner_.loaded_.Find(name)) {
     PlayerInfo& player = PlayerInfo::Instance();
-    if (name == "FrontUI" || name == "IngameUI") player.lastScreenIsGameOver = false;
+    if (ScreenTraits::Of(name).endsResult) player.lastScreenIsGameOver = false;
     if (!player.lastScreenIsGameOver) Trim(name);
   }
 
@@ -55,7 +55,9 @@ UIBaseScreen* ScreenStack::AddAndShow(const std::string& name) {
   return screen;
 }
 
-UIBaseScreen* ScreenStack::ActivateOver(const std::string& name) { return AddAndShow(name); }
+UIBaseScreen* ScreenStack::ActivateOver(const std::string& name) {
+  return owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen) ? AddAndShow(name) : nullptr;
+}
 
 void ScreenStack::Back() {
   if (names_.size() < 2) {

@@ -12,6 +12,7 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/i_foot_handler.h"
@@ -69,8 +70,8 @@ void UIBaseScreen::GainFocus() {
 void UIBaseScreen::LooseFocus() {
   if (!onFocus_) return;
   onFocus_ = false;
-  // A tap beside that popup closes it and must reach the screen below.
-  if (UIScreenController::Instance().GetCurrentPopupName() != "PlayerLevelPopup") OnLooseFocus();
+  // A tap beside a light popup closes it and must reach the screen below.
+  if (!ScreenTraits::Of(UIScreenController::Instance().GetCurrentPopupName()).light) OnLooseFocus();
 }
 
 // ---- hidden

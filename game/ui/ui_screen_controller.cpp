@@ -1,8 +1,5 @@
 #include "game/ui/ui_screen_controller.h"
 
-#include <algorithm>
-#include <array>
-
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
@@ -23,6 +20,7 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/startup/load_scene.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/shop_background_screen.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/floating_text.h"
@@ -43,8 +41,6 @@ struct Nobody {
 };
 Global<Nobody> nobody;
 
-constexpr std::string_view background = "NotebookPanel", tutorial = "TutorialPanel";
-
 }  // namespace
 
 UIScreenController& UIScreenController::Instance() { return *present ? **present : *nobody->controller; }
@@ -57,8 +53,10 @@ void UIScreenController::Created() {
   application->pauseChanged.Add(this, &UIScreenController::ChangePause);
   application->focusChanged.Add(this, &UIScreenController::ChangeFocus);
   PlayerInfo::Instance().SetNewVersionLevel();
-  for (const char* popup : {"HornorRankPopup", "Task_popup", "BattlePassPopup"}) PreloadUI(popup, true);
-  PreloadUI("EventScreen", false);
+  for (const ScreenTraits& each : ScreenTraits::All())
+    if (each.preloadedPopup) PreloadUI(each.name, true);
+  for (const ScreenTraits& each : ScreenTraits::All())
+    if (each.preloadedScreen) PreloadUI(each.name, false);
 }
 
 void UIScreenController::Started() {
@@ -76,7 +74,7 @@ void UIScreenController::ShowMainMenu() { Start(MainMenuAfterLoading()); }
 
 Routine UIScreenController::MainMenuAfterLoading() {
   co_await Until([] { return *LoadScene::finished; });
-  ActivateScreen("FrontUI");
+  ActivateScreen(ScreenName::menu);
 }
 
 void UIScreenController::GoToMainMenuFromGame() { Start(LeaveRun()); }
@@ -88,20 +86,20 @@ Routine UIScreenController::LeaveRun() {
     game->TriggerPause(false);
   }
   co_await Frames(2);
-  ActivateScreen("FrontUI");
+  ActivateScreen(ScreenName::menu);
 }
 
 void UIScreenController::GameOverTriggered() {
-  if (GetTopScreenName() == "GameoverUI") return;
+  if (GetTopScreenName() == ScreenName::result) return;
   PlayerInfo& player = PlayerInfo::Instance();
   player.RunCompleted();
   RunCoins::Keep();
   TasksManager::Instance().SetInRun(false);
   if (std::exchange(player.hadLevelup, false)) {
     player.isGameOverToUpLevel = true;  // that popup leads to the result
-    PushPopup("LevelUp_TaskPopup");
+    PushPopup(ScreenName::levelUp);
   } else {
-    ActivateScreen("GameoverUI");
+    ActivateScreen(ScreenName::result);
   }
 }
 
@@ -109,8 +107,8 @@ void UIScreenController::GameOverTriggered() {
 
 void UIScreenController::PushScreen(std::string_view screenName) {
   const Game* game = Game::Instance();
-  if (screenName.empty() || (screenName == "PauseUI" && (!game || game->isDead))) return;
-  if (screenName == "IngameUI" && GetTopScreenName() == "PauseUI") return;
+  if (screenName.empty() || (screenName == ScreenName::pause && (!game || game->isDead))) return;
+  if (screenName == ScreenName::run && GetTopScreenName() == ScreenName::pause) return;
   ActivateScreen(screenName);
 }
 void UIScreenController::SwitchScreen(std::string_view screenName) { ActivateScreen(screenName); }
@@ -128,8 +126,8 @@ UIBaseScreen* UIScreenController::GetScreenFromCache(std::string_view name) cons
 bool UIScreenController::IsinGameOver() const {
   const std::vector<std::string>& names = stack_.names();
   for (std::size_t i = names.size(); i-- > 1;) {  // the first screen is the menu
-    if (names[i].find("GameoverUI") != std::string::npos) return true;
-    if (names[i].find("FrontUI") != std::string::npos) return false;
+    if (names[i].find(ScreenName::result) != std::string::npos) return true;
+    if (names[i].find(ScreenName::menu) != std::string::npos) return false;
   }
   return false;
 }
@@ -141,37 +139,29 @@ void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& scree
   ScreenDidChange(name);
 }
 
-namespace {
-
-/// Only these screens show the world; the others stand before a background.
-constexpr std::array overWorld{"FrontUI", "IngameUI", "FrontUI_CrazyRunner"};
-bool ShowsWorld(std::string_view screenName) { return std::ranges::find(overWorld, screenName) != overWorld.end(); }
-
-}  // namespace
-
 void UIScreenController::SetBackground(std::string_view screenName) {
-  if (ShowsWorld(screenName)) {
+  const ScreenTraits& traits = ScreenTraits::Of(screenName);
+  if (traits.showsWorld) {
     DrawWorld();
-    if (UIBaseScreen* panel = loaded_.Find(background); panel && panel->isActive()) panel->TryHide();
+    if (UIBaseScreen* panel = loaded_.Find(ScreenName::background); panel && panel->isActive()) panel->TryHide();
     return;
   }
-  static constexpr std::array shops{"CoinsUI_shop", "UpgradesUI_shop", "RankScreen", "OffersUI_shop"};
-  *ShopBackgroundScreen::look = std::ranges::find(shops, screenName) != shops.end() ? ShopBackgroundScreen::Look::Shop
-                                                                                    : ShopBackgroundScreen::Look::Usual;
-  UIBaseScreen* panel = loaded_.Load(background, LoadedScreens::Kind::Background);
+  using Look = ShopBackgroundScreen::Look;
+  *ShopBackgroundScreen::look = traits.shopBackground ? Look::Shop : Look::Usual;
+  UIBaseScreen* panel = loaded_.Load(ScreenName::background, LoadedScreens::Kind::Background);
   if (!panel) return;
   panel->Show();
   // After a run the street has already made room for the menu's stage, which is not to shine through.
-  if (StateMachine* fading = panel->Get<StateMachine>(); fading && screenName == "GameoverUI") fading->Advance(1);
+  if (StateMachine* fading = panel->Get<StateMachine>(); fading && traits.backgroundAtOnce) fading->Advance(1);
 }
 
 void UIScreenController::DrawWorld() {
   if (!mainCamera) mainCamera = Camera::Main();
-  if (mainCamera) mainCamera->SetEnabled(ShowsWorld(GetTopScreenName()));
+  if (mainCamera) mainCamera->SetEnabled(ScreenTraits::Of(GetTopScreenName()).showsWorld);
 }
 
 void UIScreenController::ScreenDidChange(std::string_view screenName) {
-  if (screenName == "IngameUI") return;
+  if (ScreenTraits::Of(screenName).keepsRunHints) return;
   UIMessageHelper::DisableShowLabel();
   UISliderInController::HideTeachingHoverboard();
 }
@@ -234,22 +224,17 @@ void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
   if (!MenuElements3D) return;
   for (CharacterModel* model : MenuElements3D->GetAllBelow<CharacterModel>(true)) {
     if (!active) model->StopIdleAnimations();
-    else if (GetTopScreenName() != "HelmScreen") model->StartIdleAnimations();
+    else if (!ScreenTraits::Of(GetTopScreenName()).modelsStandStill) model->StartIdleAnimations();
   }
 }
 
 // ---- celebrations
 
-namespace {
-
-constexpr std::string_view celebration = "CelebrationPopup";
-
-}  // namespace
-
 void UIScreenController::QueueChest(bool queue) {
-  if (RewardManager::GetRewardsToUnlockForCelebration().empty() || GetCurrentPopupName() == celebration) return;
-  if (queue) QueuePopup(celebration);
-  else PushPopup(celebration);
+  if (RewardManager::GetRewardsToUnlockForCelebration().empty() || GetCurrentPopupName() == ScreenName::celebration)
+    return;
+  if (queue) QueuePopup(ScreenName::celebration);
+  else PushPopup(ScreenName::celebration);
 }
 
 void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup,
@@ -291,7 +276,7 @@ void UIScreenController::ChangeFocus(bool focus) {
       clock.timeScale = *before;  // the pause screen may have come before the focus
     return;
   }
-  if (scaleBeforeFocusLoss_ || GetTopScreenName() != "IngameUI" || (game && game->isDead)) return;
+  if (scaleBeforeFocusLoss_ || GetTopScreenName() != ScreenName::run || (game && game->isDead)) return;
   scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
 }
 
@@ -304,7 +289,7 @@ void UIScreenController::LateStep() {
 void UIScreenController::PopPauseInGame() {
   const Game* game = Game::Instance();
   const bool running = !game || (!game->isDead && game->IsIntroEnd() && !*isGetBtnPressed);
-  if (running && GetTopScreenName() == "IngameUI" && !isShowingPopup()) PushScreen("PauseUI");
+  if (running && GetTopScreenName() == ScreenName::run && !isShowingPopup()) PushScreen(ScreenName::pause);
 }
 
 float UIScreenController::bannerHeight() {
@@ -319,17 +304,17 @@ void UIScreenController::UpdateTouchThresholds() {
 // ---- what lies over the screens
 
 void UIScreenController::ReadyTutorial() {
-  loaded_.Load(tutorial, LoadedScreens::Kind::Background);
-  TutorialPanel* panel = GetScreen<TutorialPanel>(tutorial);
+  loaded_.Load(ScreenName::tutorial, LoadedScreens::Kind::Background);
+  TutorialPanel* panel = GetScreen<TutorialPanel>(ScreenName::tutorial);
   if (!panel) return;
   panel->Show();
   panel->Ready();
 }
 void UIScreenController::ShowTutorial(Object& object, const glm::vec3& offset, float angle) {
-  if (TutorialPanel* panel = GetScreen<TutorialPanel>(tutorial)) panel->Show(object, offset, angle);
+  if (TutorialPanel* panel = GetScreen<TutorialPanel>(ScreenName::tutorial)) panel->Show(object, offset, angle);
 }
 void UIScreenController::HideTutorial() {
-  if (UIBaseScreen* panel = loaded_.Find(tutorial)) panel->Hide();
+  if (UIBaseScreen* panel = loaded_.Find(ScreenName::tutorial)) panel->Hide();
 }
 
 void UIScreenController::SpawnCollectText(const glm::vec3& startPosition, std::string_view text) {

@@ -74,8 +74,8 @@ class UIScreenController : public Component, public Sight {
   /// When those before it have closed.
   void QueuePopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
   void QueuePopupRightAfterCurrentActivePopup(std::string_view name);
-  void ClosePopup(std::string_view = {});      // the one on show, whatever name is given
-  void ClosePopupplus(std::string_view name);  // this one
+  void ClosePopup(std::string_view = {});       // the one on show, whatever name is given
+  void ClosePopupplus(std::string_view name);   // this one
   void CloseShownPopup(std::string_view name);  // the same, but never an opening that waits: UIBaseScreen::Close
   void CloseAllPopups();
   void CloseAllPopupsEX(std::string_view except);

@@ -77,7 +77,8 @@ bool Pointers::IsOver(const Finger& finger) const {
   const TouchCamera* camera = finger.target.camera.get();
   if (!object || !object->ActiveInScene() || !camera) return false;
   if (const TouchArea* area = finger.target.area.get())
-    return area->TakesTouches() && area->Holds(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
+    return area->TakesTouches() &&
+           area->Holds(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
   const std::vector<RayHit> hits = CollidersAt(camera->camera(), finger.pointer.position);
   return std::any_of(hits.begin(), hits.end(), [&](const RayHit& hit) { return &hit.collider->object() == object; });
 }

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "game/run/game.h"
 #include "game/run/revive/save_me_manager.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/ui_footer_handler.h"
 
@@ -15,7 +16,8 @@ DEFINE(UIButtonGame)
 void UIButtonChangeScreen::Send() {
   ScreenChange::ReportClick(interfacestatic);
   if (!useSend) return;
-  if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen && ScreenNameToOpen == "UpgradesUI_shop")
+  if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen &&
+      ScreenTraits::Of(ScreenNameToOpen).answersUpgradeTip)
     uifooterHandle->CloseUpgradeTip();
   ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
 }
@@ -23,11 +25,11 @@ void UIButtonChangeScreen::Send() {
 void UIButtonGame::Send() {
   Game* game = Game::Instance();
   if (!game) {
-    UIScreenController::Instance().PushScreen("GameoverUI");
+    UIScreenController::Instance().PushScreen(ScreenName::result);
     return LogError("UIButtonGame:Send", this);
   }
   game->StartNewRun(false, false);
-  UIScreenController::Instance().PushScreen("IngameUI");
+  UIScreenController::Instance().PushScreen(ScreenName::run);
   SaveMeManager::ResetSaveMeForNewRun();
 }
 

@@ -13,6 +13,7 @@
 #include "game/shop/offers/offers_datas.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/ui/screen_change.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -39,9 +40,9 @@ void UIFooterHandler::OnButtonClick(int selected) {
 
 void UIFooterHandler::OnClickLeave() {
   UIScreenController& screens = UIScreenController::Instance();
-  if (std::exchange(*UIScreenController::leavetoEventScreen, false)) screens.PushScreen("EventScreen");
+  if (std::exchange(*UIScreenController::leavetoEventScreen, false)) screens.PushScreen(ScreenName::events);
   else if (ScreenChange::IsShopOfGameOver()) ScreenChange::ReturnToGameOver();
-  else screens.PushScreen("FrontUI");
+  else screens.PushScreen(ScreenName::menu);
 }
 
 // ---- news

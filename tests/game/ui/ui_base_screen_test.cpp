@@ -61,6 +61,74 @@ TEST(UIBaseScreen, RunsClosedOnce) {
   EXPECT_EQ(closed, 1);
 }
 
+TEST(UIBaseScreen, CloseClosesThatPopupAndNoOther) {
+  ScreensStage stage({"Slow"});
+  stage.screens.PushPopup("Slow");
+  stage.screens.QueuePopup("Slow");
+  stage.screens.PushPopup("Over");
+  stage.At("Slow").Close();
+  stage.At("Slow").Close();  // it is leaving, and its next opening has not had its turn
+  stage.stage().Seconds(0.5);
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Over");
+  stage.At("Over").Close();
+  stage.At("Over").Close();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Slow");
+  EXPECT_TRUE(stage.At("Slow").isActive());
+}
+
+TEST(UIBaseScreen, TakesNoTouchesWhileItLeaves) {
+  ScreensStage stage({}, {{"popups/Gift", R"({ "Recorder": {}, "Panel": {}, "ScaleTween": { "duration": 1 },
+      "children": { "claim": { "active": false, "TouchArea": { "size": [200, 200] } } } })"}});
+  int claims = 0;
+  for (const int opening : {1, 2}) {
+    stage.screens.PushPopup("Gift");
+    Object& claim = *stage.At("Gift").object().Child("claim");
+    claim.SetActive(true);  // hidden at Init, as most are
+    if (opening == 1) claim.Get<TouchArea>()->clicked.Add(&stage, [&](Object&) { ++claims, stage.At("Gift").Close(); });
+    EXPECT_EQ(stage.stage().Play("wait 1.1; tap 360 640; tap 360 640; wait 1.1"), "");
+    EXPECT_EQ(claims, opening);
+  }
+}
+
+/// Works after the base call of Hide, and starts a routine before that of Show if it is opened with 0.
+class Careless : public Recorder {
+ public:
+  COMPONENT(Careless)
+  void Show() override {
+    shown_ = Arguments<int>();
+    if (shown_ == 0) Start(Work());
+    UIBaseScreen::Show();
+  }
+  void Hide() override {
+    UIBaseScreen::Hide();
+    told->push_back("took " + std::to_string(shown_));
+  }
+
+ private:
+  Routine Work() { co_return; }
+  int shown_ = 0;
+};
+DEFINE(Careless)
+
+const ScreensStage::Layouts careless{{"popups/Careless", R"({ "Careless": {}, "Panel": {} })"}};
+
+TEST(UIBaseScreen, AnOverrideOfHideEndsBeforeTheNextOpening) {
+  ScreensStage stage({}, careless);
+  for (const int number : {1, 2, 3}) stage.screens.PushPopup("Careless", number);
+  stage.screens.CloseAllPopups();
+  Told told = stage.Told();
+  std::erase_if(told, [](const std::string& line) { return !line.starts_with("took"); });
+  EXPECT_EQ(told, (Told{"took 1", "took 2", "took 3"}));
+}
+
+TEST(UIBaseScreen, ARoutineStartedBeforeTheBaseShowIsAnError) {
+  ScreensStage stage({}, careless);
+  stage.screens.PreloadUI("Careless", true);
+  stage.screens.PushPopup("Careless", 0);
+  EXPECT_EQ(stage.stage().Errors(), 1);
+  EXPECT_TRUE(stage.stage().Logged("a routine was not started"));
+}
+
 TEST(UIBaseScreen, KnowsTallDisplays) {
   ScreensStage stage;
   window->Resize({1080, 1920});

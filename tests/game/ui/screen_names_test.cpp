@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+
+#include "engine/content/folder.h"
+#include "game/ui/screen_traits.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// The layouts, in their exact letters, and the screens still to be built.
+std::set<std::string> KnownNames() {
+  const std::vector<std::string> planned = LoadedScreens::StillToBuild();
+  std::set<std::string> names(planned.begin(), planned.end());
+  for (const std::string& file : AllContent())
+    if (file.starts_with("Prefabs/popups/") || file.starts_with("Prefabs/screens/"))
+      names.insert(fs::path(file).stem().string());
+  return names;
+}
+
+/// Where one kind of file names screens: the first group of `pattern`, on lines that hold one of the `hints`.
+struct Use {
+  const char *folder, *extension;
+  std::vector<std::string> hints;
+  const char* pattern;
+};
+
+TEST(ScreenNames, AllInCodeAndLayoutsAreKnown) {
+  const Use uses[] = {
+      {"game",
+       ".cpp",
+       {"Popup", "Screen", "HasLayout", "PreloadUI"},
+       R"re((?:(?:Push|Queue|Close|Switch|Activate|Get|Is)(?:Popup|Screen)[\w<>]*|PopupContains|HasLayout|PreloadUI)\("(\w+)")re"},
+      {"game", ".cpp", {"Name()"}, R"re(Get(?:TopScreen|CurrentPopup)Name\(\) [!=]= "(\w+)")re"},
+      // in tables and through helpers; preferences such as "HadShowActivityPopup" are no screens
+      {"game", ".cpp", {"Popup\""}, R"re("(?!\w*Show|Has)([A-Z]\w+Popup)")re"},
+      {"content",
+       ".json",
+       {"ScreenNameToOpen", "UIButtonChangeScreen"},
+       R"re("(?:ScreenNameToOpen|UIButtonChangeScreen)": "(\w+)")re"}};
+  const std::set<std::string> known = KnownNames();
+  const fs::path top = fs::canonical(ContentFolder()).parent_path();
+  for (const Use& use : uses) {
+    const std::regex pattern(use.pattern);
+    int found = 0;
+    for (const fs::path& file : fs::recursive_directory_iterator(top / use.folder)) {
+      if (file.extension() != use.extension) continue;
+      std::ifstream text(file);
+      for (std::string line; std::getline(text, line);) {
+        if (std::ranges::none_of(use.hints, [&](const std::string& hint) { return line.find(hint) != line.npos; }))
+          continue;
+        for (std::sregex_iterator match(line.begin(), line.end(), pattern), end; match != end; ++match, ++found)
+          EXPECT_TRUE(known.contains((*match)[1])) << file << ": there is no screen " << (*match)[1];
+      }
+    }
+    EXPECT_GT(found, 0) << use.pattern;
+  }
+  for (const ScreenTraits& row : ScreenTraits::All()) EXPECT_TRUE(known.contains(std::string(row.name))) << row.name;
+}
+
+TEST(ScreenNames, WhatIsBuiltIsOffTheList) {
+  for (const std::string& name : LoadedScreens::StillToBuild())
+    EXPECT_FALSE(LoadedScreens::HasLayout(name)) << "take " << name << " off Prefabs/still_to_build.txt";
+}
+
+TEST(ScreenNames, AMisspeltOneIsAnErrorAndOpensNothing) {
+  RunScreens run;
+  const int errors = run.Errors();
+  run.screens.PushPopup("SetingPopup");
+  run.screens.QueuePopup("ExitPopp");
+  run.screens.PushScreen("FrontU");
+  EXPECT_EQ(run.Errors(), errors + 3);
+  EXPECT_TRUE(run.Logged("the nearest is \"Prefabs/popups/SettingPopup\""));
+  EXPECT_FALSE(run.screens.isShowingPopup());
+  EXPECT_NE(run.Play("wait screen SetingPopup within 1"), "");
+  EXPECT_EQ(run.screens.GetTopScreenName(), "IngameUI");
+}
+
+TEST(ScreenNames, OneStillToBeBuiltGetsThePlainLayout) {
+  RunScreens run;
+  const std::vector<std::string> planned = LoadedScreens::StillToBuild();
+  if (planned.empty()) GTEST_SKIP();
+  run.screens.PushPopup(planned.back());
+  EXPECT_EQ(run.Read(planned.back() + "/Title"), planned.back());
+  EXPECT_EQ(run.Play("wait 0.5; tap " + planned.back() + "/closeBtn; wait screen IngameUI within 1"), "");
+}
+
+}  // namespace
+}  // namespace play
