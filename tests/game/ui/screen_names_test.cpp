@@ -38,8 +38,8 @@ TEST(ScreenNames, AllInCodeAndLayoutsAreKnown) {
        {"Popup", "Screen", "HasLayout", "PreloadUI"},
        R"re((?:(?:Push|Queue|Close|Switch|Activate|Get|Is)(?:Popup|Screen)[\w<>]*|PopupContains|HasLayout|PreloadUI)\("(\w+)")re"},
       {"game", ".cpp", {"Name()"}, R"re(Get(?:TopScreen|CurrentPopup)Name\(\) [!=]= "(\w+)")re"},
-      // in tables and through helpers; preferences such as "HadShowActivityPopup" are no screens
-      {"game", ".cpp", {"Popup\""}, R"re("(?!\w*Show|Has)([A-Z]\w+Popup)")re"},
+      // in tables and through helpers; some preferences, a cool-down and a log line only look like screens
+      {"game", ".cpp", {"Popup\""}, R"re("(?!\w*Show|Has|RemoveAdPack|GameOverCelebration)([A-Z]\w+Popup)")re"},
       {"content",
        ".json",
        {"ScreenNameToOpen", "UIButtonChangeScreen"},
