@@ -54,6 +54,14 @@ TEST(GetFreeRewardPopup, ShowsAndPaysGrantsOneAfterTheOther) {
   EXPECT_FALSE(run.screens.isShowingPopup());
 }
 
+TEST(GetFreeRewardPopup, KnowsWhereTheWheelWasSpun) {
+  RunScreens run;
+  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Key, .count = 2}, "lottery", false);
+  const Grant& grant = run.screens.GetScreenFromCache("GetFreeRewardPopup")->Arguments<Grant>();
+  EXPECT_EQ(grant.at(0).rewardType, RewardType::keys);
+  EXPECT_EQ(grant.at(0).event3, "get_gems_game_over_lottery");
+}
+
 TEST(GetFreeRewardPopup, PaysGrantsThatAreClosedBeforeTheirTurn) {
   RunScreens run;
   const int coins = run.player().amountOfCoins();

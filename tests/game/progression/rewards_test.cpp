@@ -87,9 +87,6 @@ TEST(Rewards, ArePaidOnceByWhomTheyShould) {
   EXPECT_EQ(paid(), 200);
   screens.CloseAllPopups();
   EXPECT_EQ(paid(), 270);
-  EXPECT_TRUE(std::ranges::any_of(stage.sdk.calls, [](const std::string& call) {
-    return call.find("get_coins_game_over_lottery") != std::string::npos;
-  }));
 }
 
 CelebrationReward Reward(CelebrationRewardOrigin origin,
