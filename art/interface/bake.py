@@ -183,9 +183,12 @@ def main(wanted):
     for name, page, entry, _ in sprites:
         entries |= {each: {"page": page, **entry} for each in (name, *ALSO.get(name, ()))}
     for page, pixels in pages.items():
+        file = SPRITES / f"{page}.png"
+        if file.exists() and numpy.array_equal(numpy.asarray(Image.open(file)), pixels):
+            continue                         # compressing takes most of the time
         png = io.BytesIO()
         Image.fromarray(pixels).save(png, "PNG", compress_level=9)
-        write(SPRITES / f"{page}.png", png.getvalue())
+        write(file, png.getvalue())
     lines = (f'  {json.dumps(name)}: {re.sub(r"[.]0(?=[],])", "", json.dumps(entries[name]))}' for name in sorted(entries))
     write(SPRITES / "sprites.json", ("{\n" + ",\n".join(lines) + "\n}\n").encode())
     changes.keep({f"sprites#{name}": origin for name, origin in made.items()} | {"sprites/sprites.json": made_from})
