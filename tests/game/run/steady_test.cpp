@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/assets.h"
+#include "engine/core/clock.h"
+#include "game/run/game_stats.h"
+#include "game/track/laying/track_object.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/allocations.h"
 
@@ -23,6 +27,27 @@ TEST(Steady, RunningAsksForNoMemory) {
   Dance(street, 5);
   EXPECT_EQ(Allocations(), before);
   EXPECT_EQ(street.story, "");
+}
+
+TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
+  for (const double framesPerSecond : {15, 30, 60, 120}) {
+    SCOPED_TRACE(framesPerSecond);
+    PlainStreet street(110, framesPerSecond);
+    const float start = street.runner().z;
+    const double began = clock.gameTime;
+    street.Put("ramp", 0, start + 50);
+    for (const float at : {96.0f, 158.0f, 220.0f}) street.Put("wagon", 0, start + at);
+    // On the roofs, in the street behind them, and one in the next lane that he must miss.
+    for (const glm::vec3 place : {glm::vec3(0, 25, 150), {0, 25, 200}, {0, 0, 400}, {0, 0, 410}, {20, 0, 420}}) {
+      Object& coin = Copy(*Load<Template>("run/Coin")->root);
+      coin.SetPosition(place + glm::vec3(0, 0, start));
+      coin.Get<TrackObject>()->Activate();
+    }
+    street.RunFor(4.4);
+    EXPECT_NEAR(street.runner().z - start, 110 * (clock.gameTime - began), 1) << "something held him up";
+    EXPECT_EQ(GameStats::Instance().coins(), 4);
+    EXPECT_EQ(street.story, "");
+  }
 }
 
 }  // namespace
