@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <unordered_map>
 
+#include "engine/core/error_watch.h"
 #include "engine/core/global.h"
 #include "engine/core/listener.h"
 
@@ -17,6 +18,7 @@ struct Log {
 };
 Global<Log> log;
 bool quiet = false;
+void (*errorWatcher)(const LogLine&) = nullptr;
 
 void Print(const LogLine& line) {
   if (quiet) return;
@@ -34,6 +36,7 @@ void Write(LogLevel level, std::string_view text, const Listener* about, bool ca
       ++log->lines[known->second].count;
       return;
     }
+    if (errorWatcher) errorWatcher(line);
   }
   Print(line);
   log->lines.push_back(std::move(line));
@@ -66,5 +69,6 @@ void LogCounts() {
 }
 
 void SetLogQuiet(bool value) { quiet = value; }
+void WatchErrors(void (*watcher)(const LogLine&)) { errorWatcher = watcher; }
 
 }  // namespace play

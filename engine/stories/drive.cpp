@@ -171,7 +171,7 @@ Drive::Drive(const std::string& file) : file_(file) {
   Read(text.str());
 }
 
-Drive::Drive(std::string name, std::string_view text) : file_(std::move(name)) { Read(text); }
+Drive::Drive(std::string name, std::string_view text) : file_(std::move(name)), logChecked_(LogLines().size()) { Read(text); }
 
 void Drive::Read(std::string_view text) {
   std::vector<std::string> faults;
@@ -218,7 +218,7 @@ void Drive::PrepareEarly() {
 }
 
 Drive::State Drive::Step() {
-  CheckExceptions();
+  CheckErrors();
   while (next_ < commands_.size()) {
     const Command& command = commands_[next_];
     if (command.name == "stay") {
@@ -239,21 +239,22 @@ Drive::State Drive::Step() {
     }
     ++next_;
     turn_ = 0;
+    CheckErrors();
   }
   return State::Ended;
 }
 
-void Drive::CheckExceptions() {
+void Drive::CheckErrors() {
   const std::vector<LogLine>& lines = LogLines();
   for (; logChecked_ < lines.size(); ++logChecked_) {
     const LogLine& line = lines[logChecked_];
-    if (!line.caught) continue;
+    if (line.level != LogLevel::Error) continue;
     bool expected = false;
     for (std::size_t i = next_; i < commands_.size(); ++i)
       expected |= !commands_[i].expectedLog.empty() && line.text.find(commands_[i].expectedLog) != std::string::npos;
     if (!expected && !commands_.empty())
       throw Failure(commands_[std::min(next_, commands_.size() - 1)],
-                    Format("the game had to catch an error: {0}: {1}", line.path, line.text));
+                    Format("the game logged an error that no later line asks for: {0}: {1}", line.path, line.text));
   }
 }
 

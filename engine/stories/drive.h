@@ -98,7 +98,7 @@ class Drive {
  private:
   void Read(std::string_view text);
   void PrepareEarly();
-  void CheckExceptions();
+  void CheckErrors();
   StoryError Failure(const Command& command, std::string_view reason) const;
 
   std::string file_;

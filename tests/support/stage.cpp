@@ -11,6 +11,7 @@
 #include "engine/device/application.h"
 #include "engine/device/files.h"
 #include "engine/stories/drive.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 
@@ -57,9 +58,12 @@ void Stage::Seconds(double seconds) { Frames(static_cast<int>(std::lround(second
 
 std::string Stage::Play(std::string_view story) {
   try {
+    const std::size_t logged = LogLines().size();
     Drive drive("story", story);
     drive.Prepare();
     while (drive.Step() == Drive::State::Playing) Frames(1);
+    for (std::size_t i = logged; i < LogLines().size(); ++i)  // the story has asked for them, or it would have failed
+      if (LogLines()[i].level == LogLevel::Error) AcceptErrors(LogLines()[i].text);
     return {};
   } catch (const StoryError& failure) {
     return failure.what();
@@ -67,11 +71,13 @@ std::string Stage::Play(std::string_view story) {
 }
 
 bool Stage::Logged(std::string_view text) const {
+  AcceptErrors(text);
   for (const LogLine& line : LogLines())
     if (line.text.find(text) != std::string::npos) return true;
   return false;
 }
 int Stage::Errors() const {
+  AcceptErrors();
   int count = 0;
   for (const LogLine& line : LogLines()) count += line.level == LogLevel::Error;
   return count;

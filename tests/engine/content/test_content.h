@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 #include <string>
@@ -9,6 +11,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 
@@ -17,7 +20,7 @@ class TestContent {
  public:
   TestContent()
       : folder_(std::filesystem::temp_directory_path() /
-                ("content" + std::to_string(++count) + "-" + std::to_string(reinterpret_cast<std::uintptr_t>(this)))) {
+                ("content" + std::to_string(++count) + "-" + std::to_string(getpid()))) {
     GlobalBase::ResetAll();
     clock = {};
     SetLogQuiet(true);
@@ -37,8 +40,9 @@ class TestContent {
     ForgetContent();
   }
 
-  /// All that was logged as an error, a line each.
+  /// All that was logged as an error, a line each. The test answers for them from here on.
   static std::string Errors() {
+    AcceptErrors();
     std::string errors;
     for (const LogLine& line : LogLines())
       if (line.level == LogLevel::Error) errors += line.text + "\n";

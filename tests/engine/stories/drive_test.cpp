@@ -135,7 +135,7 @@ TEST(Drive, AnExceptionThatTheEngineCaughtFailsTheStoryUnlessALaterLineAsksForIt
     const std::string failure =
         stage.Play(asked ? "wait 1\nexpect log \"fell down\"\nwait 1" : "wait 1\nexpect not log \"fell down\"");
     if (asked) EXPECT_EQ(failure, "");
-    else EXPECT_EQ(failure, "story:1: wait 1: the game had to catch an error: /Sign: Step: the sign fell down");
+    else EXPECT_EQ(failure, "story:1: wait 1: the game logged an error that no later line asks for: /Sign: Step: the sign fell down");
   }
 }
 

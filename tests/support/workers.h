@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace play {
+
+enum class Outcome { Passed, Failed, Skipped };
+
+/// Runs tests side by side, each in a process of its own, so that a crash or a hang is the failure of that one test.
+/// Those that took longest the last time begin first. What a test prints is shown in one piece when it has ended.
+struct Workers {
+  int count = 1;
+  unsigned secondsForEach = 300;    // then it is taken to hang
+  std::filesystem::path timesFile;  // the CPU seconds of each test, the longest first; read, and written anew
+
+  /// Calls `run` in a new process for each name and returns the outcomes in the order of the names.
+  std::vector<Outcome> Run(const std::vector<std::string>& names,
+                           const std::function<Outcome(const std::string& name)>& run) const;
+};
+
+}  // namespace play
