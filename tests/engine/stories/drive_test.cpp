@@ -8,6 +8,9 @@
 #include "engine/device/touches.h"
 #include "engine/stories/object_path.h"
 #include "engine/stories/sight.h"
+#include "engine/core/log.h"
+#include "engine/stories/drive.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -129,6 +132,7 @@ TEST(Drive, FindsObjectsByNameFieldAndIndex) {
 }
 
 TEST(Drive, AnExceptionThatTheEngineCaughtFailsTheStoryUnlessALaterLineAsksForIt) {
+  ExpectError("the sign fell down");
   for (const bool asked : {false, true}) {
     Stage stage;
     MakeSign("Sign").says = "throw";
@@ -137,6 +141,15 @@ TEST(Drive, AnExceptionThatTheEngineCaughtFailsTheStoryUnlessALaterLineAsksForIt
     if (asked) EXPECT_EQ(failure, "");
     else EXPECT_EQ(failure, "story:1: wait 1: the game logged an error that no later line asks for: /Sign: Step: the sign fell down");
   }
+}
+
+TEST(Drive, AnErrorInTheLogFailsTheStoryEvenAtItsLastCommand) {
+  static const StoryCommand grumble("grumble", [](Words&) -> StoryCommand::Read {
+    return {StoryCommand::Once([] { LogError("the paint is peeling"); })};
+  });
+  ExpectError("peeling");
+  EXPECT_EQ(Stage().Play("grumble; expect log peeling"), "");
+  EXPECT_NE(Stage().Play("grumble").find("no later line asks for"), std::string::npos);
 }
 
 TEST(Drive, MovesTheWallClockOnly) {

@@ -68,10 +68,12 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   struct Case {
     const char* name;
     std::function<void(PlainStreet&)> before, act;
-    const char *soon, *later;  // after 0.35 and after 1.2 seconds
+    const char *soon, *later;  // after `soonSeconds` and after 1.2 seconds
+    double soonSeconds = 0.35;
   };
   for (const Case& each : {
-           Case{"to the left", {}, Swiped(SwipeDir::Left), "run", "run"},
+           Case{"to the left", {}, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
+{"to the right", {}, Swiped(SwipeDir::Right), "dodgeRight", "run", 0.1},
            {"a jump", {}, Swiped(SwipeDir::Up), "jump", "run"},
            {"a roll", {}, Swiped(SwipeDir::Down), "roll", "run"},
            {"over a kerb", {}, Stumble(Normal, H::Center, V::Lower), "stumble", "run"},
@@ -94,7 +96,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
             [](PlainStreet&) { SuperShoes::Instance().IsActive = true, SuperShoes::Instance().OnSwitchToSuperShoes(); },
             "shoesRun",
             "shoesRun"},
-           {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "ride", "ride"},
+           {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "rideDodgeRight", "ride", 0.1},
            {"a board rolls", PutOnBoard, Swiped(SwipeDir::Down), "rideRoll", "ride"},
            {"a board along a wall", PutOnBoard, Stumble(Normal, H::Center, V::Upper), "ride", "ride"},
            {"down from a flight", FlyWithABoardThatCannotBeSeen,
@@ -108,10 +110,10 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
     if (each.before) each.before(street);
     each.act(street);
     ClipPlayer& figure = *street.runner().characterModel->GetAnimation();
-    street.RunFor(0.35);
+    street.RunFor(each.soonSeconds);
     EXPECT_NE(Seen(figure).find(each.soon), std::string::npos)
         << Seen(figure);  // a light stumble leaves the legs to the run
-    street.RunFor(0.85);
+    street.RunFor(1.2 - each.soonSeconds);
     EXPECT_EQ(Seen(figure), each.later);
   }
 }

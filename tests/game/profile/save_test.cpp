@@ -176,14 +176,15 @@ TEST(Save, SurvivesAnyDamage) {
   stage.player().SetAmountOfCoins(5);
   stage.player().Save();
   const std::string whole = Bytes("playerdata.0");
+  const auto read = [] { return FileUtil::TryLoadFile("playerdata.0", Setting("saveSecret")); };
+  ASSERT_TRUE(read());
   Random chance(7);
   for (int round = 0; round < 2000; ++round) {
     std::string damaged = whole;
     Damage(damaged, chance, round);
     if (round % 5 == 0 && damaged.size() > 30) damaged.replace(24, 4, "\xFF\xFF\xFF\x7F");
     Put("playerdata.0", damaged);
-    const std::optional<std::string> read = FileUtil::TryLoadFile("playerdata.0", "any");
-    EXPECT_FALSE(read);
+    ASSERT_EQ(read().has_value(), damaged == whole) << "round " << round;  // chance may write the byte that was there
   }
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/progression/chests/chests_data.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_cards.h"
 #include "game/run/game_stats.h"
@@ -75,6 +76,13 @@ TEST(GetFreeRewardPopup, PaysGrantsThatAreClosedBeforeTheirTurn) {
 
 TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
   RunScreens run;
+  using enum PrizeEntryType;
+  std::vector<PrizeEntryPool>& pools = const_cast<Chest*>(ChestsData::GetChest(ChestType::Game))->PrizeEntryses;
+  pools.clear();  // in their place one sure prize for each chest, so that the sums tell which were paid
+  for (const auto& [type, amount] : {std::pair{Coin, 1}, {Key, 2}, {Coin, 4}, {Key, 8}, {Coin, 16}})
+    pools.push_back({{{.itemType = type, .weight = 1, .min = amount, .max = amount + 1}}});
+  const int coins = run.player().amountOfCoins(), keys = run.player().amountOfKeys();
+
   ShopManager::Instance().chestType = ChestType::Game;
   GameStats::Instance().SetChestPickups(0b10011);
   run.screens.PushPopup("Box_Open");
@@ -83,6 +91,8 @@ TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
   for (const Object* card : run.screens.GetScreenFromCache("Box_Open")->GetBelow<RewardCards>()->object().children())
     shown += card->active();
   EXPECT_EQ(shown, 3);
+  EXPECT_EQ(run.player().amountOfCoins(), coins + 1 + 16);
+  EXPECT_EQ(run.player().amountOfKeys(), keys + 2);
   EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
 }
 

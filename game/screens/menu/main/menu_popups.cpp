@@ -26,13 +26,6 @@ constexpr std::string_view characters = "CharacterScreen";
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days(); }
 
-/// Season14 becomes Season15; a name without a number stays.
-std::string NextSeason(const std::string& name) {
-  const std::size_t digits = name.find_last_not_of("0123456789") + 1;
-  const std::optional<int> number = ParseInt(std::string_view(name).substr(digits));
-  return number ? name.substr(0, digits) + Text(*number + 1) : name;
-}
-
 /// All steps are reached and paid. The second one isn't asked for.
 bool CrazyRunIsComplete() {
   constexpr int lastLevel = 4;
@@ -84,6 +77,12 @@ bool MenuPopups::Open(std::string_view popup) {
 
 void MenuPopups::Offer(std::string_view popup, bool due, std::string_view key, int value) {
   if (!autoShowPopup_ && due && Open(popup)) preferences->Write(key, value);
+}
+
+std::string MenuPopups::NextSeason(const std::string& name) {
+  const std::size_t digits = name.find_last_not_of("0123456789") + 1;
+  const std::optional<int> number = ParseInt(std::string_view(name).substr(digits));
+  return number ? name.substr(0, digits) + Text(*number + 1) : name;
 }
 
 void MenuPopups::RollSeason() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace play {
@@ -11,6 +12,9 @@ class MenuPopups {
   void Show();                     // with the menu
   void OnGainFocus(bool teaches);  // the last popup over it has closed; teaches: the introduction has steps left
   void TeachBonds();               // once, when the player is old enough
+
+  /// Season14 becomes Season15; a name without a number stays.
+  static std::string NextSeason(const std::string& name);
 
  private:
   void RollSeason() const;

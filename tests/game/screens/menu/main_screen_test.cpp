@@ -112,14 +112,14 @@ TEST(MenuPopups, TheVideoShopComesBackWithEachLevel) {
 
 TEST(MenuPopups, NumbersTheNextSeason) {
   Popups menu;
-  for (const auto& [stored, next] : {std::pair{"Season14", std::string(GlobalInit::BattlePassSeasonName)},
-                                     {"Spring", std::string(GlobalInit::BattlePassSeasonName)}}) {
-    preferences->Write("LastBattlePassSeasonName", stored);
-    menu.popups.Show();
-    EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), next);
-  }
+  GlobalInit::SetLastBattlePassSeasonName("Season14");
+  menu.popups.Show();
+  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), GlobalInit::BattlePassSeasonName);
   menu.popups.Show();  // this one is over
   EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), "Season20");
+
+  for (const auto& [name, next] : {std::pair{"Season99", "Season100"}, {"7", "8"}, {"Spring", "Spring"}, {"", ""}})
+    EXPECT_EQ(MenuPopups::NextSeason(name), next);
 }
 
 // ---- a new day
