@@ -6,13 +6,19 @@
 #include "engine/program.h"
 #include "engine/sound/sounds.h"
 #include "engine/widgets/preview/layout_preview.h"
+#include "game/data/characters.h"
+#include "game/progression/missions/achievements.h"
 #include "standins/sdk/desktop_sdk.h"
 
 int main(int count, char** arguments) {
   try {
     const play::Options options = play::ReadOptions({arguments, static_cast<std::size_t>(count)});
     play::Program program(options, [] { play::SetSdk(play::MakeDesktopSdk()); });
-    if (!options.layout.empty()) return play::ShowLayouts(program, options);
+    if (!options.layout.empty()) {
+      play::Characters::LoadFile();  // some layouts show the profile, which can't be opened without these tables
+      play::Achievements::LoadFile();
+      return play::ShowLayouts(program, options);
+    }
     if (!options.sound.empty()) play::sounds->OpenFile(options.sound, program.restarted());
     else if (!options.offscreen) play::sounds->OpenDevice();
     if (!play::LoadSceneNow(options.scene.empty() ? play::FirstScene() : options.scene)) return 1;

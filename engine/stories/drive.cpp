@@ -171,7 +171,9 @@ Drive::Drive(const std::string& file) : file_(file) {
   Read(text.str());
 }
 
-Drive::Drive(std::string name, std::string_view text) : file_(std::move(name)), logChecked_(LogLines().size()) { Read(text); }
+Drive::Drive(std::string name, std::string_view text) : file_(std::move(name)), logChecked_(LogLines().size()) {
+  Read(text);
+}
 
 void Drive::Read(std::string_view text) {
   std::vector<std::string> faults;

@@ -66,7 +66,9 @@ std::vector<std::string> NamesWith(const std::vector<std::string>& words) {
     const testing::TestSuite& suite = *AllTests().GetTestSuite(i);
     for (int j = 0; j < suite.total_test_count(); ++j) {
       const std::string name = NameOf(*suite.GetTestInfo(j));
-      const auto fits = [&](const std::string& word) { return fnmatch(("*" + word + "*").c_str(), name.c_str(), 0) == 0; };
+      const auto fits = [&](const std::string& word) {
+        return fnmatch(("*" + word + "*").c_str(), name.c_str(), 0) == 0;
+      };
       if (words.empty() || std::ranges::any_of(words, fits)) names.push_back(name);
     }
   }
@@ -98,7 +100,8 @@ int main(int count, char** arguments) {
   const std::vector<std::string> words(arguments + 1, arguments + count);
   testing::InitGoogleTest(&count, arguments);
   play::SetLogQuiet(true);
-  setenv("LP_NUM_THREADS", "0", 0);  // software drawing starts no threads of its own: the other tests need the processors
+  setenv("LP_NUM_THREADS", "0",
+         0);  // software drawing starts no threads of its own: the other tests need the processors
 
   testing::TestEventListeners& listeners = play::AllTests().listeners();
   delete listeners.Release(listeners.default_result_printer());

@@ -87,8 +87,9 @@ const bool registered = [] {
   for (const fs::path file : fs::recursive_directory_iterator(stories)) {
     if (file.extension() != ".drive") continue;
     const fs::path name = file.lexically_relative(stories).replace_extension();
-    testing::RegisterTest("Story", name.c_str(), nullptr, nullptr, file.c_str(), 1,
-                          [=]() -> testing::Test* { return new Story(file, program.parent_path() / "stories" / name); });
+    testing::RegisterTest("Story", name.c_str(), nullptr, nullptr, file.c_str(), 1, [=]() -> testing::Test* {
+      return new Story(file, program.parent_path() / "stories" / name);
+    });
   }
   return true;
 }();

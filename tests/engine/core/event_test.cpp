@@ -1,4 +1,5 @@
 #include "engine/core/event.h"
+#include "tests/support/logged_errors.h"
 
 #include <gtest/gtest.h>
 
@@ -69,6 +70,7 @@ TEST(EventTest, OnceIsRemovedBeforeItsCall) {
 }
 
 TEST(EventTest, OneExceptionDoesNotKeepTheOthersFromBeingCalled) {
+  ExpectError("event handler: broken");
   SetLogQuiet(true);
   Event<int> event;
   std::vector<int> heard;

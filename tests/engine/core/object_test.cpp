@@ -6,6 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -228,6 +229,7 @@ TEST_F(ObjectTest, LooksUpDepthFirst) {
 }
 
 TEST_F(ObjectTest, AnExceptionEndsTheStepAndNotTheFrame) {
+  ExpectError("Step: broken");
   StepRecorder& one = Make("a");
   Make("b");
   one.onStep = [] { throw std::runtime_error("broken"); };

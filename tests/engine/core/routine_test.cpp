@@ -6,6 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -199,6 +200,7 @@ Routine Fails(Ref<Worker> worker) {
 }
 
 TEST_F(RoutineTest, AnExceptionEndsItAndTheStarterGoesOn) {
+  ExpectError("routine: broken");
   const RoutineHandle handle = worker->Start(Fails(worker));
   EXPECT_TRUE(handle.Failed());
   EXPECT_EQ(LogLines().back().path, "/worker");

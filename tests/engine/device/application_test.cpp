@@ -9,6 +9,7 @@
 #include "engine/device/http.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/preferences.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -88,6 +89,7 @@ TEST(Application, HoldsTimeAndAnswersBackWhilePaused) {
 }
 
 TEST(Application, OpensOnlyPagesAndTheShop) {
+  ExpectError("isn't opened");
   Stage stage;
   for (const char* good :
        {"https://example.org/a?key=secret", "http://example.org", "HTTPS://example.org", "market://details?id=play"})

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/core/clock.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -51,6 +52,7 @@ TEST(Files, NeverLeaveThePlayersFolder) {
 }
 
 TEST(Files, AreStampedInTheOrderOfTheirWriting) {
+  ExpectError("A file's time can't be set");
   Stage stage;
   files->Write("a", "");
   files->Write("b", "");

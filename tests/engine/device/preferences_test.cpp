@@ -9,6 +9,7 @@
 #include "engine/core/frame.h"
 #include "engine/device/files.h"
 #include "tests/support/allocations.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -87,6 +88,7 @@ TEST(Preferences, AreWrittenWithinASecondAsAFrameLeftThem) {
 }
 
 TEST(Preferences, ADamagedFileIsSetAsideAndTheOneBeforeItUsed) {
+  ExpectError("The file preferences is damaged");
   Stage stage;
   {
     NextStart first;

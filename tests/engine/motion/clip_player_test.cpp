@@ -8,6 +8,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "tests/engine/motion/clips.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -135,6 +136,7 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
 }
 
 TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
+  ExpectError("something that is no number");
   const auto both = [](const std::string& name, int arm, int hand) {
     return ClipOf(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" +
                             std::to_string(arm) + R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) +
@@ -236,6 +238,7 @@ TEST_F(ClipPlayerTest, SkinsMayComeLateAndBeExchanged) {
 }
 
 TEST_F(ClipPlayerTest, ReadsTheClipsOfModels) {
+  ExpectError("which isn't there");  // this figure has only two of the bones
   const Asset<Clip> run = Load<Clip>("models/clips/run#run");
   ASSERT_TRUE(run);
   EXPECT_EQ(run->name, "run");

@@ -12,6 +12,7 @@
 #include "engine/sound/sound_source.h"
 #include "engine/sound/sounds.h"
 #include "tests/support/allocations.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -122,6 +123,7 @@ TEST(Sound, SourcesGoByTheClockWithoutADevice) {
 }
 
 TEST(Sound, WrongValuesAndMissingClipsAreHarmless) {
+  ExpectError("sounds/nowhere");
   Stage stage;
   SoundSource& source = Source({});
   source.Play();

@@ -4,12 +4,12 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/device/touches.h"
+#include "engine/stories/drive.h"
 #include "engine/stories/object_path.h"
 #include "engine/stories/sight.h"
-#include "engine/core/log.h"
-#include "engine/stories/drive.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
@@ -139,7 +139,10 @@ TEST(Drive, AnExceptionThatTheEngineCaughtFailsTheStoryUnlessALaterLineAsksForIt
     const std::string failure =
         stage.Play(asked ? "wait 1\nexpect log \"fell down\"\nwait 1" : "wait 1\nexpect not log \"fell down\"");
     if (asked) EXPECT_EQ(failure, "");
-    else EXPECT_EQ(failure, "story:1: wait 1: the game logged an error that no later line asks for: /Sign: Step: the sign fell down");
+    else
+      EXPECT_EQ(
+          failure,
+          "story:1: wait 1: the game logged an error that no later line asks for: /Sign: Step: the sign fell down");
   }
 }
 

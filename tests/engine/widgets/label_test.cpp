@@ -5,6 +5,7 @@
 #include "engine/widgets/text/label.h"
 #include "tests/engine/content/test_content.h"
 #include "tests/engine/widgets/screens.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -179,6 +180,7 @@ TEST(Font, AMissingFileIsNamedAndTheNextOneStandsIn) {
 }
 
 TEST(Font, WithoutAnyFileLabelsAreEmptyAndAllElseWorks) {
+  ExpectError("Nobody.ttf is missing");
   TestContent content;
   content.Write("kit/fonts.json",
                 R"({"display": {"files": [{"file": "nowhere/Nobody.ttf", "package": "fonts-nobody"}]}})");

@@ -4,37 +4,20 @@
 #include "engine/widgets/preview/layout_check.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "tests/engine/content/test_content.h"
-#include "tests/support/stage.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
 
-/// Each layout of the game is made for three screens in all languages.
-class Layout : public testing::Test {
- public:
-  explicit Layout(std::string path) : path_(std::move(path)) {}
-  void TestBody() override {
-    Stage stage;
-    for (const std::string& fault : CheckLayout(path_, MakeScreens())) ADD_FAILURE() << fault;
-  }
-
- private:
-  std::string path_;
-};
-
-const bool registered = [] {
-  for (const std::string& path : FindLayouts("all"))
-    testing::RegisterTest("Layout", path.c_str(), nullptr, nullptr, __FILE__, __LINE__,
-                          [path]() -> testing::Test* { return new Layout(path); });
-  return true;
-}();
-
 TEST(LayoutCheck, TellsEverythingAtOnce) {
+  ExpectError("has no letter for U+16A0");
   const std::filesystem::path real = ContentFolder();
   TestContent content;
   for (const char* folder : {"kit", "sprites", "materials"})
     std::filesystem::copy(real / folder, std::filesystem::path(ContentFolder()) / folder,
                           std::filesystem::copy_options::recursive);
+  std::filesystem::create_directory(ContentFolder() + "/sounds");
+  std::filesystem::copy(real / "sounds/button.ogg", ContentFolder() + "/sounds");
   content.Write("kit/texts.json",
                 R"({ "LONG": { "en": "Short", "de": "Unübersehbar lang", "ru": "Очень длинный текст" } })");
   content.Write("Prefabs/Broken.json", R"({

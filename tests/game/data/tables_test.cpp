@@ -20,6 +20,7 @@
 #include "game/season/pass/battle_pass_manager.h"
 #include "tests/engine/content/test_content.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -169,6 +170,8 @@ TEST(Tables, SayWhichBoardIsWrong) {
 }
 
 TEST(Tables, LoseNoOutfitsToAFaultyNeighbour) {
+  ExpectError("the outfits of baker can't be read");
+  ExpectError("the outfits of nobody can't be read");
   TestContent content;
   content.Write("Text/CharacterThemes.json", R"({
     "baker": "[\"{\\\"price\\\":\\\"100\\\"}\"]",
@@ -188,6 +191,7 @@ TEST(Tables, LoseNoOutfitsToAFaultyNeighbour) {
 
 /// A fuzzer's worth of damaged tables: each is read, or refused with a reason.
 TEST(Tables, SurviveAnyDamage) {
+  ExpectError("");  // whatever the damage causes
   const std::pair<const char*, std::function<void()>> tables[] = {{"Characters/data", Characters::LoadFile},
                                                                   {"Characters/levelExp", LevelExpManager::LoadFile},
                                                                   {"Text/Helm", Helmets::Load},

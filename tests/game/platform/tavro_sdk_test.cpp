@@ -6,6 +6,7 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -39,6 +40,8 @@ struct Ear : Listener {
 };
 
 TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
+  ExpectError("onLoadSuccess(\"week\")");
+  ExpectError("onReceiveReward(\"yes|3\")");
   Stage stage;
   TavroSdk::Instance().Init();
   Ear ear;

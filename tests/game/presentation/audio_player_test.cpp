@@ -6,14 +6,14 @@
 #include "engine/core/object.h"
 #include "engine/sound/sound_source.h"
 #include "game/presentation/audio/score_counter_sound_player.h"
-#include "tests/support/stage.h"
+#include "tests/game/profile/player.h"
 
 namespace play {
 namespace {
 
 class AudioPlayerTest : public testing::Test {
  protected:
-  Stage stage;
+  PlayerStage stage;
   AudioPlayer& player = MakeObject("Audio").Add<AudioPlayer>([](AudioPlayer& made) {
     const auto sound = [](std::string name, const char* clip, float level, bool loop) {
       AudioPlayer::Sound sound;

@@ -15,6 +15,7 @@
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
 #include "tests/game/run/plain_street.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -73,7 +74,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   };
   for (const Case& each : {
            Case{"to the left", {}, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
-{"to the right", {}, Swiped(SwipeDir::Right), "dodgeRight", "run", 0.1},
+           {"to the right", {}, Swiped(SwipeDir::Right), "dodgeRight", "run", 0.1},
            {"a jump", {}, Swiped(SwipeDir::Up), "jump", "run"},
            {"a roll", {}, Swiped(SwipeDir::Down), "roll", "run"},
            {"over a kerb", {}, Stumble(Normal, H::Center, V::Lower), "stumble", "run"},
@@ -150,6 +151,7 @@ TEST(Reactions, ABoardRidesAlongAfterARaftToo) {
 }
 
 TEST(Reactions, ABoardWithAGapInItsClipsIsRiddenAll) {
+  ExpectError("character cannot be null");
   PlainStreet street;
   Object& board = Copy(*Load<Template>("figures/Board")->root);
   board.Get<HelmetRendering>()->runAnimations.emplace_back();

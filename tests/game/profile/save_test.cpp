@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "game/profile/file_util.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -119,6 +120,8 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
 }
 
 TEST(Save, OneBadTextCostsOneValue) {
+  ExpectError("AmountOfKeys can't be read");
+  ExpectError("TopRunData can't be read");
   PlayerStage stage;
   stage.player().SetAmountOfCoins(777);
   stage.player().SetAmountOfKeys(25);
@@ -151,6 +154,7 @@ TEST(Save, OneBadTextCostsOneValue) {
 }
 
 TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
+  ExpectError("The saved profile can't be read");
   PlayerStage stage;
   stage.player().SetAmountOfCoins(111);
   stage.player().Save();
@@ -190,6 +194,7 @@ TEST(Save, SurvivesAnyDamage) {
 
 /// The same behind a valid tag, as a faulty version of the game might write it.
 TEST(Save, MakesTheBestOfWhateverItReads) {
+  ExpectError("can't be read");
   PlayerStage stage;
   stage.player().InitCurrentTaskSet(2, 3, true);
   stage.player().UnlockTheme(CharacterType::courier, 1);

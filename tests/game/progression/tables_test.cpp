@@ -7,6 +7,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "tests/engine/content/test_content.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -138,6 +139,8 @@ TEST(ProgressionTables, AnAchievementMayHaveAHyphenAndMissingOnesAreBlank) {
 }
 
 TEST(ProgressionTables, BuiltInLevelsServeWhenTheTableIsMissing) {
+  ExpectError("Characters/levelExp");
+  ExpectError("the table of levels is missing");
   TestContent content;
   EXPECT_FALSE(LevelExpManager::LoadFile());
   for (const auto& [level, coefficient] :

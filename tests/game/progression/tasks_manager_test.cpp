@@ -4,6 +4,7 @@
 #include "game/run/run_context.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -207,6 +208,7 @@ TEST(TasksManager, TellsWhichMissionIsDone) {
 }
 
 TEST(TasksManager, WithoutTablesThereAreNoGoalsAndNoFaults) {
+  ExpectError("the profile is used before the tables");
   Missions missions({});
   TasksData::taskTemplates().clear();
   Achievements::achievementArray().clear();

@@ -11,6 +11,7 @@
 #include "game/track/laying/track_controller.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/run/plain_street.h"
+#include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
@@ -108,6 +109,7 @@ TEST(Crash, ARevivalGoesOnFromThere) {
 }
 
 TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
+  ExpectError("No checkpoints in track");  // the plain street has none, so he goes back to its start
   PlainStreet street;
   TrackController::Instance()->IsRunningOnTutorialTrack = true;
   street.RunFor(2);

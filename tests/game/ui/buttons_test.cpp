@@ -163,8 +163,16 @@ class Result : public GameOverScreen {
 };
 DEFINE(Result)
 
+/// A layout that named `Result` itself would need all the labels and clips of the real screen.
+class AddsResult : public Component {
+ public:
+  COMPONENT(AddsResult)
+  void Created() override { object().Add<Result>(); }
+};
+DEFINE(AddsResult)
+
 struct Chain : ScreensStage {
-  Chain() : ScreensStage({}, {{"screens/GameoverUI", R"({ "Result": {} })"}}) { screens.PushScreen("GameoverUI"); }
+  Chain() : ScreensStage({}, {{"screens/GameoverUI", R"({ "AddsResult": {} })"}}) { screens.PushScreen("GameoverUI"); }
   /// Closes one popup after another until the result counts up.
   std::string Play(const std::string& first) {
     screens.QueuePopup(first);

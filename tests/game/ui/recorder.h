@@ -68,6 +68,8 @@ class ScreensStage : public Listener {
       for (const char* part : {"Text", "Characters", "settings.json"})
         std::filesystem::copy(real / part, std::filesystem::path(ContentFolder()) / part,
                               std::filesystem::copy_options::recursive);
+      std::filesystem::create_directory(ContentFolder() + "/kit");
+      std::filesystem::copy(real / "kit/fonts.json", ContentFolder() + "/kit");
       for (const char* plain : {"PlainPopup", "PlainScreen"})
         Write(std::string("Prefabs/") + plain + ".json", R"({ "Recorder": {}, "Panel": {}, "TouchArea": {} })");
       for (const std::string& name : slow)
