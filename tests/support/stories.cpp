@@ -84,10 +84,11 @@ class Story : public testing::Test {
 
 const bool registered = [] {
   const fs::path stories = ProjectFolder() / "tests/drive";
-  for (const fs::path file : fs::recursive_directory_iterator(stories)) {
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(stories)) {
+    const fs::path& file = entry.path();
     if (file.extension() != ".drive") continue;
     const fs::path name = file.lexically_relative(stories).replace_extension();
-    testing::RegisterTest("Story", name.c_str(), nullptr, nullptr, file.c_str(), 1, [=]() -> testing::Test* {
+    testing::RegisterTest("Story", name.c_str(), nullptr, nullptr, file.c_str(), 1, [file, name]() -> testing::Test* {
       return new Story(file, program.parent_path() / "stories" / name);
     });
   }

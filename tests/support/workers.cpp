@@ -22,6 +22,7 @@ namespace {
 
 /// A process ends with this status plus its `Outcome`. Not 0: a test that leaves by `exit(0)` has not passed.
 constexpr int firstStatus = 80;
+int StatusOf(Outcome outcome) { return firstStatus + static_cast<int>(outcome); }
 
 using Times = std::map<std::string, double>;
 
@@ -71,13 +72,12 @@ pid_t Begin(const std::function<Outcome()>& run, std::FILE* output, unsigned sec
   dup2(fileno(output), STDOUT_FILENO);
   dup2(fileno(output), STDERR_FILENO);
   alarm(seconds);
-  std::exit(firstStatus + static_cast<int>(run()));
+  std::exit(StatusOf(run()));
 }
 
-void ShowAndClose(std::FILE* output) {
+void Show(std::FILE* output) {
   std::rewind(output);
   for (int byte; (byte = std::fgetc(output)) != EOF;) std::putchar(byte);
-  std::fclose(output);
 }
 
 /// Also says why, where the process ended before its test did.
@@ -107,7 +107,8 @@ std::vector<Outcome> Workers::Run(const std::vector<std::string>& names,
     const auto ended = jobs.extract(wait4(-1, &status, 0, &usage));
     if (!ended) return;
     const Job& job = ended.mapped();
-    ShowAndClose(job.output);
+    if (!WIFEXITED(status) || WEXITSTATUS(status) != StatusOf(Outcome::Passed)) Show(job.output);
+    std::fclose(job.output);
     outcomes[job.index] = OutcomeOf(status, names[job.index]);
     times[names[job.index]] = CpuSeconds(usage);
     std::fflush(stdout);

@@ -10,7 +10,7 @@ namespace play {
 enum class Outcome { Passed, Failed, Skipped };
 
 /// Runs tests side by side, each in a process of its own, so that a crash or a hang is the failure of that one test.
-/// Those that took longest the last time begin first. What a test prints is shown in one piece when it has ended.
+/// Those that took longest the last time begin first. What a test prints is shown only if it does not pass.
 struct Workers {
   int count = 1;
   unsigned secondsForEach = 300;    // then it is taken to hang

@@ -159,6 +159,7 @@ TEST(Tables, StopAtWhatWouldGiveAWrongCharacter) {
 }
 
 TEST(Tables, SayWhichBoardIsWrong) {
+  ExpectError("surfboard is not a membor of HelmType!");
   TestContent content;
   content.Write("Text/Helm.json", R"({"notset": "{}", "normal": "{\"unlockType\":\"gold\",\"price\":5}"})");
   content.Write("Text/HelmOrder.json", R"(["normal", "normal"])");
