@@ -13,6 +13,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -188,6 +189,7 @@ TEST_F(StartUp, CreditsThePlayTimeOnce) {
 
 /// Without a table the profile would be made too small, and the next save would lose what doesn't fit.
 TEST_F(StartUp, LeavesTheProfileAloneWhenATableIsMissing) {
+  ExpectError("the profile is used before the tables");
   const std::string folder = files->folder();
   const auto startAnew = [&] {
     GlobalBase::ResetAll();
