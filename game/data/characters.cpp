@@ -3,9 +3,6 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/data/row.h"
-#include "game/profile/player_info.h"
-#include "game/run/run_context.h"
-#include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
 
@@ -38,15 +35,6 @@ template <class Row, class Visitor> void VisitMembers(Row& row, Visitor& visit) 
   visit("order", row.order);
   visit("BattlePassSeason", row.BattlePassSeason);
   visit("qualityType", row.qualityType);
-}
-
-bool IsFeaturedToday(CharacterType type) {
-  constexpr int monday = 1, thursday = 4;
-  if (runContext->dayOfWeek != monday && runContext->dayOfWeek != thursday) return false;
-  const PlayerInfo& player = PlayerInfo::Instance();
-  const auto index = static_cast<std::size_t>(player.characterOrHelmetIndex());
-  return player.HasFeaturedCharacter() && index < runContext->characterTypes.size() &&
-         runContext->characterTypes[index] == type;
 }
 
 }  // namespace
@@ -98,13 +86,6 @@ std::string Characters::Model::ToJson(const Model& row) {
   RowWriter writer;
   VisitMembers(row, writer);
   return Written(writer.row);
-}
-
-int Characters::Model::ScoreMultiple(CharacterType type) const {
-  const BattlePassManager& season = BattlePassManager::Instance();
-  const bool outOfSeason =
-      !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || season.IsBattlePassOver());
-  return (outOfSeason ? 0 : scoreMultiple) + (IsFeaturedToday(type) ? 5 : 0);
 }
 
 }  // namespace play

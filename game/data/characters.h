@@ -47,7 +47,7 @@ struct Characters {
     Quality qualityType = Quality::None;
 
     /// What it adds to the score multiplier today: nothing outside its season, more on its day of honour.
-    int ScoreMultiple(CharacterType type) const;
+    int ScoreMultiple(CharacterType type) const;  // season_multipliers.cpp
 
     static std::optional<Model> Parse(std::string_view json);  // none for what is no object with members
     static std::string ToJson(const Model& row);

@@ -3,7 +3,6 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/data/row.h"
-#include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
 
@@ -110,11 +109,6 @@ std::string Helmets::Helm::ToJson(const Helm& helm) {
   RowWriter writer;
   VisitMembers(helm, writer);
   return Written(writer.row);
-}
-
-int Helmets::Helm::useMutiplier() const {
-  return BattlePassSeason.empty() || BattlePassSeason == BattlePassManager::Instance().CurSeasonName ? useMutiplier_
-                                                                                                     : 0;
 }
 
 }  // namespace play

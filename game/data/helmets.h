@@ -40,7 +40,7 @@ struct Helmets {
     Quality qualityType = Quality::None;
 
     /// What it adds to the score multiplier: nothing outside its season.
-    int useMutiplier() const;
+    int useMutiplier() const;  // season_multipliers.cpp
     void SetUseMutiplier(int bonus) { useMutiplier_ = bonus; }
 
     static Helm Parse(std::string_view json);

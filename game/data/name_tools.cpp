@@ -4,7 +4,7 @@
 
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
+#include "game/profile/remembered.h"
 
 namespace play {
 
@@ -41,9 +41,9 @@ std::string NameTools::SetRandomName() { return random.OneOf(randomNames); }
 int NameTools::GetHeadIDRandom() { return random.From(1).UpTo(heads); }
 
 int NameTools::GetHeadID() {
-  constexpr const char* key = "HeadSpriteID";
-  if (!preferences->Has(key)) preferences->Write(key, GetHeadIDRandom());
-  return preferences->ReadInt(key, 1);
+  constexpr Remembered head{"HeadSpriteID", 1};
+  if (!head.IsSet()) head.Set(GetHeadIDRandom());
+  return head();
 }
 
 std::string NameTools::GetHeadSprite(int id) { return Format("tx_icon{0:D2}", id); }

@@ -1,5 +1,6 @@
 #include "game/data/strings.h"
 
+#include <map>
 #include <stdexcept>
 
 #include "engine/content/assets.h"
@@ -16,6 +17,7 @@ struct Texts {
   std::string language;
   Strings::DocumentFormat format = Strings::DocumentFormat::TXT;
   std::vector<std::optional<std::string>> values;  // by the value of the key
+  std::map<LanguageKey, std::string> missing;      // the names of those that were asked for and have no text
 };
 Global<Texts> texts;
 
@@ -71,8 +73,14 @@ const std::string& Strings::Get(LanguageKey key) {
     SetLanguage("english");
   }
   const auto index = static_cast<std::size_t>(key);
-  return index < texts->values.size() && texts->values[index] ? *texts->values[index] : none;
+  if (key == LanguageKey::NULL_ || index >= texts->values.size()) return none;
+  if (texts->values[index]) return *texts->values[index];
+  const auto [name, isNew] = texts->missing.try_emplace(key);
+  if (isNew) name->second = Text(key);
+  return name->second;
 }
+
+bool Strings::HasText(LanguageKey key) { return !Get(key).empty() && texts->values[static_cast<std::size_t>(key)]; }
 
 const std::string& Strings::Get(std::string_view keyName) {
   if (keyName.empty()) return Get(LanguageKey::NULL_);

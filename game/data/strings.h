@@ -21,7 +21,10 @@ struct Strings {
   /// the texts as they are, and with one that is faulty or incomplete, of which it keeps what can be read.
   static void SetLanguage(const std::string& name);
 
-  static const std::string& Get(LanguageKey key);  // empty when there is none; loads English if nothing is loaded
+  /// A text that is missing from its file comes back as its key, so that it is seen. Loads English if nothing is
+  /// loaded.
+  static const std::string& Get(LanguageKey key);
+  static bool HasText(LanguageKey key);                     // it is neither missing nor empty
   static const std::string& Get(std::string_view keyName);  // in any case; std::invalid_argument for no such key
   static bool Exists(std::string_view keyName);
 };

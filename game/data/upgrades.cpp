@@ -4,7 +4,6 @@
 #include "engine/core/text.h"
 #include "game/data/row.h"
 #include "game/data/strings.h"
-#include "game/progression/missions/tasks_manager.h"
 
 namespace play {
 
@@ -97,13 +96,6 @@ std::string Upgrade::ToJson(const Upgrade& row) {
   return Written(writer.row);
 }
 
-int Upgrade::getPrice(int tier) const {
-  if (tier < 0 || tier >= static_cast<int>(pricesRaw.size())) return -1;
-  const TasksManager& tasks = TasksManager::Instance();
-  const int setsDone = std::clamp(tasks.currentTaskSet(), 0, std::max(tasks.taskSetStoryCount(), 0));
-  return pricesRaw[static_cast<std::size_t>(tier)] + levelPriceMultiplyer * setsDone;
-}
-
-LanguageKey Upgrade::GetName() const { return Strings::Get(nameTwoLines).empty() ? name : nameTwoLines; }
+LanguageKey Upgrade::GetName() const { return Strings::HasText(nameTwoLines) ? nameTwoLines : name; }
 
 }  // namespace play

@@ -28,7 +28,7 @@ struct Upgrade {
   std::string iconName;
   int weight = 0;
 
-  int getPrice(int tier) const;  // -1 when it isn't for sale
+  int getPrice(int tier) const;  // -1 when it isn't for sale (upgrade_prices.cpp)
   LanguageKey GetName() const;   // the one on two lines if it has a text
 
   /// Text that is no object gives an empty row; JsonError for a faulty one.

@@ -7,8 +7,8 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/reward_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -66,9 +66,6 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   word = WithCount(word, CountIn(word) + amount);
   dirty = true;
   const Bonus* bonus = BonusOf(type);
-  const auto celebrate = [&](int outfit) {
-    UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, true);
-  };
 
   if (row.unlockType != Characters::UnlockType::symbols) {
     if (word >= row.Price) word |= ownedFlag;
@@ -77,7 +74,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
     TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
     if (bonus) StatisticsRoles(type, 0);
     UpdateGoogleAchievement_UnlockedCharacterCount();
-    celebrate(0);
+    RewardManager::CelebrateUnlockByTokens(type, 0);
   } else if (const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
              outfits && IsUnlockCharacterType(type)) {
     for (int outfit = 1; outfit <= static_cast<int>(outfits->size()); ++outfit) {
@@ -86,7 +83,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
       word = WithCount(word, CountIn(word) - price);
       UnlockTheme(type, outfit);
       if (bonus && bonus->outfitsAreReported) StatisticsRoles(type, outfit);
-      celebrate(outfit);
+      RewardManager::CelebrateUnlockByTokens(type, outfit);
     }
   }
   OnSymbolCollected(type);

@@ -1,15 +1,13 @@
 #include <cstdlib>
 
 #include "engine/core/clock.h"
-#include "game/data/characters.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/daily/daily_landing_payout.h"
 #include "game/progression/missions/tasks_manager.h"
-#include "game/progression/rewards/free_reward_manager.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/startup/global_init.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -45,7 +43,7 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
   const std::vector<DailyLandingAward>& firstWeek = DailyLandingAwards::firstAwards();
   const std::vector<DailyLandingAward>& repeating = DailyLandingAwards::awards();
   const int day = dailyLandingInRow();
-  DailyLandingAward award = (isFirst7DaysQuest() ? firstWeek : repeating).at(static_cast<std::size_t>(day));
+  const DailyLandingAward& award = (isFirst7DaysQuest() ? firstWeek : repeating).at(static_cast<std::size_t>(day));
   const DateTime now = serveTime->ServerDateTime();
 
   dailyLandingInRow.Set((day + 1) % static_cast<int>(repeating.size()));
@@ -54,30 +52,8 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
   dailyLandingLastPayoutYear.Set(now.year());
   if (isFirst7DaysQuest() && day + 1 == static_cast<int>(firstWeek.size())) isFirst7DaysQuest.Set(false);
 
-  bool popupCallsBack = false;
-  if (award.type == DailyLandingRewardType::Helmet) {
-    UnlockHelmet(award.helmetType);
-    UIScreenController::Instance().ShowUnlockAnimationForHelmet(award.helmetType);
-    currentHelmet.Set(award.helmetType);
-  } else if (award.type == DailyLandingRewardType::Character) {
-    if (award.characterThemeIndex == 0) {
-      CollectSymbol(award.characterType, Characters::characterData().at(award.characterType).Price);
-      TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
-      UpdateGoogleAchievement_UnlockedCharacterCount();
-    } else {
-      UnlockTheme(award.characterType, award.characterThemeIndex);
-    }
-    UIScreenController::Instance().ShowUnlockAnimationForCharacter(award.characterType, award.characterThemeIndex, true,
-                                                                   false);
-    UIModelController::SelectCharacterForPlay(award.characterType, award.characterThemeIndex);
-    StatisticsRoles(award.characterType, award.characterThemeIndex);
-  } else {
-    award.Amount *= multiple;
-    FreeRewardManager::SetDailyLandingAward(award, "daily", callback);
-    popupCallsBack = true;
-  }
-  if (callback && !popupCallsBack) callback();
-  dirty = true;
+  GiveDailyLandingAward(award, multiple, std::move(callback));
+  SaveTogether();
   TasksManager::Instance().PlayerDidThis(TaskTarget::DailyQuests, 1);
   TasksManager::Instance().PlayerDidThis(TaskTarget::DailyQuestInRow, 1);
 }

@@ -5,7 +5,6 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/device/files.h"
-#include "engine/device/preferences.h"
 #include "game/data/characters.h"
 #include "game/profile/file_util.h"
 #include "game/profile/player_info.h"
@@ -183,12 +182,13 @@ void PlayerInfo::SaveIfDirty() {
 // ---- the one-time change of old profiles
 
 void PlayerInfo::SetNewVersionLevel() {
-  constexpr std::string_view done = "SetNewVersionLevel0002";
-  if (tutorialStep() > 1 && !preferences->Has(done)) {
+  constexpr Remembered done{"SetNewVersionLevel0002"};
+  if (tutorialStep() > 1 && !done.IsSet()) {
     newGetOldAchivementProgress();
     if (watchFreeVideoTime() > 5) watchFreeVideoTime.Set(4);
+    SaveTogether();
   }
-  preferences->Write(done, 0);
+  done.Set(0);
 }
 
 }  // namespace play

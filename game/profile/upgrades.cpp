@@ -2,7 +2,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/characters/characters_entanglement_controller.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
 
 namespace play {
 

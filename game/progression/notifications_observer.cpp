@@ -12,7 +12,7 @@ namespace play {
 namespace {
 
 constexpr int kinds = static_cast<int>(NotificationType::None);
-constexpr Remembered firstUnlockCharType{"FirstUnlockCharType"}, isHighScore{"IsHighScore"};
+constexpr Remembered firstUnlockCharType{"FirstUnlockCharType"};
 
 struct State {
   std::array<bool, kinds> news{};
@@ -27,7 +27,7 @@ bool Look(NotificationType type) {
   switch (type) {
     case NotificationType::AchiementFinished: return PlayerInfo::Instance().GetAllAchievementAward();
     case NotificationType::CharacterCanUnlock: return firstUnlockCharType() == 1;
-    case NotificationType::TopRunUp: return isHighScore() == 1;
+    case NotificationType::TopRunUp: return NotificationsObserver::IsHighScore() == 1;
     default: return News(type);  // only who sets it knows
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/enumeration.h"
+#include "game/profile/remembered.h"
 
 namespace play {
 
@@ -27,6 +28,8 @@ struct NotificationsObserver {
   static void RefreshNotificationListShow(NotificationType type);
 
   static bool GetValueByNotificationType(NotificationType type);
+
+  static constexpr Remembered IsHighScore{"IsHighScore"};  // 1: a new best score that the ranking has not shown
 };
 
 }  // namespace play

@@ -7,7 +7,6 @@
 #include "engine/core/maths.h"
 #include "engine/core/numbers.h"
 #include "engine/device/back.h"
-#include "engine/device/preferences.h"
 #include "engine/device/touches.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
@@ -192,7 +191,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   if (player.amountOfLevel() >= 4) InDailyChallenge = true;
   playType = player.tutorialCompleted() ? "endless" : "tutorial";
   runContext->dayOfWeek = clock.utc().weekDay();
-  preferences->Write("NewPlayCanEnterMineAmount", preferences->ReadInt("NewPlayCanEnterMineAmount") + 1);
+  MineCar::NewPlayCanEnterMineAmount.Add(1);
   EnterPhase(Intro());
   if (InitAssets* air = InitAssets::Instance(); air && !tryRole) air->SetCharacterShadowLight(InitAssets::menuHeight);
 }

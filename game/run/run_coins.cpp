@@ -4,8 +4,9 @@
 
 #include "engine/core/numbers.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/run/game_stats.h"
-#include "game/screens/menu/characters/characters_entanglement_controller.h"
 
 namespace play {
 
@@ -20,7 +21,7 @@ void RunCoins::Keep() {
   if (std::exchange(run.coinsAreKept, true) || run.coins() <= 0) return;
   PlayerInfo& player = PlayerInfo::Instance();
   player.unclaimedCoins.Set(player.unclaimedCoins() + WithBonus(run.coins()));
-  player.Save();
+  SaveTogether();
 }
 
 int RunCoins::Claim(int extra) {
@@ -29,7 +30,7 @@ int RunCoins::Claim(int extra) {
   if (coins <= 0) return 0;
   player.unclaimedCoins.Set(0);
   player.SetAmountOfCoins(player.amountOfCoins() + coins);
-  player.Save();
+  SaveTogether();
   return coins;
 }
 

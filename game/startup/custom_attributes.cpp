@@ -1,6 +1,5 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
 #include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
@@ -31,29 +30,30 @@ const char* KeyOf(customattribute attribute) { return attributes[static_cast<std
 
 /// Some days that begin anew when they are over.
 struct Window {
-  const char* key;  // of the local time at which it began
+  Remembered<std::string> start;  // local time
   int days;
 
   enum State { Restarted, Within, LastDay };
   State Check() const {
     const DateTime now = clock.local();
-    if (preferences->Has(key)) {
-      const std::optional<DateTime> begun = ParseDateTime(preferences->ReadText(key));
-      if (!begun) preferences->Write(key, Text(now));
+    if (start.IsSet()) {
+      const std::optional<DateTime> begun = ParseDateTime(start());
+      if (!begun) start.Set(Text(now));
       const int passed = begun ? (now - *begun).days() : 0;
       if (passed == days - 1) return LastDay;
       if (passed < days) return Within;
     }
-    preferences->Write(key, Text(now));
+    start.Set(Text(now));
     return Restarted;
   }
 };
-constexpr Window threeDays{"Is_InThreeDay", 3}, fiveDays{"Is_InFiveDay", 5};
+constexpr Window threeDays{Remembered("Is_InThreeDay", ""), 3}, fiveDays{Remembered("Is_InFiveDay", ""), 5};
+constexpr Remembered dayOfLastStart{"IS_TODYA", ""};
 
 bool IsFirstStartToday() {
   const std::string today = Text(clock.local().year()) + Text(clock.local().dayOfYear());
-  if (preferences->ReadText("IS_TODYA") == today) return false;
-  preferences->Write("IS_TODYA", today);
+  if (dayOfLastStart() == today) return false;
+  dayOfLastStart.Set(today);
   return true;
 }
 
@@ -94,17 +94,17 @@ void GlobalInit::CheckcustomAttribute(customattribute attribute, bool resetvalue
 }
 
 void GlobalInit::Settrackevent(const std::string& key, int completenum, bool resetvalue) {
-  const std::string sent = key + "c";
-  if (preferences->Has(sent)) return;
-  if (resetvalue) return preferences->Write(key, 0);
+  const Remembered<int> count(key);
+  const auto sent = count.For("c");
+  if (sent.IsSet()) return;
+  if (resetvalue) return count.Set(0);
 
-  const int count = preferences->ReadInt(key) + 1;
-  preferences->Write(key, count);
-  if (count < completenum) return;
+  count.Add(1);
+  if (count() < completenum) return;
   if (key == KeyOf(customattribute::interstitial_shown_5_in_3_days) && threeDays.Check() != Window::LastDay) return;
   if (key == KeyOf(customattribute::interstitial_shown_8_in_3_days) && fiveDays.Check() != Window::LastDay) return;
   TavroSdk::Instance().TrackEvent(key, "");
-  preferences->Write(sent, -1);
+  sent.Set(-1);
 }
 
 }  // namespace play

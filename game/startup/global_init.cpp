@@ -9,7 +9,6 @@
 #include "engine/device/application.h"
 #include "engine/device/facts.h"
 #include "engine/device/pace.h"
-#include "engine/device/preferences.h"
 #include "engine/draw/material.h"
 #include "engine/sound/sound_listener.h"
 #include "engine/widgets/text/label.h"
@@ -19,6 +18,7 @@
 #include "game/data/upgrades.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/levels/level_exp_manager.h"
@@ -26,6 +26,7 @@
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/layers.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/purchases/in_app_manager.h"
 #include "game/startup/language_init.h"
 #include "game/ui/language.h"
@@ -37,6 +38,12 @@ DEFINE(GlobalInit)
 namespace {
 
 Global<Ref<GlobalInit>> instance;
+
+constexpr Remembered lastSeasonName{"LastBattlePassSeasonName", "Season14"};
+// Each is set once a change that old profiles need has been made.
+constexpr Remembered achievementsCounted{"InitAchivementProgress"};
+constexpr Remembered tokensChecked{"CheckCollectedCharacterTokens"};
+constexpr Remembered firstWeekBegun{"First7DaysQuest"};
 
 }  // namespace
 
@@ -106,7 +113,7 @@ std::string GlobalInit::SelectLanguage() {
   const std::string& system = facts->language;
   LogInfo("The device speaks " + (system.empty() ? "no language that it names" : system), this);
   Strings::SetDocumentFormat(documentFormat);
-  if (const std::string chosen = preferences->ReadText("InitLanguage"); !chosen.empty()) return chosen;
+  if (const std::string chosen = InitLanguage(); !chosen.empty()) return chosen;
 
   static constexpr std::pair<std::string_view, languageInit> known[] = {{"zh-Hant", languageInit::Chinese_Traditional},
                                                                         {"zh-TW", languageInit::Chinese_Traditional},
@@ -123,7 +130,7 @@ std::string GlobalInit::SelectLanguage() {
                                                                         {"pt", languageInit::Portuguese_Brasil}};
   for (const auto& [begin, language] : known) {
     if (!system.starts_with(begin) || (system.size() > begin.size() && system[begin.size()] != '-')) continue;
-    preferences->Write("InitLanguage", *Description(language));
+    InitLanguage.Set(*Description(language));
     return *Description(language);
   }
   return *Description(languageInit::English);  // not stored: the next start asks the device again
@@ -140,20 +147,23 @@ PlayerInfo& GlobalInit::Player() {
 
 /// A special mode plays with another character; who was closed in one gets the own character back.
 void GlobalInit::RestoreCharacter() {
-  const int character = preferences->ReadInt("preCharacter"), outfit = preferences->ReadInt("preCharacterSkin");
-  if (character == -1 && outfit == -1) return;
-  Player().currentCharacter.Set(character);
-  Player().SetCurrentThemeIndex(outfit);
-  preferences->Write("preCharacter", -1);
-  preferences->Write("preCharacterSkin", -1);
+  PlayerInfo& player = Player();
+  // The first start chooses character 0. Later a missing key means lost preferences, which take nobody away.
+  const int missing = player.isNewPlayer() ? -1 : 0;
+  const int character = preCharacter.Or(missing), outfit = preCharacterSkin.Or(missing);
+  preCharacter.Set(-1);
+  preCharacterSkin.Set(-1);
+  if (character == -1) return;
+  player.currentCharacter.Set(character);
+  player.SetCurrentThemeIndex(std::max(outfit, 0));
+  if (player.isNewPlayer()) SaveTogether();
 }
 
 void GlobalInit::ReceiveProfile() {
   PlayerInfo& player = Player();
   if (!player.isNewPlayer()) {
-    for (const char* key :
-         {"PlayerHasLevel", "InitAchivementProgress", "CheckCollectedCharacterTokens", "First7DaysQuest", "NewPlayer"})
-      preferences->Write(key, 1);
+    for (const auto& each : {PlayerHasLevel, achievementsCounted, tokensChecked, firstWeekBegun, NewPlayer})
+      each.Set(1);
     player.firstInstallDate.Set(clock.utc());
     player.isNewPlayer.Set(true);
     TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
@@ -166,29 +176,30 @@ void GlobalInit::ReceiveProfile() {
   // What older versions of the game have left is brought up to date once. Preferences can be lost while the profile
   // stays (a new phone, a backup), so the profile's version says whether it is an old one.
   const bool isOld = player.version() == 0;
-  const auto once = [&](const char* key, int done, auto change) {
-    if (preferences->Has(key)) return;
+  const auto once = [&](const Remembered<int>& mark, int done, auto change) {
+    if (mark.IsSet()) return;
     if (isOld) change();
-    preferences->Write(key, done);
+    mark.Set(done);
   };
-  once("PlayerHasLevel", 2,
+  once(PlayerHasLevel, 2,
        [&] { player.SetAmountOfLevel(std::max(player.amountOfLevel(), player.currentTaskSet() + 1)); });
-  if (!preferences->Has("LastPayedoutRewardLevel"))
-    preferences->Write("LastPayedoutRewardLevel", player.amountOfLevel());
+  if (!LastPayedoutRewardLevel.IsSet()) LastPayedoutRewardLevel.Set(player.amountOfLevel());
   if (player.tutorialCompleted() && player.tutorialStep() == 0) player.tutorialStep.Set(3);
-  once("InitAchivementProgress", 1, [&] {
+  once(achievementsCounted, 1, [&] {
     player.ResetCharacter();
     player.GetOldAchivementProgress();
   });
-  once("CheckCollectedCharacterTokens", 1, [&] { player.ResetCollectedCharacterTokens(); });
-  once("First7DaysQuest", 1, [&] { player.ResetDailyLanding(); });
+  once(tokensChecked, 1, [&] { player.ResetCollectedCharacterTokens(); });
+  once(firstWeekBegun, 1, [&] { player.ResetDailyLanding(); });
   constexpr int broughtUpToDate = 2;  // 1 is a profile that never needed it
-  if (isOld) player.version.Set(broughtUpToDate);
+  if (!isOld) return;
+  player.version.Set(broughtUpToDate);
+  SaveTogether();
 }
 
 void GlobalInit::RepairTutorial() {
   Kept<int>& step = Player().tutorialStep;
-  if (step() < 0 || step() > 3) preferences->Write("newplayercanshowAD", 1);
+  if (step() < 0 || step() > 3) TutorialController::newplayercanshowAD.Set(1);
   if (step() < 0 || step() > 6) step.Set(6);
 }
 
@@ -227,11 +238,7 @@ bool GlobalInit::CheckNetwork() {
 
 // ---- the season
 
-std::string GlobalInit::LastBattlePassSeasonName() {
-  return preferences->ReadText("LastBattlePassSeasonName", "Season14");
-}
-void GlobalInit::SetLastBattlePassSeasonName(std::string_view name) {
-  preferences->Write("LastBattlePassSeasonName", name);
-}
+std::string GlobalInit::LastBattlePassSeasonName() { return lastSeasonName(); }
+void GlobalInit::SetLastBattlePassSeasonName(std::string_view name) { lastSeasonName.Set(name); }
 
 }  // namespace play

@@ -12,6 +12,7 @@
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/data/strings.h"
+#include "game/profile/remembered.h"
 
 namespace play {
 
@@ -77,6 +78,14 @@ class GlobalInit : public Component {
 
   void Created() override;
   void Started() override;
+
+  static constexpr Remembered InitLanguage{"InitLanguage", ""};  // empty: the device decides
+  static constexpr Remembered preCharacter{"preCharacter", -1};  // the player's own during a special mode; -1: none
+  static constexpr Remembered preCharacterSkin{"preCharacterSkin", -1};
+  static constexpr Remembered NewPlayer{"NewPlayer"};
+  static constexpr Remembered PlayerHasLevel{
+      "PlayerHasLevel"};  // 1: from the start, 2: just given to an old profile, 3: told
+  static constexpr Remembered LastPayedoutRewardLevel{"LastPayedoutRewardLevel"};
 
  private:
   static PlayerInfo& Player();

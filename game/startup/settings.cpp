@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
-#include "engine/device/preferences.h"
 #include "engine/sound/sound_listener.h"
+#include "game/profile/remembered.h"
 
 namespace play {
 
@@ -11,7 +11,7 @@ DEFINE(Settings)
 
 namespace {
 
-constexpr const char* soundKey = "OPTION_SOUND";
+constexpr Remembered soundIsOn{"OPTION_SOUND", 1};
 
 struct Options {
   bool loaded = false, sound = true;
@@ -27,7 +27,7 @@ void Apply(bool sound) {
 
 void Settings::LoadOptionsIfNeeded() {
   if (std::exchange(options->loaded, true)) return;
-  Apply(preferences->ReadInt(soundKey, 1) != 0);
+  Apply(soundIsOn() != 0);
 }
 
 bool Settings::optionSound() {
@@ -38,7 +38,7 @@ bool Settings::optionSound() {
 void Settings::SetOptionSound(bool on) {
   options->loaded = true;
   Apply(on);
-  preferences->Write(soundKey, on ? 1 : 0);
+  soundIsOn.Set(on ? 1 : 0);
 }
 
 }  // namespace play

@@ -10,7 +10,13 @@ struct CrazyRunner {
   static inline Global<bool> InCrazyRunnerGame;
   static bool C(int /*step*/) { return false; }  // its score is reached
   static bool CRnotVideo(int step) { return step == 1 || CR(step); }
-  static bool CR(int reward) { return (Remembered("CrazyRunnerReward")() >> reward & 1) != 0; }  // it is claimed
+  static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // it is claimed
+
+  static constexpr Remembered Reward{"CrazyRunnerReward"};  // a bit for each claimed one
+  static constexpr Remembered Level{"CrazyRunnerLevel"};
+  static constexpr Remembered Add{"CrazyRunnerAdd"};
+  static constexpr Remembered LastInCrazyRunner{"LastInCrazyRunner"};
+  static constexpr Remembered AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: shown today
 };
 
 /// The way into that mode and out of it.

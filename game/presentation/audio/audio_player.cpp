@@ -5,9 +5,9 @@
 #include "engine/core/clock.h"
 #include "engine/core/maths.h"
 #include "engine/device/application.h"
-#include "engine/device/preferences.h"
 #include "engine/widgets/controls/button.h"
 #include "game/presentation/audio/audio_sound_recycle.h"
+#include "game/profile/remembered.h"
 
 namespace play {
 
@@ -15,8 +15,8 @@ DEFINE(AudioPlayer)
 
 namespace {
 
-constexpr const char* musicKey = "MusicVolume";
-constexpr const char* effectKey = "EffectVolume";
+constexpr Remembered musicVolume{"MusicVolume", 1.0f};
+constexpr Remembered effectVolume{"EffectVolume", 1.0f};
 Global<Ref<AudioPlayer>> player;
 Global<AudioPlayer> silent;
 Global<bool> musicVolumeChanged;
@@ -25,13 +25,13 @@ Global<bool> musicVolumeChanged;
 
 AudioPlayer& AudioPlayer::Instance() { return *player ? **player : *silent; }
 
-float AudioPlayer::MusicVolume() { return preferences->ReadFloat(musicKey, 1); }
+float AudioPlayer::MusicVolume() { return musicVolume(); }
 void AudioPlayer::SetMusicVolume(float volume) {
-  preferences->Write(musicKey, volume);
+  musicVolume.Set(volume);
   *musicVolumeChanged = true;
 }
-float AudioPlayer::EffectVolume() { return preferences->ReadFloat(effectKey, 1); }
-void AudioPlayer::SetEffectVolume(float volume) { preferences->Write(effectKey, volume); }
+float AudioPlayer::EffectVolume() { return effectVolume(); }
+void AudioPlayer::SetEffectVolume(float volume) { effectVolume.Set(volume); }
 
 // ---- the voices, each an object with a source
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/reward_cards.h"
 #include "game/run/game_stats.h"
@@ -65,7 +66,7 @@ std::vector<PrizeEntry> OpenBoxPopup::First() {
   else TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
 
   for (const PrizeEntry& prize : prizes) Pay(prize, type);
-  PlayerInfo::Instance().SaveIfImmediatelyDirty();
+  SaveTogether();
   return prizes;
 }
 

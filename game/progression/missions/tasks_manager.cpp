@@ -7,6 +7,7 @@
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/missions/achievements.h"
 #include "game/progression/notifications_observer.h"
@@ -205,6 +206,7 @@ void TasksManager::PayMission() const {
     player.SetAmountOfExp(player.amountOfExp() + exp);
     if (!isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", exp);
   }
+  SaveTogether();
 }
 
 /// Its reward is paid when the player claims it.

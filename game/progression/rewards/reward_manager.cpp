@@ -7,7 +7,9 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -33,6 +35,10 @@ void RewardManager::AddRewardToUnlock(CelebrationReward reward) {
   else if (std::ranges::find(Pending(), reward.Uid, &CelebrationReward::Uid) != Pending().end()) return;
   PlayerInfo::Instance().AddPendingReward(reward);
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
+}
+
+void RewardManager::CelebrateUnlockByTokens(CharacterType type, int outfit) {
+  UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, true);
 }
 
 std::vector<CelebrationReward> RewardManager::GetRewardsToUnlockForCelebration() {
@@ -67,7 +73,7 @@ void RewardManager::PayoutCelebrationReward(const CelebrationReward& reward) {
     default: break;  // whoever queued it has given it
   }
   RewardPayedOut(reward);
-  player.SaveIfImmediatelyDirty();
+  SaveTogether();
 }
 
 void RewardManager::RewardPayedOut(const CelebrationReward& reward) {

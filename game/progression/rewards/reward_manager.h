@@ -11,6 +11,8 @@ namespace play {
 struct RewardManager {
   /// Gives it its place and identity. One that is pending already, or isn't set, changes nothing.
   static void AddRewardToUnlock(CelebrationReward reward);
+  /// A character (outfit 0) or an outfit that collected tokens have bought: queues it, and the screen that shows it.
+  static void CelebrateUnlockByTokens(CharacterType type, int outfit);
   /// What the next celebration shows: all that wait, or only the reward added last.
   static std::vector<CelebrationReward> GetRewardsToUnlockForCelebration();
   static std::vector<CelebrationReward> GetTrialRewardsToUnlock();  // characters and boards to try out

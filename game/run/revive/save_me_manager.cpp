@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "game/screens/menu/characters/characters_entanglement_controller.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
 
 namespace play {
 

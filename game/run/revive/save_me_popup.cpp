@@ -7,7 +7,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -18,6 +17,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -53,7 +53,7 @@ void ShowPauseButton(bool visible) {
 
 /// Counts what a new player does with the first offer that he ever sees.
 void ReportFirstAnswer(std::string_view answer) {
-  const bool firstRun = preferences->ReadInt("Runners_play_times", 1) == 1;
+  const bool firstRun = TutorialController::RunnersPlayTimes() == 1;
   TutorialController::DoActionIfInTheseSetp(
       {1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, answer); }, firstRun);
 }
@@ -197,6 +197,7 @@ void SaveMePopup::OnClick() {
 
   End();
   player.SetAmountOfKeys(player.amountOfKeys() - price);
+  SaveTogether();  // while the run is still halted
   ++GameStats::Instance().gemssavemeUseInGame;
   OrvelApp::Statistics3(StatisticsEventOne::gems_spend, "saveme", price);
   if (price > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::SpendKeys, price);

@@ -4,7 +4,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/core/the_one.h"
-#include "engine/device/preferences.h"
 #include "engine/device/touches.h"
 #include "engine/physics/character_controller.h"
 #include "game/platform/tavro_sdk.h"
@@ -13,6 +12,7 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/run/run_coins.h"
 #include "game/run/runner/character.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -70,9 +70,9 @@ bool Die::OffersRevive() const {
 /// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
 Routine Die::DelayGameOverScreen() {
   RunCoins::Keep();
-  if (preferences->ReadInt("IsNewPlayerStatus") == 1)
-    preferences->Write("IsNewPlayerStatus", 2);  // his first run is over
-  if (preferences->ReadInt("newplayercanshowAD") != 0) AdStrategy::ShowGameOverFullAd();
+  if (TutorialController::IsNewPlayerStatus() == 1)
+    TutorialController::IsNewPlayerStatus.Set(2);  // his first run is over
+  if (TutorialController::newplayercanshowAD() != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();
   Game& game = *Game::Instance();
   resumed_ = false;

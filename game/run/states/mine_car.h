@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "game/profile/remembered.h"
 #include "game/run/states/character_state.h"
 
 namespace play {
@@ -27,6 +28,9 @@ class MineCar : public CharacterState {
   void EndDownstair() {}
 
   Event<> OnMineCarStart, OnMineCarStop, OnMineCarSpeedUp;
+
+  static constexpr Remembered NewPlayCanEnterMineAmount{
+      "NewPlayCanEnterMineAmount"};  // runs begun; the first ones have no mine
 };
 
 }  // namespace play

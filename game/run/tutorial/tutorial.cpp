@@ -1,7 +1,6 @@
 #include "game/run/tutorial/tutorial.h"
 
 #include "engine/core/fields.h"
-#include "engine/device/preferences.h"
 #include "engine/physics/collider.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
@@ -30,8 +29,8 @@ void Tutorial::ContactEnded(Collider& other) {
 }
 
 void Tutorial::EndTutorial() const {
-  preferences->Write("IsNewPlayerStatus", 1);
-  preferences->Write("NewPlayerFirstSaveStatus", 1);
+  TutorialController::IsNewPlayerStatus.Set(1);
+  TutorialController::NewPlayerFirstSaveStatus.Set(1);
   TrackController::Instance()->IsRunningOnTutorialTrack = false;
   TutorialController::GoToTutorialStep(
       0, 1, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,finishaction"); });

@@ -3,6 +3,8 @@
 #include <initializer_list>
 #include <string_view>
 
+#include "game/profile/remembered.h"
+
 namespace play {
 
 /// How far the player's introduction to the game is: the one way in which its step is asked for and moved on.
@@ -28,6 +30,14 @@ struct TutorialController {
     if (ElseCondiction && !IsOneOf(steps)) action();
   }
   static std::string_view GetDicValue(int step);  // its name; empty for one that doesn't exist
+
+  static constexpr Remembered IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: in the first run, 2: after it
+  static constexpr Remembered NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};
+  static constexpr Remembered RunnersPlayTimes{"Runners_play_times", 1};
+  static constexpr Remembered canshowrankpoptip{"canshowrankpoptip"};  // 1: the menu may point at the ranking
+  static constexpr Remembered newplayercanshowAD{
+      "newplayercanshowAD"};  // 1: past the steps that are spared advertisements
+  static constexpr Remembered ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the board has been explained
 
  private:
   static bool Is(int step) { return IsOneOf({step}); }

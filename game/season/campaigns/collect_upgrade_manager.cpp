@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
-#include "engine/device/preferences.h"
+#include "game/profile/remembered.h"
 
 namespace play {
 
@@ -22,10 +22,10 @@ const CollectUpgradeManager::Pack* CollectUpgradeManager::GetPack(std::string_vi
   return found == packs.end() ? nullptr : &*found;
 }
 
-int CollectUpgradeManager::GetTokens(const std::string& title) const { return preferences->ReadInt(title); }
+int CollectUpgradeManager::GetTokens(const std::string& title) const { return Remembered<int>(title)(); }
 
 void CollectUpgradeManager::AddToActiveRolePack(int tokens) {
-  if (activeRolePack) preferences->Write(*activeRolePack, GetTokens(*activeRolePack) + tokens);
+  if (activeRolePack) Remembered<int>(*activeRolePack).Add(tokens);
 }
 
 }  // namespace play

@@ -22,6 +22,9 @@ struct BattlePassManager {
   bool IsBattlePassOver() const { return !campaignInfoFromServer; }
   bool IsInBattlePass() const;  // it is running
   bool isOver() const;
+
+  static constexpr Remembered gotoBPcharacter{"gotoBPcharacter"};
+  static constexpr Remembered SetDaiBi{"SetDaiBi_"};  // a family, by number
 };
 
 }  // namespace play

@@ -1,7 +1,6 @@
 #include "game/track/laying/track_piece_controller.h"
 
 #include "engine/core/random.h"
-#include "engine/device/preferences.h"
 #include "game/run/game.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/track_controller.h"
@@ -59,7 +58,7 @@ bool TrackPieceController::LeadsToOpenCity(const TrackPiece& portal) const {
   const City* city = track_.GetCity(portal.nextCityOrder);
   if (!city || city->lockedTaskSet > track_.taskSet) return false;
   constexpr int runsBeforeTheMine = 3;
-  return city->order != MineCar::MineCityOrder || preferences->ReadInt("NewPlayCanEnterMineAmount") > runsBeforeTheMine;
+  return city->order != MineCar::MineCityOrder || MineCar::NewPlayCanEnterMineAmount() > runsBeforeTheMine;
 }
 
 void TrackPieceController::RemoveSpecial() {

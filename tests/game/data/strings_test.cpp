@@ -113,7 +113,8 @@ TEST_F(StringFiles, CanBeRowsWithCommas) {
   Strings::SetLanguage("English");
   EXPECT_EQ(Strings::Get(LanguageKey::TAP_TO_PLAY), "Tap, then \"run\"");
   EXPECT_EQ(Strings::Get(LanguageKey::BP_CLOSE), "Close");
-  EXPECT_EQ(Strings::Get(LanguageKey::BP_NAME), "");
+  EXPECT_EQ(Strings::Get(LanguageKey::BP_NAME), "BP_NAME") << "a missing text is seen";
+  EXPECT_FALSE(Strings::HasText(LanguageKey::BP_NAME));
   EXPECT_THROW(Strings::SetLanguage("German"), std::invalid_argument);
 }
 

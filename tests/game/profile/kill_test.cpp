@@ -8,6 +8,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "game/profile/save_together.h"
 #include "tests/game/profile/player.h"
 
 namespace play {
@@ -48,6 +49,46 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
     ASSERT_GE(found, saved) << "in round " << round;
     ASSERT_LE(found, saved + 1) << "in round " << round;  // the save under way may have been whole already
     saved = found;
+  }
+}
+
+constexpr Remembered claims{"claims"};
+
+[[noreturn]] void ClaimAndPay(PlayerStage& stage, int told) {
+  PlayerInfo& player = stage.StartAgain(true);
+  for (;;) {
+    claims.Add(1);
+    player.SetAmountOfCoins(player.amountOfCoins() + 1);
+    SaveTogether([told, claim = claims()] {
+      if (write(told, &claim, sizeof claim) != sizeof claim) _exit(1);
+    });
+    stage.Frames();
+  }
+}
+
+TEST(Kill, BetweenTheTwoFilesPaysNeitherTwiceNorLess) {
+  PlayerStage stage;
+  SetLogQuiet(true);
+  const int coins = stage.player().amountOfCoins();
+  Random chance(3);
+  for (int round = 0; round < 40; ++round) {
+    stage.StartAgain();  // without the preferences' worker, which a child would not inherit
+    int pipes[2];
+    ASSERT_EQ(pipe2(pipes, O_CLOEXEC), 0);
+    const pid_t child = fork();
+    if (child == 0) ClaimAndPay(stage, pipes[1]);
+    close(pipes[1]);
+    int finished = 0;
+    ASSERT_EQ(read(pipes[0], &finished, sizeof finished), static_cast<ssize_t>(sizeof finished));
+    std::this_thread::sleep_for(std::chrono::microseconds(chance.Below(6000)));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (int claim; read(pipes[0], &claim, sizeof claim) == sizeof claim;) finished = claim;
+    close(pipes[0]);
+
+    const int paid = stage.StartAgain(true).amountOfCoins() - coins;
+    ASSERT_EQ(claims(), paid) << "in round " << round;
+    ASSERT_GE(paid, finished) << "in round " << round;
   }
 }
 

@@ -23,13 +23,15 @@ class PlayerStage : public Stage {
   PlayerInfo& player() { return PlayerInfo::Instance(); }
 
   /// As if the process had ended and the game were started anew on the same files.
-  PlayerInfo& StartAgain() {
+  /// Unless they are opened, preferences live in memory and are gone then.
+  PlayerInfo& StartAgain(bool opensPreferences = false) {
     const std::string own = files->folder();
     const DateTime now = clock.utc();
     GlobalBase::ResetAll();
     clock = {};
     clock.SetUtc(now);
     files->Open(own);
+    if (opensPreferences) preferences->Open();
     LoadTables();
     return player();
   }

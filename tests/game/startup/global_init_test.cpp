@@ -123,6 +123,9 @@ TEST_F(StartUp, GivesBackTheCharacterThatASpecialModeReplaced) {
   player().currentCharacter.Set(7);
   Start();
   EXPECT_EQ(player().currentCharacter(), 7);
+  preferences->DeleteAll();
+  Start();
+  EXPECT_EQ(player().currentCharacter(), 7) << "lost preferences took the character away";
 }
 
 TEST_F(StartUp, TellsOfSeveralStartsADayOnce) {

@@ -4,11 +4,12 @@
 #include <array>
 
 #include "engine/core/date_time.h"
-#include "engine/device/preferences.h"
 #include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
+#include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/daily_words_data.h"
 #include "game/shop/packs/black_five_popup.h"
@@ -20,6 +21,8 @@
 namespace play {
 
 namespace {
+
+constexpr Remembered blackFiveIndex{"BlackFiveIndex", -1};
 
 void Open(ChestType chest) {
   ShopManager::Instance().chestType = chest;
@@ -36,7 +39,7 @@ bool ChestChain::OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
   constexpr int tuesday = 2, friday = 5;
   const bool golden =
-      preferences->Has("HadShowActivityPopup") && (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday);
+      NewDay::HadShowActivityPopup.IsSet() && (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday);
   Open(golden ? ChestType::Gold : ChestType::Game);
   return true;
 }
@@ -76,7 +79,7 @@ bool Owns(CharacterType type) { return PlayerInfo::Instance().IsUnlockCharacterT
 
 bool HasRoleToOffer() {
   if (PlayerInfo::Instance().nextBlackFive()) return true;
-  const int offered = preferences->ReadInt("BlackFiveIndex", -1);
+  const int offered = blackFiveIndex();
   if (offered < 0 || offered >= static_cast<int>(BlackFivePopup::roles().size())) return false;
   return !WatchFreeViewSystem::IsCoolingDownOver("BlackFiveCoolTime") &&
          !Owns(BlackFivePopup::roles()[static_cast<std::size_t>(offered)]);

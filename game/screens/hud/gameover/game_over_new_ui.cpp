@@ -4,7 +4,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/preferences.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -33,7 +32,7 @@ namespace {
 
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {
-  if (preferences->ReadInt("Runners_play_times", 1) != 2) return;
+  if (TutorialController::RunnersPlayTimes() != 2) return;
   TutorialController::DoActionIfInTheseSetp(
       {1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + std::string(choice)); });
 }

@@ -3,7 +3,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -16,6 +15,7 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/presentation/audio/score_counter_sound_player.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
@@ -62,7 +62,7 @@ void GameOverScreen::Show() {
   if (std::exchange(isShow_, true)) return;
   const bool isNew = !std::exchange(GameStats::Instance().settled, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
-  TutorialController::DoNowTutorialStep(5, [] { preferences->Write("canshowrankpoptip", 1); });
+  TutorialController::DoNowTutorialStep(5, [] { TutorialController::canshowrankpoptip.Set(1); });
   *Game::GameOverDoubleShowAD = false;
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
 
@@ -177,6 +177,7 @@ void GameOverScreen::RewardAdSuc(AdEventType type, int id, const std::string&, i
     Cache::IsGetGameOverDailyGem.Set(1);
     if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
     FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", keys);
+    SaveTogether();
     ShowDailyGems();
   }
 }
@@ -216,7 +217,7 @@ void GameOverScreen::CheckUpgraderRedPointTip() {
 
 void GameOverScreen::Menu() {
   if (std::exchange(*CrazyRunner::InCrazyRunnerGame, false)) {
-    if (TeamWorkData::InTeamWorkGame() == 0) preferences->Write("LastInCrazyRunner", 0);
+    if (TeamWorkData::InTeamWorkGame() == 0) CrazyRunner::LastInCrazyRunner.Set(0);
     *CrazyRunnerLoading::intro = false;
     return UIScreenController::Instance().PushScreen("CrazyRunnerLoading");
   }

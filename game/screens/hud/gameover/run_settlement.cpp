@@ -4,7 +4,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
@@ -13,12 +12,13 @@
 #include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/progression/notifications_observer.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/screens/menu/characters/characters_entanglement_controller.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/ranks/highest_score_system.h"
 
@@ -48,7 +48,7 @@ void CelebrateHighScore() {
                                     .rewardType = CelebrationRewardType::highscore,
                                     .characterType = static_cast<CharacterType>(player.currentCharacter()),
                                     .characterThemeIndex = player.currentThemeIndex()});
-  preferences->Write("IsHighScore", 1);
+  NotificationsObserver::IsHighScore.Set(1);
 }
 
 // ---- rankings

@@ -6,7 +6,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
 #include "engine/widgets/widget_tween.h"
@@ -26,6 +25,7 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/helmet_button_help.h"
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
@@ -112,7 +112,7 @@ void IngameScreen::OnGameStarted() {
 /// As long as the player has never used one.
 void IngameScreen::HintAtBoard() const {
   const PlayerInfo& player = PlayerInfo::Instance();
-  const bool known = preferences->ReadInt("ShowTeachingHoverboard") != 0;
+  const bool known = TutorialController::ShowTeachingHoverboard() != 0;
   if (!HelmetButtonHelp::isBuilt || known || player.numberOfRuns() == 0 || player.tutorialStep() == 0) return;
   UISliderInController::QueueMessage(Strings::Get(LanguageKey::HOVERBOARD_POPUP_DESCRIPTION_2));
   UISliderInController::ShowTeachingHoverboard();

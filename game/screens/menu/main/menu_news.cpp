@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/device/preferences.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"
@@ -32,7 +31,7 @@ bool ChallengeWaits() {
 }
 
 bool SeasonCharacterIsMissing() {
-  return BattlePassManager::Instance().IsInBattlePass() && preferences->ReadInt("gotoBPcharacter") == 0 &&
+  return BattlePassManager::Instance().IsInBattlePass() && BattlePassManager::gotoBPcharacter() == 0 &&
          !std::ranges::all_of(GlobalInit::CharBtuGotype,
                               [](CharacterType type) { return Player().IsUnlockCharacterType(type); });
 }

@@ -6,11 +6,12 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
+#include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/social/promotion/pomotion_info_helper.h"
 #include "game/startup/global_init.h"
@@ -21,6 +22,9 @@ namespace play {
 
 namespace {
 
+constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};
+constexpr Remembered toldOfNoNetwork{"ShowNotifyNetwork"};
+
 constexpr std::string_view characters = "CharacterScreen";
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
@@ -29,7 +33,7 @@ int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days
 /// All steps are reached and paid. The second one isn't asked for.
 bool CrazyRunIsComplete() {
   constexpr int lastLevel = 4;
-  return preferences->ReadInt("CrazyRunnerLevel") + preferences->ReadInt("CrazyRunnerAdd") == lastLevel &&
+  return CrazyRunner::Level() + CrazyRunner::Add() == lastLevel &&
          std::ranges::all_of(std::array{0, 2, 3, 4, 5}, CrazyRunner::CR);
 }
 
@@ -37,24 +41,21 @@ bool CrazyRunIsComplete() {
 
 void MenuPopups::Show() {
   RollSeason();
-  if (preferences->ReadInt("PlayerHasLevel") == 2) {  // the profile has just got levels; that is enough news
+  if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
-    preferences->Write("PlayerHasLevel", 3);
+    GlobalInit::PlayerHasLevel.Set(3);
   }
   const int level = Player().amountOfLevel();
   const bool inSeason = level >= 4 && BattlePassManager::Instance().IsInBattlePass();
-  constexpr const char* promoted = "HasPomotionInfoPopup";
-  Offer("PromotionInfoPopup",
-        DaysSinceInstall() >= 1 && preferences->ReadInt(promoted) == 0 && PomotionInfoHelper::IsShowing(), promoted);
+  const auto& promoted = PomotionInfoHelper::HasPomotionInfoPopup;
+  Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && promoted() == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
-  constexpr const char* crazy = "AutoShowCrazyRunnerStartPopup";
-  Offer("CrazyRunnerStartPopup", inSeason && preferences->ReadInt(crazy) == 0 && !CrazyRunIsComplete(), crazy);
+  const auto& crazy = CrazyRunner::AutoShowStartPopup;
+  Offer("CrazyRunnerStartPopup", inSeason && crazy() == 0 && !CrazyRunIsComplete(), crazy);
   if (inSeason) OpenTeamWork();
-  constexpr const char* videoLevel = "lastAutoShowWatchVideoPopupPlayerLevel";
-  Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && preferences->ReadInt(videoLevel) != level,
-        videoLevel, level);
-  constexpr const char* offline = "ShowNotifyNetwork";
-  Offer("NoNetworkTipPopup", !preferences->Has(offline) && !GlobalInit::CheckNetwork(), offline);
+  Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && levelOfLastVideoShop() != level,
+        levelOfLastVideoShop, level);
+  Offer("NoNetworkTipPopup", !toldOfNoNetwork.IsSet() && !GlobalInit::CheckNetwork(), toldOfNoNetwork);
   if (!OpenPlayerMenu()) TeachBonds();
 }
 
@@ -75,8 +76,8 @@ bool MenuPopups::Open(std::string_view popup) {
   return true;
 }
 
-void MenuPopups::Offer(std::string_view popup, bool due, std::string_view key, int value) {
-  if (!autoShowPopup_ && due && Open(popup)) preferences->Write(key, value);
+void MenuPopups::Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value) {
+  if (!autoShowPopup_ && due && Open(popup)) shown.Set(value);
 }
 
 std::string MenuPopups::NextSeason(const std::string& name) {
@@ -88,7 +89,7 @@ std::string MenuPopups::NextSeason(const std::string& name) {
 void MenuPopups::RollSeason() const {
   const std::string last = GlobalInit::LastBattlePassSeasonName();
   const std::string_view present = GlobalInit::BattlePassSeasonName;
-  if ((last == present && !BattlePassManager::Instance().isOver()) || preferences->ReadInt("SetDaiBi_0") != 0) return;
+  if ((last == present && !BattlePassManager::Instance().isOver()) || BattlePassManager::SetDaiBi.For(0)() != 0) return;
   GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
   if (Player().amountOfDaibi() != 0 && LoadedScreens::HasLayout("SeasonOverTip"))
     UIScreenController::Instance().PushPopup("SeasonOverTip");
@@ -106,17 +107,16 @@ void MenuPopups::OpenDailyRewards() {
 void MenuPopups::OpenDaily() {
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
-  constexpr const char* activity = "ShowActivityDailyPopup";
-  const bool activityIsDue = preferences->ReadInt(activity, 1) == 1, rewardIsDue = DailyRewardIsDue();
+  const bool activityIsDue = NewDay::ShowActivityDailyPopup() == 1, rewardIsDue = DailyRewardIsDue();
   if (rewardIsDue && (DaysSinceInstall() > 0 || !activityIsDue)) return OpenDailyRewards();
-  if (activityIsDue && Open("ActivityDailyPopup")) preferences->Write(activity, 2);
+  if (activityIsDue && Open("ActivityDailyPopup")) NewDay::ShowActivityDailyPopup.Set(2);
 }
 
 void MenuPopups::OpenTeamWork() {
   if (autoShowPopup_) return;
   if (TeamWorkData::NextFreeDTime() < clock.local()) TeamWorkData::SetTeamWork();
-  constexpr const char* shown = "AutoShowTeamworkStartPopup";
-  Offer("TeamWorkStartPopup", preferences->ReadInt(shown) == 0 && !TeamWorkData::AredayDidHightestScore(), shown);
+  const auto& shown = TeamWorkData::AutoShowStartPopup;
+  Offer("TeamWorkStartPopup", shown() == 0 && !TeamWorkData::AredayDidHightestScore(), shown);
 }
 
 bool MenuPopups::OpenPlayerMenu() {

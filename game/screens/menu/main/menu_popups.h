@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/profile/remembered.h"
+
 namespace play {
 
 /// The popups that the main menu opens by itself, the more important ones first. Most give way when another one is
@@ -22,7 +24,7 @@ class MenuPopups {
   void OpenDaily();
   void OpenDailyRewards();
   void OpenTeamWork();
-  void Offer(std::string_view popup, bool due, std::string_view key, int value = 1);
+  void Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value = 1);
   bool Open(std::string_view popup);
   bool OpenPlayerMenu();
 

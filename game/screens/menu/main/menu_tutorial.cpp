@@ -1,7 +1,6 @@
 #include "game/screens/menu/main/menu_tutorial.h"
 
 #include "engine/core/fields.h"
-#include "engine/device/preferences.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
@@ -133,7 +132,7 @@ void MenuTutorial::RefreshOnlineTutorail() {
 // ---- the finger
 
 void MenuTutorial::PointAtRanks() {
-  const bool canshow = Player().canshowfinger && preferences->ReadInt("canshowrankpoptip") == 1;
+  const bool canshow = Player().canshowfinger && TutorialController::canshowrankpoptip() == 1;
   TutorialController::DoNowTutorialStep(
       ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
 }

@@ -2,12 +2,14 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
-#include "engine/device/preferences.h"
+#include "game/modes/crazy/crazy_runner.h"
 #include "game/net/cache.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/run/run_context.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/social/promotion/pomotion_info_helper.h"
 #include "game/track/powerups/helmet_manager.h"
 
 namespace play {
@@ -51,11 +53,13 @@ void ChangeTryOuts(PlayerInfo& player) {
 void NewDay::Begin() {
   if (Cache::IsInitTodayStatistics() == 1) return;
   Cache::IsInitTodayStatistics.Set(1);
-  for (const char* key : {"AutoShowCrazyRunnerStartPopup", "gotoBPcharacter"}) preferences->Write(key, 0);
+  CrazyRunner::AutoShowStartPopup.Set(0);
+  BattlePassManager::gotoBPcharacter.Set(0);
   PlayerInfo& player = PlayerInfo::Instance();
   player.watchFreeVideoTime.Set(4);
   PlayerInfo::istodayshowchallenge.Set(0);
   PlayerInfo::istodayClickChallengeActive.Set(0);
+  SaveTogether();
   Report(player);
 }
 
@@ -72,10 +76,11 @@ void NewDay::BeginUtc() {
        {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay})
     each->Set(0);
   player.collectPopupShow.Set(false);
-  preferences->Write("NotEnoughKey", 0);
-  if (preferences->Has("HadShowActivityPopup")) ChangeTryOuts(player);
-  preferences->Write("ShowActivityDailyPopup", 1);
-  preferences->Write("HasPomotionInfoPopup", 0);
+  NotEnoughKey.Set(0);
+  if (HadShowActivityPopup.IsSet()) ChangeTryOuts(player);
+  ShowActivityDailyPopup.Set(1);
+  PomotionInfoHelper::HasPomotionInfoPopup.Set(0);
+  SaveTogether();
 }
 
 }  // namespace play

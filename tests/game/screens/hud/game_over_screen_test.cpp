@@ -6,9 +6,11 @@
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/teamwork/team_work_data.h"
+#include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
+#include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -63,6 +65,23 @@ TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
     left.Seconds(1);
     EXPECT_EQ(left.gained(), 300);
   }
+}
+
+TEST(GameOverScreen, TheDailyKeysAndTheirClaimAreFoundTogetherWheneverTheGameIsKilled) {
+  Result result(0);
+  preferences->Open();
+  result.Seconds(4);
+  const int keys = result.player().amountOfKeys();
+  result.player().Save();
+  result.sdk.Send("onReceiveReward", "0|20|custom");
+  for (int frames = 1; frames <= 90; ++frames) {
+    result.Frames();
+    const OnDisk found;
+    const int claimed = found.preferences.ReadInt("GetGameOverDailyGem");
+    ASSERT_EQ(found.player.amountOfKeys(), keys + 3 * claimed) << "after frame " << frames;
+    ASSERT_EQ(claimed, Cache::IsGetGameOverDailyGem()) << "after frame " << frames;
+  }
+  EXPECT_EQ(Cache::IsGetGameOverDailyGem(), 1);
 }
 
 TEST(GameOverScreen, AnotherAdvertisementStandsInForTheVideo) {

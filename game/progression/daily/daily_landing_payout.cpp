@@ -1,0 +1,50 @@
+#include "game/progression/daily/daily_landing_payout.h"
+
+#include "game/data/characters.h"
+#include "game/profile/player_info.h"
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+void GiveBoard(HelmType type) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.UnlockHelmet(type);
+  UIScreenController::Instance().ShowUnlockAnimationForHelmet(type);
+  player.currentHelmet.Set(type);
+}
+
+void GiveCharacter(CharacterType type, int outfit) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (outfit == 0) {
+    player.CollectSymbol(type, Characters::characterData().at(type).Price);
+    TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
+    player.UpdateGoogleAchievement_UnlockedCharacterCount();
+  } else {
+    player.UnlockTheme(type, outfit);
+  }
+  UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, false);
+  UIModelController::SelectCharacterForPlay(type, outfit);
+  player.StatisticsRoles(type, outfit);
+}
+
+}  // namespace
+
+void GiveDailyLandingAward(DailyLandingAward award, int multiple, std::function<void()> callback) {
+  if (award.type == DailyLandingRewardType::Helmet) {
+    GiveBoard(award.helmetType);
+  } else if (award.type == DailyLandingRewardType::Character) {
+    GiveCharacter(award.characterType, award.characterThemeIndex);
+  } else {
+    award.Amount *= multiple;
+    return FreeRewardManager::SetDailyLandingAward(award, "daily", std::move(callback));
+  }
+  if (callback) callback();
+}
+
+}  // namespace play

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <functional>
+
+namespace play {
+
+struct DailyLandingAward;
+
+/// Gives and shows the reward of a day of the login calendar; `multiple` counts for amounts only. The callback comes
+/// when the reward's popup has closed, for a character or a board at once.
+void GiveDailyLandingAward(DailyLandingAward award, int multiple, std::function<void()> callback);
+
+}  // namespace play

@@ -1,0 +1,90 @@
+#include "game/profile/save_together.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/text.h"
+#include "engine/device/files.h"
+#include "game/run/game.h"
+#include "tests/game/profile/on_disk.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+constexpr Remembered claim{"claim"};
+
+/// Claims and pays 100 event tokens.
+void Pay(std::function<void()> onceWritten = {}) {
+  claim.Set(1);
+  PlayerInfo::Instance().SetAmountOfDaibi(100);
+  SaveTogether(std::move(onceWritten));
+}
+
+std::string Found() {
+  const OnDisk found;
+  return Format("claim {0}, goods {1}", found.preferences.ReadInt("claim"), found.player.amountOfDaibi());
+}
+constexpr std::string_view neither = "claim 0, goods 0", both = "claim 1, goods 100";
+
+TEST(SaveTogether, WaitsForAMovingRunToHalt) {
+  const std::function<void(RunScreens&)> halts[] = {[](RunScreens& run) { run.game().TriggerPause(true); },
+                                                    [](RunScreens& run) { run.Crash(); },
+                                                    [](RunScreens&) { preferences->Save(); }};
+  for (const auto& halt : halts) {
+    RunScreens run;
+    preferences->Open();
+    std::string whenTold;
+    Pay([&] { whenTold += Found(); });
+    run.Seconds(2);  // longer than the preferences' own timer waits
+    EXPECT_EQ(Found(), neither);
+    EXPECT_EQ(whenTold, "");
+    halt(run);
+    run.Frames(2);
+    EXPECT_EQ(whenTold, both);
+  }
+}
+
+TEST(SaveTogether, WritesTheKeysOfAReviveThoughTheRunGoesOn) {
+  RunScreens run;
+  preferences->Open();
+  const int keys = run.player().amountOfKeys();
+  run.Crash();
+  ASSERT_EQ(run.Play("wait 1.1; tap SaveMePopup/UseKeysBtn"), "");
+  run.Frames();
+  EXPECT_LT(run.player().amountOfKeys(), keys);
+  EXPECT_EQ(OnDisk().player.amountOfKeys(), run.player().amountOfKeys());
+}
+
+TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
+  PlayerStage stage;
+  stage.StartAgain(true);
+  for (int slot = 0; slot < 5; ++slot) files->MakeFolder(Format("playerdata.{0}.new", slot));
+  bool told = false;
+  Pay([&] { told = true; });
+  stage.Seconds(2);
+  preferences->Save();
+  EXPECT_TRUE(stage.Logged("Error saving player info"));
+  EXPECT_GT(stage.Errors(), 0);
+  EXPECT_EQ(Found(), neither);
+  EXPECT_FALSE(told);
+
+  for (int slot = 0; slot < 5; ++slot) files->Delete(Format("playerdata.{0}.new", slot));
+  stage.Seconds(1.1);
+  EXPECT_EQ(Found(), both);
+  EXPECT_TRUE(told);
+}
+
+TEST(Remembered, FormsTheKeysOfAFamily) {
+  Stage stage;
+  constexpr Remembered name{"Name", "nobody"};
+  constexpr Remembered share{"Day{0}Share", 0.5f};
+  name.For("_fox").Set("Fox");
+  share.For(3).Add(0.25f);
+  EXPECT_EQ(preferences->ReadText("Name_fox"), "Fox");
+  EXPECT_EQ(name.For("_owl")(), "nobody");
+  EXPECT_EQ(preferences->ReadFloat("Day3Share"), 0.75f);
+}
+
+}  // namespace
+}  // namespace play
