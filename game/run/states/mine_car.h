@@ -29,8 +29,8 @@ class MineCar : public CharacterState {
 
   Event<> OnMineCarStart, OnMineCarStop, OnMineCarSpeedUp;
 
-  static constexpr Remembered NewPlayCanEnterMineAmount{
-      "NewPlayCanEnterMineAmount"};  // runs begun; the first ones have no mine
+  /// How many runs were begun; the first ones have no mine.
+  static constexpr Remembered NewPlayCanEnterMineAmount{"NewPlayCanEnterMineAmount"};
 };
 
 }  // namespace play

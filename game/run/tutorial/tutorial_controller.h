@@ -34,9 +34,8 @@ struct TutorialController {
   static constexpr Remembered IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: in the first run, 2: after it
   static constexpr Remembered NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};
   static constexpr Remembered RunnersPlayTimes{"Runners_play_times", 1};
-  static constexpr Remembered canshowrankpoptip{"canshowrankpoptip"};  // 1: the menu may point at the ranking
-  static constexpr Remembered newplayercanshowAD{
-      "newplayercanshowAD"};  // 1: past the steps that are spared advertisements
+  static constexpr Remembered canshowrankpoptip{"canshowrankpoptip"};            // 1: the menu may point at the ranking
+  static constexpr Remembered newplayercanshowAD{"newplayercanshowAD"};          // 1: no longer spared advertisements
   static constexpr Remembered ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the board has been explained
 
  private:

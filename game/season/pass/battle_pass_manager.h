@@ -24,7 +24,7 @@ struct BattlePassManager {
   bool isOver() const;
 
   static constexpr Remembered gotoBPcharacter{"gotoBPcharacter"};
-  static constexpr Remembered SetDaiBi{"SetDaiBi_"};  // a family, by number
+  static constexpr Remembered SetDaiBi_0{"SetDaiBi_0"};  // 1: the last season's tokens have become coins
 };
 
 }  // namespace play

@@ -6,6 +6,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "game/profile/save_together.h"
@@ -54,15 +55,16 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
 
 constexpr Remembered claims{"claims"};
 
-[[noreturn]] void ClaimAndPay(PlayerStage& stage, int told) {
-  PlayerInfo& player = stage.StartAgain(true);
+[[noreturn]] void ClaimAndPay(int told) {
+  preferences->Open();
+  PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
     claims.Add(1);
     player.SetAmountOfCoins(player.amountOfCoins() + 1);
     SaveTogether([told, claim = claims()] {
       if (write(told, &claim, sizeof claim) != sizeof claim) _exit(1);
     });
-    stage.Frames();
+    frame->over();
   }
 }
 
@@ -76,7 +78,7 @@ TEST(Kill, BetweenTheTwoFilesPaysNeitherTwiceNorLess) {
     int pipes[2];
     ASSERT_EQ(pipe2(pipes, O_CLOEXEC), 0);
     const pid_t child = fork();
-    if (child == 0) ClaimAndPay(stage, pipes[1]);
+    if (child == 0) ClaimAndPay(pipes[1]);
     close(pipes[1]);
     int finished = 0;
     ASSERT_EQ(read(pipes[0], &finished, sizeof finished), static_cast<ssize_t>(sizeof finished));

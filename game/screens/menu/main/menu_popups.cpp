@@ -89,7 +89,7 @@ std::string MenuPopups::NextSeason(const std::string& name) {
 void MenuPopups::RollSeason() const {
   const std::string last = GlobalInit::LastBattlePassSeasonName();
   const std::string_view present = GlobalInit::BattlePassSeasonName;
-  if ((last == present && !BattlePassManager::Instance().isOver()) || BattlePassManager::SetDaiBi.For(0)() != 0) return;
+  if ((last == present && !BattlePassManager::Instance().isOver()) || BattlePassManager::SetDaiBi_0() != 0) return;
   GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
   if (Player().amountOfDaibi() != 0 && LoadedScreens::HasLayout("SeasonOverTip"))
     UIScreenController::Instance().PushPopup("SeasonOverTip");
