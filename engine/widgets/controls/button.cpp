@@ -6,6 +6,8 @@
 #include "engine/core/fields.h"
 #include "engine/sound/sound_source.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "engine/content/styles.h"
 
 namespace play {
 
@@ -13,13 +15,14 @@ namespace {
 
 constexpr float sinkTime = 0.05f, riseTime = 0.12f;
 constexpr float overshoot = 0.06f;  // by which it swells when it is let go
+constexpr float dimmed = 0.5f;  // alpha of a disabled button whose sprite has no "_locked" form
 
 }  // namespace
 
 Widget* Button::Target() const { return target ? target.get() : Get<Widget>(); }
 
 void Button::Pressed(bool down) {
-  if (!Running() || down == down_) return;
+  if (!Running() || !usable_ || down == down_) return;
   down_ = down;
   StopRoutines();
   Start(down ? Sink() : Rise());
@@ -28,7 +31,7 @@ void Button::Pressed(bool down) {
 }
 
 void Button::Clicked() {
-  if (!Running()) return;
+  if (!Running() || !usable_) return;
   PlayTap(sound);
   clicked();
 }
@@ -69,6 +72,43 @@ void Button::SetNormal() {
   if (!shown) return;
   if (auto* sprite = dynamic_cast<Sprite*>(shown)) sprite->SetPressed(false);
   shown->press = {};
+}
+
+void Button::SetUsable(bool usable) {
+  if (usable == usable_) return;
+  usable_ = usable;
+  SetNormal();
+  Widget* shown = Target();
+  if (!shown) return;
+  if (usable) LookUsable(*shown);
+  else LookDisabled(*shown);
+}
+
+void Button::LookDisabled(Widget& shown) {
+  auto* sprite = dynamic_cast<Sprite*>(&shown);
+  usableSprite_ = sprite ? std::string(sprite->sprite) : std::string();
+  usableColor_ = shown.color;
+  const std::string locked = usableSprite_.substr(0, usableSprite_.rfind('_')) + "_locked";
+  if (sprite && SpriteInfo::Find(locked)) sprite->SetSprite(locked);
+  else shown.color.a *= dimmed;
+
+  const std::optional<glm::vec4> rim = FindColor("lockedRim");
+  for (Label* label : shown.GetAllBelow<Label>(true)) {
+    if (!rim || label->outline.color.a == 0) continue;
+    usableRims_.push_back({label, label->outline.color, label->shadow.color});
+    label->outline.color = label->shadow.color = *rim;
+  }
+}
+
+void Button::LookUsable(Widget& shown) {
+  if (auto* sprite = dynamic_cast<Sprite*>(&shown)) sprite->SetSprite(usableSprite_);
+  shown.color = usableColor_;
+  for (const Rim& rim : usableRims_) {
+    if (!rim.label) continue;
+    rim.label->outline.color = rim.outline;
+    rim.label->shadow.color = rim.shadow;
+  }
+  usableRims_.clear();
 }
 
 void Button::PlayTap(const Asset<SoundClip>& clip) {

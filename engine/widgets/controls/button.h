@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "engine/core/calls.h"
 #include "engine/core/global.h"
@@ -8,6 +10,8 @@
 #include "engine/widgets/widget.h"
 
 namespace play {
+
+class Label;
 
 /// Shows that it is pressed, and calls what content has bound to it. It gets its object's pointer steps, so a TouchArea
 /// stands beside it.
@@ -24,6 +28,11 @@ class Button : public Component {
   bool down() const { return down_; }
   void SetNormal();  // ends the feedback at once
 
+  /// A button that isn't usable swallows its taps and looks disabled: its sprite takes the "_locked" form
+  /// ("chip_go" becomes "chip_locked") or is dimmed, and the outlines of its labels take the colour "lockedRim".
+  bool usable() const { return usable_; }
+  void SetUsable(bool usable);
+
   /// Plays any clip like a button's, as loud as the game says.
   static void PlayTap(const Asset<SoundClip>& clip);
   static inline Global<std::function<float()>> volume;
@@ -36,7 +45,19 @@ class Button : public Component {
   Routine Sink();
   Routine Rise();
   Widget* Target() const;
+  void LookDisabled(Widget& shown);
+  void LookUsable(Widget& shown);
+
   bool down_ = false;
+  bool usable_ = true;
+  // What the disabled look has replaced
+  struct Rim {
+    Ref<Label> label;
+    glm::vec4 outline, shadow;
+  };
+  std::string usableSprite_;
+  glm::vec4 usableColor_{1};
+  std::vector<Rim> usableRims_;
 };
 
 }  // namespace play

@@ -77,7 +77,7 @@ void OpenBoxPopup::Show() {
   std::vector<RewardCards::Reward> cards;
   for (const PrizeEntry& prize : First()) {
     const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
-    cards.push_back({look ? look->icon : std::string(), prize.min});
+    cards.push_back({look ? std::string_view(look->icon) : "", prize.min});
   }
   rewards->Show(cards);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_cards.h"
+#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 
@@ -12,7 +13,7 @@ void GetFreeRewardPopup::Show() {
   UIBaseScreen::Show();
   std::vector<RewardCards::Reward> cards;
   for (const FreeRewardPopupData& reward : Arguments<Grant>())
-    cards.push_back({RewardCards::IconOf(reward.rewardType), reward.num});
+    cards.push_back({RewardIcon::SpriteOf(reward.rewardType), reward.num});
   rewards->Show(cards);
 }
 

@@ -4,9 +4,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
-#include "engine/core/text.h"
-#include "engine/widgets/sprite.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget.h"
+#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 
@@ -26,36 +25,10 @@ void RewardCards::Show(const std::vector<Reward>& rewards) {
     const int row = i / rowLength, inRow = std::min(count - row * rowLength, rowLength);
     card->SetLocalPosition(
         {pitch * glm::vec2(static_cast<float>(i % rowLength) - static_cast<float>(inRow - 1) / 2, -row), 0});
-    card->Child("icon")->Get<Sprite>()->SetSprite(rewards[static_cast<std::size_t>(i)].icon);
-    card->Child("amount")->Get<Label>()->SetText(Format("{0:#,##0}", rewards[static_cast<std::size_t>(i)].amount));
+    const Reward& reward = rewards[static_cast<std::size_t>(i)];
+    card->Get<RewardIcon>()->Show(reward.icon, reward.amount);
     ++i;
   }
-}
-
-std::string RewardCards::IconOf(RewardType type) {
-  switch (type) {
-    case RewardType::notset: return {};
-    case RewardType::coins: return "coin";
-    case RewardType::keys: return "key";
-    case RewardType::headstart2000: return "headstart";
-    case RewardType::scorebooster: return "scorebooster";
-    case RewardType::helmet:
-    case RewardType::bp_helmet: return "board";
-    case RewardType::seb:
-    case RewardType::meb:
-    case RewardType::leb: return "star";
-    case RewardType::NormalChest: return "chest_wood";
-    case RewardType::SliverChest: return "chest_silver";
-    case RewardType::collect:
-    case RewardType::daibi:
-    case RewardType::bp_icon: return "token";
-    case RewardType::kenzoSymbol:
-    case RewardType::wembrastSymbol:
-    case RewardType::vampireSymbol:
-    case RewardType::workerSymbol:
-    case RewardType::bp_role: return "character";
-  }
-  return {};
 }
 
 }  // namespace play

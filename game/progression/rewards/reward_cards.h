@@ -1,16 +1,15 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
 class Widget;
 
-/// Lays out what the player has won on the cards below it, three in a row. Each card has an "icon" and an "amount".
+/// Lays out what the player has won on the cards below it, three in a row. Each card is a RewardIcon.
 class RewardCards : public Component {
  public:
   COMPONENT(RewardCards, pitch, frame)
@@ -18,11 +17,10 @@ class RewardCards : public Component {
   Ref<Widget> frame;          // grows by each further row
 
   struct Reward {
-    std::string icon;
+    std::string_view icon;
     int amount = 0;
   };
   void Show(const std::vector<Reward>& rewards);  // as many as there are cards
-  static std::string IconOf(RewardType type);
 
   void Created() override;
 

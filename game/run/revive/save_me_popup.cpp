@@ -35,6 +35,8 @@
 #include "game/track/powerups/super_shoes.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/text_color.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/price_tag.h"
 
 namespace play {
 
@@ -81,7 +83,8 @@ void SaveMePopup::Show() {
   ShowNextScore();
   ShowPauseButton(false);
   SetCollider(CloseBtn.get(), true);
-  saveMePrice->SetText(Text(SaveMeManager::GetNumberOfKeysToSaveMe()));
+  saveMePrice->GetAbove<PriceTag>(true)->Show(Currency::Keys, SaveMeManager::GetNumberOfKeysToSaveMe());
+  timeLabel->Get<Countdown>()->Run([this] { return Span::Seconds(timeLeft_); });
   ChooseButtons();
   ChoosePresent();
   Start(CountDown());
@@ -168,9 +171,7 @@ Routine SaveMePopup::CountDown() {
 }
 
 void SaveMePopup::ShowClock() {
-  const float share = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f);
-  clockSprite->fillAmount = share;
-  timeLabel->SetText(Text(static_cast<int>(share * ANIMATION_DURATION)));
+  clockSprite->fillAmount = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f);
 }
 
 void SaveMePopup::OnGainFocus() {

@@ -1,11 +1,11 @@
 #include "game/shop/purchases/buy_button_ingame.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/text.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -19,7 +19,7 @@ void BuyButtonIngame::Reload(bool) {
   if (buyGo) buyGo->SetActive(!isLast);
   if (hideGo) hideGo->SetActive(isLast);
   if (btnCollider) btnCollider->SetEnabled(!isLast);
-  if (!isLast) priceLbl->SetText(Text(upgrade.getPrice(tier + 1)));
+  if (!isLast) priceLbl->SetText(AmountText(upgrade.getPrice(tier + 1)));
 }
 
 }  // namespace play

@@ -9,6 +9,7 @@
 #include "game/shop/videos/video_loading_popup.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
+#include "engine/widgets/controls/button.h"
 
 namespace play {
 
@@ -71,9 +72,7 @@ void CheckRewardVideo::Draw(RewardVideoState state, bool usable) {
 
 void CheckRewardVideo::SetUsable(bool usable) {
   btn_collider->SetEnabled(usable);
-  if (!fillSpr) return;
-  const std::string& name = fillSpr->sprite;
-  fillSpr->SetSprite(name.substr(0, name.rfind('_')) + (usable ? "_video" : "_locked"));
+  if (Button* button = fillSpr ? fillSpr->Get<Button>() : nullptr) button->SetUsable(usable);
 }
 
 // ---- what a tap does

@@ -28,7 +28,7 @@ class CheckRewardVideo : public Component {
   COMPONENT(CheckRewardVideo, videobtn_normal, videobtn_loading, videobtn_nonetworking, fillSpr, btn_collider,
             btn_tween)
   Ref<Object> videobtn_normal, videobtn_loading, videobtn_nonetworking;  // its three looks
-  OptionalRef<Sprite> fillSpr;  // its face: "…_video", or "…_locked" while it can't be used
+  OptionalRef<Sprite> fillSpr;  // its face, with the Button that looks disabled while it can't be used
   Ref<TouchArea> btn_collider;
   OptionalRef<WidgetTween> btn_tween;  // it breathes while there is a video
 

@@ -8,6 +8,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -15,7 +16,7 @@ DEFINE(GameoverHornorRank)
 
 void GameoverHornorRank::Show() {
   const int best = PlayerInfo::Instance().highestScore();
-  scoreLbl->SetText(Format("{0:#,##0}", best));
+  scoreLbl->SetText(AmountText(best));
   progress->SetValue(static_cast<float>(GameStats::Instance().score()) / static_cast<float>(std::max(best, 1)));
 }
 

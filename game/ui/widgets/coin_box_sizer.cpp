@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -31,8 +32,8 @@ void CoinBoxSizer::Follow() {
 }
 
 void CoinBoxSizer::Refresh() {
-  coinAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfCoins()));
-  keyAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfKeys()));
+  coinAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins()));
+  keyAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys()));
 }
 
 }  // namespace play

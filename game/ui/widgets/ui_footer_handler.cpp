@@ -15,6 +15,7 @@
 #include "game/ui/screen_change.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/kit/badge.h"
 
 namespace play {
 
@@ -49,7 +50,7 @@ void UIFooterHandler::OnClickLeave() {
 
 namespace {
 
-void ShowDot(Object& tab, bool on) { tab.Child("news")->SetActive(on); }
+void ShowDot(Object& tab, bool on) { tab.Child("news")->Get<Badge>()->Show(on); }
 
 }  // namespace
 

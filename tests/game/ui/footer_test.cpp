@@ -15,7 +15,7 @@ struct Footer : ScreensStage {
                            R"({ "UIBaseScreen": { "FooterPrefab": "Prefabs/Footer", "selectedFooterButton": 2 } })"},
                           {"Footer", R"({ "UIFooterHandler": {}, "children": {
                              "upgradesTab": { "template": "Prefabs/Tab" }, "shopTab": { "template": "Prefabs/Tab" }, "offersTab": { "template": "Prefabs/Tab" } } })"},
-                          {"Tab", R"({ "TouchArea": {}, "children": { "chosen": {}, "news": {} } })"}}) {
+                          {"Tab", R"({ "TouchArea": {}, "children": { "chosen": {}, "news": { "template": "kit/Badge" } } })"}}) {
     screens.PushScreen("CoinsUI_shop");
     footer = *At("CoinsUI_shop").GetBelow<UIFooterHandler>();
   }
@@ -49,7 +49,7 @@ TEST(Footer, TellsOfWhatCanBeBought) {
     OffersDatas::Instance().TodayThreeReward_1.y = claimed;
     shop.footer->UpdateUpgradeTip();
     shop.footer->CheckOffersShopRedPointTip();
-    EXPECT_EQ(shop.Tabs("news"), dots) << coins;
+    EXPECT_EQ(shop.Tabs("news/dot"), dots) << coins;
   }
 }
 

@@ -16,6 +16,7 @@
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/kit/amount_text.h"
 
 // The second half of the result: score and coins run up, the coins double, and a video brings more.
 
@@ -25,7 +26,7 @@ namespace {
 
 void ShowNumber(Label& label, int from, int to, float factor) {
   const double t = std::clamp(factor, 0.0f, 1.0f);
-  label.SetText(Format("{0:#,##0}", RoundHalfEven(from + (static_cast<double>(to) - from) * t * t * (3 - 2 * t))));
+  label.SetText(AmountText(RoundHalfEven(from + (static_cast<double>(to) - from) * t * t * (3 - 2 * t))));
 }
 
 /// Many coins take longer.

@@ -23,6 +23,7 @@
 #include "game/season/events/event_button.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -83,7 +84,7 @@ void GameOverNewUI::ShowDownGo(int coins) {
 
   PlayerInfo& player = PlayerInfo::Instance();
   player.CheckGameOverDoubleCoinViewRate(coins);
-  doubleLbl->SetText(Format("+{0:#,##0}", player.GetGameoverDoubleCoin(coins)));
+  doubleLbl->SetText("+" + AmountText(player.GetGameoverDoubleCoin(coins)));
   doubleViewGo->RefreshvideoBtn();
 }
 

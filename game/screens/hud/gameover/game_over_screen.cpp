@@ -35,6 +35,7 @@
 #include "game/social/no_network_get_popup.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/ui_footer_handler.h"
+#include "game/ui/kit/badge.h"
 
 namespace play {
 
@@ -205,13 +206,12 @@ void GameOverScreen::RefreshWaysOut() {
 void GameOverScreen::upgradeHomeTip() {
   const int news = MenuNews::Count();
   homeSpr->SetSprite(news > 0 ? "button_buy" : "button_plain");
-  homeNews->SetActive(news > 0);
-  homeNewsLbl->SetText(Text(news));
+  homeNews->ShowCount(news);
 }
 
 void GameOverScreen::CheckUpgraderRedPointTip() {
   PlayerInfo& player = PlayerInfo::Instance();
-  upgradeNews->SetActive(UIFooterHandler::UpgradeIsAffordable() && !clickUpgrade);
+  upgradeNews->Show(UIFooterHandler::UpgradeIsAffordable() && !clickUpgrade);
   upgradeHint->SetActive(player.tutorialStep() > 1 && player.CanIncreasePowerup());
 }
 

@@ -8,6 +8,7 @@
 
 namespace play {
 
+class Badge;
 class CheckRewardVideo;
 class ClipPlayer;
 class GameOverNewUI;
@@ -24,7 +25,7 @@ class GameOverScreen : public UIBaseScreen {
  public:
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
             coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, gemsVideo, homeSpr, homeNews,
-            homeNewsLbl, upgradeHint, upgradeNews, bonusEffect, yellow)
+            upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
   Ref<GameOverNewUI> panel;
   Ref<Object> resultGroup;  // all numbers
@@ -38,9 +39,9 @@ class GameOverScreen : public UIBaseScreen {
   Ref<GameoverHornorRank> hornorRank;
   Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
   Ref<Sprite> homeSpr;              // the way to the menu, and how much waits there
-  Ref<Object> homeNews;
-  Ref<Label> homeNewsLbl;
-  Ref<Object> upgradeHint, upgradeNews;  // the way to the upgrades: there is one, and it can be paid
+  Ref<Badge> homeNews;
+  Ref<Object> upgradeHint;  // there is an upgrade
+  Ref<Badge> upgradeNews;  // and it can be paid
   OptionalRef<Object> bonusEffect;       // while nothing covers the screen
 
   glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};  // of the coins, when a video has brought more

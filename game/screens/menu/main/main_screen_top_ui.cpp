@@ -6,6 +6,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -29,10 +30,10 @@ void MainScreenTopUI::Disabled() {
 }
 
 void MainScreenTopUI::OnCoinsChanged() {
-  coinAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfCoins()));
+  coinAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins()));
 }
 void MainScreenTopUI::OnKeysChanged() {
-  keyAmountLabel->SetText(Format("{0:#,##0}", PlayerInfo::Instance().amountOfKeys()));
+  keyAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys()));
 }
 
 void MainScreenTopUI::OnLevelChanged() {

@@ -1,0 +1,46 @@
+#include "game/ui/kit/badge.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/progression/notification.h"
+
+namespace play {
+
+DEFINE(Badge)
+
+void Badge::Created() {
+  if (news.empty()) return;
+  int bits = 0;
+  for (const NotificationType kind : news) bits |= 1 << static_cast<int>(kind);
+  notification->ids = {bits};
+  NotificationsObserver::RegisterNotification(*notification);
+  Show(std::ranges::any_of(news, NotificationsObserver::GetValueByNotificationType));
+}
+
+void Badge::Show(bool lit) {
+  dot->SetActive(lit);
+  text->SetText("!");
+}
+
+void Badge::ShowCount(int count) {
+  constexpr int most = 99;
+  dot->SetActive(count > 0);
+  text->SetText(count > most ? Text(most) + "+" : Text(count));
+}
+
+/// By the clock, so that all badges of a screen nod together.
+void Badge::LateStep() {
+  if (!dot->active()) return;
+  constexpr double every = 3, seconds = 0.4, degrees = 14;
+  const double share = std::fmod(clock.realTime, every) / seconds;
+  const double angle = share < 1 ? degrees * std::sin(share * 2 * std::numbers::pi) : 0;
+  if (angle != 0 || dot->localRotation().z != 0) dot->SetLocalAngles({0, 0, static_cast<float>(angle)});
+}
+
+}  // namespace play

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/calls.h"
+#include "engine/core/component.h"
+#include "engine/core/date_time.h"
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+class Label;
+
+/// How a time left is written.
+ENUMERATION(TimeForm,
+  Units,                               // 2d 3h, 3h 4m, 4m 5s: the two largest units, in the player's language
+  Hours,                               // 51:04:05
+  Minutes,                             // 04:05
+  Seconds)  // 5
+
+/// Whole seconds only; a negative span reads as zero.
+std::string TimeText(Span left, TimeForm form = TimeForm::Units);
+
+/// Shows the time left until an end: kit/Countdown, or beside any Label.
+class Countdown : public Component {
+ public:
+  COMPONENT(Countdown, ended, form, label)
+  Calls ended;  // once for each run, in the first frame that it is shown with no time left; may start the next run
+  TimeForm form = TimeForm::Units;
+  Ref<Label> label;
+
+  void RunUntil(DateTime utc);
+  /// On any other clock (local, the server's, the game's). `left` is asked in every frame.
+  void Run(std::function<Span()> left);
+
+  void LateStep() override;
+
+ private:
+  void Show(Span left);
+
+  std::function<Span()> left_;  // empty while it doesn't run
+  std::int64_t shownSeconds_ = -1;
+};
+
+}  // namespace play

@@ -1,0 +1,55 @@
+#include "game/ui/kit/price_tag.h"
+
+#include "engine/content/styles.h"
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/reward_icon.h"
+
+namespace play {
+
+DEFINE(PriceTag)
+
+namespace {
+
+int CampaignTokens() {
+  const CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
+  return campaigns.activeRolePack ? campaigns.GetTokens(*campaigns.activeRolePack) : 0;
+}
+
+struct Purse {
+  RewardType shownAs;
+  int (*balance)();
+};
+constexpr Purse purses[] = {
+    // by Currency
+    {RewardType::coins, [] { return PlayerInfo::Instance().amountOfCoins(); }},
+    {RewardType::keys, [] { return PlayerInfo::Instance().amountOfKeys(); }},
+    {RewardType::daibi, [] { return PlayerInfo::Instance().amountOfDaibi(); }},
+    {RewardType::collect, CampaignTokens},
+};
+const Purse& PurseOf(Currency currency) { return purses[static_cast<std::size_t>(currency)]; }
+
+}  // namespace
+
+void PriceTag::Show(Currency currency, int amount) {
+  currency_ = currency;
+  amount_ = amount;
+  label->SetText(AmountText(amount));
+  icon->SetSprite(RewardIcon::SpriteOf(PurseOf(currency).shownAs));
+  ShowLack();
+}
+
+bool PriceTag::affordable() const { return amount_ <= 0 || PurseOf(currency_).balance() >= amount_; }
+
+void PriceTag::ShowLack() {
+  const bool lacks = !affordable();
+  if (lacks == lack->active()) return;
+  lack->SetActive(lacks);
+  ApplyStyle(*label, lacks ? "priceLacking" : "priceAffordable");
+}
+
+}  // namespace play

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+class Label;
+class Sprite;
+
+/// What the player pays with inside the game. Prices in money are texts of the store: kit/PriceChip.
+ENUMERATION(Currency, Coins, Keys, EventTokens, CampaignTokens)
+
+/// Shows a price, and whether the player has enough, also when the balance changes: kit/BuyChip, kit/BuyButton. The
+/// button stays usable, since a tap without enough leads to where there is more.
+class PriceTag : public Component {
+ public:
+  COMPONENT(PriceTag, label, icon, lack)
+  Ref<Label> label;
+  Ref<Sprite> icon;
+  Ref<Object> lack;  // the mark on the icon while the player has too little
+
+  void Show(Currency currency, int amount);
+  Currency currency() const { return currency_; }
+  int amount() const { return amount_; }
+  bool affordable() const;
+
+  void LateStep() override { ShowLack(); }  // tokens change without an event
+
+ private:
+  void ShowLack();
+
+  Currency currency_ = Currency::Coins;
+  int amount_ = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,48 @@
+#include "game/ui/kit/reward_icon.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/ui/kit/amount_text.h"
+
+namespace play {
+
+DEFINE(RewardIcon)
+
+std::string_view RewardIcon::SpriteOf(RewardType type) {
+  switch (type) {
+    case RewardType::notset: break;
+    case RewardType::coins: return "coin";
+    case RewardType::keys: return "key";
+    case RewardType::headstart2000: return "headstart";
+    case RewardType::scorebooster: return "scorebooster";
+    case RewardType::helmet:
+    case RewardType::bp_helmet: return "board";
+    case RewardType::bp_role: return "character";
+    case RewardType::bp_icon: return "pass";
+    case RewardType::seb:
+    case RewardType::meb:
+    case RewardType::leb: return "exp";
+    case RewardType::NormalChest: return "chest_wood";
+    case RewardType::SliverChest: return "chest_silver";
+    case RewardType::collect:
+    case RewardType::daibi: return "token";
+    case RewardType::kenzoSymbol: return "token_tubist";
+    case RewardType::wembrastSymbol: return "token_beekeeper";
+    case RewardType::vampireSymbol: return "token_photographer";
+    case RewardType::workerSymbol: return "token_skier";
+  }
+  return {};
+}
+
+void RewardIcon::Show(RewardType type, int count) {
+  Show(SpriteOf(type), count);
+  if (type == RewardType::notset || type == RewardType::bp_helmet || type == RewardType::bp_role) amount->SetText("");
+}
+
+void RewardIcon::Show(std::string_view sprite, int count) {
+  icon->SetSprite(sprite);
+  amount->SetText(AmountText(count));
+}
+
+}  // namespace play

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/component.h"
+#include "game/progression/rewards/reward_type.h"
+
+namespace play {
+
+class Label;
+class Sprite;
+
+/// The picture of a reward with its amount: kit/RewardIcon.
+class RewardIcon : public Component {
+ public:
+  COMPONENT(RewardIcon, icon, amount)
+  Ref<Sprite> icon;
+  Ref<Label> amount;
+
+  void Show(RewardType type, int count);          // the season's board and character stand without an amount
+  void Show(std::string_view sprite, int count);  // for goods whose table names the picture
+
+  static std::string_view SpriteOf(RewardType type);  // empty for `notset`
+};
+
+}  // namespace play
