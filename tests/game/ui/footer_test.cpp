@@ -15,7 +15,8 @@ struct Footer : ScreensStage {
                            R"({ "UIBaseScreen": { "FooterPrefab": "Prefabs/Footer", "selectedFooterButton": 2 } })"},
                           {"Footer", R"({ "UIFooterHandler": {}, "children": {
                              "upgradesTab": { "template": "Prefabs/Tab" }, "shopTab": { "template": "Prefabs/Tab" }, "offersTab": { "template": "Prefabs/Tab" } } })"},
-                          {"Tab", R"({ "TouchArea": {}, "children": { "chosen": {}, "news": { "template": "kit/Badge" } } })"}}) {
+                          {"Tab", R"({ "TouchArea": {}, "children": { "chosen": {},
+                             "news": { "Badge": {}, "Notification": {}, "children": { "dot": {}, "text": { "Label": {} } } } } })"}}) {
     screens.PushScreen("CoinsUI_shop");
     footer = *At("CoinsUI_shop").GetBelow<UIFooterHandler>();
   }

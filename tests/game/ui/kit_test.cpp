@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/reward_icon.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+struct Kit : testing::Test {
+  template <class T> T& Make(const char* piece) {
+    return *Copy(*Load<Template>(piece)->root, &run.screens.object()).Get<T>();
+  }
+  RunScreens run;
+};
+
+TEST_F(Kit, WritesTheTimeLeft) {
+  using enum TimeForm;
+  const struct {
+    double seconds;
+    TimeForm form;
+    const char* text;
+  } cases[] = {
+      {86400, Units, "1d 0h"},     {86399.9, Units, "23h 59m"}, {3599, Units, "59m 59s"}, {-5, Units, "0m 0s"},
+      {183845, Hours, "51:04:05"}, {3725, Minutes, "62:05"},    {-1, Minutes, "00:00"},   {5.9, Seconds, "5"},
+  };
+  for (const auto& each : cases) EXPECT_EQ(TimeText(Span::Seconds(each.seconds), each.form), each.text);
+}
+
+TEST_F(Kit, ACountdownEndsOnceAndNeverInsideTheCallThatStartsIt) {
+  Countdown& countdown = Make<Countdown>("kit/Countdown");
+  static int ends;
+  ends = 0;
+  const Action count{"Count", Action::Takes::Nothing, [](Component&, const Argument&) { ++ends; }};
+  countdown.ended.calls.push_back({Ref<Component>(&countdown), {}, &count, {}});
+  countdown.RunUntil(clock.utc() - Span::Hours(1));
+  EXPECT_EQ(ends, 0);
+  run.Frames(5);
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Kit, AClaimThatOffersTheNextTierPaysThatOneNext) {
+  ClaimButton& claim = Make<ClaimButton>("kit/ClaimButton");
+  std::string paid;
+  claim.Show(ClaimState::Ready, [&] {
+    claim.Show(ClaimState::Ready, [&] { paid += "silver"; });
+    paid += "bronze ";
+  });
+  for (int tap = 0; tap < 3; ++tap) claim.Take();
+  EXPECT_EQ(paid, "bronze silver");
+  EXPECT_EQ(claim.state(), ClaimState::Taken);
+}
+
+TEST_F(Kit, ADisabledButtonGetsItsLookBack) {
+  Button& button = Make<Button>("kit/VideoButton");
+  const Label& text = *button.GetBelow<Label>();
+  const Outline outline = text.outline;
+  for (int twice = 0; twice < 2; ++twice) button.SetUsable(false);
+  EXPECT_EQ(button.Get<Sprite>()->info(), SpriteInfo::Find("button_locked"));
+  EXPECT_NE(text.outline, outline);
+  button.SetUsable(true);
+  EXPECT_EQ(button.Get<Sprite>()->info(), SpriteInfo::Find("button_video"));
+  EXPECT_EQ(text.outline, outline);
+}
+
+TEST_F(Kit, EveryRewardHasAPicture) {
+  for (int type = 1; type <= static_cast<int>(RewardType::bp_icon); ++type)
+    EXPECT_TRUE(SpriteInfo::Find(std::string(RewardIcon::SpriteOf(static_cast<RewardType>(type))))) << type;
+}
+
+TEST_F(Kit, ABadgeShowsOlderNewsAndFollowsItsOwnKindOnly) {
+  using enum NotificationType;
+  NotificationsObserver::NotifyNotificationDataChange(TopRunUp, true);
+  Object& closed = MakeObject("closed", &run.screens.object());
+  closed.SetActive(false);
+  Badge& badge = *Copy(*Load<Template>("kit/Badge")->root, &closed).Get<Badge>();
+  badge.news = {TopRunUp};
+  closed.SetActive(true);
+  EXPECT_TRUE(badge.dot->active());
+  NotificationsObserver::NotifyNotificationDataChange(TopRunUp, false);
+  NotificationsObserver::NotifyNotificationDataChange(CharacterCanUnlock, true);
+  EXPECT_FALSE(badge.dot->active());
+}
+
+}  // namespace
+}  // namespace play
