@@ -35,7 +35,8 @@ class GalleryKitPopup : public UIBaseScreen {
     badge[0]->Show(true);
     badge[1]->ShowCount(3);
     badge[2]->ShowCount(120);
-    for (std::size_t i = 0; i < reward.size(); ++i) reward[i]->Show(static_cast<RewardType>(i + 1), i == 0 ? 12'500 : 3);
+    for (std::size_t i = 0; i < reward.size(); ++i)
+      reward[i]->Show(static_cast<RewardType>(i + 1), i == 0 ? 12'500 : 3);
     for (const Ref<Button>& button : disabled) button->SetUsable(false);
   }
 

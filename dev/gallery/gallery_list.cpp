@@ -37,18 +37,13 @@ DEFINE(GalleryRow)
 class GalleryList : public Component {
  public:
   COMPONENT(GalleryList, runners)
-  ACTIONS(GalleryList, ShowToday, ShowWeek, ShowEver)
+  ACTIONS(GalleryList, Show)
   Ref<List> runners;
 
-  void Started() override { ShowToday(true); }
+  void Started() override { Show(0); }
 
-  void ShowToday(bool on) { Show(on, 0); }
-  void ShowWeek(bool on) { Show(on, 1); }
-  void ShowEver(bool on) { Show(on, 2); }
-
- private:
-  void Show(bool on, int season) {
-    if (on) runners->Show<GalleryRow>(100, [season](GalleryRow& row, int index) { row.Show(index + 1, season); });
+  void Show(int season) {
+    runners->Show<GalleryRow>(100, [season](GalleryRow& row, int index) { row.Show(index + 1, season); });
   }
 };
 DEFINE(GalleryList)

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
+#include "engine/content/styles.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/sound/sound_source.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "engine/content/styles.h"
 
 namespace play {
 
@@ -15,7 +15,7 @@ namespace {
 
 constexpr float sinkTime = 0.05f, riseTime = 0.12f;
 constexpr float overshoot = 0.06f;  // by which it swells when it is let go
-constexpr float dimmed = 0.5f;  // alpha of a disabled button whose sprite has no "_locked" form
+constexpr float dimmed = 0.5f;      // alpha of a disabled button whose sprite has no "_locked" form
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 #include "game/progression/rewards/reward_cards.h"
 #include "game/run/game_stats.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/ui/kit/claim_button.h"
 
 namespace play {
 
@@ -80,6 +81,7 @@ void OpenBoxPopup::Show() {
     cards.push_back({look ? std::string_view(look->icon) : "", prize.min});
   }
   rewards->Show(cards);
+  getBtn->Show(ClaimState::Ready);
 }
 
 }  // namespace play

@@ -33,10 +33,10 @@
 #include "game/track/laying/track_controller.h"
 #include "game/track/powerups/coin_magnet.h"
 #include "game/track/powerups/super_shoes.h"
-#include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/text_color.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/price_tag.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/text_color.h"
 
 namespace play {
 
@@ -170,9 +170,7 @@ Routine SaveMePopup::CountDown() {
   GiveUp();
 }
 
-void SaveMePopup::ShowClock() {
-  clockSprite->fillAmount = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f);
-}
+void SaveMePopup::ShowClock() { clockSprite->fillAmount = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f); }
 
 void SaveMePopup::OnGainFocus() {
   UIBaseScreen::OnGainFocus();

@@ -1,6 +1,7 @@
 #include "game/shop/videos/check_reward_video.h"
 
 #include "engine/core/fields.h"
+#include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/widget_tween.h"
@@ -9,7 +10,6 @@
 #include "game/shop/videos/video_loading_popup.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
-#include "engine/widgets/controls/button.h"
 
 namespace play {
 

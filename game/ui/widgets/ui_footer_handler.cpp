@@ -12,10 +12,10 @@
 #include "game/screens/menu/shop/upgrade_screen.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/ui/kit/badge.h"
 #include "game/ui/screen_change.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/kit/badge.h"
 
 namespace play {
 

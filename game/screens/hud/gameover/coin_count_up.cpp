@@ -15,8 +15,8 @@
 #include "game/run/run_coins.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/ui/ui_screen_controller.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/ui_screen_controller.h"
 
 // The second half of the result: score and coins run up, the coins double, and a video brings more.
 

@@ -22,8 +22,8 @@
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/events/event_button.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/ui/ui_screen_controller.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 

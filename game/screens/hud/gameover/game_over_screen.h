@@ -40,9 +40,9 @@ class GameOverScreen : public UIBaseScreen {
   Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
   Ref<Sprite> homeSpr;              // the way to the menu, and how much waits there
   Ref<Badge> homeNews;
-  Ref<Object> upgradeHint;  // there is an upgrade
-  Ref<Badge> upgradeNews;  // and it can be paid
-  OptionalRef<Object> bonusEffect;       // while nothing covers the screen
+  Ref<Object> upgradeHint;          // there is an upgrade
+  Ref<Badge> upgradeNews;           // and it can be paid
+  OptionalRef<Object> bonusEffect;  // while nothing covers the screen
 
   glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};  // of the coins, when a video has brought more
 

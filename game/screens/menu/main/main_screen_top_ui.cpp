@@ -29,12 +29,8 @@ void MainScreenTopUI::Disabled() {
     event->Remove(this);
 }
 
-void MainScreenTopUI::OnCoinsChanged() {
-  coinAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins()));
-}
-void MainScreenTopUI::OnKeysChanged() {
-  keyAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys()));
-}
+void MainScreenTopUI::OnCoinsChanged() { coinAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins())); }
+void MainScreenTopUI::OnKeysChanged() { keyAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys())); }
 
 void MainScreenTopUI::OnLevelChanged() {
   levelAmountLabel->SetText("LV. " + Text(PlayerInfo::Instance().amountOfLevel()));
