@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// A row of up to four tabs that share its width, of which one is chosen: kit/Tabs. Each has a badge, "tab1/news".
+/// A row of up to four tabs that share its width, of which one is chosen: kit/Tabs. Each has a badge, "news".
 class Tabs : public Component {
  public:
   COMPONENT(Tabs, captions, pages, changed, tab)
