@@ -20,13 +20,10 @@ ClaimState ClaimButton::StateOf(bool reached, bool taken) {
 void ClaimButton::Show(ClaimState state, std::function<void()> pay) {
   state_ = state;
   pay_ = std::move(pay);
-  Draw();
-}
-
-void ClaimButton::Draw() {
   button->SetUsable(state_ == ClaimState::Ready);
   face->SetActive(state_ != ClaimState::Taken);
-  text->SetActive(state_ != ClaimState::Locked);
+  text->object().SetActive(state_ != ClaimState::Locked);
+  text->SetAlpha(state_ == ClaimState::Waiting ? 0.45f : 1);
   lock->SetActive(state_ == ClaimState::Locked);
   postmark->SetActive(state_ == ClaimState::Taken);
 }

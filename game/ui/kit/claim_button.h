@@ -9,11 +9,12 @@
 namespace play {
 
 class Button;
+class Widget;
 
 ENUMERATION(ClaimState,
   Locked,                              // a padlock on a grey face
   Ready,                               // its caption on a green face
-  Waiting,                             // its caption on a grey face: a server or a video has yet to answer
+  Waiting,                             // a faint caption on a grey face: a server or a video has yet to answer
   Taken)                               // a postmark
 
 /// The button that collects a reward: kit/ClaimButton. Only a tap on a ready one pays, and it is taken from then on.
@@ -24,7 +25,8 @@ class ClaimButton : public Component {
   ACTIONS(ClaimButton, Take)
   Calls claimed;  // the payment, where the layout names it
   Ref<Button> button;
-  Ref<Object> face, text, lock, postmark;
+  Ref<Widget> text;
+  Ref<Object> face, lock, postmark;
 
   /// `pay` is the payment, where code gives it. It may call Show again: for the next tier, or with Waiting.
   void Show(ClaimState state, std::function<void()> pay = {});
@@ -33,14 +35,12 @@ class ClaimButton : public Component {
 
   void Take();
 
-  void Created() override { Draw(); }
   void Disabled() override;
 
  private:
-  void Draw();
   Routine Stamp();
 
-  ClaimState state_ = ClaimState::Locked;
+  ClaimState state_ = ClaimState::Locked;  // until the first Show, which the pattern of a list's rows never gets
   std::function<void()> pay_;
 };
 

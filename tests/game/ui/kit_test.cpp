@@ -57,6 +57,12 @@ TEST_F(Kit, AClaimThatOffersTheNextTierPaysThatOneNext) {
   EXPECT_EQ(claim.state(), ClaimState::Taken);
 }
 
+TEST_F(Kit, AClaimCopiedFromThePatternOfAListCanLookReady) {
+  ClaimButton& claim = Copy(Make<ClaimButton>("kit/ClaimButton"), &run.screens.object());
+  claim.Show(ClaimState::Ready);
+  EXPECT_EQ(claim.face->Get<Sprite>()->info(), SpriteInfo::Find("chip_go"));
+}
+
 TEST_F(Kit, ADisabledButtonGetsItsLookBack) {
   Button& button = Make<Button>("kit/VideoButton");
   const Label& text = *button.GetBelow<Label>();
