@@ -33,7 +33,6 @@
 #include "game/social/honour/gameover_hornor_rank.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/no_network_get_popup.h"
-#include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/ui_footer_handler.h"
 

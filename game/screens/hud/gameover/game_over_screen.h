@@ -4,11 +4,11 @@
 #include <string>
 
 #include "game/platform/tavro_sdk_listener.h"
+#include "game/ui/kit/badge.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
 
-class Badge;
 class CheckRewardVideo;
 class ClipPlayer;
 class GameOverNewUI;
