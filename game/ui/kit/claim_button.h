@@ -15,7 +15,7 @@ ENUMERATION(ClaimState,
   Locked,                              // a padlock on a grey face
   Ready,                               // its caption on a green face
   Waiting,                             // a faint caption on a grey face: a server or a video has yet to answer
-  Taken)                               // a postmark
+  Taken)  // a postmark
 
 /// The button that collects a reward: kit/ClaimButton. Only a tap on a ready one pays, and it is taken from then on.
 /// What the payment writes to the profile and the preferences is saved together at the end of that frame.

@@ -17,7 +17,7 @@ ENUMERATION(TimeForm,
   Units,                               // 2d 3h, 3h 4m, 4m 5s: the two largest units, in the player's language
   Hours,                               // 51:04:05
   Minutes,                             // 04:05
-  Seconds)                             // 5
+  Seconds)  // 5
 
 /// Whole seconds only; a negative span reads as zero.
 std::string TimeText(Span left, TimeForm form = TimeForm::Units);

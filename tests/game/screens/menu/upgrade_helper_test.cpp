@@ -37,7 +37,7 @@ TEST(UpgradeHelper, ShowsThePresentTierAndThePriceOfTheNext) {
   row.RefreshUpgrade(PropType::scorebooster);
   EXPECT_EQ(title->text, "SCORE BOOSTER +5");
   EXPECT_EQ(score->text, "+5");
-  EXPECT_EQ(price->text, "2000");
+  EXPECT_EQ(price->text, "2,000");
   EXPECT_TRUE(buy.active() && !done.active());
 
   for (int i = 0; i < 4; ++i) stage.player().IncreasePowerupTier(PropType::scorebooster);
