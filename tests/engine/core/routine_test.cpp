@@ -171,6 +171,7 @@ TEST_F(RoutineTest, EndsWithItsObjectAndRunsOnWithoutItsComponent) {
   Run(2);
   EXPECT_EQ(worker->done.back(), "end@4");
   worker->object().SetActive(false);
+  ExpectError("a routine was not started");
   EXPECT_FALSE(worker->Start(Frames3(worker, {})).Running());
   EXPECT_EQ(worker->done.size(), 3u);
 }
