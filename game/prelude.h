@@ -1,0 +1,21 @@
+#pragma once
+
+// Precompiled for every file outside the engine: the engine's headers that nearly all of them include and that seldom
+// change. A file still includes what it uses.
+#include <coroutine>
+#include <set>
+
+#include "engine/content/assets.h"
+#include "engine/core/calls.h"
+#include "engine/core/clock.h"
+#include "engine/core/date_time.h"
+#include "engine/core/enumeration.h"
+#include "engine/core/event.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/core/variable.h"
+#include "engine/draw/material.h"
+#include "engine/prelude.h"
+#include "engine/widgets/widget_tween.h"
