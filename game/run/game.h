@@ -112,6 +112,7 @@ class Game : public Component {
 
   // ---- for the movement states, each frame
   void HandleControls() { input_.Read(*this); }  // gives swipes and double taps to the state
+  void ForgetTaps() { input_.ForgetTaps(); }     // the touch was meant for a button, and is no half of a double tap
   void LayTrackChunks();
   void UpdateMeters();
   void ResetEnemy();  // the chaser falls back out of sight

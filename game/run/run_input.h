@@ -21,13 +21,13 @@ struct SwipeInfo {
 class RunInput {
  public:
   void Read(Game& game);  // once a frame
+  void ForgetTaps() { taps_ = releasedTaps_ = 0; }
 
   /// The direction in which a finger has gone far enough.
   static SwipeDir AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin);
 
  private:
   void EndTap(Game& game);
-  void ForgetTaps() { taps_ = releasedTaps_ = 0; }
 
   std::optional<glm::vec2> start_;   // of a touch that may still become a swipe
   int taps_ = 0, releasedTaps_ = 0;  // of a double tap

@@ -141,7 +141,10 @@ TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
     case Laying::Transition: return NextOf(TrackPieceType::Transition, index++, "Transition");
     case Laying::Normal: break;
   }
-  return DrawNormal();
+  if (wantedPieces.empty() || Lies(*wantedPieces.front())) return DrawNormal();
+  TrackPiece* wanted = wantedPieces.front().get();
+  wantedPieces.erase(wantedPieces.begin());
+  return wanted;
 }
 
 /// What is due but has no piece here is left out: the run has to go on.

@@ -1,0 +1,129 @@
+#include <algorithm>
+
+#include "engine/content/assets.h"
+#include "engine/core/enumeration.h"
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/stories/drive.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
+#include "game/startup/global_init.h"
+#include "game/track/laying/track.h"
+#include "game/track/laying/track_controller.h"
+
+// Stories say what the player has in stock and what lies in the runner's way, where the game would leave it to chance.
+
+namespace play {
+
+/// Keeps the obstacles out of the runner's way while it is there.
+class StreetSweeper : public Component {
+ public:
+  COMPONENT(StreetSweeper)
+  void LateStep() override { TrackController::Instance()->LayEmptyPieces(Character::Instance()->z, 60); }
+};
+DEFINE(StreetSweeper)
+
+namespace {
+
+PropType ReadType(Words& words) {
+  const std::string name = words.Text("a TYPE of power-up");
+  const std::optional<PropType> type = FromName<PropType>(name);
+  if (!type) throw StoryError("there is no power-up " + name);
+  return *type;
+}
+
+// ---- power-ups
+
+const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Read {
+  const PropType type = ReadType(words);
+  const int amount = static_cast<int>(words.Number("how many the player has"));
+  return {StoryCommand::Once([type, amount] {
+    PlayerInfo& player = PlayerInfo::Instance();
+    player.SetUpgradeAmount(type, amount);
+    player.onPowerupAmountChanged();
+    player.Save();
+  })};
+});
+
+const StoryCondition hasStock("stock", [](Words& words) -> StoryCondition::Check {
+  const PropType type = ReadType(words);
+  const int amount = static_cast<int>(words.Number("how many the player has"));
+  return [type, amount] {
+    const int present = PlayerInfo::Instance().GetUpgradeAmount(type);
+    return StoryCondition::Finding{present == amount, "he has " + Text(present)};
+  };
+});
+
+const StoryCondition powerup("powerup", [](Words& words) -> StoryCondition::Check {
+  return [type = ReadType(words)] {
+    const bool runs = std::ranges::any_of(GameStats::Instance().GetActivePowerups(),
+                                          [&](const auto& each) { return each->type == type && each->timeLeft > 0; });
+    return StoryCondition::Finding{runs, runs ? "it is running" : "it isn't running"};
+  };
+});
+
+// ---- the track
+
+const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Read {
+  const std::string name = words.Text("the NAME of a template in content/run");
+  const auto distance = static_cast<float>(words.TakeNumber().value_or(20));
+  return {StoryCommand::Once([name, distance] {
+    constexpr float lifetime = 20;  // seconds; no piece takes it up
+    const Character* runner = Character::Instance();
+    const Asset<Template> thing = Load<Template>("run/" + name);
+    if (!runner || !thing) throw StoryError("there is no runner, or no run/" + name);
+    const glm::vec3 place = runner->object().position();
+    Object& made = CopyAt(*thing->root, {runner->GetTrackX(), runner->lastGroundedY, place.z + distance});
+    for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();
+    Destroy(&made, lifetime);
+  })};
+});
+
+/// By "Name" or "City/Name".
+bool IsCalled(const TrackPiece& piece, const std::string& name) {
+  return piece.object().name == name || piece.GetAbove<Track>(true)->cityName + "/" + piece.object().name == name;
+}
+
+const StoryCommand piece("piece", [](Words& words) -> StoryCommand::Read {
+  const std::string name = words.Text("the NAME of a piece of track");
+  return {StoryCommand::Once([name] {
+    for (TrackPiece* each : FindAll<TrackPiece>(true))
+      if (IsCalled(*each, name)) return TrackController::Instance()->wantedPieces.push_back(each);
+    throw StoryError("no city has a piece " + name);
+  })};
+});
+
+const StoryCondition onPiece("piece", [](Words& words) -> StoryCondition::Check {
+  const std::string name = words.Text("the NAME of a piece of track");
+  const double way = words.TakeNumber().value_or(0);
+  return [name, way] {
+    const float z = Character::Instance()->z;
+    for (const Ref<TrackPiece>& each : TrackController::Instance()->activeTrackPieces)
+      if (const float along = z - each->object().position().z; along >= 0 && along < each->zSize)
+        return StoryCondition::Finding{IsCalled(*each, name) && along >= way,
+                                       Format("he is {0} along {1}", {along, each->object().name})};
+    return StoryCondition::Finding{false, "he is on none"};
+  };
+});
+
+const StoryCommand city("city", [](Words& words) -> StoryCommand::Read {
+  return {StoryCommand::Once([name = words.Text("the NAME of a city")] {
+    GlobalInit::Instance()->debug = true;
+    GlobalInit::Instance()->cityScenename = name;
+  })};
+});
+
+const StoryCommand obstacles("obstacles", [](Words& words) -> StoryCommand::Read {
+  const bool off = words.Take("off");
+  if (!off && !words.Take("on")) throw StoryError("obstacles on, or obstacles off");
+  return {StoryCommand::Once([off] {
+    Destroy(FindObject("sweeper"));
+    if (off) MakeObject("sweeper").Add<StreetSweeper>();
+  })};
+});
+
+}  // namespace
+
+}  // namespace play
