@@ -16,7 +16,7 @@
 #include "game/track/laying/fade_show_fade_hide.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/obstacles/moving_o.h"
-#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/helmet.h"
 
 namespace play {
 
@@ -26,7 +26,7 @@ void Game::OnCriticalHit(CriticalHitType type) {
   if (!state_) return;
   hit_ = type;
   const bool falls = type == CriticalHitType::FallIntoWater;
-  if (falls && !Helmet::Instance().IsActive && !MineCar::HasRunner() && character_->allowWater)
+  if (falls && !Helmet::Instance().TakesCrashes() && !MineCar::HasRunner() && character_->allowWater)
     DelayInvoke::delayDo([] { AudioPlayer::Instance().PlaySound("fall_into_water", true); }, 0.5f);
   else AudioPlayer::Instance().PlaySound("vesko_Hr_death", true);
   handlesHit_ = true;
@@ -34,20 +34,23 @@ void Game::OnCriticalHit(CriticalHitType type) {
 }
 
 void Game::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
-  if (character_->isStumbling && state_) Start(StumbleDeathSequence());
+  if (!character_->isStumbling || !state_ || isDead) return;
+  hit_ = CriticalHitType::None;  // a crash in the same contact is told after this
+  handlesHit_ = false;
+  Start(StumbleDeathSequence());
 }
 
 Routine Game::StumbleDeathSequence() {
   currentSpeed_ = speed.min;
   co_await Seconds(0.2);
   if (!IsInGame() || IsOffTheTrack()) co_return;
-  if (!std::exchange(handlesHit_, false))
+  if (!std::exchange(handlesHit_, false) && !Helmet::Instance().TakesCrashes())
     CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
   if (state_) state_->HandleCriticalHit(true);
 }
 
 void Game::WillDie() {
-  if (attachment().IsActive(Helmet::Instance())) {
+  if (Helmet::Instance().TakesCrashes()) {
     SaveByBoard();
   } else if (track_->IsRunningOnTutorialTrack) {
     if (!goingBackToCheckpoint_) Start(BackToCheckPointSequence());

@@ -33,6 +33,7 @@
 #include "game/run/states/spring_jump.h"
 #include "game/run/states/traversing_city.h"
 #include "game/run/states/wall_walking.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/load_scene.h"
@@ -161,10 +162,7 @@ void Game::StageMenuSequence() {
   camera_->SetEnabled(false);
   camera_->camera().fieldOfView = menuFieldOfView / camera_->Aspect();
   OnStageMenuSequence();
-  if (SuperShoes::Instance().IsActive) {
-    SuperShoes::Instance().StopUse();
-    character_->isJumpingHigher = false;
-  }
+  SuperShoes::Instance().StopUse();
   Helmet::Instance().HardReset();
   Flypack::Instance()->activateHeadstart = false;
   GameStats::Instance().ClearPowerups();
@@ -231,8 +229,11 @@ Routine Game::Intro() {
 
 void Game::PrepareRun() {
   GameStats::Instance().Reset();
-  attachment().Stop();
+  HelmetModelPreviewFactory::PrepareHelmet();
+  attachment().Resume();
+  attachment().StopWithNoEnding();  // a board that broke now would clear the new street
   attachment().Update();
+  Helmet::Instance().HardReset();
   introEnd_ = isDead = false;
   boss_->MuteProximityLoop();
   if (PickupParticles* particles = character_->CharacterPickupParticleSystem()) particles->RestCoinEffect();

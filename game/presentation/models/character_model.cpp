@@ -15,7 +15,6 @@
 #include "game/run/runner/character.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/startup/addressable_customize.h"
-#include "game/track/powerups/super_shoes.h"
 
 namespace play {
 
@@ -29,6 +28,11 @@ void Show(Object* object, bool visible) {
 }
 void Show(Renderer* renderer, bool visible) {
   if (renderer) renderer->SetEnabled(visible);
+}
+
+bool IsRunner(const CharacterModel& model) {
+  const Character* runner = Character::Instance();
+  return runner && runner->characterModel == &model;
 }
 
 bool LooksLike(const std::string& name, CharacterType type) {
@@ -77,7 +81,7 @@ void CharacterModel::ChangeCharacterModel(const std::string& name, int themeInde
       },
       false);
 
-  ShowSuperShoes(superShoes || SuperShoes::Instance().IsActive);
+  ShowSuperShoes(superShoes || (IsRunner(*this) && Character::Instance()->isJumpingHigher));
   const bool flashes = LooksLike(name, CharacterType::magician);
   Show(flash_eyePsGo.get(), flashes);
   Show(flash_lightPsGo.get(), flashes);
@@ -236,16 +240,7 @@ void CharacterModel::HideBlobShadow() { Show(meshBlobShadow.get(), false); }
 
 // ---- content's switch
 
-namespace {
-
 /// The run decides about its own runner's shadow.
-bool IsRunner(const CharacterModel& model) {
-  const Character* runner = Character::Instance();
-  return runner && runner->characterModel == &model;
-}
-
-}  // namespace
-
 void CharacterShadow::ShowBlobShadow() {
   if (!IsRunner(*characterModel)) characterModel->ShowBlobShadow();
 }

@@ -21,10 +21,10 @@
 #include "game/run/states/speed_up.h"
 #include "game/run/states/spring_jump.h"
 #include "game/run/states/wall_walking.h"
-#include "game/track/powerups/character_attachment_collection.h"
-#include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
+#include "game/track/powerups/water_board.h"
 
 namespace play {
 
@@ -34,7 +34,7 @@ namespace {
 
 constexpr float usualFade = 0.3f;  // seconds
 
-bool BoardRuns() { return CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance()); }
+bool BoardRuns() { return Helmet::Instance().TakesCrashes(); }
 
 }  // namespace
 
@@ -262,12 +262,12 @@ void CharacterRendering::OnMineBoundJumpStart() { Show(Pick(LeaveMineCar), usual
 
 void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                                    const std::string& colliderName) {
-  const bool board = Helmet::Instance().IsActive, boardRuns = BoardRuns();
+  const bool boardRuns = BoardRuns();
   const bool left = horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::LeftCorner;
   const Game& game = *Game::Instance();
   if (effects_) effects_->PlayBump();
 
-  if (character_->isStumbling && game.IsInRunningMode() && !board) {
+  if (character_->isStumbling && game.IsInRunningMode() && !boardRuns) {
     Show(Pick(HitLower), 0);
   } else if (type == StumbleType::Bush || colliderName == "lightSignal" || colliderName == "powerbox") {
     Show(Pick(StumbleMix), 0.05f);
@@ -284,7 +284,7 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
   } else if (vertical == StumbleVerticalHit::Lower) {
     Show(Pick(boardRuns ? StumbleMix : Stumble), 0.05f);
     Then(Gait(), 0.5f);
-  } else if (!board) {
+  } else if (!boardRuns) {
     Show(Pick(vertical == StumbleVerticalHit::Upper ? HitUpper : HitMid), 0.07f);
   }
 }
@@ -329,10 +329,6 @@ void CharacterRendering::OnRevive() {
   isOnWaterBoard_ = false;
   if (caught_) caught_->SetEnabled(false);
   OnJump();
-  ClipState* magnet = characterAnimation_->State("hold_magnet");
-  if (!CoinMagnet::Instance().IsActive || !magnet) return;
-  magnet->SetEnabled(true);
-  GoOn("hold_magnet", 0);
 }
 
 // ---- the jetpack's take-off

@@ -31,8 +31,6 @@
 #include "game/social/ranks/highest_score_helper.h"
 #include "game/startup/global_init.h"
 #include "game/track/laying/track_controller.h"
-#include "game/track/powerups/coin_magnet.h"
-#include "game/track/powerups/super_shoes.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
@@ -117,13 +115,12 @@ void SaveMePopup::Place(Object& button, const glm::vec3& place, bool alone) {
 /// Whoever watches the video gets a power-up on the way, if the street has room for one.
 void SaveMePopup::ChoosePresent() {
   const TrackController& track = *TrackController::Instance();
-  std::vector<PropType> fitting;
-  if (CoinMagnet::isBuilt) fitting.push_back(PropType::coinmagnet);
+  std::vector<PropType> fitting{PropType::coinmagnet};
   if (track.AllowFlypack1() && track.Has(TrackPieceType::Jetpack))
     fitting.insert(fitting.end(), {PropType::headstart2000, PropType::flypack});
-  if (SuperShoes::isBuilt && track.AllowFlypack2()) fitting.push_back(PropType::supershoes);
+  if (track.AllowFlypack2()) fitting.push_back(PropType::supershoes);
 
-  const bool isGiven = WatchVideoBtn->active() && !fitting.empty();
+  const bool isGiven = WatchVideoBtn->active();
   propAnim->SetActive(isGiven);
   PropType& present = *SaveMeManager::propType;
   present = isGiven ? random.OneOf(fitting) : PropType::_notset;

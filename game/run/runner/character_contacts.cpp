@@ -232,6 +232,7 @@ void Character::HitSolid(Collider& other) {
 void Character::OnCharacterColliderStay(Collider& other) {
   constexpr float patience = 0.1f;
   if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
+  if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive) return;  // he waits for the street to clear
   const Layers& layers = Layers::Instance();
   const int layer = other.object().layer;
   const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
@@ -270,7 +271,7 @@ void Character::NotifyPickup(IPickup* pickup) {
 void Character::FallIntoWater(Collider& water) {
   lastHitTag_ = water.object().tag;
   if (allowWater) CharacterRendering::Instance()->SetPYFallIntoWaterPs(SurfaceOf(water));
-  if (Helmet::Instance().IsActive) {
+  if (Helmet::Instance().TakesCrashes()) {
     OnJumpIfHitByTrain();
   } else if (!OnFallIntoWater.empty()) {
     touchWater = true;
@@ -342,7 +343,7 @@ void Character::StopStumble() {
 void Character::NotifyCriticalHit() { OnCriticalHit(CriticalHitByTag(lastHitTag_)); }
 
 void Character::HitByTrainSequence() {
-  if (Helmet::Instance().IsActive) OnJumpIfHitByTrain();
+  if (Helmet::Instance().TakesCrashes()) OnJumpIfHitByTrain();
   else OnHitByTrain();
 }
 

@@ -12,7 +12,6 @@
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
-#include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/character_camera.h"
@@ -22,7 +21,6 @@
 #include "game/run/states/mine_car.h"
 #include "game/startup/global_init.h"
 #include "game/startup/init_assets.h"
-#include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/helmet.h"
 
 namespace play {
@@ -208,9 +206,7 @@ void Running::HandleSwipe(SwipeDir swipeDir) {
 }
 
 void Running::HandleDoubleTap() {
-  Helmet& board = Helmet::Instance();
-  if (intro_ || !board.isAllowed || PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) <= 0) return;
-  if (!game_->attachment().IsActive(board)) game_->attachment().Add(board);
+  if (!intro_) Helmet::Instance().TakeFromStock();
 }
 
 void Running::HandleCriticalHit(bool isShake) {

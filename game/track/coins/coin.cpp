@@ -1,7 +1,10 @@
 #include "game/track/coins/coin.h"
 
+#include <algorithm>
 #include <array>
+#include <glm/geometric.hpp>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/draw/renderer.h"
@@ -37,6 +40,32 @@ void Coin::OnActivate() {
   IPickup::OnActivate();
   pivot_->SetLocalPosition(initialPivotPosition_);
   if (glow) glow->object().SetLocalPosition(initialGlowPosition_);
+}
+
+void Coin::OnDeactivate() {
+  StopRoutines();
+  IPickup::OnDeactivate();
+}
+
+void Coin::Follow(const Pull& pull) {
+  if (!canPickup() || !pickupCollider->enabled()) return;  // collected, or another magnet has it
+  pickupCollider->SetEnabled(false);
+  Start(Fly(pull));
+}
+
+Routine Coin::Fly(Pull pull) {
+  Character& runner = *Character::Instance();
+  Object& moved = pull.movesPivot ? *pivot_ : object();
+  const glm::vec3 from = moved.position();
+  const float speed = pull.speed * std::max(Game::Instance()->NormalizedGameSpeed(), 1.0f);
+  const float duration = glm::distance(runner.object().position(), from) / speed;
+  for (float time = 0; time < duration; time += clock.frameTime) {
+    const float share = time / duration;
+    moved.SetPosition(glm::mix(from, pull.target(), share * share));
+    co_await NextFrame();
+  }
+  runner.NotifyPickup(this);
+  if (pull.countsForMagnet) ++GameStats::Instance().coinsCoinMagnet;
 }
 
 /// Its collider stays on: coins come and go by the hundred, and one that is hidden can't be collected anyway.

@@ -11,14 +11,25 @@ class Character;
 class Coin : public IPickup {
  public:
   COMPONENT(Coin)
-  Object* PivotTransform() const { return pivot_.get(); }  // the part that a magnet pulls
+
+  /// How a magnet pulls.
+  struct Pull {
+    float speed;                   // units a second, at the speed with which a run begins
+    glm::vec3 (*target)();         // in the world; it moves with the runner
+    bool movesPivot = false;       // only its body flies, and it sounds as from where it lay
+    bool countsForMagnet = false;  // in the missions
+  };
+  void Follow(const Pull& pull);  // flies to the runner and is collected there, unless it is handed back before
+  Object* PivotTransform() const { return pivot_.get(); }  // its body
 
   void Created() override;
   void Started() override;
   void OnActivate() override;
+  void OnDeactivate() override;
   void NotifyPickup(PickupParticles* particles) override;
 
  private:
+  Routine Fly(Pull pull);
   void Count(Character& runner) const;
   Ref<Object> pivot_;
   glm::vec3 initialPivotPosition_{0}, initialGlowPosition_{0};

@@ -22,24 +22,30 @@ namespace play {
 
 DEFINE(CoinBag)
 
+void CoinBag::Created() {
+  IPickup::Created();
+  flying_.reserve(static_cast<std::size_t>(coinsNum));
+}
+
 void CoinBag::OnActivate() {
   IPickup::OnActivate();
   if (particleSystem) particleSystem->Play();
 }
 void CoinBag::OnDeactivate() {
   if (particleSystem) particleSystem->Stop();
+  StopRoutines();
+  Return();
   IPickup::OnDeactivate();
 }
 
-/// Each touch pays, whatever is left to be seen of the bag.
-void CoinBag::NotifyPickup(PickupParticles*) {
+void CoinBag::NotifyPickup(PickupParticles* particles) {
+  if (!canPickup()) return;
   if (SoundSource* sound = Get<SoundSource>(); sound && AudioPlayer::Instance().EffectVolume() != 0) sound->Play();
   GameStats& stats = GameStats::Instance();
   stats.coins += bagCoinValue;
   stats.AddScoreForPickup(GameStats::CoinToScoreConversion(bagCoinValue));
-  StopRoutines();
-  Return();
-  SetVisible(false);
+  if (particleSystem) particleSystem->Stop();
+  IPickup::NotifyPickup(particles);
   Start(Burst());
 }
 

@@ -23,6 +23,7 @@ class CoinBag : public IPickup {
   glm::vec3 offsetCoinBagParent{0};
   OptionalRef<Particles> particleSystem;  // its sparkle
 
+  void Created() override;
   void OnActivate() override;
   void OnDeactivate() override;
   void NotifyPickup(PickupParticles* particles) override;

@@ -22,6 +22,9 @@ void PickupParticles::Started() {
   if (Flypack* flight = Flypack::Instance()) flight->OnStop.Add(this, &PickupParticles::OnFlypackStop);
 }
 
+void PickupParticles::MoveCoinEffect(const glm::vec3& place) {
+  if (CoinEFX && coinPs) CoinEFX->SetPosition(place - coinPs->object().localPosition());
+}
 void PickupParticles::RestCoinEffect() {
   if (CoinEFX) CoinEFX->SetLocalPosition({0, 0, 1.2f});
 }

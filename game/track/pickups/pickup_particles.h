@@ -27,7 +27,8 @@ class PickupParticles : public Component {
 
   void PickedupCoin(const IPickup& coin);  // on an arc each one sounds higher than the one before
   void PickedupPowerUp();
-  void RestCoinEffect();  // puts that of coins back to its place
+  void MoveCoinEffect(const glm::vec3& place);  // the sparkle of coins, to where a magnet takes them
+  void RestCoinEffect();                        // and back
 
   void Started() override;
 

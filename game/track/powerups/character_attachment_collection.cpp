@@ -14,6 +14,9 @@ CharacterAttachmentCollection& CharacterAttachmentCollection::Instance() {
 void CharacterAttachmentCollection::Add(ICharacterAttachment& modifier) {
   if (IsActive(modifier)) modifier.Reset();
   else modifiers_.push_back(&modifier);
+  // Here and not in its first step, which would lose a stop that comes before it.
+  modifier.Stop = StopFlag::DONT_STOP;
+  modifier.Paused = false;
   modifier.Current = modifier.Begain();
 }
 

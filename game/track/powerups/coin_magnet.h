@@ -4,14 +4,14 @@
 
 namespace play {
 
-/// Pulls coins to the runner. Until it is built he never holds one.
+/// The power-up that pulls coins to the runner, also in a flight and in a mine car. HandMagnet does the pulling.
 class CoinMagnet : public ICharacterAttachment {
  public:
   static CoinMagnet& Instance();
-  static constexpr bool isBuilt = false;  // nobody is promised one
   bool IsActive = false;
+  void CheckMagentMineCarEnd(bool isInGame);  // he has left the car, and takes the magnet into his hand again
 
-  Routine Begain() override { return {}; }
+  Routine Begain() override;
   bool ShouldPauseInFlypack() const override { return false; }
 };
 

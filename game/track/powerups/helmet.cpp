@@ -1,12 +1,234 @@
 #include "game/track/powerups/helmet.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/clock.h"
 #include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "engine/draw/particles.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "game/data/helmets.h"
+#include "game/platform/orvel_app.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/models/character_model.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/track/laying/track_controller.h"
+#include "game/track/pickups/pickup_particles.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/hand_magnet.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "game/track/powerups/long_magnet.h"
 
 namespace play {
+
+namespace {
+
+constexpr float tryOutSeconds = 15;
+
+Character& Runner() { return *Character::Instance(); }
+void ShowMount(bool shown) { Runner().characterModel->BoneHelmet()->SetActive(shown); }
+void HideSplinters() { Runner().helmetCrashParticleSystem->object().SetActive(false); }
+
+}  // namespace
 
 Helmet& Helmet::Instance() {
   static Global<Helmet> board;
   return *board;
+}
+
+bool Helmet::TakesCrashes() const { return CharacterAttachmentCollection::Instance().IsActive(*this); }
+
+// ---- how it starts
+
+/// One that is refused must not be among the attachments even for a frame: there it would take a crash.
+void Helmet::TakeFromStock() {
+  CharacterAttachmentCollection& running = CharacterAttachmentCollection::Instance();
+  if (isAllowed && !isInCooldown && !running.IsActive(*this) &&
+      PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0)
+    running.Add(*this);
+}
+
+void Helmet::StartFromPickup() {
+  atLeast_ = IsActive ? Powerup->timeLeft : 0;
+  fromPickup_ = true;
+  HardReset();
+  CharacterAttachmentCollection::Instance().Add(*this);
+}
+
+void Helmet::Reset() {
+  Runner().characterController()->SetEnabled(true);
+  Runner().characterCollider->SetEnabled(true);
+  ShowMount(true);
+  HideSplinters();
+}
+
+// ---- the ride
+
+Routine Helmet::Begain() {
+  const bool fromPickup = std::exchange(fromPickup_, false);
+  if (!isAllowed || isInCooldown) co_return;
+  Prepare(fromPickup);
+  while (model_ != Model::Missing && Lasts()) co_await NextFrame();
+  if (model_ == Model::Missing) co_return GiveUp(fromPickup);
+
+  End();
+  if (Stop == StopFlag::STOP) {
+    Break();
+    co_await ClearTheStreet();
+    co_return;
+  }
+  if (Stop == StopFlag::DONT_STOP) Expire();
+  isAllowed = true;
+  OnHardReset();
+}
+
+void Helmet::Prepare(bool fromPickup) {
+  GameStats& stats = GameStats::Instance();
+  if (!fromPickup) {
+    PlayerInfo::Instance().UseUpgrade(PropType::helmet);
+    ++stats.helmets;
+    OrvelApp::Statistics3(StatisticsEventOne::board_use, Text(HelmetManager::CurrentlyEquippedHelmet()), 1);
+  }
+  UISliderInController::HideTeachingHoverboard();
+  TutorialController::ShowTeachingHoverboard.Set(1);
+  TasksManager::Instance().PlayerDidThis(TaskTarget::Helmet, 1);
+
+  Powerup = stats.RegisterPowerup(PropType::helmet);
+  if (fromPickup && HelmetManager::Wedn()) Powerup->timeLeft = tryOutSeconds;
+  Powerup->timeLeft = std::max(Powerup->timeLeft, std::exchange(atLeast_, 0));
+
+  Runner().StopStumble();
+  model_ = Model::Awaited;
+  Runner().characterModel->AddHelmetModel(
+      Tied(this, [this, request = ++request_](Object* model) { OnModel(request, model); }));
+  Runner().CharacterPickupParticleSystem()->PickedupPowerUp();
+}
+
+void Helmet::OnModel(int request, Object* model) {
+  if (request != request_) return HelmetModelPreviewFactory::UnLoadPrefab(model, false);
+  model_ = model ? Model::There : Model::Missing;
+  if (!model) return;
+  helm_ = model;
+  ShowMount(!Paused);
+  OnSwitchToHelmet(model);
+  OnStartHelmet();
+  GrantAbilities();
+  IsActive = true;
+}
+
+void Helmet::GiveUp(bool fromPickup) {
+  LogError("The board " + Text(HelmetManager::CurrentlyEquippedHelmet()) + " has no model, so it can't be ridden.");
+  if (!fromPickup) {
+    PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::helmet, 1);
+    --GameStats::Instance().helmets;
+  }
+  Powerup->timeLeft = std::numeric_limits<float>::lowest();  // past any cool-down
+}
+
+// ---- how it ends
+
+void Helmet::End() {
+  ++request_;
+  IsActive = false;
+  isInCooldown = true;
+  Powerup->timeLeft = std::min(Powerup->timeLeft, 0.0f);
+  DropAbilities();
+  OnEndHelmet();
+  HelmetModelPreviewFactory::UnLoadPrefab(helm_.get(), false);
+}
+
+void Helmet::Expire() {
+  TasksManager::Instance().PlayerDidThis(TaskTarget::HelmetExpire, 1);
+  AudioPlayer::Instance().PlaySound("vesko_Hr_powerDown", true);
+  if (!Runner().isFalling && !Runner().isJumping) OnRun();
+}
+
+void Helmet::Break() {
+  Game& game = *Game::Instance();
+  Particles& splinters = *Runner().helmetCrashParticleSystem;
+  splinters.object().SetActive(true);
+  splinters.Play();
+  AudioPlayer::Instance().PlaySound("vesko_Hr_H_crash", true);
+  if (game.HitType() == CriticalHitType::FallIntoWater) OnJumpFromWater();
+  OnRun();
+  game.setTrackFadeShow();
+}
+
+/// A silent stop cuts it short, or the rest of it would happen in the next run.
+Routine Helmet::ClearTheStreet() {
+  const Game& game = *Game::Instance();
+  const auto goesOn = [this] { return Stop != StopFlag::STOP_NO_ENDING; };
+  for (float left = WaitForParticlesDelay; left > 0 && goesOn(); left -= clock.frameTime) co_await NextFrame();
+  if (goesOn())
+    TrackController::Instance()->LayEmptyPieces(Runner().z, RemoveObstaclesDistance * game.NormalizedGameSpeed());
+  for (float way = slowMotionDistance * game.NormalizedGameSpeed(); way > 0 && goesOn();
+       way -= game.currentLevelSpeed * clock.frameTime)
+    co_await NextFrame();
+  HideSplinters();
+}
+
+void Helmet::HardReset() {
+  DropAbilities();
+  OnHardReset();
+  Paused = IsActive = isInCooldown = false;
+  isAllowed = true;
+}
+
+// ---- while he is off the track
+
+void Helmet::Pause() {
+  Paused = true;
+  ShowMount(false);
+  UseAbilities(false);
+  OnPauseHelmet();
+}
+
+void Helmet::Resume() {
+  Paused = false;
+  ShowMount(true);
+  UseAbilities(true);
+  if (IsActive) OnResumeHelmet();
+}
+
+// ---- abilities
+
+void Helmet::GrantAbilities() {
+  const Helmets::Helm& row = Helmets::helmData().at(HelmetManager::CurrentlyEquippedHelmet());
+  abilities_ = {row.useMagent, row.useSuperShoes, row.sleep, row.speed, row.useMutiplier()};
+  if (abilities_.magnet && !HandMagnet::Instance().held()) AudioPlayer::Instance().PlaySound("bmx_magnet_on", true);
+  if (abilities_.multiplier > 0) GameStats::Instance().SetScoreBoosterActivated(abilities_.multiplier);
+  if (abilities_.speed) {
+    Game& game = *Game::Instance();
+    game.internalHelmStartTime = clock.gameTime;
+    game.initHelmLevelSpeed = game.currentHelmLevelSpeed = game.currentLevelSpeed;
+  }
+  UseAbilities(!Paused);
+}
+
+void Helmet::UseAbilities(bool on) {
+  const auto hold = [&](VariableBool& shared) { on ? shared.Add(this) : shared.Remove(this); };
+  if (abilities_.magnet) hold(HandMagnet::Instance().held);
+  if (abilities_.superShoes) hold(LongMagnet::Instance().longMagnetSuction);
+  if (abilities_.sleep) Runner().Sleep(on);
+  useSpeed = abilities_.speed && on;
+}
+
+void Helmet::DropAbilities() {
+  UseAbilities(false);
+  if (abilities_.multiplier > 0) GameStats::Instance().SetScoreBoosterActivated(0);
+  abilities_ = {};
 }
 
 }  // namespace play

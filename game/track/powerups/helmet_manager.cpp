@@ -1,15 +1,61 @@
 #include "game/track/powerups/helmet_manager.h"
 
+#include "engine/core/clock.h"
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
+#include "game/run/run_context.h"
+#include "game/screens/menu/boards/helm_screen.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
+
+namespace {
+
+HelmType TryOutBoard() {
+  const std::vector<HelmType>& boards = runContext->helmetTypes;
+  return boards[static_cast<std::size_t>(PlayerInfo::Instance().helmetIndex()) % boards.size()];
+}
+
+}  // namespace
 
 bool HelmetManager::isHelmetUnlocked(HelmType type) {
   const auto& owned = PlayerInfo::Instance().helmetUnlockStatus();
   const auto found = owned.find(type);
   return (found != owned.end() && found->second) ||
          Helmets::helmData().at(type).unlockType == Helmets::UnlockType::alwaysUnlocked;
+}
+
+bool HelmetManager::isHelmActive(HelmType type) {
+  const Helmets::Helm& row = Helmets::helmData().at(type);
+  if (row.unlockType == Helmets::UnlockType::hiddenUntillUnlocked) return false;
+  if (!row.hasOnlineSettings) return true;
+  const BattlePassManager& season = BattlePassManager::Instance();
+  if (!season.campaignInfoFromServer || row.BattlePassSeason != season.CurSeasonName) return false;
+  return HelmtStartAvailabilityDate(type) < clock.local() && clock.local() < HelmetExpirationDate(type);
+}
+
+DateTime HelmetManager::HelmtStartAvailabilityDate(HelmType) { return BattlePassManager::Instance().startPackTime; }
+DateTime HelmetManager::HelmetExpirationDate(HelmType) { return BattlePassManager::Instance().endPackTime; }
+Span HelmetManager::HelmetExpirationTimespan(HelmType type) { return HelmetExpirationDate(type) - clock.local(); }
+DateTime HelmetManager::DefaultExpirationDateForHelmet(HelmType type) {
+  return Helmets::helmData().at(type).defaultExpirationDate;
+}
+
+HelmType HelmetManager::CurrentlyEquippedHelmet() {
+  return Wedn() ? TryOutBoard() : PlayerInfo::Instance().currentHelmet();
+}
+
+bool HelmetManager::Wedn() {
+  constexpr int wednesday = 3;
+  return runContext->dayOfWeek == wednesday && !runContext->helmetTypes.empty() &&
+         NewDay::HadShowActivityPopup.IsSet() && PlayerInfo::Instance().onTryingHelmet() &&
+         !isHelmetUnlocked(TryOutBoard());
+}
+
+void HelmetManager::SelectHelmet() {
+  *HelmScreen::forceCenterOnCurrentlySelectedHelmet = true;
+  (*OnDisplayedHelmetChange)();
 }
 
 }  // namespace play

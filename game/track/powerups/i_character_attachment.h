@@ -1,8 +1,11 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/core/enumeration.h"
 #include "engine/core/listener.h"
 #include "engine/core/routine.h"
+#include "game/run/active_prop.h"
 
 namespace play {
 
@@ -25,6 +28,12 @@ class ICharacterAttachment : public Listener {
   StopFlag Stop = StopFlag::DONT_STOP;
   bool Paused = false;  // it isn't stepped
   Routine Current;
+  std::shared_ptr<ActiveProp> Powerup;  // its timer, which GameStats counts down; a raft has none
+
+ protected:
+  void StartPickedUp(PropType type);  // counts a power-up of the street and starts its timer
+  bool RanOut() const { return Powerup && Powerup->timeLeft <= 0; }
+  bool Lasts() const { return !RanOut() && Stop == StopFlag::DONT_STOP; }
 };
 
 }  // namespace play

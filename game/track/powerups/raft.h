@@ -7,22 +7,23 @@ namespace play {
 
 class Object;
 
-/// Carries the runner over water. Until it is built he never steps on one.
+/// A raft under the runner's feet. It has no timer: it ends with the run, or in a mine car.
 class Raft : public ICharacterAttachment {
  public:
   static Raft& Instance();
+  void PrepareModel();  // before a run, by whoever can start a raft in it
   bool IsActive = false;
   Event<Object*> OnSwitchToRoft;  // he stands on this model now
   Event<> _OnEndRaft;
 
-  Routine Begain() override { return {}; }
+  Routine Begain() override;
+  void Reset() override;
+  void Pause() override;
+  void Resume() override;
   bool ShouldPauseInFlypack() const override { return true; }
-};
 
-/// A stretch of water on which the runner glides on a small board. Events of all of them, with the lane.
-struct WaterBoard {
-  static Event<int>& GetOnWaterBoard();
-  static Event<int>& GetOffWaterBoard();
+ private:
+  Ref<Object> raft_;  // switched off between rides
 };
 
 }  // namespace play

@@ -5,16 +5,17 @@
 
 namespace play {
 
-/// Shoes for high jumps. Until they are built they end as soon as they are put on.
+/// The power-up for high jumps. LongMagnet has what they do.
 class SuperShoes : public ICharacterAttachment {
  public:
   static SuperShoes& Instance();
-  static constexpr bool isBuilt = false;  // nobody is promised any
   bool IsActive = false;
-  void StopUse() { IsActive = false; }
+  void StopUse();  // takes them off, without an event or a sound
   Event<> OnSwitchToSuperShoes, SuperShoesOnStop;
 
-  Routine Begain() override { return {}; }
+  Routine Begain() override;
+  void Pause() override;
+  void Resume() override;
   bool ShouldPauseInFlypack() const override { return true; }
 };
 

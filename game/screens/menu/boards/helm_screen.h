@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/global.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -8,7 +9,8 @@ namespace play {
 class HelmScreen : public UIBaseScreen {
  public:
   COMPONENT(HelmScreen)
-  bool resetHelmAnimation = false;  // the last popup over it has closed
+  static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // a board has been chosen
+  bool resetHelmAnimation = false;                                  // the last popup over it has closed
 };
 
 }  // namespace play

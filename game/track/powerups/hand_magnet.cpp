@@ -1,0 +1,74 @@
+#include "game/track/powerups/hand_magnet.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/the_one.h"
+#include "engine/motion/clip_player.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/runner/character.h"
+#include "game/run/runner/on_trigger_object.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/coins/coin.h"
+#include "game/track/pickups/pickup_particles.h"
+
+namespace play {
+
+DEFINE(HandMagnet)
+
+namespace {
+
+constexpr const char* pose = "hold_magnet";
+
+glm::vec3 PlaceOfProp() {
+  const CharacterModel& figure = *Character::Instance()->characterModel;
+  return (MineCar::HasRunner() ? figure.meshMineCoinMagnet : figure.meshCoinMagnet)->object().position();
+}
+
+/// Underground, street or sky. Coins stay in their own, or they would fly through a ceiling.
+int HeightBand(float y) {
+  constexpr float street = -0.1f, sky = 70;  // what stands on the street may be a rounding error below 0
+  return y < street ? -1 : y < sky ? 0 : 1;
+}
+
+}  // namespace
+
+HandMagnet& HandMagnet::Instance() { return *TheOne<HandMagnet>(); }
+
+void HandMagnet::Started() {
+  runner_ = Character::Instance();
+  runner_->coinMagnetCollider->OnEnter.Add(this, &HandMagnet::CoinTriggerHit);
+  held.OnChange.Add(this, &HandMagnet::OnHeld);
+
+  CharacterModel& figure = *runner_->characterModel;
+  ClipState& arm = *figure.GetAnimation()->State(pose);
+  arm.Mix(*figure.shoulderTransform);
+  arm.layer = 3;
+  arm.wrap = Wrap::Loop;
+  arm.SetWeight(0.9f);
+  Show();
+}
+
+void HandMagnet::Show() {
+  shownInCar_ = MineCar::HasRunner();
+  const bool inHand = held() && !shownInCar_;
+  CharacterModel& figure = *runner_->characterModel;
+  runner_->coinMagnetCollider->Get<Collider>()->SetEnabled(held());
+  figure.meshCoinMagnet->SetEnabled(inHand);
+  figure.meshMineCoinMagnet->SetEnabled(held() && shownInCar_);
+  if (inHand) figure.GetAnimation()->Play(pose);
+  else figure.GetAnimation()->Stop(pose);
+  if (!held()) runner_->CharacterPickupParticleSystem()->RestCoinEffect();
+}
+
+void HandMagnet::LateStep() {
+  if (!held()) return;
+  if (shownInCar_ != MineCar::HasRunner()) Show();
+  runner_->CharacterPickupParticleSystem()->MoveCoinEffect(PlaceOfProp());
+}
+
+void HandMagnet::CoinTriggerHit(Collider& other) {
+  Coin* coin = other.Get<Coin>();
+  if (coin && HeightBand(coin->object().position().y) == HeightBand(runner_->object().position().y))
+    coin->Follow({.speed = pullSpeed, .target = PlaceOfProp, .countsForMagnet = true});
+}
+
+}  // namespace play

@@ -1,0 +1,13 @@
+#include "game/track/powerups/i_character_attachment.h"
+
+#include "game/run/game_stats.h"
+
+namespace play {
+
+void ICharacterAttachment::StartPickedUp(PropType type) {
+  GameStats& stats = GameStats::Instance();
+  ++stats.pickedUpPowerups;
+  Powerup = stats.RegisterPowerup(type);
+}
+
+}  // namespace play

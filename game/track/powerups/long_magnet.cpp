@@ -1,0 +1,51 @@
+#include "game/track/powerups/long_magnet.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/the_one.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/game.h"
+#include "game/run/runner/character.h"
+#include "game/run/runner/on_trigger_object.h"
+#include "game/track/coins/coin.h"
+#include "game/track/pickups/pickups.h"
+
+namespace play {
+
+DEFINE(LongMagnet)
+
+namespace {
+
+glm::vec3 BelowTheShoes() {
+  return Character::Instance()->characterModel->meshSuperShoes.front()->object().position() - glm::vec3(0, 6, 0);
+}
+
+}  // namespace
+
+LongMagnet& LongMagnet::Instance() { return *TheOne<LongMagnet>(); }
+
+void LongMagnet::Started() {
+  runner_ = Character::Instance();
+  runner_->coinMagnetLongCollider->OnEnter.Add(this, &LongMagnet::CoinHit);
+  longMagnetSuction.OnChange.Add(this, &LongMagnet::Switch);
+  Game::Instance()->IsInGame.OnChange.Add(this, &LongMagnet::OnInGame);
+}
+
+void LongMagnet::OnInGame(bool isInGame) {
+  if (isInGame) longMagnetSuction.Clear();
+}
+
+void LongMagnet::Switch(bool on) {
+  runner_->isJumpingHigher = on;
+  runner_->characterModel->ShowSuperShoes(on);
+  runner_->coinMagnetLongCollider->Get<Collider>()->SetEnabled(on);
+}
+
+void LongMagnet::CoinHit(Collider& other) {
+  if (Game::Instance()->IsInFlypackMode()) return;
+  if (Coin* coin = other.Get<Coin>())
+    return coin->Follow({.speed = pullSpeed, .target = BelowTheShoes, .movesPivot = true});
+  IPickup* pickup = other.GetBelow<IPickup>();
+  if (!dynamic_cast<BoundJumpPickup*>(pickup)) runner_->NotifyPickup(pickup);
+}
+
+}  // namespace play
