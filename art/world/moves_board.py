@@ -81,12 +81,20 @@ def hangs(arms_out, tilt, turn=0, spin=0):
                           "forearm.R": (14, 0, 0)}, (0, 0, -.6)) for i, way in enumerate((0, 1, 0, -1, 0))), True, (60, 160, 220))
 
 
+FLAT = {"hips": (86, 0, 0), "spine": (-6, 0, 0), "chest": (-8, 0, 0), "head": (-42, 0, 0), **arms(150, 16, 20),
+        "step.L": step(-3.6, .7, .9, -80), "step.R": step(-3.6, .7, .9, -80)}
+
+
+def lies():
+    """Stays on the belly, on a board that passes under gates."""
+    return Clip(tuple((i * .3, FLAT | deck(up=.15 * up, nose=-2 * way, lean=7 * way), (0, 0, -3.0))
+                      for i, (way, up) in enumerate(((0, 1), (1, 0), (0, -1), (-1, 0), (0, 1)))), True)
+
+
 def duck(feet, high):
     """Flat on the belly, hands at the nose."""
-    flat = {"hips": (86, 0, 0), "spine": (-6, 0, 0), "chest": (-8, 0, 0), "head": (-42, 0, 0), **arms(150, 16, 20),
-            "step.L": step(-3.6, .7, .9, -80), "step.R": step(-3.6, .7, .9, -80)}
-    return Clip(((.00, feet | deck(high) | {"spine": (40, 0, -6)}, (0, 0, -1.8)), (.12, flat | deck(high, nose=4), (0, 0, -3.0)),
-                 (.30, flat | deck(high, nose=-3), (0, .2, -2.9)), (.46, flat | deck(high), (0, 0, -3.0)),
+    return Clip(((.00, feet | deck(high) | {"spine": (40, 0, -6)}, (0, 0, -1.8)), (.12, FLAT | deck(high, nose=4), (0, 0, -3.0)),
+                 (.30, FLAT | deck(high, nose=-3), (0, .2, -2.9)), (.46, FLAT | deck(high), (0, 0, -3.0)),
                  (.60, feet | deck(high) | {"spine": (24, 0, -8)}, (0, 0, -1.5))))
 
 
@@ -131,7 +139,7 @@ BOARD = {"ride": ride(6, 1.0), "ride2": ride(9, 1.3, {"arm.L": (40, 60, 0), "arm
          "rideLand": lands(), "rideJump": ollie(), "rideJump2": flip_board(), "rideJump3": turn_round(), "rideHangtime": hangs(104, 4),
          "rideHangtime2": hangs(116, 6), "rideHangtime3": hangs(90, 8), "rideRoll": duck(SURF, DECK), "rideDodgeLeft": carve(SURF),
          "rideDodgeRight": carve(SURF, tilt=-26), "rideGetOn": jumps_on(SURF, DECK, 1.0), "rideGrind": grind(SURF, DECK, 50),
-         "rideGrind_land": grind_lands(SURF, DECK, 50)}
+         "rideGrind_land": grind_lands(SURF, DECK, 50), "rideLow": lies()}
 
 # ---------------------------------------------------------------- facing ahead on a raft
 

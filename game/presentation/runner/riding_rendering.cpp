@@ -3,7 +3,9 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/motion/clip_player.h"
+#include "game/data/helmets.h"
 #include "game/presentation/runner/character_rendering.h"
+#include "game/track/powerups/helmet_manager.h"
 
 namespace play {
 
@@ -13,20 +15,24 @@ DEFINE(RaftRendering)
 
 void HelmetRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation,
                                  const AnimationPairs& defaultGetOn) {
-  HandOver({{RunnerAction::SuperRun, &superRunAnimations}},
-           getOnHelmAnimations.empty() ? defaultGetOn : getOnHelmAnimations, defaultHelmetAnimation, avatarAnimation,
-           helmetAnimation);
+  using enum RunnerAction;
+  std::vector<Row> own{{SuperRun, &superRunAnimations}};
+  if (Helmets::helmData().at(HelmetManager::CurrentlyEquippedHelmet()).sleep && !lowAnimations.empty())
+    for (const RunnerAction action : {Run, SuperRun, Land, DodgeLeft, DodgeRight})
+      own.push_back({action, &lowAnimations});
+  HandOver(std::move(own), getOnHelmAnimations.empty() ? defaultGetOn : getOnHelmAnimations, defaultHelmetAnimation,
+           avatarAnimation, helmetAnimation);
 }
 
 void RaftRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* raftAnimation) {
   HandOver({}, getOnRaftAnimations, defaultAnimation, avatarAnimation, raftAnimation);
 }
 
-void RidingRendering::HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip,
+void RidingRendering::HandOver(std::vector<Row> own, const AnimationPairs& getOn, const Asset<Clip>& defaultClip,
                                ClipPlayer& avatar, ClipPlayer* model) {
   using enum RunnerAction;
   if (jumpAnimations.size() != hangtimeAnimations.size()) LogError(lengthsDiffer(), this);
-  rows.insert(rows.end(), {{Run, &runAnimations},
+  own.insert(own.begin(), {{Run, &runAnimations},
                            {Land, &landAnimations},
                            {Jump, &jumpAnimations},
                            {Hangtime, &hangtimeAnimations},
@@ -36,7 +42,7 @@ void RidingRendering::HandOver(std::vector<Row> rows, const AnimationPairs& getO
                            {Grind, &grindAnimations},
                            {GetOn, &getOn}});
   RunnerAnimations& animations = CharacterRendering::Instance()->animations;
-  for (const Row& row : rows) animations.Set(row.action, Names(*row.pairs, avatar, model));
+  for (const Row& row : own) animations.Set(row.action, Names(*row.pairs, avatar, model));
   Names(grindLandAnimations, avatar, model);  // reached as the name of the grind with "_land"
   if (!defaultClip) return;
   if (model) model->Add(defaultClip);

@@ -33,8 +33,8 @@ class RidingRendering : public Component {
     const AnimationPairs* pairs;
   };
   virtual const char* lengthsDiffer() const = 0;  // as the log says it
-  /// Writes the runner's clips into the table of his actions and gives both players theirs.
-  void HandOver(std::vector<Row> rows, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
+  /// Writes the runner's clips into the table of his actions and gives both players theirs. `own` rows win.
+  void HandOver(std::vector<Row> own, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
                 ClipPlayer* model);
 
  private:
@@ -43,9 +43,10 @@ class RidingRendering : public Component {
 
 class HelmetRendering : public RidingRendering {
  public:
-  COMPONENT(HelmetRendering, defaultHelmetAnimation, getOnHelmAnimations)
+  COMPONENT(HelmetRendering, defaultHelmetAnimation, getOnHelmAnimations, lowAnimations)
   Asset<Clip> defaultHelmetAnimation;
   AnimationPairs getOnHelmAnimations;
+  AnimationPairs lowAnimations;  // in place of all upright ones, on a board that passes under gates
   /// `defaultGetOn` are for a board that has none.
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation, const AnimationPairs& defaultGetOn);
 

@@ -91,6 +91,8 @@ void IngameScreen::Show() {
     started_ = false;
     display->object().SetActive(false);
     multiplierLabel->color = usualColor;
+    helmetBtnHelp->Init();
+    slideinPowerupHelper->HidePowerups(true);
     game->canshowTaskTip = false;  // there is none yet that could end before the run begins
   }
   FollowMultiplier();
@@ -104,7 +106,6 @@ void IngameScreen::OnGameStarted() {
   score_ = -1;
   OnCoinsChanged();
   ShowMode();
-  if (!game.isReadyForSlideinPowerups) SlideinPowerupHelper::HidePowerups(true);
   CollectFlyHelper::Init();
   HintAtBoard();
 }
@@ -113,7 +114,7 @@ void IngameScreen::OnGameStarted() {
 void IngameScreen::HintAtBoard() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool known = TutorialController::ShowTeachingHoverboard() != 0;
-  if (!HelmetButtonHelp::isBuilt || known || player.numberOfRuns() == 0 || player.tutorialStep() == 0) return;
+  if (known || player.numberOfRuns() == 0 || player.tutorialStep() == 0) return;
   UISliderInController::QueueMessage(Strings::Get(LanguageKey::HOVERBOARD_POPUP_DESCRIPTION_2));
   UISliderInController::ShowTeachingHoverboard();
 }
@@ -122,16 +123,16 @@ void IngameScreen::HintAtBoard() const {
 
 void IngameScreen::Step() {
   if (!started_) return;
-  HelmetButtonHelp::SetActive(!MineCar::Instance()->isActive);
+  helmetBtnHelp->object().SetActive(!MineCar::Instance()->isActive);
   GameStats& stats = GameStats::Instance();
   stats.CalculateScore();
   if (stats.score() != score_) ShowScore(stats.score());
   Game& game = *Game::Instance();
   if (game.isReadyForSlideinPowerups && !TrackController::Instance()->IsRunningOnTutorialTrack) {
     game.isReadyForSlideinPowerups = false;
-    SlideinPowerupHelper::ShowPowerups();
+    slideinPowerupHelper->ShowPowerups();
   }
-  if (Helmet::Instance().isAllowed) HelmetButtonHelp::Show();
+  helmetBtnHelp->Show();
 }
 
 void IngameScreen::ShowScore(int score) {
@@ -155,6 +156,10 @@ void IngameScreen::ShowMode() {
 void IngameScreen::ShowMultiplier(int multiplier) {
   multiplier_ = multiplier;
   multiplierLabel->SetText(Format("x{0}", multiplier));
+}
+
+void IngameScreen::ResetMultiplierLabelColour() {
+  multiplierLabel->color = GameStats::Instance().scoreBooster5Activated() ? boostedColor : usualColor;
 }
 
 void IngameScreen::FollowMultiplier() {

@@ -4,7 +4,9 @@
 
 namespace play {
 
+class HelmetButtonHelp;
 class Label;
+class SlideinPowerupHelper;
 class Widget;
 class WidgetTween;
 
@@ -12,18 +14,21 @@ class WidgetTween;
 class IngameScreen : public UIBaseScreen {
  public:
   COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton,
-            countdownStartingLabel, countdownLabel, dailyNameLable)
+            countdownStartingLabel, countdownLabel, dailyNameLable, slideinPowerupHelper, helmetBtnHelp)
   Ref<Widget> display;  // all but the countdown; not seen before running begins
   Ref<Label> scoreLabel, multiplierLabel, coinLabel;
   Ref<WidgetTween> coinSwell;  // with each coin
   Ref<Object> pauseButton;
   Ref<Label> countdownStartingLabel, countdownLabel;
   Ref<Label> dailyNameLable;  // names a special mode
+  Ref<SlideinPowerupHelper> slideinPowerupHelper;
+  Ref<HelmetButtonHelp> helmetBtnHelp;
 
   static IngameScreen* Instance();  // null until the first run
 
   void OnGameStarted();  // running begins
   void CountDown();      // pauses the game for a countdown: after a revive
+  void ResetMultiplierLabelColour();
   void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }
 
   void Init() override;

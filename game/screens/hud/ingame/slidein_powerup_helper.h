@@ -1,18 +1,43 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/core/global.h"
+#include "game/data/prop_type.h"
 
 namespace play {
 
-/// Offers a head start and a score booster when a run begins. There are none yet.
-struct SlideinPowerupHelper {
-  static void ShowPowerups() {}
-  static void HidePowerups(bool /*instant*/) {}
-  static Event<>& OnScoreBoostActivated() { return *boosted; }
+class SlideinPowerupButton;
+
+/// Offers the head start and the score booster for the first seconds of a run, and again after a revive. A finger
+/// points at each until the player has used one; from then on it also comes without a stock, as a way to buy it.
+class SlideinPowerupHelper : public Component {
+ public:
+  COMPONENT(SlideinPowerupHelper, powerupButtons, types, finger, showDuration)
+  std::vector<Ref<SlideinPowerupButton>> powerupButtons;
+  std::vector<PropType> types;  // one for each button
+  Ref<Object> finger;
+  float showDuration = 5;  // seconds of the run
+
+  void ShowPowerups();
+  void HidePowerups(bool instant);
+  void SlideinPowerupClicked(std::size_t index);
+  static Event<>& OnScoreBoostActivated() { return *boosted_; }
+
+  void Created() override;
+  void Step() override;
 
  private:
-  static inline Global<Event<>> boosted;
+  void PointAt(std::size_t index);
+  void OnGameEnded() { HidePowerups(false); }
+  void ScreenDidChange(const std::string& popupName);
+
+  static inline Global<Event<>> boosted_;
+  float timeLeft_ = 0;
+  PropType typeInTutorial_ = PropType::_notset;  // that the finger points at
 };
 
 }  // namespace play

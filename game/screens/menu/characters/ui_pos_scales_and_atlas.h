@@ -67,8 +67,8 @@ class UIPosScalesAndAtlas : public Component {
   FingerPlace shopScreenFreeFinger{{101, -49, 0}, 0};
   FingerPlace chestPopupButtoneFinger{{119, -37, 0}, 0};
   FingerPlace taskPopupButtoneFinger{{119, -37, 0}, 0};
-  FingerPlace ingameUIHeadStartFinger{{0, 212, 0}, 100};
-  FingerPlace ingameUIScoreboostFinger{{-66, 194, 0}, 120};
+  FingerPlace ingameUIHeadStartFinger{{30, 0, 0}, 20};
+  FingerPlace ingameUIScoreboostFinger{{30, 0, 0}, 20};
   FingerPlace gameOverUpgradeFinger{{100, -40, 0}, 0};
 
   // ---- sprites

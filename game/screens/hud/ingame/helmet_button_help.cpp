@@ -1,0 +1,83 @@
+#include "game/screens/hud/ingame/helmet_button_help.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/powerups/helmet.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(HelmetButtonHelp)
+
+/// It listens while it is hidden, too: the pause screen and the mine car hide it in the middle of a run.
+void HelmetButtonHelp::Created() {
+  PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &HelmetButtonHelp::UpdateAmount);
+  GameStats::Instance().OnHelmetInCooling.Add(this, &HelmetButtonHelp::OnCooling);
+  Helmet::Instance().OnStartHelmet.Add(this, &HelmetButtonHelp::AnimatOut);
+  Helmet::Instance().OnHardReset.Add(this, &HelmetButtonHelp::OnHardReset);
+}
+
+void HelmetButtonHelp::Init() {
+  isShown_ = tapped_ = false;
+  slide->Stop();
+  slide->ToStart();
+  target->SetActive(false);
+}
+
+void HelmetButtonHelp::Show() {
+  if (isShown_ || !Helmet::Instance().isAllowed || MineCar::HasRunner()) return;
+  isShown_ = true;
+  OnCooling(0);
+  if (!Helmet::Instance().IsActive) AnimatIn();
+}
+
+void HelmetButtonHelp::UpdateAmount() {
+  const int stock = PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet);
+  amountLbl->SetText(stock > 0 ? Text(stock) : Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET));
+}
+
+void HelmetButtonHelp::AnimatIn() {
+  UpdateAmount();
+  target->SetActive(true);
+  slide->PlayForward();
+}
+
+void HelmetButtonHelp::AnimatOut() {
+  slide->PlayBackward([this] { target->SetActive(false); });
+}
+
+void HelmetButtonHelp::OnCooling(float left) { coolDown->fillAmount = left; }
+
+void HelmetButtonHelp::OnHardReset() {
+  OnCooling(0);
+  if (isShown_) AnimatIn();
+}
+
+void HelmetButtonHelp::Step() {
+  secondsOnScreen_ = slide->factor() < 1 ? 0 : secondsOnScreen_ + clock.frameTime;
+  const bool hints = !tapped_ && secondsOnScreen_ >= delayTime;
+  if (hints == hint->enabled()) return;
+  hint->SetEnabled(hints);
+  hint->ToStart();
+}
+
+void HelmetButtonHelp::OnClick() {
+  const Game& game = *Game::Instance();
+  if (!game.IsInRunningMode() || game.isDead || game.isPaused() || MineCar::HasRunner()) return;
+  tapped_ = true;
+  Helmet& board = Helmet::Instance();
+  if (PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0) board.TakeFromStock();
+  else if (!board.IsActive)
+    UIScreenController::Instance().PushPopup("HelmetPopup");  // not for a tap too many on his last
+}
+
+}  // namespace play

@@ -1,0 +1,59 @@
+#include "game/screens/hud/ingame/slidein_powerup_button.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/screens/hud/ingame/slidein_powerup_helper.h"
+
+namespace play {
+
+DEFINE(SlideinPowerupButton)
+
+void SlideinPowerupButton::InitSlideinButton(SlideinPowerupHelper& helper, std::size_t index, PropType type) {
+  helper_ = helper;
+  index_ = index;
+  propType_ = type;
+  PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &SlideinPowerupButton::UpdateAmount);
+}
+
+void SlideinPowerupButton::Show(std::function<void()> arrived) {
+  needBuy_ = true;
+  UpdateAmount();
+  if (score) score->SetText(Format("+{0}", Truncate(PlayerInfo::Instance().GetPowerupDuration(propType_))));
+  object().SetActive(true);
+  slide->PlayForward(std::move(arrived));
+}
+
+void SlideinPowerupButton::Hide(bool instant) {
+  if (!instant && object().active()) return slide->PlayBackward([this] { object().SetActive(false); });
+  slide->Stop();
+  slide->ToStart();
+  object().SetActive(false);
+}
+
+bool SlideinPowerupButton::IsOnScreen() const { return slide->factor() == 1 && !slide->enabled(); }
+
+void SlideinPowerupButton::UpdateAmount() {
+  const int stock = PlayerInfo::Instance().GetUpgradeAmount(propType_);
+  needBuy_ = needBuy_ && stock < 1;
+  amount->SetText(needBuy_ ? Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET) : Text(stock));
+}
+
+void SlideinPowerupButton::Pressed(bool down) {
+  if (Game* game = Game::Instance()) game->ForgetTaps();
+  UIButtonSender::Pressed(down);
+}
+
+void SlideinPowerupButton::Send() {
+  if (!helper_) return LogError(object().name + " was used without being initialized", this);
+  Game::Instance()->wasButtonClicked = true;
+  helper_->SlideinPowerupClicked(index_);
+}
+
+}  // namespace play

@@ -1,0 +1,114 @@
+#include "game/screens/hud/ingame/slidein_powerup_helper.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/save_me_manager.h"
+#include "game/screens/hud/ingame/slidein_powerup_button.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(SlideinPowerupHelper)
+
+namespace {
+
+constexpr bool flightIsBuilt = false;  // without it a head start would stop the runner for good
+
+int Stock(PropType type) { return PlayerInfo::Instance().GetUpgradeAmount(type); }
+
+Kept<bool>& HasTutorial(PropType type) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  return type == PropType::scorebooster ? player.hasScoreboosterTutorial : player.hasHeadStartTutorial;
+}
+
+bool FitsNow(PropType type) {
+  const Game& game = *Game::Instance();
+  if (type == PropType::scorebooster) return game.canshowScoreBooster;
+  const PropType present = *SaveMeManager::propType;  // of a revive
+  return flightIsBuilt && game.canshowHead2000 && present != PropType::headstart2000 && present != PropType::flypack;
+}
+
+void BoostScore() {
+  GameStats& stats = GameStats::Instance();
+  stats.SetScoreBooster5Activated(true);
+  ++stats.scoreboosterUseInGame;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::ScoreBooster, 1);
+  SlideinPowerupHelper::OnScoreBoostActivated()();
+}
+
+void StartAhead() {
+  Game::Instance()->Megaheadstart();
+  ++GameStats::Instance().headstartUseInGame;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::Headstart, 1);
+}
+
+}  // namespace
+
+void SlideinPowerupHelper::Created() {
+  for (std::size_t i = 0; i < types.size(); ++i) powerupButtons[i]->InitSlideinButton(*this, i, types[i]);
+  if (Game* game = Game::Instance()) game->OnGameEnded.Add(this, &SlideinPowerupHelper::OnGameEnded);
+  UIScreenController::Instance().OnPopupShown.Add(this, &SlideinPowerupHelper::ScreenDidChange);
+}
+
+// ---- coming and going
+
+void SlideinPowerupHelper::ShowPowerups() {
+  for (std::size_t i = 0; i < types.size(); ++i)
+    if (FitsNow(types[i]) && (Stock(types[i]) > 0 || HasTutorial(types[i])()))
+      powerupButtons[i]->Show([this, i] { PointAt(i); });
+  Game::Instance()->canshowHead2000 = true;
+  timeLeft_ = showDuration;
+}
+
+void SlideinPowerupHelper::PointAt(std::size_t index) {
+  if (HasTutorial(types[index])()) return;
+  typeInTutorial_ = types[index];
+  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
+  const FingerPlace& place =
+      typeInTutorial_ == PropType::scorebooster ? places.ingameUIScoreboostFinger : places.ingameUIHeadStartFinger;
+  finger->SetActive(true);
+  finger->SetPosition(powerupButtons[index]->object().position() + place.OffsetOn(object()));
+  finger->SetLocalAngles({0, 0, place.angle});
+}
+
+void SlideinPowerupHelper::Step() {
+  if (timeLeft_ <= 0) return;
+  timeLeft_ -= clock.frameTime;
+  if (timeLeft_ <= 0) HidePowerups(false);
+}
+
+void SlideinPowerupHelper::ScreenDidChange(const std::string& popupName) {
+  if (popupName == "SaveMePopup") HidePowerups(false);
+}
+
+void SlideinPowerupHelper::HidePowerups(bool instant) {
+  timeLeft_ = 0;
+  finger->SetActive(false);
+  for (const Ref<SlideinPowerupButton>& button : powerupButtons) button->Hide(instant);
+}
+
+// ---- a tap
+
+void SlideinPowerupHelper::SlideinPowerupClicked(std::size_t index) {
+  Game& game = *Game::Instance();
+  if (game.isPaused() || !powerupButtons[index]->IsOnScreen()) return;
+  const PropType type = types[index];
+  const bool isBooster = type == PropType::scorebooster;
+  if (isBooster) game.canshowScoreBooster = false;
+  if (Stock(type) <= 0)
+    return UIScreenController::Instance().PushPopup(isBooster ? "ScoreBoosterPopup" : "HeadStartPopup");
+
+  powerupButtons[index]->Hide(false);
+  if (typeInTutorial_ == type) finger->SetActive(false);
+  HasTutorial(type).Set(true);
+  PlayerInfo::Instance().UseUpgrade(type);
+  if (isBooster) BoostScore();
+  else StartAhead();
+}
+
+}  // namespace play

@@ -1,0 +1,63 @@
+#include "engine/content/assets.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/my_tween.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/ui/widgets/scrolling_text_label.h"
+
+namespace play {
+
+/// Shows the stock of boards, and counts new ones in one by one. In real time: a run stands still below it.
+class UIHelmetUpdateLabel : public Component {
+ public:
+  COMPONENT(UIHelmetUpdateLabel, amountLabel, blinkSprite, scrollingLabelPrefab)
+  Ref<Label> amountLabel;
+  Ref<Widget> blinkSprite;
+  Asset<Template> scrollingLabelPrefab;  // the "+1"
+
+  void Enabled() override {
+    PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &UIHelmetUpdateLabel::UpdateLabels);
+    blinkSprite->SetAlpha(0);
+    Show(Stock());
+  }
+  void Disabled() override {
+    PlayerInfo::Instance().onPowerupAmountChanged.Remove(this, &UIHelmetUpdateLabel::UpdateLabels);
+  }
+
+ private:
+  static int Stock() { return PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet); }
+
+  void Show(int amount) {
+    shown_ = amount;
+    amountLabel->SetText(Text(amount));
+  }
+
+  void UpdateLabels() {
+    if (Stock() <= shown_) Show(Stock());
+    else if (!countUp_.Running()) countUp_ = Start(CountUp());
+  }
+
+  Routine CountUp() {
+    while (shown_ < Stock()) {
+      Show(shown_ + 1);
+      SpawnPlusOne();
+      co_await myTween::RealtimeTo(0.25f, 1, 0, [this](float alpha) { blinkSprite->SetAlpha(alpha); });
+      co_await RealSeconds(0.1);
+    }
+  }
+
+  void SpawnPlusOne() {
+    constexpr glm::vec3 from{72, -20, 0}, to{72, 50, 0};
+    auto* text = Copy(*scrollingLabelPrefab->root, &object()).Get<ScrollingTextLabel>();
+    if (text) text->StartScrolling("+1", from, to, 1, 0.5f, true);
+    else LogError("No ScrollingTextLabel component on scrollingLabelPrefab", this);
+  }
+
+  int shown_ = 0;
+  RoutineHandle countUp_;
+};
+DEFINE(UIHelmetUpdateLabel)
+
+}  // namespace play

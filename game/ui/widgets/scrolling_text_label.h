@@ -1,0 +1,33 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <string_view>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Label;
+
+/// A text that slides from one place to another and fades on its last stretch; in real time, since it is seen on popups
+/// over a paused run. Its label is off in between.
+class ScrollingTextLabel : public Component {
+ public:
+  COMPONENT(ScrollingTextLabel, label)
+  Ref<Label> label;
+
+  /// In seconds. Ignored while it scrolls.
+  void StartScrolling(std::string_view text, glm::vec3 startLocalPos, glm::vec3 endLocalPos, float duration,
+                      float fadeOutDuration, bool destroyWhenDone);
+
+  void Created() override;
+  void Enabled() override;
+
+ private:
+  Routine Scroll(glm::vec3 from, glm::vec3 to, float duration, float fadeOutDuration);
+  RoutineHandle scrolling_;
+  float baseAlpha_ = 1;
+  bool destroyWhenDone_ = false;
+};
+
+}  // namespace play

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Sprite;
+
+/// Colours a sprite by how full the Bar beside it is; without one, by the fill of the Sprite there.
+class UISliderColors : public Component {
+ public:
+  COMPONENT(UISliderColors, sprite, colors)
+  Ref<Sprite> sprite;                                                       // keeps its alpha
+  std::vector<glm::vec4> colors{{1, 0, 0, 1}, {1, 1, 0, 1}, {0, 1, 0, 1}};  // from empty to full
+
+  void LateStep() override;
+};
+
+}  // namespace play

@@ -1,0 +1,363 @@
+#include <gtest/gtest.h>
+
+#include "engine/content/assets.h"
+#include "engine/core/text.h"
+#include "engine/draw/renderer.h"
+#include "engine/motion/clip_player.h"
+#include "engine/physics/box_collider.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/revive.h"
+#include "game/run/run_context.h"
+#include "game/run/states/character_state.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/track/coins/coin.h"
+#include "game/track/coins/coin_pool.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "game/track/powerups/raft.h"
+#include "game/track/powerups/super_shoes.h"
+#include "game/track/powerups/water_board.h"
+#include "tests/game/run/plain_street.h"
+#include "tests/support/allocations.h"
+#include "tests/support/logged_errors.h"
+
+namespace play {
+namespace {
+
+struct Powerups : testing::Test {
+  Object& Lay(const std::string& name, const glm::vec3& place) {
+    Object& made = CopyAt(*Load<Template>("run/" + name)->root, place);
+    for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();
+    return made;
+  }
+  void PickUp(const std::string& name) {
+    Lay(name, street.runner().object().position());
+    street.Frames(3);
+  }
+  void Ride(HelmType type) {
+    street.player().currentHelmet.Set(type);
+    DoubleTap();
+  }
+  void DoubleTap() {
+    street.game().characterState()->HandleDoubleTap();
+    street.Frames(2);
+  }
+  void PutCoin(float x, float y, float ahead) { CoinPool::Instance()->Place(coins, {x, y, z() + ahead}); }
+
+  float z() const { return street.runner().z; }
+  int Stock() { return street.player().GetUpgradeAmount(PropType::helmet); }
+  CharacterModel& figure() const { return *street.runner().characterModel; }
+  bool Plays(std::string_view clip) const { return figure().GetAnimation()->State(clip)->enabled(); }
+  /// What is seen of magnet and shoes, and what works.
+  std::string On() const {
+    std::string on;
+    if (figure().meshCoinMagnet->enabled()) on += "magnet ";
+    if (Plays("hold_magnet")) on += "arm ";
+    if (figure().meshSuperShoes.front()->enabled()) on += "shoes ";
+    if (street.runner().isJumpingHigher) on += "high ";
+    return on;
+  }
+
+  PlainStreet street;
+  Helmet& board = Helmet::Instance();
+  GameStats& stats = GameStats::Instance();
+  std::vector<Ref<TrackObject>> coins;
+};
+
+// ---- the board
+
+TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
+  Object& bus = street.Put("bus", 0, z() + 60);
+  DoubleTap();
+  EXPECT_EQ(Stock(), 2);
+  street.RunFor(0.9);
+  EXPECT_EQ(street.story, "Center Middle, Bus!") << "He doesn't crash again while he waits before it.";
+  EXPECT_FALSE(board.IsActive);
+  EXPECT_FALSE(figure().currentHelmet);
+  EXPECT_FALSE(Plays("hitMid"));
+  Destroy(&bus);  // as a piece of track would
+
+  street.RunFor(4.5);
+  DoubleTap();
+  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_EQ(Stock(), 2);
+  street.RunFor(0.7);
+  DoubleTap();
+  EXPECT_TRUE(board.IsActive);
+  EXPECT_FALSE(street.game().isDead);
+}
+
+TEST_F(Powerups, ABoardRunsOut) {
+  DoubleTap();
+  street.RunFor(29.8);
+  EXPECT_TRUE(board.IsActive);
+  street.RunFor(0.4);
+  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_TRUE(Plays("run") || Plays("run2"));
+  street.Put("bus", 0, z() + 30);
+  street.RunFor(1);
+  EXPECT_TRUE(street.game().isDead);
+}
+
+TEST_F(Powerups, ABoardWithoutAModelGoesBackIntoTheStockAndTakesNoCrash) {
+  const_cast<Helmets::Helm&>(Helmets::helmData().at(HelmType::sled)).helmModelName = "boards/lost";
+  ExpectError("boards/lost");
+  ExpectError("has no model");
+  Ride(HelmType::sled);
+  EXPECT_EQ(Stock(), 3);
+  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_TRUE(stats.GetActivePowerups().empty());
+}
+
+TEST_F(Powerups, AFastBoardIsFasterAndALowOnePassesUnderGates) {
+  Ride(HelmType::racer);
+  street.RunFor(1.1);
+  EXPECT_EQ(street.game().currentSpeed(), 250);
+  EXPECT_EQ(street.player().scoreMultiplier(), 3);
+
+  street.StartRun();
+  EXPECT_EQ(street.game().currentSpeed(), 110);
+  EXPECT_EQ(street.player().scoreMultiplier(), 1);
+  Ride(HelmType::tea_tray);
+  street.Swipe(SwipeDir::Down);  // the end of a roll doesn't raise him
+  street.Put("gate", 0, z() + 200);
+  street.RunFor(3);
+  EXPECT_EQ(street.story, "");
+  EXPECT_TRUE(board.IsActive);
+}
+
+TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALongerOne) {
+  NewDay::HadShowActivityPopup.Set(1);
+  street.player().onTryingHelmet.Set(true);
+  PickUp("Board");
+  EXPECT_EQ(Stock(), 3);
+  EXPECT_NEAR(board.Powerup->timeLeft, 15, 0.1);
+  EXPECT_TRUE(figure().currentHelmet->Below("dinghy"));
+
+  street.RunFor(21);
+  DoubleTap();
+  street.RunFor(5);
+  PickUp("Board");
+  EXPECT_NEAR(board.Powerup->timeLeft, 25, 0.2);
+  EXPECT_EQ(figure().BoneHelmet()->children().size(), 1u);
+
+  street.player().UnlockHelmet(HelmType::dinghy);
+  EXPECT_EQ(HelmetManager::CurrentlyEquippedHelmet(), HelmType::normal);
+}
+
+TEST_F(Powerups, ASeasonsBoardIsOnOfferOnlyInsideItsWindow) {
+  BattlePassManager& season = BattlePassManager::Instance();
+  season.CurSeasonName = Helmets::helmData().at(HelmType::pennant).BattlePassSeason;
+  season.startPackTime = clock.local() - Span::Days(1);
+  season.endPackTime = clock.local() + Span::Days(1);
+  EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::sled));
+  EXPECT_FALSE(HelmetManager::isHelmActive(HelmType::pennant)) << "The server hasn't spoken.";
+  season.campaignInfoFromServer = true;
+  EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::pennant));
+  season.endPackTime = clock.local();
+  EXPECT_FALSE(HelmetManager::isHelmActive(HelmType::pennant));
+}
+
+// ---- what board and power-up share
+
+TEST_F(Powerups, MagnetAndShoesStayOnWhileAnybodyHoldsThem) {
+  const struct {
+    HelmType board;
+    const char *pickup, *on;
+  } rows[] = {{HelmType::comb, "Magnet", "magnet arm "}, {HelmType::ladder, "Shoes", "shoes high "}};
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.pickup);
+    street.StartRun();
+    Ride(row.board);
+    PickUp(row.pickup);
+    PickUp(row.pickup);
+    EXPECT_EQ(On(), row.on) << "picked up again";
+    street.game().attachment().PauseInFlypackMode();
+    EXPECT_EQ(On(), row.on) << "the board is paused";
+    street.game().attachment().Resume();
+    street.RunFor(11);
+    EXPECT_EQ(On(), row.on) << "the power-up has run out";
+    street.RunFor(15);
+    PickUp(row.pickup);
+    street.RunFor(9.8);
+    EXPECT_FALSE(board.isInCooldown || board.IsActive);
+    EXPECT_EQ(On(), row.on) << "the board has run out and cooled down";
+    street.RunFor(0.4);
+    EXPECT_EQ(On(), "");
+  }
+}
+
+TEST_F(Powerups, TheMagnetStaysInHisHandOverAReviveAndTheShoesOverAnotherOutfit) {
+  PickUp("Magnet");
+  Object& bus = street.Put("bus", 0, z() + 30);
+  street.RunFor(0.8);
+  ASSERT_TRUE(street.game().isDead);
+  Destroy(&bus);
+  Revive::Instance()->SendRevive();
+  street.RunFor(2);
+  Ride(HelmType::ladder);
+  figure().ChangeCharacterOfPlayByPlayerInfo();
+  street.RunFor(1);
+  EXPECT_EQ(On(), "magnet arm shoes high ");
+}
+
+TEST_F(Powerups, NothingOfThemComesIntoTheNextRun) {
+  for (const bool broken : {false, true}) {
+    Ride(HelmType::comet);
+    for (const char* each : {"Magnet", "Shoes", "Multiplier"}) PickUp(each);
+    if (broken) street.game().WillDie();
+    street.Frames(2);
+    street.game().StartTopMenu();
+    EXPECT_FALSE(board.TakesCrashes());
+    street.StartRun();
+    EXPECT_EQ(On(), "");
+    EXPECT_EQ(street.player().scoreMultiplier(), 1);
+    EXPECT_TRUE(stats.GetActivePowerups().empty());
+    EXPECT_FALSE(board.isInCooldown || figure().currentHelmet);
+  }
+}
+
+TEST_F(Powerups, TheMultiplierIsDoubledOnceAndForAFreshTime) {
+  PickUp("Multiplier");
+  street.RunFor(6);
+  PickUp("Multiplier");
+  street.RunFor(9);
+  EXPECT_EQ(street.player().scoreMultiplier(), 2);
+  street.RunFor(1.1);
+  EXPECT_EQ(street.player().scoreMultiplier(), 1);
+  EXPECT_EQ(stats.doubleMultiplierPickups(), 2);
+}
+
+// ---- pulls
+
+TEST_F(Powerups, TheMagnetTakesAllLanesButNothingFromAnotherStorey) {
+  street.Swipe(SwipeDir::Left);
+  PickUp("Magnet");
+  const struct {
+    float x, y;
+    int taken;
+  } rows[] = {{20, 0, 1}, {0, 25, 1}, {20, -30, 0}, {-20, 75, 0}};
+  for (const auto& row : rows) {
+    const int before = stats.coins();
+    PutCoin(row.x, row.y, 80);
+    street.RunFor(1.2);
+    EXPECT_EQ(stats.coins() - before, row.taken) << row.x << ", " << row.y;
+  }
+  EXPECT_EQ(stats.coinsCoinMagnet(), 2);
+}
+
+TEST_F(Powerups, APullEndsWhenItsCoinIsHandedBack) {
+  PickUp("Magnet");
+  PutCoin(20, 0, 50);
+  street.Frames(5);
+  TrackObject& coin = *coins.front();
+  ASSERT_LT(coin.object().position().x, 20);
+  coin.Deactivate();
+  const glm::vec3 elsewhere{20, 0, z() + 900};
+  coin.object().SetPosition(elsewhere);
+  coin.Activate();
+  street.RunFor(1);
+  EXPECT_EQ(coin.object().position(), elsewhere);
+  EXPECT_EQ(stats.coins() + stats.coinsCoinMagnet(), 0);
+}
+
+TEST_F(Powerups, AMagnetInAFullStreetAsksForNoMemory) {
+  PickUp("Magnet");
+  for (float ahead = 60; ahead < 760; ahead += 10)
+    for (const float x : {-20.0f, 0.0f, 20.0f}) PutCoin(x, 0, ahead);
+  street.RunFor(3);
+  const std::size_t before = Allocations();
+  street.RunFor(3);
+  EXPECT_EQ(Allocations() - before, 0u);
+  street.RunFor(1.5);
+  EXPECT_EQ(stats.coins(), 210);
+}
+
+TEST_F(Powerups, ShoesTakeWhatHeJumpsOverInHisOwnLane) {
+  PickUp("Shoes");
+  PutCoin(0, 0, 60);
+  PutCoin(20, 0, 60);
+  Lay("Multiplier", {0, 0, z() + 75});
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.62);
+  EXPECT_NEAR(street.y(), 40, 1);
+  street.RunFor(1);
+  EXPECT_EQ(stats.coins(), 1);
+  EXPECT_EQ(stats.coinsCoinMagnet(), 0);
+  EXPECT_EQ(stats.doubleMultiplierPickups(), 1);
+}
+
+TEST_F(Powerups, ACoinBagPaysOnceEachTimeItIsLaidAndGivesItsCoinsBack) {
+  Object& bag = Lay("CoinBag", {0, 0, z() + 20});
+  street.RunFor(0.3);
+  street.runner().NotifyPickup(bag.Get<IPickup>());  // as the long magnet does
+  EXPECT_EQ(stats.coins(), 10);
+  EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 10);
+  bag.Get<TrackObject>()->Deactivate();
+  EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
+
+  bag.SetPosition({0, 0, z() + 20});
+  bag.Get<TrackObject>()->Activate();
+  street.RunFor(1.5);
+  EXPECT_EQ(stats.coins(), 20);
+  EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
+}
+
+// ---- on water
+
+TEST_F(Powerups, ARaftLastsUntilAMineCarEndsItAndTheMagnetGoesOn) {
+  PickUp("Raft");
+  street.RunFor(60);
+  PickUp("Magnet");
+  PickUp("Shoes");
+  const Ref<Object> model = figure().currentRaft;
+  ASSERT_TRUE(model && model->ActiveInScene());
+  street.game().attachment().StopWithNoEndinginMineCar();
+  street.RunFor(0.3);
+  EXPECT_FALSE(Raft::Instance().IsActive || model->ActiveInScene());
+  EXPECT_NEAR(street.y(), 10, 1);
+  EXPECT_EQ(On(), "magnet arm ");
+}
+
+TEST(WaterBoard, CarriesHimOverAGapAtAnySpeedAndFrameRate) {
+  for (const auto& [speed, framesPerSecond] : {std::pair{110.0f, 60.0}, {250.0f, 60.0}, {250.0f, 30.0}}) {
+    SCOPED_TRACE(Format("{0} at {1}", {speed, framesPerSecond}));
+    PlainStreet street(speed, framesPerSecond);
+    constexpr float begin = 300, end = 420;
+    Object& ground = *FindObject("ground");
+    ground.SetPosition({0, 0, begin - ground.GetBelow<BoxCollider>()->Bounds().high().z});
+    Object& otherSide = Copy(ground);
+    otherSide.SetPosition({0, 0, 0});
+    otherSide.SetPosition({0, 0, end - otherSide.GetBelow<BoxCollider>()->Bounds().low().z});
+    CopyAt(*Load<Template>("run/WaterBoard")->root, {0, 0, (begin + end) / 2}).GetBelow<TrackObject>()->Activate();
+    int boarded = 0;
+    WaterBoard::GetOnWaterBoard().Add(&street, [&](int lane) { boarded += lane == 1; });
+
+    float lowest = 0;
+    for (int i = 0; i < 600 && street.runner().z < end + 40; ++i, street.Frame()) lowest = std::min(lowest, street.y());
+    EXPECT_GT(lowest, -0.5);
+    EXPECT_GE(street.runner().z, end + 40);
+    EXPECT_EQ(boarded, 1);
+  }
+}
+
+// ---- a second stumble
+
+TEST_F(Powerups, ASecondStumbleIsNoRepeatOfTheCrashThatABoardHasTaken) {
+  DoubleTap();
+  street.runner().OnCriticalHit(CriticalHitType::FallIntoWater);
+  street.RunFor(3);
+  for (int i = 0; i < 2; ++i) {
+    street.runner().HandleStumble(StumbleType::Bush, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "bush");
+    street.RunFor(0.3);
+  }
+  EXPECT_TRUE(street.game().isDead);
+  EXPECT_EQ(street.game().HitType(), CriticalHitType::None);
+  EXPECT_TRUE(Plays("death_bounce"));
+}
+
+}  // namespace
+}  // namespace play
