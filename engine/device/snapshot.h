@@ -17,5 +17,7 @@ struct Snapshot {
 
 /// Writes it as PNG wherever the developer wants it. Throws std::runtime_error with the reason.
 void SavePicture(const Snapshot& picture, const std::string& file);
+/// The bytes of that file; none for a picture without pixels.
+std::string PngBytes(const Snapshot& picture);
 
 }  // namespace play

@@ -1,13 +1,101 @@
 #pragma once
 
+#include <list>
+#include <map>
 #include <string>
+
+#include "engine/core/event.h"
+#include "game/net/server_data.h"
+#include "game/profile/remembered.h"
+#include "game/social/ranks/top_run.h"
 
 namespace play {
 
-/// The player's values that the game's server keeps too. Offline nothing is sent.
-struct ServerManager {
+/// The logged-in user's values on the server, for the rest of the game. There is no user until both the login and the
+/// server's time have come; until then nothing is sent and every question has a default answer.
+class ServerManager {
+ public:
   static ServerManager& Instance();
-  void UploadPlayerLevel(const std::string& level);
+  static constexpr Remembered UserID{"UserID", ""};                         // whose data was set up last
+  static constexpr Remembered storedName{"Network_PlayerName_", "player"};  // For(UserID()): the name while offline
+
+  // ---- the user
+  void RequestUserInformation(PlatFormType platForm, const std::string& userId);  // makes this one the current user
+  void TempUserInformation();  // the user of the last start, with the stored values
+  ServerData* currentServerData() const { return current_; }
+
+  // ---- the user's values; null while they are missing
+  StringKeyValue* PlayerName() const { return ValueOf(&ServerData::playerName); }
+  StringKeyValue* CountryCode() const { return ValueOf(&ServerData::countryCode); }
+  StringKeyValue* PictureUrl() const { return ValueOf(&ServerData::pictureUrl); }
+  std::string GetPlayerName() const;  // as it is shown
+  bool CanUploadPlayerName() const;   // the player may rename
+  int headiconID() const { return current_ ? current_->headiconID : 1; }
+  int RankID_Global() const { return current_ ? current_->rankID_global : 0; }
+  // No weekly or VIP score or place is kept: the lists show dashes for them.
+
+  void RequestPlayerName();
+  void UploadPlayerName(const std::string& playerName);
+  void UploadSubscription(const std::string& value);  // "yes" or "no"
+  void UploadPlayerLevel(const std::string& value);
+  // What a rank list has shown the server to hold …
+  void SynchronisePlayerName(const std::string& playerName);
+  void SynchroniseCountryCode(const std::string& countryCode);
+  void SynchronisePictrueUrl(const std::string& url);
+  void SynchroniseRankIDGlobal(int rankId);
+  // … or to have lost
+  void UploadPlayerNameWhenOutofExpire();
+  void UploadCountryCodeWhenOutofExpire();
+  void UploadPictrueUrlWhenOutofExpire();
+
+  void UpdateMedals();
+  // The player's record for an upload of a score; empty without a user
+  std::string UpdateHornorRankInfo();
+  std::string UpdateScoringChallengeDate();
+
+  // ---- other players, as the lists have brought them. Of each list the first row of a user stays.
+  TopRunInfo& GetTopRunInfo(const std::string& userId);  // made on first use; without an id, defaults that aren't kept
+  TopRunInfo& GetTopRunInfo(const TopRun& topRun) { return GetTopRunInfo(topRun.userId); }
+  static TopRunInfo GetFBRunInfo(const std::string& /*userId*/) { return {}; }
+  void AddGlobalTopRun(const TopRun& topRun) { global_.emplace(topRun.userId, topRun); }
+  void AddFriendTopRun(const TopRun& topRun) { friends_.emplace(topRun.userId, topRun); }
+  void AddVipTopRun(const TopRun& topRun) { vip_.emplace(topRun.userId, topRun); }
+  TopRun* GetGlobalTopRun(const std::string& userId) { return Find(global_, userId); }
+  TopRun* GetFriendTopRun(const std::string& userId) { return Find(friends_, userId); }
+  TopRun* GetVipTopRun(const std::string& userId) { return Find(vip_, userId); }
+
+  // ---- changes. A method that is registered twice is called once: RegisterOnScoreChange(this, &Row::Refresh)
+  void RegisterOnPlayerNameChange(auto* owner, auto method) { Register(nameChanged_, owner, method); }
+  void RegisterOnScoreChange(auto* owner, auto method) { Register(scoreChanged_, owner, method); }
+  void RegisterOnRankIDChange(auto* owner, auto method) { Register(rankChanged_, owner, method); }
+  void RegisterOnCountryCodeChange(auto* owner, auto method) { Register(countryChanged_, owner, method); }
+  void RegisterOnPictrueUrlChange(auto* owner, auto method) { Register(pictureChanged_, owner, method); }
+  void UnregisterOnPlayerNameChange(auto* owner, auto method) { nameChanged_.Remove(owner, method); }
+  void UnregisterOnScoreChange(auto* owner, auto method) { scoreChanged_.Remove(owner, method); }
+  void UnregisterOnRankIDChange(auto* owner, auto method) { rankChanged_.Remove(owner, method); }
+  void UnregisterOnCountryCodeChange(auto* owner, auto method) { countryChanged_.Remove(owner, method); }
+  void UnregisterOnPictrueUrlChange(auto* owner, auto method) { pictureChanged_.Remove(owner, method); }
+  void OnPlayerNameChange() { nameChanged_(); }
+  void OnScoreChange() { scoreChanged_(); }
+  void OnRankIDChange() { rankChanged_(); }
+  void OnCountryCodeChange() { countryChanged_(); }
+  void OnPictureURLChange();  // the picture is in ImageManager
+
+ private:
+  using Rows = std::map<std::string, TopRun>;
+  static TopRun* Find(Rows& rows, const std::string& userId);
+  static void Register(Event<>& event, auto* owner, auto method) {
+    event.Remove(owner, method);
+    event.Add(owner, method);
+  }
+  StringKeyValue* ValueOf(std::optional<StringKeyValue> ServerData::*member) const;
+
+  std::map<std::string, ServerData> users_;
+  std::list<ServerData> temporaryUsers_;
+  ServerData* current_ = nullptr;
+  std::map<std::string, TopRunInfo> infos_;
+  Rows global_, friends_, vip_;
+  Event<> nameChanged_, scoreChanged_, rankChanged_, countryChanged_, pictureChanged_;
 };
 
 }  // namespace play

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/core/enumeration.h"
+#include "engine/core/global.h"
+#include "game/net/reply.h"
 
 namespace play {
 
@@ -13,12 +16,31 @@ ENUMERATION(StatisticsEventOne,
   helmets, data_dailycoins, data_crazy, role_get, board_use, eventcoins_get, eventcoins_spend, data_run_team, data_team,
   interface_click, letters_collect)
 
-/// The game's analytics. They are switched off from the start, so no call sends anything.
+/// The game's analytics, and the maker's web calls for mail, codes and feedback.
 struct OrvelApp {
-  static void Statistics2(std::string_view event, int number);
+  // ---- analytics
+  struct Analytics {
+    bool Statistics3Close = true;  // nothing in the game clears it, so Statistics3 sends nothing
+    std::string lastData;          // of the last call with a label and a number
+  };
+  static inline Global<Analytics> analytics;
+
   static void Statistics3(StatisticsEventOne category, std::string_view label, int number);
-  static void Statistics3(StatisticsEventOne category, std::string_view data);
+  static void Statistics3(StatisticsEventOne category, std::string_view data);  // "label,number"
+  static void Statistics3(StatisticsEventOne category);                         // with `lastData`
   static void Statistics3(std::string_view category);
+  static void Statistics2(std::string_view /*event*/, int /*number*/) {}
+
+  // ---- web calls: one request each. `lid` is the server's number of a language.
+  static void Email(int lid, OnReply listener);
+  static void MultiEmail(int lid, OnReply listener);
+  static void DeleteEmail(const std::string& id, OnReply listener);
+  static void DeleteMultiEmail(const std::string& id, OnReply listener);
+  static void Recode(const std::string& recode, OnReply listener);
+  static void AddResponse(const std::string& email, const std::string& response, OnReply listener);
+  /// Counts the first of the three events that isn't empty.
+  static void Statistics(const std::string& event1, const std::string& event2, const std::string& event3, int number,
+                         OnReply listener);
 };
 
 }  // namespace play

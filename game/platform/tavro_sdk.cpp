@@ -4,6 +4,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/device/sdk.h"
+#include "engine/device/window.h"
 #include "game/platform/tavro_sdk_listener.h"
 
 namespace play {
@@ -24,7 +25,9 @@ void TavroSdk::Init() {
   if (sdk().IsOpen()) return;
   TavroSdkListener::Instance();
   try {
-    if (sdk().Open()) sdk().Tell("onCreate");
+    if (!sdk().Open()) return;
+    sdk().Tell("onCreate");
+    lruCache_.emplace(20);
   } catch (const std::exception& error) {  // the game goes on without it
     LogError("TavroSdk Init Error:::\n" + std::string(error.what()));
   }
@@ -32,6 +35,10 @@ void TavroSdk::Init() {
 void TavroSdk::OnStart() { sdk().Tell("onStart"); }
 void TavroSdk::OnStop() { sdk().Tell("onStop"); }
 void TavroSdk::OnDestroy() { sdk().Tell("onDestroy"); }
+void TavroSdk::OnExit() {
+  Stamp();
+  sdk().Tell("onQuit");
+}
 
 void TavroSdk::OnPause() {
   sdk().Tell("onPause");
@@ -159,5 +166,7 @@ bool TavroSdk::HasNotch() const { return sdk().Ask("hasNotch", false); }
 bool TavroSdk::HasApp(std::string_view packageName) const { return sdk().Ask("hasApp", false, packageName); }
 void TavroSdk::GetApp(std::string_view packageName) { sdk().Tell("getApp", packageName); }
 std::string TavroSdk::EncodeParams(std::string_view data) const { return sdk().Ask("encodeParams", "", data); }
+int TavroSdk::GetScreenWidth() const { return window->size().x; }
+int TavroSdk::GetScreenHeight() const { return window->size().y; }
 
 }  // namespace play

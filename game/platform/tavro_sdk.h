@@ -1,10 +1,14 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "engine/core/enumeration.h"
+#include "game/platform/file_lru_cache.h"
 
 namespace play {
 
@@ -16,6 +20,7 @@ ENUMERATION(FullAdType, once = 0, back, flash, settle, exit, none)
 class TavroSdk {
  public:
   static TavroSdk& Instance();
+  using Words = std::string_view;
 
   // ---- the life of the program
   void Init();  // once, before anything else is asked
@@ -24,6 +29,7 @@ class TavroSdk {
   void OnResume();  // may show an advertisement to the player who comes back
   void OnStop();
   void OnDestroy();
+  void OnExit();
 
   // ---- advertisements
   bool HasRewardAd() const;         // a rewarded video is ready
@@ -37,7 +43,13 @@ class TavroSdk {
   void CloseNativeAd(std::string_view tag);
   void ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson);  // for another game
   void CloseGlimbetIconAd();
-  static constexpr int POS_BANNER_MIDDLE_TOP = 3, POS_BANNER_MIDDLE_BOTTOM = 4;
+  static constexpr int POS_BANNER_LEFT_TOP = 1, POS_BANNER_LEFT_BOTTOM = 2, POS_BANNER_MIDDLE_TOP = 3,
+                       POS_BANNER_MIDDLE_BOTTOM = 4, POS_BANNER_MIDDLE_MIDDLE = 5, POS_BANNER_RIGHT_TOP = 6,
+                       POS_BANNER_RIGHT_BOTTOM = 7, POS_BANNER_LEFT_MIDDLE = 8, POS_BANNER_RIGHT_MIDDLE = 9;
+  static constexpr int ANIMATE_BANNER_NONE = 0, ANIMATE_BANNER_TOP = 1, ANIMATE_BANNER_BOTTOM = 2,
+                       ANIMATE_BANNER_LEFT = 4, ANIMATE_BANNER_RIGHT = 8, ANIMATE_BANNER_ROTATION = 16;
+  static constexpr Words M_START = "start", M_PAUSE = "pause", M_PASSLEVEL = "passlevel", M_PASSLEVEL_1 = "passlevel1",
+                         M_CUSTOM = "custom";  // tags
   // Kinds, as events tell them
   static constexpr int ADTYPE_OTHER = -1, ADTYPE_INTERTITIAL = 1, ADTYPE_VIDEO = 2, ADTYPE_BANNER = 3, ADTYPE_ICON = 4,
                        ADTYPE_NATIVE = 5;
@@ -54,8 +66,10 @@ class TavroSdk {
   double lastShowAdTime = 0;                        // game time of the last one
 
   // ---- settings
-  static constexpr int CONFIG_KEY_APP_ID = 1, CONFIG_KEY_VERSION_CODE = 8, CONFIG_KEY_VERSION_NAME = 9,
-                       CONFIG_KEY_PACKAGE_NAME = 10;
+  static constexpr int CONFIG_KEY_APP_ID = 1, CONFIG_KEY_LEADER_BOARD_URL = 2, CONFIG_KEY_API_VERSION = 3,
+                       CONFIG_KEY_SCREEN_WIDTH = 4, CONFIG_KEY_SCREEN_HEIGHT = 5, CONFIG_KEY_LANGUAGE = 6,
+                       CONFIG_KEY_COUNTRY = 7, CONFIG_KEY_VERSION_CODE = 8, CONFIG_KEY_VERSION_NAME = 9,
+                       CONFIG_KEY_PACKAGE_NAME = 10, CONFIG_KEY_UUID = 11;
   std::string GetConfig(int configId) const;                            // "0" without the SDK
   int GetRemoteConfigInt(std::string_view remoteKey) const;             // 1 without it: switches are on
   std::string GetRemoteConfigString(std::string_view remoteKey) const;  // empty when there is none
@@ -81,6 +95,94 @@ class TavroSdk {
   bool HasApp(std::string_view packageName) const;
   void GetApp(std::string_view packageName);  // its page in the store
   std::string EncodeParams(std::string_view data) const;
+  int GetScreenWidth() const;  // pixels
+  int GetScreenHeight() const;
+
+  // ---- the rest of what the SDK offers, which the game has no use for so far (tavro_sdk_unused.cpp)
+  // Advertisements
+  void ShowBanner(Words tag, int pos);
+  void ShowBanner(Words tag, int pos, int animate);
+  bool HasBanner(Words tag) const;
+  void ShowAd(Words tag);
+  void ShowMore();
+  bool HasRewardAd(Words tag) const;
+  void ShowRewardAd(Words tag, int rewardId);
+  void ShowNativeAd(Words tag, int yPercent);
+  bool ShowNativeAdWithFrame(Words tag, float x, float y, float width, float height, Words configJson);
+  void HideNativeAd(Words tag);
+  bool HasNativeAd(Words tag) const;
+  void ShowGlimbetBannerAd(float x, float y, float w, float h, Words configJson);
+  void CloseGlimbetBannerAd();
+  void ShowGlimbetVideoAd(Words configJson);
+  bool HasGlimbetAd() const;
+  void enableBackHomeAd(bool enabled) { BACK_HOME_AD_ENABLE = enabled; }
+  void BackHomeAdTimeDelta(int minAdTimeDelta) { homeAdMinDeltaMillisecond_ = minAdTimeDelta; }
+  // Settings
+  std::string GetConfig(Words packageName, int configId) const;
+  std::int64_t GetRemoteConfigLong(Words remoteKey) const;
+  double GetRemoteConfigDouble(Words remoteKey) const;
+  bool GetRemoteConfigBoolean(Words remoteKey) const;
+  std::string GetExtraData() const;
+  // Counting
+  void TrackEvent(Words category, Words action, Words label, int value);
+  void TrackFinishLevel(Words level);
+  void TrackFinishAchievement(Words achievement);
+  void TrackFinishTutorial(Words tutorial);
+  void SetUserTag(Words tag);
+  void SetUserProperty(Words key, Words value);
+  void UM_setPlayerLevel(int level);
+  void UM_onEvent(Words eventId);
+  void UM_onEvent(Words eventId, Words eventLabel);
+  void UM_onPageStart(Words pageName);
+  void UM_onPageEnd(Words pageName);
+  void UM_startLevel(Words level);
+  void UM_failLevel(Words level);
+  void UM_finishLevel(Words level);
+  void UM_pay(double money, Words itemName, int number, double price);
+  void UM_buy(Words itemName, int count, double price);
+  void UM_use(Words itemName, int number, double price);
+  void UM_bonus(Words itemName, int number, double price, int trigger);
+  void UM_onEventValue(Words eventId, const std::map<std::string, std::string>& values);
+  // People
+  void Logout();
+  void Invite();
+  void Challenge(Words title, Words message);
+  void Like();
+  void SilentLoginGoogle();
+  void LogoutGoogle();
+  void UpdateGoogleLeaderBoard(Words leaderBoardId, std::int64_t value);
+  void ShowGoogleLeaderBoards();
+  void ShowGoogleLeaderBoards(Words leaderBoardId);
+  std::string GetMePictureURL() const;
+  // The device
+  void LaunchApp(Words packageName);
+  bool IsNetworkConnected() const;
+  bool HasGDPR() const;
+  void ResetGDPR();
+  void Alert(Words title, Words message);
+  void Toast(Words message);
+  void Suport(Words email, Words data);
+  void PushNotification(Words key, Words title, Words content, int pushTime, bool localTimeZone, Words fbIds,
+                        Words uuids, Words topics, int iosBadge, bool useSound, Words soundName, Words userInfo);
+  void PushLocalNotification(Words key, Words title, Words content, int pushTime, int interval, bool useSound,
+                             Words soundName, Words userInfo);
+  std::string CacheUrl(Words url);
+  void CacheUrl(int tag, Words url);
+  void DownloadFile(const std::string& url, FileLRUCache::Result resultEvent);
+  void LoadLocalFile(const std::string& filePath, FileLRUCache::Result resultEvent);
+  // What the SDK of this platform lacks
+  std::string GetMeFirstName() const { return "FirstName"; }
+  std::string GetMeLastName() const { return "LastName"; }
+  std::string GetMeId() const { return "MeId"; }
+  std::string GetMeName() const { return "MeName"; }
+  std::string GetPushData() const { return "{}"; }
+  bool IsIPhoneX() const { return false; }
+  void FetchFriends(bool) {}
+  void FetchScores() {}
+  void Share(Words /*contentURL*/, Words /*tag*/, Words /*quote*/) {}
+  void SdkLog(Words) {}
+  void LoadAd(Words) {}
+  void ShowPopupIconAd() {}
 
  private:
   void Stamp();  // the game opens a page of its own
@@ -93,6 +195,7 @@ class TavroSdk {
   bool noGreeting_ = false;
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;
+  std::optional<FileLRUCache> lruCache_;  // once the SDK is open
 };
 
 }  // namespace play

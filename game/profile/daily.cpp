@@ -23,8 +23,8 @@ int DaysBetween(DateTime from, DateTime to) {
 
 int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   isToday = true;
-  if (!serveTime->ServerTimeValid()) return dailyLandingInRow();
-  const DateTime now = serveTime->ServerDateTime();
+  if (!ServeTimeUpdate::Instance().ServerTimeValid()) return dailyLandingInRow();
+  const DateTime now = ServeTimeUpdate::Instance().ServerDateTime();
   const int day = now.dayOfYear(), year = now.year();
   const int lastDay = dailyLandingLastPayoutDayOfYear(), lastYear = dailyLandingLastPayoutYear();
   if (year < lastYear || (year == lastYear && day <= lastDay)) return dailyLandingInRow();
@@ -44,7 +44,7 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
   const std::vector<DailyLandingAward>& repeating = DailyLandingAwards::awards();
   const int day = dailyLandingInRow();
   const DailyLandingAward& award = (isFirst7DaysQuest() ? firstWeek : repeating).at(static_cast<std::size_t>(day));
-  const DateTime now = serveTime->ServerDateTime();
+  const DateTime now = ServeTimeUpdate::Instance().ServerDateTime();
 
   dailyLandingInRow.Set((day + 1) % static_cast<int>(repeating.size()));
   dailyLandingPayedOut.Set(true);

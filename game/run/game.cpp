@@ -11,6 +11,7 @@
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
+#include "game/net/facebook_manger.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
@@ -35,6 +36,7 @@
 #include "game/run/states/wall_walking.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/social/images/image_manager.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/load_scene.h"
 #include "game/track/coins/in_air_coins_manager.h"
@@ -82,6 +84,8 @@ void Game::Created() {
                                 CharacterType::fox};
   runContext->helmetTypes = {HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
                              HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
+  ImageManager::Instance().Load();
+  if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   awakeDone = true;
 }
 

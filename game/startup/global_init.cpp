@@ -16,6 +16,9 @@
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/data/upgrades.h"
+#include "game/net/country_code_update.h"
+#include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
@@ -77,6 +80,9 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"attributes", [](GlobalInit& self) { self.resetcutomattributedata(); }},
       {"grey look", [](GlobalInit& self) { self.Start(self.SH()); }},
       {"day", [](GlobalInit& self) { self.ChangeDay(); }},
+      {"server time", [](GlobalInit&) { ServeTimeUpdate::Instance(); }},
+      {"login", [](GlobalInit&) { SecondManager::Instance(); }},
+      {"country", [](GlobalInit&) { CountryCodeUpdate::Instance(); }},
   };
   return steps;
 }

@@ -167,7 +167,7 @@ std::string Base64(std::string_view text) {
 Sight::Area BannerArea(int position) {
   const glm::vec2 screen(window->size()), size(screen.x * 0.9f, screen.x * 0.14f);
   static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f},
-                                         {1, 1}, {1, 0}, {0, 0.5f}, {1, 0.5f}};
+                                         {1, 0}, {1, 1}, {0, 0.5f}, {1, 0.5f}};
   return {(screen - size) * places[std::clamp(position, 1, 9) - 1], size};
 }
 

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "game/net/serve_time_update.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/run/run_context.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 namespace {
@@ -106,8 +106,9 @@ TEST(Player, TheLoginStreakGoesFromDayToDay) {
     player.isFirst7DaysQuest.Set(test.firstWeek);
     player.dailyLandingLastPayoutYear.Set(test.lastYear);
     player.dailyLandingLastPayoutDayOfYear.Set(test.lastDay);
-    serveTime->atAnswer = test.now;
-    serveTime->answeredAt = clock.realTime;
+    Destroy(&ServeTimeUpdate::Instance().object());  // its time would never go back
+    stage.Frames();
+    SetServerTime(test.now);
     bool isToday = false;
     EXPECT_EQ(player.GetDailyLandingDaysInRow(isToday), test.streak) << Text(test.now);
     EXPECT_EQ(isToday, test.isToday) << Text(test.now);

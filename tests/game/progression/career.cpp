@@ -7,12 +7,12 @@
 #include "engine/core/text.h"
 #include "game/data/characters.h"
 #include "game/data/upgrades.h"
-#include "game/net/serve_time_update.h"
 #include "game/progression/missions/achievements.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/run_context.h"
 #include "game/ui/ui_screen_controller.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 
@@ -44,7 +44,7 @@ constexpr Habit crashes[] = {{TaskTarget::CrashBarriers, 40},
 
 Career::Career(std::uint64_t seed) : chance_(seed) {
   random.Seed(seed);
-  serveTime->atAnswer = clock.utc();
+  SetServerTime(clock.utc());
   Tasks().onTaskComplete.Add(this, &Career::OnMission);
   Player().onLevelChanged.Add(this, &Career::OnLevel);
 }
@@ -355,7 +355,7 @@ void Career::BuyCharacter() {
 }
 
 void Career::NewDay() {
-  serveTime->atAnswer = *serveTime->atAnswer + Span::Days(1);
+  SetServerTime(ServeTimeUpdate::Instance().ServerDateTime() + Span::Days(1));
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
   Player().ReceiveDailyLandingPayout(1, [] {});

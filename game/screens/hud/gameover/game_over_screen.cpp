@@ -172,9 +172,9 @@ void GameOverScreen::RewardAdSuc(AdEventType type, int id, const std::string&, i
     player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
     Start(WatchAdToCountUpMoreCoins());
     panel->AfterDoubleCoins();
-  } else if (watched && id == dailyGems && Cache::IsGetGameOverDailyGem() == 0) {
+  } else if (watched && id == dailyGems && Cache::NotGetGemAlready()) {
     constexpr int keys = 3;
-    Cache::IsGetGameOverDailyGem.Set(1);
+    Cache::setDailyGem();
     if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
     FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", keys);
     SaveTogether();
@@ -183,7 +183,7 @@ void GameOverScreen::RewardAdSuc(AdEventType type, int id, const std::string&, i
 }
 
 void GameOverScreen::ShowDailyGems() {
-  const bool canBeHad = Cache::IsGetGameOverDailyGem() == 0 && PlayerInfo::Instance().tutorialStep() > 1;
+  const bool canBeHad = Cache::NotGetGemAlready() && PlayerInfo::Instance().tutorialStep() > 1;
   gemsVideo->object().SetActive(canBeHad);
   if (canBeHad) gemsVideo->RefreshvideoBtn();
 }

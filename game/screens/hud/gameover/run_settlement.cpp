@@ -72,8 +72,8 @@ void SubmitToChallenge(int score) {
     CoroutineC::StartCoroutineC(AddWhenListArrives(score));
     return;
   }
-  serveTime->RequestServerTime();
-  const std::int64_t now = serveTime->ServerTimeValid() ? serveTime->ServerDateTime().unixSeconds() : -1;
+  ServeTimeUpdate::Instance().RequestServerTime();
+  const std::int64_t now = ServeTimeUpdate::Instance().ServerTime();
   if (score != 0 && now - *ScoringChallengeData::current_season <= *ScoringChallengeData::activityTimeAC)
     AddToChallenge(score);
 }

@@ -96,7 +96,7 @@ void MenuPopups::RollSeason() const {
 }
 
 bool MenuPopups::DailyRewardIsDue() const {
-  return canOpenDailyOnce_ && Player().DailyLandingPayOut() && serveTime->ServerTimeValid();
+  return canOpenDailyOnce_ && Player().DailyLandingPayOut() && ServeTimeUpdate::Instance().ServerTimeValid();
 }
 
 void MenuPopups::OpenDailyRewards() {

@@ -6,7 +6,6 @@
 #include "engine/device/facts.h"
 #include "engine/device/preferences.h"
 #include "engine/widgets/controls/touch_area.h"
-#include "game/net/serve_time_update.h"
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
@@ -14,6 +13,7 @@
 #include "game/track/powerups/helmet_manager.h"
 #include "tests/game/ui/recorder.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 namespace {
@@ -60,7 +60,7 @@ struct Popups : ScreensStage {
       layouts[std::string("popups/") + name] = R"({ "Recorder": {} })";
     return layouts;
   }
-  void Answer() { serveTime->atAnswer = clock.utc(); }
+  void Answer() { SetServerTime(clock.utc()); }
   /// Those that are open, in the order in which the player closes them.
   std::string Close() {
     std::string all;

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/numbers.h"
+
+namespace play {
+
+/// Counts frames to the next try of a request. Each wait is its interval plus one frame, and the interval doubles until
+/// it has passed `longest`, where it stays.
+class BackOff {
+ public:
+  static constexpr int longest = 60000;
+  explicit BackOff(int firstInterval) : first_(firstInterval), interval_(firstInterval) {}
+
+  /// Counts one frame. True when the wait is over; the next one has begun then.
+  bool Step() {
+    if (waited_++ < interval_) return false;
+    waited_ = 0;
+    interval_ = interval_ < longest ? interval_ * 2 : longest;
+    return true;
+  }
+
+  void RestartWait() { waited_ = 0; }
+  void ResetInterval() { interval_ = first_; }
+  void TripleInterval() { interval_ = Saturated(std::int64_t{interval_} * 3); }
+  int interval() const { return interval_; }
+
+ private:
+  int first_, interval_;
+  std::int64_t waited_ = 0;
+};
+
+}  // namespace play

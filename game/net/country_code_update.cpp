@@ -1,0 +1,40 @@
+#include "game/net/country_code_update.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/tied.h"
+#include "game/net/lasting.h"
+#include "game/net/network_request.h"
+#include "game/net/server_manager.h"
+
+namespace play {
+
+DEFINE(CountryCodeUpdate)
+
+CountryCodeUpdate& CountryCodeUpdate::Instance() { return Lasting<CountryCodeUpdate>(); }
+
+void CountryCodeUpdate::RequestCountryCode() {
+  asking_ = true;
+  NetworkRequest::Request(RequestCommand::GetCountryCode, {}, Tied(this, &CountryCodeUpdate::GetCountryCodeListener));
+}
+
+void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {
+  LogInfo("GetCountryCodeListener:" + text.value_or(""));
+  asking_ = false;
+  const Json reply = JsonOrNull(text.value_or(""));
+  const Json* code = Member(reply, "countryCode");
+  if (!code || !code->is_string()) return;
+  code_ = String(*code);
+  ServerManager::Instance().UploadCountryCodeWhenOutofExpire();
+  SetEnabled(false);
+}
+
+void CountryCodeUpdate::Step() {
+  if (!checks_.Step()) return;
+  if (asking_) asking_ = false;  // given up on, so that the next check asks again
+  else RequestCountryCode();
+}
+
+}  // namespace play

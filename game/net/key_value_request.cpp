@@ -1,0 +1,56 @@
+#include "game/net/key_value_request.h"
+
+#include "engine/core/log.h"
+#include "game/net/network_request.h"
+
+namespace play {
+
+namespace {
+
+struct Access {
+  RequestCommand command;
+  ReplyKind kind;
+  const char* listener;  // its name in the log
+};
+
+void Send(Access access, const std::string& userId, const std::string& key, FormFields given, OnAnswer callback) {
+  given.emplace_back("user_id", userId);
+  given.emplace_back("rk", key);
+  NetworkRequest::Request_AES(access.command, NetworkConnect::Form_AES(access.command, given),
+                              [access, key, callback = std::move(callback)](const ReplyText& text) {
+                                LogInfo("Key:" + key + ", " + access.listener + ":" + text.value_or(""));
+                                ReadReply(access.kind, text, callback);
+                              });
+}
+
+}  // namespace
+
+void StringKeyValueRequest::GetStringData(const std::string& userId, const std::string& key, OnAnswer callback) {
+  constexpr Access read{RequestCommand::GetStringData, ReplyKind::ValueRead, "GetStringDataListener"};
+  Send(read, userId, key, {}, std::move(callback));
+}
+
+void StringKeyValueRequest::UploadStringData(const std::string& userId, const std::string& key,
+                                             const std::string& value, OnAnswer callback) {
+  constexpr Access upload{RequestCommand::UploadStringData, ReplyKind::Upload, "UploadStringDataListener"};
+  Send(upload, userId, key, {{"rv", value}}, std::move(callback));
+}
+
+void KeyJsonValueRequest::GetAllJsonData(const std::string& userId, const std::string& key, OnAnswer callback) {
+  constexpr Access read{RequestCommand::GetAllInnerJsonData, ReplyKind::DocumentRead, "GetDataListener"};
+  Send(read, userId, key, {}, std::move(callback));
+}
+
+void KeyJsonValueRequest::GetJsonData(const std::string& userId, const std::string& key, const std::string& jsonKey,
+                                      OnAnswer callback) {
+  constexpr Access read{RequestCommand::GetJsonData, ReplyKind::DocumentRead, "GetDataListener"};
+  Send(read, userId, key, {{"sk", jsonKey}}, std::move(callback));
+}
+
+void KeyJsonValueRequest::UploadJsonData(const std::string& userId, const std::string& key, const std::string& json,
+                                         OnAnswer callback) {
+  constexpr Access upload{RequestCommand::UploadJsonData, ReplyKind::Upload, "UploadDataListener"};
+  Send(upload, userId, key, {{"json", json}}, std::move(callback));
+}
+
+}  // namespace play

@@ -1,0 +1,96 @@
+#include "game/net/network_request.h"
+
+#include <cctype>
+
+#include "engine/core/delay.h"
+#include "game/net/hosts.h"
+#include "game/startup/global_init.h"
+
+namespace play {
+
+namespace {
+
+HttpRequest Get(std::string url) { return http->Get(std::move(url), {.timeLimit = NetworkRequest::timeLimit}); }
+HttpRequest Post(std::string url, FormFields form) {
+  return http->Post(std::move(url), std::move(form), {.timeLimit = NetworkRequest::timeLimit});
+}
+
+Routine AwaitReply(HttpRequest request, OnReply callback) {
+  co_await request;
+  callback(request.succeeded() ? ReplyText(request.text()) : std::nullopt);
+}
+
+OnReply NotingReachability(OnReply callback) {
+  if (!callback) return {};
+  return [callback = std::move(callback)](const ReplyText& text) {
+    if (GlobalInit* init = GlobalInit::Instance()) init->internetReachability = text.has_value();
+    callback(text);
+  };
+}
+
+OnReply OnlyOnSuccess(OnReply callback) {
+  return [callback = std::move(callback)](const ReplyText& text) {
+    if (text && callback) callback(text);
+  };
+}
+
+void SendCommand(RequestCommand command, std::string url, FormFields form, OnReply onCompleted) {
+  if (command == RequestCommand::UploadFile || command == RequestCommand::GetFileUrl) return;
+  if (command == RequestCommand::GetCountryCode) return NetworkRequest::RequestCountryCode("", std::move(onCompleted));
+  WhenReplied(Post(std::move(url), std::move(form)), NotingReachability(std::move(onCompleted)));
+}
+
+std::string PercentEncoded(std::string_view text) {
+  constexpr std::string_view digits = "0123456789ABCDEF", unreserved = "-._~";
+  std::string encoded;
+  for (const char each : text) {
+    const auto byte = static_cast<unsigned char>(each);
+    if ((byte < 128 && std::isalnum(byte)) || unreserved.find(each) != unreserved.npos) encoded += each;
+    else encoded += {'%', digits[byte >> 4], digits[byte & 15]};
+  }
+  return encoded;
+}
+
+}  // namespace
+
+void WhenReplied(HttpRequest request, OnReply callback) {
+  if (callback) CoroutineC::StartCoroutineC(AwaitReply(std::move(request), std::move(callback)));
+}
+
+void NetworkRequest::Request(RequestCommand command, FormFields form, OnReply onCompleted) {
+  SendCommand(command, NetworkConnect::Url(command), std::move(form), std::move(onCompleted));
+}
+void NetworkRequest::Request_AES(RequestCommand command, FormFields form, OnReply onCompleted) {
+  SendCommand(command, NetworkConnect::Url_AES(command), std::move(form), std::move(onCompleted));
+}
+void NetworkRequest::Request_AES_GET(RequestCommand command, OnReply onCompleted) {
+  WhenReplied(Get(NetworkConnect::Url_AES(command)), NotingReachability(std::move(onCompleted)));
+}
+
+void NetworkRequest::RequestCountryCode(const std::string& ipText, OnReply listener) {
+  WhenReplied(Get(Hosts::Country() + "/json/" + ipText), NotingReachability(OnlyOnSuccess(std::move(listener))));
+}
+void NetworkRequest::RequestIpAddress(OnReply listener) {
+  WhenReplied(Get(Hosts::OwnAddress()), OnlyOnSuccess(std::move(listener)));
+}
+
+void OrvelHttpHelper::MakeRequest(const std::string& url, OnReply callback, FormFields fields) {
+  const bool post = !fields.empty();
+  std::erase_if(fields, [](const auto& field) { return field.first.empty(); });
+  WhenReplied(post ? Post(url, std::move(fields)) : Get(url), NotingReachability(std::move(callback)));
+}
+
+void OrvelHttpHelper::GetRequest(std::string url, OnReply callback, const FormFields& parameters) {
+  char separator = '?';
+  for (const auto& [name, value] : parameters) {
+    url += separator + PercentEncoded(name) + '=' + PercentEncoded(value);
+    separator = '&';
+  }
+  WhenReplied(Get(std::move(url)), std::move(callback));
+}
+
+float OrvelHttpHelper::GetProgress(const HttpRequest& transfer) {
+  return transfer.done() && !transfer.succeeded() ? 0.9f : transfer.progress();
+}
+
+}  // namespace play

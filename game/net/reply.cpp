@@ -1,0 +1,72 @@
+#include "game/net/reply.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+namespace play {
+
+namespace {
+
+constexpr const char* garbled = "error message";
+
+/// "status" 1 is a success and 0 a refusal for all. The rest differs.
+struct Reading {
+  ReplyKind kind;
+  ReplyStatus minusOne, otherStatus;
+  bool passesMessage;       // "msg" comes with a refusal
+  std::string_view member;  // that comes with a success
+  const char* ifMissing;    // without that member it is a failure, with this text
+};
+
+using enum ReplyStatus;
+// clang-format off
+constexpr Reading readings[] = {
+    {ReplyKind::Login,        Refused, Success, true,  "data",  "no data"},
+    {ReplyKind::ValueRead,    Success, Success, true,  "data",  garbled},
+    {ReplyKind::DocumentRead, Success, Success, true,  "data",  "Is not contains data!"},
+    {ReplyKind::Upload,       Failed,  Success, true,  "",      nullptr},
+    {ReplyKind::RankFetch,    Success, Success, true,  "data",  "no data"},
+    {ReplyKind::Group,        Refused, Refused, false, "data",  nullptr},
+    {ReplyKind::GroupScore,   Refused, Refused, false, "score", nullptr},
+};
+// clang-format on
+
+ReplyStatus Meaning(int status, const Reading& reading) {
+  switch (status) {
+    case 1: return Success;
+    case 0: return Refused;
+    case -1: return reading.minusOne;
+    default: return reading.otherStatus;
+  }
+}
+
+}  // namespace
+
+void ReadReply(ReplyKind kind, const ReplyText& text, const OnAnswer& answer) {
+  if (!answer) return;
+  const Json envelope = LooksLikeEnvelope(text) ? JsonOrNull(*text) : Json(), null;
+  const Json* number = Member(envelope, "status");
+  if (!number || !number->is_number_integer()) return answer(Failed, garbled);
+
+  const Reading& reading = *std::ranges::find(readings, kind, &Reading::kind);
+  const ReplyStatus status = Meaning(Int(*number), reading);
+  if (status != Success) {
+    const Json* message = status == Refused && reading.passesMessage ? Member(envelope, "msg") : nullptr;
+    return answer(status, message ? *message : null);
+  }
+  const Json* data = Member(envelope, reading.member);
+  if (!data && reading.ifMissing) return answer(Failed, reading.ifMissing);
+  answer(Success, data ? *data : null);
+}
+
+bool LooksLikeEnvelope(const ReplyText& text) { return text && text->find("status") != std::string::npos; }
+
+Json JsonOrNull(std::string_view text) {
+  try {
+    return ParseJson(text);
+  } catch (const std::exception&) {
+    return {};
+  }
+}
+
+}  // namespace play

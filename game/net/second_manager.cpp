@@ -1,0 +1,74 @@
+#include "game/net/second_manager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/tied.h"
+#include "game/net/lasting.h"
+#include "game/net/network_request.h"
+#include "game/net/serve_time_update.h"
+#include "game/net/server_manager.h"
+
+namespace play {
+
+DEFINE(SecondManager)
+
+SecondManager& SecondManager::Instance() { return Lasting<SecondManager>(); }
+
+void SecondManager::Step() {
+  if (hasInited()) {
+    SetEnabled(false);
+    tries_.ResetInterval();
+    ServerManager::Instance().RequestUserInformation(platType, userId());
+  } else if (tries_.Step()) {
+    Send(platType);
+  }
+}
+
+void SecondManager::RequestGuestUserID() { Send(PlatFormType::guest); }
+
+void SecondManager::RequestFacebookUserID(std::string platId) {
+  facebookId_ = std::move(platId);
+  platType = PlatFormType::facebook;
+  Send(platType);
+}
+
+void SecondManager::ResetTime() {
+  tries_.RestartWait();
+  SetEnabled(true);
+}
+
+void SecondManager::Send(PlatFormType platform) {
+  ResetTime();
+  FormFields given;
+  if (platform != PlatFormType::guest && !facebookId_.empty())
+    given = {{"plat", Text(platform)}, {"plat_id", facebookId_}};
+  const auto listener = [this, platform](const ReplyText& text) {
+    LogInfo("GetUserIDListener: " + text.value_or(""));
+    ReadReply(ReplyKind::Login, text, [&](ReplyStatus status, const Json& data) {
+      if (!data.is_string()) return;
+      if (status == ReplyStatus::Success) TakeUserId(platform, String(data));
+      if (status == ReplyStatus::Refused) LogInfo(String(data));
+    });
+  };
+  constexpr RequestCommand command = RequestCommand::GetUniqueUid;
+  NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, given), Tied(this, listener));
+}
+
+void SecondManager::TakeUserId(PlatFormType platform, const std::string& id) {
+  if (id.empty()) return;
+  (platform == PlatFormType::guest ? guestUserId_ : facebookUserId_) = id;
+  if (platform == PlatFormType::guest) localuserid.Set(id);
+}
+
+std::string SecondManager::userId() const { return platType == PlatFormType::facebook ? facebookUserId_ : localuuid(); }
+std::string SecondManager::localuuid() const { return guestUserId_.empty() ? localuserid() : guestUserId_; }
+
+bool SecondManager::hasInited() const {
+  return !(platType == PlatFormType::facebook ? facebookUserId_ : guestUserId_).empty();
+}
+
+bool SecondManager::IsReady() { return Instance().hasInited() && ServeTimeUpdate::Instance().ServerTimeValid(); }
+
+}  // namespace play

@@ -1,0 +1,57 @@
+#include "game/net/serve_time_update.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/tied.h"
+#include "game/net/date_manager.h"
+#include "game/net/lasting.h"
+#include "game/net/network_request.h"
+#include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
+
+namespace play {
+
+DEFINE(ServeTimeUpdate)
+
+ServeTimeUpdate& ServeTimeUpdate::Instance() { return Lasting<ServeTimeUpdate>(); }
+
+void ServeTimeUpdate::RequestServerTime() {
+  asking_ = true;
+  NetworkRequest::Request_AES_GET(RequestCommand::GetServerTime, Tied(this, &ServeTimeUpdate::GetServerTimeListener));
+}
+
+void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
+  LogInfo("GetServerTimeListener:" + text.value_or(""));
+  asking_ = false;
+  const std::optional<DateTime> answer = DateManager::ParseTimeStamp(text.value_or(""));
+  if (!answer || answer->unixSeconds() <= serverTime_) return;
+  serverTime_ = answer->unixSeconds();
+  time_ = clock.realTime;
+  checks_.TripleInterval();
+  if (!requestDatasAfter_) return;
+  const SecondManager& login = SecondManager::Instance();
+  ServerManager::Instance().RequestUserInformation(login.platType, login.userId());
+}
+
+void ServeTimeUpdate::Step() {
+  if (!checks_.Step()) return;
+  if (asking_) asking_ = false;  // given up on, so that the next check may ask; a late reply still counts
+  else if (CheckForNewCalc()) RequestServerTime();
+}
+
+bool ServeTimeUpdate::CheckForNewCalc() const {
+  constexpr double firstRetry = 60;
+  return time_ + (ServerTimeValid() ? DateManager::CalcDeltaTime(ServerDateTime()) : firstRetry) < clock.realTime;
+}
+
+std::string ServeTimeUpdate::Date() const {
+  return ServerTimeValid() ? DateManager::CalcWeekRankString(ServerDateTime()) : "";
+}
+
+bool ServeTimeUpdate::ChechCanRequestDatas() {
+  requestDatasAfter_ = !ServerTimeValid();
+  return ServerTimeValid();
+}
+
+}  // namespace play

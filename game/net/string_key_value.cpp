@@ -1,0 +1,159 @@
+#include "game/net/string_key_value.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "game/data/constants.h"
+#include "game/data/name_tools.h"
+#include "game/net/country_code_update.h"
+#include "game/net/key_value_request.h"
+#include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/social/images/image_downloader.h"
+#include "game/social/images/image_manager.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered oldNameReplaced{"OldNameEqualsPlayer"};
+
+struct Traits {
+  ValueKind kind;
+  const char* serverKey;
+  Remembered<std::string> stored;  // by user id; what it reads as when missing means "has none"
+  bool readFromServer;             // and uploaded again when the server has lost it
+};
+
+using enum ValueKind;
+// clang-format off
+constexpr Traits kinds[] = {
+    {PlayerName,   Constants::playerNameKey,  ServerManager::storedName,                    true},
+    {PictureUrl,   Constants::pictureUrlKey,  Remembered{"Network_PictureUrl_", ""},        true},
+    {CountryCode,  Constants::countryCodeKey, Remembered{"Network_CountryCode_", "NotSet"}, true},
+    {PlayerLevel,  Constants::playerLevelKey, Remembered{"Network_PlayerLevel_", "1"},      false},
+    {Subscription, "subscription",            Remembered{"Network_Score_", "no"},           false},
+    {FacebookID,   Constants::facebookIDKey,  Remembered{"Network_FacebookID_", ""},        false},
+};
+// clang-format on
+
+const Traits& Of(ValueKind kind) { return *std::ranges::find(kinds, kind, &Traits::kind); }
+std::string Level() { return Text(PlayerInfo::Instance().amountOfLevel()); }
+
+}  // namespace
+
+StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId) : kind_(kind), userId_(userId) {
+  const auto stored = Of(kind).stored.For(userId);
+  value_ = stored();
+  if (!stored.IsSet()) {
+    if (kind == PlayerName) value_ = NameTools::SetRandomName();
+    if (kind == PlayerLevel) value_ = Level();
+    if (kind != CountryCode) Store(value_);
+    if (Of(kind).readFromServer) GetStringValue();
+  }
+  if (kind == PlayerName) ReplaceOldDefaultName();
+  if (kind == PlayerLevel) UploadKeyValue(Level(), false);
+}
+
+StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId, const std::string& given)
+    : kind_(kind), userId_(userId), value_(given) {
+  const auto stored = Of(kind).stored.For(userId);
+  if (stored() != given) UploadKeyValue(given, true);
+  if (kind == FacebookID && !stored.IsSet()) Store(given);
+}
+
+/// Early versions called everybody "player". Once for each device, so that a later rename to that stays.
+void StringKeyValue::ReplaceOldDefaultName() {
+  if (oldNameReplaced.IsSet()) return;
+  if (value_ == "player") Store(NameTools::SetRandomName());
+  oldNameReplaced.Set(1);
+}
+
+const std::string& StringKeyValue::Value() {
+  if (kind_ == CountryCode && value_ == "NotSet") GetStringValue();
+  return value_;
+}
+
+// ---- reading
+
+void StringKeyValue::RequestIfUnknown() {
+  if (!agreesWithServer_ && clock.realTime > readBlocksUntil_) GetStringValue();
+}
+
+void StringKeyValue::GetStringValue() {
+  if (!SecondManager::IsReady()) return;
+  readBlocksUntil_ = clock.realTime + Constants::pullInterval;
+  const auto answered = [this, uploadsBefore = uploadsSent_](ReplyStatus status, const Json& data) {
+    readBlocksUntil_ = -1;
+    if (uploadsSent_ == uploadsBefore) TakeRead(status, data);  // else it tells of the value before that upload
+  };
+  StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), Of(kind_).serverKey, Tied(this, answered));
+}
+
+void StringKeyValue::TakeRead(ReplyStatus status, const Json& data) {
+  if (status == ReplyStatus::Refused) return UploadWithLocalValue();
+  const Json* entry = Member(data, SecondManager::Instance().userId());
+  if (!entry) return;
+  if (entry->is_string()) Agree(String(*entry));
+  else if (*entry == false) UploadWithLocalValue();
+}
+
+void StringKeyValue::Synchronise(const std::string& value) {
+  if (SecondManager::Instance().hasInited()) Agree(value);
+}
+
+// ---- uploading
+
+void StringKeyValue::UploadWithLocalValue() {
+  if (!Of(kind_).readFromServer || (kind_ == PlayerName && value_ == "player")) return;
+  const bool lookedUp = kind_ == CountryCode && !CountryCodeUpdate::Instance().Code().empty();
+  UploadKeyValue(lookedUp ? CountryCodeUpdate::Instance().Code() : value_, true);
+}
+
+void StringKeyValue::UploadKeyValue(const std::string& value, bool force) {
+  const SecondManager& login = SecondManager::Instance();
+  if (!login.hasInited() || value.empty() || (!force && value == value_)) return;
+  const auto answered = [this, value, number = ++uploadsSent_](ReplyStatus status, const Json&) {
+    if (status != ReplyStatus::Success || number < lastUploadTaken_) return;
+    lastUploadTaken_ = number;
+    Agree(value);
+    ServerManager::Instance().UpdateMedals();
+  };
+  StringKeyValueRequest::UploadStringData(login.userId(), Of(kind_).serverKey, value, Tied(this, answered));
+}
+
+// ---- changing
+
+void StringKeyValue::Agree(const std::string& value) {
+  agreesWithServer_ = true;
+  if (value == value_) return;
+  Store(value);
+  onValueChange();
+  if (kind_ == PlayerName) ServerManager::Instance().OnPlayerNameChange();
+  if (kind_ == CountryCode) ServerManager::Instance().OnCountryCodeChange();
+  if (kind_ == PictureUrl) DownloadImage();
+}
+
+void StringKeyValue::Store(const std::string& value) {
+  value_ = value;
+  Of(kind_).stored.For(userId_).Set(value);
+}
+
+// ---- the picture
+
+Asset<Texture> StringKeyValue::Image() const { return ImageManager::Instance().GetTexture(value_); }
+
+void StringKeyValue::DownloadImage() {
+  if (Image()) return ServerManager::Instance().OnPictureURLChange();
+  const auto downloaded = [](bool success, const ImageDownloader&) {
+    if (success) ServerManager::Instance().OnPictureURLChange();
+  };
+  CoroutineC::StartCoroutineC(ImageDownloader{.url = value_, .onDownloadComplete = downloaded}.Download());
+}
+
+}  // namespace play

@@ -1,0 +1,82 @@
+#include "game/net/timers.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/net/date_manager.h"
+#include "game/profile/remembered.h"
+#include "game/ui/kit/countdown.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered stored{"{0}_New", ""}, legacy{"{0}", ""};
+
+void Store(const std::string& key, DateTime moment) {
+  stored.For(key).Set(Text(DateManager::TranslateDateTimeToTimeStamp(moment)));
+  legacy.For(key).Forget();
+}
+
+std::optional<DateTime> Load(const std::string& key) { return DateManager::ParseTimeStamp(stored.For(key)()); }
+bool IsNew(const std::string& key) { return !stored.For(key).IsSet() && !legacy.For(key).IsSet(); }
+
+}  // namespace
+
+// ---- DateTimeS
+
+DateTimeS::DateTimeS(std::string key, DateTime defaultValue) : key_(std::move(key)) {
+  if (IsNew(key_)) Store(key_, DateTime());
+  const std::optional<DateTime> read = stored.For(key_).IsSet() ? Load(key_) : ParseDateTime(legacy.For(key_)());
+  if (!read) Store(key_, defaultValue);
+  moment_ = read ? *read : *Load(key_);
+}
+
+std::string DateTimeS::NextFreeTimeStr() const { return stored.For(key_).Or(legacy.For(key_)()); }
+
+void DateTimeS::SetFreeTime(DateTime dateTime) {
+  moment_ = dateTime;
+  Store(key_, dateTime);
+}
+
+// ---- TimeCoolDown
+
+TimeCoolDown::TimeCoolDown(std::string key, int interval, bool immediatly) : key_(std::move(key)), interval_(interval) {
+  if (!IsNew(key_)) {
+    if (const std::optional<DateTime> read = Load(key_)) end_ = *read;
+    else ForceCoolingDownOver();
+  } else if (immediatly) {
+    SetFreeTime();
+  } else {
+    Store(key_, clock.utc());
+    end_ = clock.utc() - Span{1};  // over in this very frame
+  }
+}
+
+bool TimeCoolDown::IsCoolingDownOver() const { return clock.utc() > end_; }
+void TimeCoolDown::SetFreeTime() { SetEnd(clock.utc() + Span::Seconds(interval_)); }
+void TimeCoolDown::ForceCoolingDownOver() { SetEnd(clock.utc() - Span::Seconds(1)); }
+std::string TimeCoolDown::NextFreeTimeStr() const { return stored.For(key_)(); }
+
+void TimeCoolDown::SetEnd(DateTime end) {
+  end_ = end;
+  Store(key_, end);
+}
+
+Span TimeCoolDown::Left() const { return std::max(end_ - clock.utc(), Span()); }
+
+std::string TimeCoolDown::GetCoolingDownTime1() const { return TimeText(Left()); }
+
+std::string TimeCoolDown::GetCoolingDownTime2() const {
+  return Format("{0}{1} {2}{3}", Left().minutes(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_M),
+                Left().seconds(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S));
+}
+
+std::string TimeCoolDown::GetCoolingDownTime3() const {
+  return Format("{0}{1} {2}", Left().hours(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_H),
+                GetCoolingDownTime2());
+}
+
+}  // namespace play

@@ -1,0 +1,67 @@
+#include "game/platform/file_lru_cache.h"
+
+#include "engine/core/delay.h"
+#include "engine/core/hash.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "engine/device/files.h"
+#include "engine/device/http.h"
+
+namespace play {
+
+namespace {
+
+constexpr const char *indexFile = "filecache/filedirmeta", *betweenEntries = "@^@", *beforePath = "^_^";
+constexpr std::size_t fewestBytes = 1001;  // less is taken for an error page
+
+std::string PathOf(const std::string& key) { return "filecache/" + key; }
+
+}  // namespace
+
+FileLRUCache::FileLRUCache(std::size_t capacity) : capacity_(capacity) {
+  for (const std::string& entry : Split(files->ReadText(indexFile).value_or(""), betweenEntries)) {
+    const std::vector<std::string> parts = Split(entry, beforePath);
+    if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) keys_.push_back(parts[0]);
+  }
+}
+
+bool FileLRUCache::FileDownloaded(const std::string& url) const { return files->Exists(PathOf(Md5Hex(url))); }
+
+void FileLRUCache::DownloadFile(const std::string& url, Result resultEvent) {
+  if (url.empty()) return resultEvent("", nullptr);
+  const std::string key = Md5Hex(url), path = PathOf(key);
+  CoroutineC::StartCoroutineC(
+      Fetch(this, FileDownloaded(url) ? "file:///" + path : url, path, key, std::move(resultEvent)));
+}
+
+void FileLRUCache::LoadLocalFile(const std::string& filePath, Result resultEvent) {
+  if (filePath.empty() || !files->Exists(filePath)) return resultEvent(filePath, nullptr);
+  CoroutineC::StartCoroutineC(Fetch(this, "file:///" + filePath, filePath, "", std::move(resultEvent)));
+}
+
+Routine FileLRUCache::Fetch(Ref<FileLRUCache> cache, std::string address, std::string path, std::string key,
+                            Result resultEvent) {
+  const HttpRequest request = http->Get(address);
+  co_await request;
+  if (cache && !key.empty()) cache->Use(key);
+  if (!request.succeeded()) LogWarning(Format("{0} couldn't be fetched as {1}: {2}", address, path, request.error()));
+  const bool good = request.succeeded() && request.bytes().size() >= fewestBytes;
+  if (good && !files->Exists(path)) files->Write(path, request.bytes());
+  resultEvent(path, good ? &request : nullptr);
+}
+
+void FileLRUCache::Use(const std::string& key) {
+  std::erase(keys_, key);
+  keys_.insert(keys_.begin(), key);
+  for (; keys_.size() > capacity_; keys_.pop_back()) files->Delete(PathOf(keys_.back()));
+  DelayInvoke::delayDo(Tied(this, &FileLRUCache::WriteIndex), 1);
+}
+
+void FileLRUCache::WriteIndex() const {
+  std::vector<std::string> entries;
+  for (const std::string& key : keys_) entries.push_back(key + beforePath + PathOf(key));
+  files->Write(indexFile, Join(entries, betweenEntries));
+}
+
+}  // namespace play

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+
+namespace play {
+
+class Label;
+
+/// Shows the honour season's number and the time that it has left, as they are when it is switched on.
+class TimeLeft : public Component {
+ public:
+  COMPONENT(TimeLeft, frontLbl, timeLbl, season_lab)
+  Ref<Label> frontLbl, timeLbl;
+  OptionalRef<Label> season_lab;
+
+  static std::string GetRemainTime();  // "--" before the season is known, "-" after its end
+  static bool NeedPullData();          // the season has run out, and the next one hasn't been asked for
+  static inline Global<bool> PulledDataNextSeason;
+
+  void Enabled() override;
+};
+
+}  // namespace play

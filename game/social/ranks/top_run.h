@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+namespace play {
+
+/// One row of a rank list, or one target of the chase in a run.
+struct TopRun {
+  std::string playerName;
+  int highestScore = 0;
+  int rank = -1;             // from 1; the headers of the bands have -1, -2 and -3
+  std::string headId = "1";  // the avatar's number; a sprite's name for a tier of the chase
+  std::string sub;           // the VIP mark, "yes" or "no"; a background's name for a step of the crazy runner
+  std::string userId;
+  std::string facebookName;
+  std::string pictureUrl;
+  int level = 0;  // of a challenge's tier
+};
+
+/// What the lists show of one user.
+struct TopRunInfo {
+  std::string playerName = "player";
+  std::string facebookName = "player";
+  std::string countryCode = "NotSet";
+  std::string isVip = "no";
+  std::string playerLevel = "1";
+  std::string pictureUrl;
+};
+
+}  // namespace play
