@@ -2,6 +2,9 @@
 #include "engine/stories/drive.h"
 #include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
+#include "engine/core/fields.h"
+#include "game/run/game.h"
+#include "game/run/states/character_state.h"
 
 // Stories swipe where the track asks for it, whatever the speed. What a run brings depends on its track, too: a story
 // that counts coins says how many there are.
@@ -21,6 +24,14 @@ const StoryCondition ran("ran", [](Words& words) -> StoryCondition::Check {
     const Character* runner = Character::Instance();
     const float present = runner ? runner->z : 0;
     return StoryCondition::Finding{present >= way, "he is at " + Text(present)};
+  };
+});
+
+const StoryCondition state("state", [](Words& words) -> StoryCondition::Check {
+  return [name = words.Text("the class NAME of a movement state")] {
+    const CharacterState* current = Game::Instance() ? Game::Instance()->characterState() : nullptr;
+    const std::string present(current ? current->GetComponentType().name : "none");
+    return StoryCondition::Finding{present == name, "it is " + present};
   };
 });
 

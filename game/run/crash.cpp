@@ -43,7 +43,7 @@ void Game::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, cons
 Routine Game::StumbleDeathSequence() {
   currentSpeed_ = speed.min;
   co_await Seconds(0.2);
-  if (!IsInGame() || IsOffTheTrack()) co_return;
+  if (!IsInGame() || !IsInRunningMode()) co_return;
   if (!std::exchange(handlesHit_, false) && !Helmet::Instance().TakesCrashes())
     CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
   if (state_) state_->HandleCriticalHit(true);

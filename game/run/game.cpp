@@ -109,12 +109,9 @@ void Game::EnterPhase(Routine phase) {
 void Game::StartTopMenu() { EnterPhase(TopMenu()); }
 
 Routine Game::TopMenu() {
-  MineCar& car = *MineCar::Instance();
-  car.IntoNewCar = false;
   IsInGame.Set(false);
   IsInTopMenu.Set(true);
   AudioPlayer::Instance().PlayMusic("Start_station_bg", 1);
-  car.EndMineCar(false);
   if (followZ) followZ->SetEnabled(false);
   boss_->MuteProximityLoop();
   track_->DeactivateTrackPieces();
@@ -156,6 +153,8 @@ Routine Game::LaunchPan() {
 }
 
 void Game::StageMenuSequence() {
+  ChangeState(nullptr);
+  MineCar::Instance()->EndMineCar(false);
   boss_->ShowEnemies(false);
   if (!boss_->enemies.empty()) boss_->enemies.front()->SetLocalPosition(glm::vec3(0));
   boss_->StopRoutines();

@@ -6,6 +6,8 @@
 #include "game/run/states/flypack.h"
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
 #include "game/track/powerups/helmet.h"
+#include "game/run/states/mine_car.h"
+#include "engine/sound/sound_source.h"
 
 namespace play {
 
@@ -26,7 +28,10 @@ void CharacterAudio::Started() {
   character_->OnRoll.Add(this, &Self::HandleOnRoll);
   character_->OnLanding.Add(this, &Self::HandleOnLanding);
   character_->OnStumble.Add(this, &Self::HandleOnStumble);
-  if (Game* game = Game::Instance()) game->OnTurboHeadstartInput.Add(this, &Self::HandleOnTurboHeadstartInput);
+  if (Game* game = Game::Instance()) {
+    game->OnTurboHeadstartInput.Add(this, &Self::HandleOnTurboHeadstartInput);
+    game->OnPauseChange.Add(this, &Self::PauseLoops);
+  }
   SlideinPowerupHelper::OnScoreBoostActivated().Add(this, &Self::HandleOnScoreBoostActivated);
   if (Flypack* jet = Flypack::Instance()) {
     jet->OnStart.Add(this, &Self::OnStartFlypack);
@@ -63,6 +68,16 @@ void CharacterAudio::OnStartFlypack(bool isHeadstart) {
 void CharacterAudio::OnStopFlypack() {
   AudioPlayer::Instance().StopSound(flightLoop);
   Play("vesko_Hr_powerDown");
+}
+
+/// Sounds go on in a pause, and a loop would never end.
+void CharacterAudio::PauseLoops(bool paused) {
+  AudioPlayer& audio = AudioPlayer::Instance();
+  const CharacterState* state = Game::Instance()->characterState();
+  const char* loop = state == Flypack::Instance() ? flightLoop : state == MineCar::Instance() ? "mine_loop" : nullptr;
+  if (!loop) return;
+  if (paused) audio.PauseSound(loop);
+  else if (SoundSource* source = audio.GetAudioSource(loop); source && !source->IsPlaying()) source->Play();
 }
 
 }  // namespace play

@@ -22,6 +22,7 @@ class CharacterAudio : public Component {
   void HandleOnScoreBoostActivated();
   void OnStartFlypack(bool isHeadstart);
   void OnStopFlypack();
+  void PauseLoops(bool paused);
 
   Ref<Character> character_;
 };

@@ -235,6 +235,8 @@ void CharacterModel::ShowFlypack(bool visible) {
   else animFlypack->Stop();
 }
 
+void CharacterModel::ShowPogoStick(bool visible) { Show(meshPogoStick.get(), visible); }
+
 void CharacterModel::ShowBlobShadow() { Show(meshBlobShadow.get(), true); }
 void CharacterModel::HideBlobShadow() { Show(meshBlobShadow.get(), false); }
 

@@ -20,7 +20,7 @@ class SkinRenderer;
 class CharacterModel : public Component, public ICharacterModel {
  public:
   COMPONENT(CharacterModel, characterAnimation, meshSuperShoes, meshHelmet, meshCoinMagnet, meshMineCoinMagnet,
-            animFlypack, meshFlypack, meshBlobShadow, spineTransform, shoulderTransform, flypackCloudPosition, leftFoot,
+            animFlypack, meshFlypack, meshPogoStick, meshBlobShadow, spineTransform, shoulderTransform, flypackCloudPosition, leftFoot,
             rightFoot, headJoint, footJoint, rightHand, raftRoot, mineCar, mineCarLandingParticle, order, flash_eyePsGo,
             flash_lightPsGo, levelup, crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go,
             factor, upDuration)
@@ -34,7 +34,7 @@ class CharacterModel : public Component, public ICharacterModel {
   OptionalRef<Renderer> meshCoinMagnet, meshMineCoinMagnet;
   OptionalRef<ClipPlayer> animFlypack;
   std::vector<Ref<Renderer>> meshFlypack;
-  OptionalRef<Renderer> meshBlobShadow;
+  OptionalRef<Renderer> meshPogoStick, meshBlobShadow;
   OptionalRef<Object> spineTransform, shoulderTransform, flypackCloudPosition, leftFoot, rightFoot, headJoint,
       footJoint, rightHand;
   OptionalRef<Object> raftRoot, mineCar;
@@ -84,6 +84,7 @@ class CharacterModel : public Component, public ICharacterModel {
   void HideAllPowerups();
   void ShowSuperShoes(bool visible);
   void ShowFlypack(bool visible);
+  void ShowPogoStick(bool visible);
   void ShowBlobShadow();
   void HideBlobShadow();
 

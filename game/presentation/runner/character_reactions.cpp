@@ -208,7 +208,8 @@ void CharacterRendering::OnTutorialStartFromCheckPoint() { GoOn(Gait(), 0); }
 // ---- to the side
 
 void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
-  if (character_->characterController()->Grounded() && !SpringJump::Instance()->isActive) {
+  const bool isHeld = character_->characterController()->Grounded() || Flypack::Instance()->isActive;
+  if (isHeld && !SpringJump::Instance()->isActive) {
     const std::string dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
     if (ClipState* state = characterAnimation_->State(dodge))
       state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());

@@ -10,6 +10,7 @@
 #include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
+#include "game/run/states/speed_up.h"
 
 namespace play {
 
@@ -81,7 +82,7 @@ void CharacterRendering::Write(std::initializer_list<std::pair<RunnerAction, con
 }
 
 const std::string& CharacterRendering::Gait() {
-  run_ = Pick(Run);
+  run_ = Pick(SpeedUp::Instance()->isActive ? SuperRun : Run);
   if (ClipState* state = characterAnimation_->State(run_))
     state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
   return run_;
@@ -180,10 +181,12 @@ void CharacterRendering::OnSwitchToPogostickJump() {
          {DodgeLeft, &pogostickClips.dodgeLeft},
          {DodgeRight, &pogostickClips.dodgeRight},
          {Hangtime, &pogostickClips.hangtime}});
+  characterModel->ShowPogoStick(true);
   GoOn(Gait(), 0.3f);
 }
 
 void CharacterRendering::BackFromTheAir() {
+  characterModel->ShowPogoStick(false);
   if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not have come
     character_->isFalling = true;
     OnSwitchToHelmet(currentHelmet_.get());
@@ -223,7 +226,7 @@ void CharacterRendering::OnSwitchMineCarRun() {
 
 void CharacterRendering::OnMineCarStop() {
   OnSwitchToRunning();
-  character_->Jump();
+  if (Game::Instance()->characterState()) character_->Jump();  // not into the menu
 }
 
 // ---- on a board or raft

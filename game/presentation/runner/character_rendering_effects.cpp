@@ -8,6 +8,7 @@
 #include "game/presentation/models/character_model.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
+#include "game/track/laying/track_controller.h"
 
 namespace play {
 
@@ -33,7 +34,7 @@ void CharacterRenderingEffects::Created() {
 void CharacterRenderingEffects::Initialize(CharacterModel& characterModel) {
   Game& game = *Game::Instance();
   game.OnStageMenuSequence.Add(this, &CharacterRenderingEffects::DeactivateSnow);
-  game.OnIntroRun.Add(this, &CharacterRenderingEffects::ActivateSnow);
+  game.OnIntroRun.Add(this, &CharacterRenderingEffects::SnowAsInStartCity);
   character_ = Character::Instance();
 
   for (const OptionalRef<ParticleFollow>& phase : {flypackParticleStart, flypackParticleIng, flypackParticleEnd})
@@ -100,6 +101,10 @@ void CharacterRenderingEffects::PlayBump() {
 
 // ---- snow
 
+void CharacterRenderingEffects::SnowAsInStartCity() {
+  const City* city = TrackController::Instance()->GetCurrentCity();
+  if (city && city->allowSnow) ActivateSnow();
+}
 void CharacterRenderingEffects::ActivateSnow() {
   if (snowActive_ || !currentSnow_) return;
   snowActive_ = true;

@@ -58,6 +58,7 @@ class CharacterRenderingEffects : public Component {
   void Step() override;
 
  private:
+  void SnowAsInStartCity();
   void ShowFlypack(const ParticleFollow* phase);
   void ShowFor(Object* effect, RoutineHandle& timer);
   Routine HideLater(Ref<Object> effect);

@@ -5,7 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/draw/camera.h"
-#include "engine/widgets/picture.h"
+#include "engine/widgets/widget.h"
 
 namespace play {
 

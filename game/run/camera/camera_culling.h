@@ -6,7 +6,7 @@
 
 namespace play {
 
-class Picture;
+class Widget;
 
 /// A colour that covers the whole screen for a moment; seconds.
 struct FadeData {
@@ -19,7 +19,7 @@ struct FadeData {
 class CameraCulling : public Component {
  public:
   COMPONENT(CameraCulling, UITexture, defaultFadeData)
-  OptionalRef<Picture> UITexture;
+  OptionalRef<Widget> UITexture;
   FadeData defaultFadeData;
 
   void SetTransparentFXCullingDistance(float distance);

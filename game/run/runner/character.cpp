@@ -134,13 +134,13 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
   const auto bump = [&](StumbleHorizontalHit side) {
     HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side");
   };
+  const TrackController& track = *TrackController::Instance();
+  do {
   if (isInOneway()) {
     if (trackIndexTarget != onewayId_)
       bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
     co_return;
   }
-  const TrackController& track = *TrackController::Instance();
-  do {
     trackMovementNext_ = 0;
     trackMovement_ = movement;
     const int lane = trackIndexTarget + movement;
@@ -170,6 +170,13 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     trackIndex = lane;
     movement = trackMovementNext_;
   } while (movement != 0);
+}
+
+void Character::StepAside(float newX) {
+  StopRoutines();
+  StandIn(trackIndexTarget);
+  trackIndexPosition_ += (newX - x) / 20;
+  x = newX;
 }
 
 void Character::Lean(float degrees) {

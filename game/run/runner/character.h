@@ -94,6 +94,7 @@ class Character : public Component {
   // ---- lanes and distance (character.cpp)
   void ChangeTrack(int movement, float duration);  // -1 to the left, 1 to the right; seconds for a whole lane
   void ForceChangeTrack(int movement, float duration, bool force);  // at once; with `force` nobody is told
+  void StepAside(float newX);  // out of the middle of his lane, until the next change of lane; ends one under way
   void MoveForward();                                               // each frame
   void SetBackToCheckPoint(float zoomTime);
   void SetFrontToCheckPoint();
@@ -101,6 +102,7 @@ class Character : public Component {
   // ---- up and down (characterjump.cpp)
   void Jump();
   void CheckInAirJump();  // each frame: jumps if that was asked for in the air
+  void ForgetJump();      // and fall: a movement state takes him out of it
   void Roll();
   void EndRoll();            // at the end of the roll's clip
   void Sleep(bool squeeze);  // stays small until it is taken back

@@ -99,10 +99,10 @@ void Character::OnCharacterColliderEnter(Collider& other) {
       lastObstacleTriggerType_ = type;
       lastObstacleTriggerTrackIndex_ = trackIndex;
     }
-  } else if (other.trigger) {
-    EnterTrigger(other);
-  } else {
+  } else if (!other.trigger) {
     RunInto(other);
+  } else if (controller_->collides) {
+    EnterTrigger(other);
   }
 }
 
@@ -118,7 +118,7 @@ bool Character::EnterZone(Collider& other) {
     onewayId_ = static_cast<int>(std::floor(other.Bounds().center.x / 20)) + 1;
   } else if (tag == "Speedup") {
     speedup_.Enter(other);
-    Game::Instance()->StartSpeedUp();
+    if (!Game::Instance()->isDead) Game::Instance()->StartSpeedUp();
   } else {
     return false;
   }
@@ -155,7 +155,7 @@ void Character::EnterTrigger(Collider& other) {
 
 void Character::RunInto(Collider& other) {
   const std::string& tag = lastHitTag_ = other.object().tag;
-  const bool leftSide = tag == "HitLeftBoundSide", flies = Game::Instance()->IsInFlypackMode();
+  const bool leftSide = tag == "HitLeftBoundSide", flies = Game::Instance()->IsOffTheTrack();
   if (flies || (!leftSide && tag != "HitRightBoundSide")) return HitSolid(other);
   ChangeTrack(leftSide ? 1 : -1, 0.2f);
   forceToOneway_ = true;
@@ -177,6 +177,7 @@ void Character::ThrowBack(Collider& from, float duration) {
 }
 
 void Character::HitSolid(Collider& other) {
+  if (!controller_->collides) return;     // a movement state carries him through it
   if (thrownBackFrom_ == &other) return;  // he only brushes it once more
   const Bounds obstacle = other.Bounds();
   Bounds body = characterCollider->Bounds();

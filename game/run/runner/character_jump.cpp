@@ -55,6 +55,12 @@ void Character::CheckInAirJump() {
   inAirJump = false;
 }
 
+void Character::ForgetJump() {
+  inAirJump = isJumping = isFalling = isJumpingWithSuperShoes_ = startedJumpFromGround_ = false;
+  superShoesJump_.reset();
+  verticalSpeed = 0;
+}
+
 /// How far he moves up in this frame, on his way to `newZ`.
 float Character::RiseOn(float newZ, float y) {
   if (isStairing() && !isJumping) return -100;  // presses him onto the steps

@@ -2,11 +2,14 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
+#include "game/run/game.h"
 
 namespace play {
 
 DEFINE(BoundJump)
 
 BoundJump* BoundJump::Instance() { return TheOne<BoundJump>(); }
+
+Routine BoundJump::Begin() { return Fly({game_->currentSpeed(), {}, &OnStart, &OnStop}); }
 
 }  // namespace play

@@ -1,21 +1,19 @@
 #pragma once
 
-#include <glm/vec3.hpp>
-
-#include "engine/core/event.h"
-#include "game/run/states/character_state.h"
+#include "game/run/states/launch_jump.h"
 
 namespace play {
 
-/// Jumps far from a launch pad. Until that is built, nothing starts it.
-class BoundJump : public CharacterState {
+/// The jump from a launch pad in the street: at the speed of the run, and he can change lanes in the air.
+class BoundJump : public LaunchJump {
  public:
-  COMPONENT(BoundJump)
-  static BoundJump* Instance();
-  bool PauseActiveModifiers() const override { return true; }
+  COMPONENT(BoundJump, characterChangeTrackLength)
+  float characterChangeTrackLength = 60;
 
-  void SetBoundJumpData(float /*jumpHeight*/, float /*jumpDistance*/, float /*totalDistance*/,
-                        const glm::vec3& /*position*/) {}
+  static BoundJump* Instance();
+  Routine Begin() override;
+  void HandleSwipe(SwipeDir swipeDir) override { Steer(swipeDir, characterChangeTrackLength); }
+
   Event<> OnStart, OnStop;
 };
 

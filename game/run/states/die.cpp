@@ -15,6 +15,7 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
+#include "engine/core/log.h"
 
 namespace play {
 
@@ -62,8 +63,7 @@ void Die::Follow() const {
 
 /// The maker can limit a run to two revives for keys.
 bool Die::OffersRevive() const {
-  const bool limited =
-      ParseInt(TavroSdk::Instance().GetRemoteConfigString("Show_revive_time_one_run_config")).value_or(0) == 2;
+  const bool limited = TavroSdk::Instance().GetRemoteConfigInt("Show_revive_time_one_run_config") == 2;
   return !limited || SaveMeManager::numberOfUsedKeysInCurrentRun() < 5;
 }
 
@@ -75,11 +75,16 @@ Routine Die::DelayGameOverScreen() {
   if (TutorialController::newplayercanshowAD() != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();
   Game& game = *Game::Instance();
+  const auto log = [&game](std::string_view when) {
+    LogInfo(Format("DelayGameOverScreen{0}:{1}, Time:{2}", {when, game.closePopupOnAdEvent, clock.frameCount}));
+  };
+  log("Before");
   resumed_ = false;
   UIScreenController::OnApplicationResumed->Once(this, &Die::Resumed);
   const double limit = clock.realTime + longestAdvertisement;
   co_await Until([&] { return !game.closePopupOnAdEvent || resumed_ || clock.realTime > limit; });
   game.closePopupOnAdEvent = false;
+  log("After");
   UIScreenController::Instance().GameOverTriggered();
   co_await NextFrame();
   game.StartTopMenu();

@@ -1,22 +1,23 @@
 #pragma once
 
-#include <glm/vec3.hpp>
-
-#include "engine/core/event.h"
-#include "game/run/states/character_state.h"
+#include "game/run/states/launch_jump.h"
 
 namespace play {
 
-/// Jumps from a broken rail of the mine to the next. Until that is built, nothing starts it.
-class MineBoundJump : public CharacterState {
+/// The jump out of the car at a broken rail of the mine: at the pad's own speed, to its landing point, without input.
+class MineBoundJump : public LaunchJump {
  public:
   COMPONENT(MineBoundJump)
   static MineBoundJump* Instance();
-  bool PauseActiveModifiers() const override { return true; }
+  Routine Begin() override;
 
-  void SetBoundJumpData(float /*jumpHeight*/, float /*jumpDistance*/, float /*totalDistance*/,
-                        const glm::vec3& /*position*/, bool /*isOutCtl*/, float /*curSpeed*/, Object* /*endPos*/) {}
+  void SetBoundJumpData(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position,
+                        bool isOutCtl, float curSpeed, Object* endPos);
   Event<> OnMineBoundStart, OnMineBoundStop;
+
+ private:
+  float speed_ = 110;
+  Ref<Object> end_;
 };
 
 }  // namespace play

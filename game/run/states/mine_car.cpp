@@ -1,16 +1,131 @@
 #include "game/run/states/mine_car.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/maths.h"
 #include "engine/core/the_one.h"
+#include "engine/draw/particles.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/effects/speed_stripes.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
+#include "game/startup/init_assets.h"
+#include "game/track/obstacles/mine_black_cat_controller.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/coin_magnet.h"
 
 namespace play {
 
 DEFINE(MineCar)
 
+namespace {
+
+constexpr glm::vec3 behindRunner{0, 2.5f, -20}, underRunner{0, 2.5f, 0};  // places of the car
+constexpr float getInSpeed = 0.8f;                                        // of the clip in which he gets in
+
+}  // namespace
+
 MineCar* MineCar::Instance() { return TheOne<MineCar>(); }
 bool MineCar::HasRunner() {
   const MineCar* car = Instance();
   return car && car->isActive;
+}
+
+void MineCar::Created() {
+  GroundState::Created();
+  character_->OnLanding.Add(this, &MineCar::OnLanding);
+}
+
+Routine MineCar::Begin() {
+  game_->ResetEnemy();
+  ForgetTunnel();
+  character_->characterModel->mineCar->SetActive(true);
+  if (!isActive) GetIn();
+  isActive = true;
+  AudioPlayer::Instance().PlaySound("mine_loop", false);
+  InitAssets::Instance()->SetSkyFogRate(0);
+
+  float riding = std::exchange(rollsOn_, false) ? intoCarAllTime / getInSpeed : 0, descending = 0;  // seconds
+  for (;; co_await NextFrame()) {
+    if (inStair) descending += clock.frameTime;
+    game_->SetCurrentSpeed(inStair ? Lerp(speedBeforeDescent_, mineMaxSpeed, descending / toMaxSpeedTime)
+                                   : game_->currentLevelSpeed);
+    SlideCarIn(riding += clock.frameTime);
+    game_->UpdateMeters();
+    game_->LayTrackChunks();
+    game_->HandleControls();
+    character_->ApplyGravity();
+    character_->MoveForward();
+    Follow();
+  }
+}
+
+void MineCar::RollOn() {
+  game_->ChangeState(this);
+  rollsOn_ = true;
+}
+
+/// Board, shoes and raft stay behind.
+void MineCar::GetIn() {
+  CharacterAttachmentCollection& powerups = game_->attachment();
+  powerups.Resume();
+  powerups.StopWithNoEndinginMineCar();
+  powerups.Update();
+  GameStats::Instance().MineCarClearPowerups();
+  Helmet::Instance().HardReset();
+  canSteer_ = false;
+  OnMineCarStart();
+}
+
+void MineCar::SlideCarIn(float seconds) {
+  const float share = intoCarAllTime > 0 ? seconds * getInSpeed / intoCarAllTime : 1;
+  character_->characterModel->mineCar->SetLocalPosition(Lerp(behindRunner, underRunner, share));
+  if (share >= 1) canSteer_ = true;
+}
+
+/// The camera keeps to the rails while he jumps.
+void MineCar::Follow() const {
+  glm::vec3 place = character_->object().position();
+  if (!inStair) place.y = 0.5f;
+  TellCameraOfTunnel();
+  camera_->UpdatePosition(place, {1, 0, 0, 0}, clock.frameTime, false, false);
+}
+
+void MineCar::HandleSwipe(SwipeDir swipeDir) {
+  if (!canSteer_ || inStair || IntoNewCar) return;
+  if (Obey(swipeDir)) AudioPlayer::Instance().PlaySound("mine_side", true);
+}
+
+void MineCar::OnLanding(Object&) {
+  if (!isActive) return;
+  if (Particles* sparks = character_->characterModel->mineCarLandingParticle.get()) sparks->Play();
+  AudioPlayer::Instance().PlaySound("mine_landing", true);
+}
+
+void MineCar::StartDownstair(float stairLength, float slopeOfTunnel) {
+  GroundState::StartDownstair(stairLength, slopeOfTunnel);
+  if (!inStair) return;
+  speedBeforeDescent_ = game_->currentSpeed();
+  if (SpeedStripes* stripes = SpeedStripes::Instance()) stripes->MineStartSpeedUp();
+  if (const MineBlackCatController* setPiece = MineBlackCatController::Instance()) setPiece->HideMineCar();
+  OnMineCarSpeedUp();
+}
+
+void MineCar::Leave() {
+  GroundState::Leave();
+  rollsOn_ = false;
+  AudioPlayer::Instance().StopSound("mine_loop");
+  if (SpeedStripes* stripes = SpeedStripes::Instance()) stripes->MineStopSpeedUp();
+}
+
+void MineCar::EndMineCar(bool isInGameExit) {
+  if (!std::exchange(isActive, false)) return;
+  IntoNewCar = false;
+  character_->characterModel->mineCar->SetActive(false);
+  OnMineCarStop();
+  CoinMagnet::Instance().CheckMagentMineCarEnd(isInGameExit);
 }
 
 }  // namespace play

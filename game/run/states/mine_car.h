@@ -2,35 +2,48 @@
 
 #include "engine/core/event.h"
 #include "game/profile/remembered.h"
-#include "game/run/states/character_state.h"
+#include "game/run/states/ground_state.h"
 
 namespace play {
 
-/// Rides a mine car. Until that is built, nothing starts it.
-class MineCar : public CharacterState {
+/// The ride in a mine car. A ride outlasts this state: after a rail jump, a portal or a revive it goes on, and only
+/// EndMineCar ends it.
+class MineCar : public GroundState {
  public:
-  COMPONENT(MineCar)
+  COMPONENT(MineCar, mineMaxSpeed, toMaxSpeedTime)
+  float mineMaxSpeed = 300;  // on a descent
+  float toMaxSpeedTime = 2;  // seconds on descents until it is reached
+
   static MineCar* Instance();
-
   static constexpr int MineCityOrder = 3;
-  bool isActive = false;    // a ride is on
-  static bool HasRunner();  // the same; false where no scene has a car
-  bool IntoNewCar = false;  // he climbs into another car
-  bool inStair = false;
-  float intoCarAllTime = 0;  // seconds
-  void EndMineCar(bool /*isInGameExit*/) { isActive = false; }
+  /// How many runs were begun; the first ones have no mine.
+  static constexpr Remembered NewPlayCanEnterMineAmount{"NewPlayCanEnterMineAmount"};
 
-  // As those of Running
-  void StartTunnel(float /*tunnelLength*/) {}
-  void StartUpstair(float /*stairLength*/, float /*slopeOfTunnel*/) {}
-  void StartDownstair(float /*stairLength*/, float /*slopeOfTunnel*/) {}
-  void EndUpstair() {}
-  void EndDownstair() {}
+  Routine Begin() override;
+  void HandleSwipe(SwipeDir swipeDir) override;
+  void StartDownstair(float stairLength, float slopeOfTunnel) override;
+  void RollOn();  // makes this state current again with the car where it is, instead of sliding in from behind
+  void EndMineCar(bool isInGameExit);
+
+  bool isActive = false;     // a ride is on
+  static bool HasRunner();   // the same; false where no scene has a car
+  bool IntoNewCar = false;   // he climbs into another car and can't be steered
+  float intoCarAllTime = 0;  // seconds of the clip in which he gets in
 
   Event<> OnMineCarStart, OnMineCarStop, OnMineCarSpeedUp;
 
-  /// How many runs were begun; the first ones have no mine.
-  static constexpr Remembered NewPlayCanEnterMineAmount{"NewPlayCanEnterMineAmount"};
+  void Created() override;
+
+ private:
+  void Leave() override;
+  void GetIn();
+  void SlideCarIn(float seconds);
+  void Follow() const;
+  void OnLanding(Object& runner);
+
+  bool canSteer_ = false;  // the car of a new ride has come under him
+  bool rollsOn_ = false;
+  float speedBeforeDescent_ = 0;
 };
 
 }  // namespace play

@@ -54,9 +54,7 @@ Running* Running::Instance() { return TheOne<Running>(); }
 
 void Running::Created() {
   grindedTrains_.reserve(8);
-  game_ = FindOne<Game>(*this);
-  character_ = Character::Instance();
-  camera_ = CharacterCamera::Instance();
+  GroundState::Created();
   game_->OnIntroRun.Add(this, &Running::OnIntroRun);
   character_->OnLanding.Add(this, &Running::UpdateGroundTag);
   character_->OnStumble.Add(this, &Running::ShakeCamera);
@@ -111,7 +109,7 @@ Routine Running::Begin() {
 }
 
 void Running::Enter(Descent& descent) {
-  inStair = transitionFromHeight = false;
+  ForgetTunnel();
   if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(1);
   const float y = character_->object().position().y;
   if (y > 70 && y < 125) {  // down from a flight
@@ -129,7 +127,11 @@ void Running::Enter(Descent& descent) {
   CharacterController& controller = *character_->characterController();
   wasGrounded_ = controller.Grounded();
   controller.Move({0, -2, 0});
-  tunnelStart_ = glm::vec3(0);
+}
+
+void Running::Leave() {
+  GroundState::Leave();
+  transitionFromHeight = transitionFromPogostick = false;
 }
 
 // ---- the camera
@@ -138,7 +140,8 @@ void Running::Enter(Descent& descent) {
 float Running::FollowedHeight() {
   const float y = character_->object().position().y, ground = character_->lastGroundedY;
   const bool grounded = character_->characterController()->Grounded();
-  const bool touchesDown = grounded && !std::exchange(wasGrounded_, grounded);
+  const bool touchesDown = grounded && !wasGrounded_;
+  wasGrounded_ = grounded;
   if (game_->GoingBackToCheckpoint()) return ground;
   if (inStair && !grounded) return y;
   if (character_->InSuperShoesJump() && !transitionFromHeight) return (y + ground) / 2;
@@ -151,8 +154,7 @@ float Running::Descent::Progress() const { return length > 0 ? std::clamp(time /
 void Running::Follow(Descent& descent, float height) {
   const glm::vec3 place = character_->object().position();
   CharacterCamera& camera = *camera_;
-  camera.currentTunnelProgress = camera.LomtraEnterCameraProgress = camera.LomtraExitCameraProgress =
-      (place.z - tunnelStart_.z) / tunnelLength_;
+  TellCameraOfTunnel();
   if (character_->isInsideLomtra()) camera.SetMaxCameraHeight(character_->lomtraMaxY());
 
   if (transitionFromHeight) {
@@ -187,31 +189,11 @@ void Running::ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit,
 // ---- what the player does
 
 void Running::HandleSwipe(SwipeDir swipeDir) {
-  if (intro_) return;
-  switch (swipeDir) {
-    case SwipeDir::Up:
-      if (!inStair) character_->Jump();
-      break;
-    case SwipeDir::Down: character_->Roll(); break;
-    case SwipeDir::Left:
-    case SwipeDir::Right:
-      if (character_->forceToOneway()) break;
-      if (Wall* wall = character_->CanWallWithSwipeDir(swipeDir)) game_->OnStartWall(swipeDir, *wall);
-      else
-        character_->ChangeTrack(swipeDir == SwipeDir::Left ? -1 : 1,
-                                characterChangeTrackLength / game_->currentSpeed());
-      break;
-    case SwipeDir::None: break;
-  }
+  if (!intro_) Obey(swipeDir);
 }
 
 void Running::HandleDoubleTap() {
   if (!intro_) Helmet::Instance().TakeFromStock();
-}
-
-void Running::HandleCriticalHit(bool isShake) {
-  if (isShake) camera_->shake->Shake();
-  game_->WillDie();
 }
 
 // ---- what he runs on
@@ -250,36 +232,6 @@ void Running::UpdateRunStateMeters() {
   if (currentRunPosition == RunPositions::train || currentRunPosition == RunPositions::movingTrain)
     stats.metersRunTrain += way;
 }
-
-// ---- tunnels and stairs
-
-void Running::StartTunnel(float tunnelLength) {
-  tunnelStart_ = character_->object().position();
-  tunnelLength_ = tunnelLength;
-  camera_->SetCameraToTunnleTransition();
-}
-
-void Running::StartStair(float length, float slope, CameraFollowMode mode) {
-  inStair = true;
-  slope_ = slope;
-  tunnelStart_ = character_->object().position();
-  tunnelLength_ = length;
-  camera_->SetCameraTransition(mode, 1);
-}
-void Running::StartUpstair(float stairLength, float slopeOfTunnel) {
-  StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairUp);
-}
-void Running::StartDownstair(float stairLength, float slopeOfTunnel) {
-  StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairDown);
-}
-
-void Running::EndUpstair() { inStair = false; }
-void Running::EndDownstair() {
-  inStair = false;
-  character_->lastGroundedY = character_->object().position().y;
-}
-
-float Running::GetStairYAtZ(float z) const { return tunnelStart_.y + (z - tunnelStart_.z) * slope_; }
 
 // ---- a pause that holds his pose
 

@@ -1,25 +1,21 @@
 #pragma once
 
-#include <glm/vec3.hpp>
 #include <vector>
 
 #include "engine/core/enumeration.h"
 #include "engine/core/event.h"
-#include "game/run/camera/character_camera.h"
 #include "game/run/runner/critical_hit_type.h"
-#include "game/run/states/character_state.h"
+#include "game/run/states/ground_state.h"
 
 namespace play {
 
-class Character;
 class ClipState;
-class Game;
 
 /// What the runner is on.
 ENUMERATION(RunPositions, ground = 0, station, train, movingTrain, bus, movingBus, car, movingCar, flowerBed, air)
 
 /// On foot: the state in which a run begins and to which the others return.
-class Running : public CharacterState {
+class Running : public GroundState {
  public:
   COMPONENT(Running, transitionTimeFlypack, transitionTimeMax, characterChangeTrackLength, speedupTransitionTime,
             speedupTransitionTimeLow)
@@ -32,7 +28,6 @@ class Running : public CharacterState {
   static Running* Instance();
 
   Routine Begin() override;
-  void HandleCriticalHit(bool isShake) override;
   void HandleDoubleTap() override;  // takes out the board
   void HandleSwipe(SwipeDir swipeDir) override;
 
@@ -42,15 +37,6 @@ class Running : public CharacterState {
 
   bool Pause = false;        // everything waits
   void OnPause(bool pause);  // the runner's pose too
-
-  // ---- tunnels, and stairs into the underground; told by their triggers
-  void StartTunnel(float tunnelLength);
-  void StartUpstair(float stairLength, float slopeOfTunnel);
-  void StartDownstair(float stairLength, float slopeOfTunnel);
-  void EndUpstair();
-  void EndDownstair();
-  bool inStair = false;
-  float GetStairYAtZ(float z) const;
 
   bool transitionFromHeight = false;     // the camera is on its way down
   bool transitionFromPogostick = false;  // set by the spring jump before it hands over
@@ -64,7 +50,7 @@ class Running : public CharacterState {
     float Progress() const;
   };
   void OnIntroRun();
-  void StartStair(float length, float slope, CameraFollowMode mode);
+  void Leave() override;
   void ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&);
   void Enter(Descent& descent);
   void EndIntroOnTheTrack();
@@ -76,8 +62,6 @@ class Running : public CharacterState {
 
   bool intro_ = false;
   bool wasGrounded_ = false;
-  glm::vec3 tunnelStart_{0};
-  float slope_ = 1, tunnelLength_ = 300;
   std::vector<Ref<Collider>> grindedTrains_;  // the latest ones, each of which counts once
   struct Playing {
     Ref<ClipState> state;
@@ -85,10 +69,6 @@ class Running : public CharacterState {
     float time = 0;
   };
   std::vector<Playing> paused_;
-
-  Ref<Game> game_;
-  Ref<Character> character_;
-  Ref<CharacterCamera> camera_;
 };
 
 }  // namespace play

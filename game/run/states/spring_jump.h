@@ -1,20 +1,61 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/content/assets.h"
 #include "engine/core/event.h"
+#include "engine/motion/key_curve.h"
+#include "game/data/prop_type.h"
 #include "game/run/states/character_state.h"
 
 namespace play {
 
-/// Bounces high on a pogo stick. Until that is built, nothing starts it.
+class AirPickups;
+class IPickup;
+
+/// One long bounce on a pogo stick, through rows of coins and up to a mystery box. A swipe down ends it early.
 class SpringJump : public CharacterState {
  public:
-  COMPONENT(SpringJump)
+  /// A pickup of the box by its object's name; it is drawn as often as `type` lies on the track.
+  struct PickupWeight {
+    RECORD(PickupWeight, pickupName, type)
+    std::string pickupName;
+    PropType type = PropType::_notset;
+  };
+  COMPONENT(SpringJump, jumpHeight, jumpCurve, jumpDistance, characterChangeTrackLength, fadeInPosition,
+            hangtimePosition, rows, startRowPosition, endRowPosition, mysteryBoxPrefab, weightList)
+  float jumpHeight = 95;
+  KeyCurve jumpCurve{{0, 0}, {1, 1}};  // the share of `jumpHeight`, by the share of `jumpDistance`
+  float jumpDistance = 800;
+  float characterChangeTrackLength = 60;
+  float fadeInPosition = 0.1f, hangtimePosition = 0.5f;  // shares of `jumpDistance`
+  int rows = 5;                                          // places for coins, evenly along the bounce …
+  int startRowPosition = 1, endRowPosition = 1;          // … of which those between these two have some
+  Asset<Template> mysteryBoxPrefab;                      // has AirPickups
+  std::vector<PickupWeight> weightList;
+
   static SpringJump* Instance();
+  Routine Begin() override;
+  void HandleSwipe(SwipeDir swipeDir) override;
   bool PauseActiveModifiers() const override { return true; }
 
   bool isActive = false;
-  bool willShowPickup = false;
+  bool willShowPickup = true;  // set by the run controller for each bounce
   Event<> OnStart, OnHangtime, OnStop;
+
+  void Created() override;
+
+ private:
+  void Leave() override;
+  void EndSpring();
+  void PlacePickups(float startZ);
+  IPickup* DrawPickup() const;
+  Routine RemovePickupsBehind(float endZ);
+  void RemovePickups();
+
+  Ref<AirPickups> box_;
+  RoutineHandle cleanUp_;
 };
 
 }  // namespace play

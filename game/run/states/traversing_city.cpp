@@ -1,12 +1,78 @@
 #include "game/run/states/traversing_city.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
+#include "game/presentation/runner/character_rendering.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/camera/camera_culling.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/game.h"
+#include "game/run/runner/character.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+#include "game/track/laying/track_controller.h"
 
 namespace play {
 
 DEFINE(TraversingCity)
 
 TraversingCity* TraversingCity::Instance() { return TheOne<TraversingCity>(); }
+
+void TraversingCity::Created() {
+  CharacterState::Created();
+  game_->OnStageMenuSequence.Add(this, &TraversingCity::CancelCar);
+}
+
+Routine TraversingCity::Begin() {
+  TasksManager::Instance().PlayerDidThis(TaskTarget::EnterPortalAmount, 1);
+  if (static_cast<int>(game_->preCityType) == MineCar::MineCityOrder) ChangeInSight();
+  else co_await ChangeBehindFlash();
+  HandOver();
+}
+
+/// The work is spread over three frames. He runs on a little before the flash begins to fade.
+Routine TraversingCity::ChangeBehindFlash() {
+  const FadeData& fade = cameraCulling->SetToAndThenBack();
+  if (fade.fadeInDuration > 0) co_await Seconds(fade.fadeInDuration);
+  const double end = clock.gameTime + fade.onDuration - 0.1;
+  TrackController& track = *TrackController::Instance();
+  track.SetCharacterPosition(track.ChangeToNextCity());
+  co_await NextFrame();
+  camera_->Reset(character_->object().position(), {1, 0, 0, 0}, true);
+  co_await NextFrame();
+  Arrive();
+  co_await NextFrame();
+  co_await Until([end] { return clock.gameTime >= end; });
+}
+
+void TraversingCity::ChangeInSight() {
+  TrackController::Instance()->ChangeToNextCity();
+  glm::vec3 place = character_->object().position();
+  place.y = character_->lastGroundedY;  // the camera doesn't follow a jump
+  camera_->Reset(place, {1, 0, 0, 0}, true);
+  Arrive();
+}
+
+void TraversingCity::Arrive() {
+  game_->LayTrackChunks();
+  const City* city = TrackController::Instance()->GetCurrentCity();
+  CharacterRendering::Instance()->ActivateSnow(city && city->allowSnow);
+  character_->allowWater = city && city->allowWaterPs;
+}
+
+void TraversingCity::HandOver() {
+  const City* city = TrackController::Instance()->GetCurrentCity();
+  const bool intoMine = city && city->order == MineCar::MineCityOrder;
+  if (MineCar::HasRunner() && !intoMine) return MineCar::Instance()->RollOn();
+  game_->ChangeState(Running::Instance());
+  if (intoMine) Start(GetIntoCar());
+}
+
+Routine TraversingCity::GetIntoCar() {
+  co_await RealSeconds(0.1);
+  co_await Until([this] { return !game_->isPaused(); });
+  if (game_->characterState() == Running::Instance() && !game_->isDead) game_->ChangeState(MineCar::Instance());
+}
 
 }  // namespace play

@@ -16,16 +16,6 @@ namespace play {
 
 DEFINE(Tunnel)
 
-namespace {
-
-/// Calls the same operation of whoever moves the runner: the mine car or his own feet.
-template <class Do> void Tell(Do act) {
-  if (MineCar::HasRunner()) act(*MineCar::Instance());
-  else act(*Running::Instance());
-}
-
-}  // namespace
-
 void Tunnel::Created() {
   if (start && end) {
     length_ = end->position().z - start->position().z;
@@ -43,13 +33,13 @@ void Tunnel::ContactBegan(Collider& other) {
   inside_ = true;
   InitAssets& air = *InitAssets::Instance();
   switch (type) {
-    case TunnelType::Tunnel: Tell([&](auto& state) { state.StartTunnel(length_); }); break;
+    case TunnelType::Tunnel: GroundState::Present().StartTunnel(length_); break;
     case TunnelType::Upstair:
-      Tell([&](auto& state) { state.StartUpstair(length_, slope_); });
+      GroundState::Present().StartUpstair(length_, slope_);
       FadeOn(false, 0.5f, 1);
       break;
     case TunnelType::Downstair:
-      Tell([&](auto& state) { state.StartDownstair(length_, slope_); });
+      GroundState::Present().StartDownstair(length_, slope_);
       air.SetCharacterShadowColor(0);
       if (!MineCar::HasRunner()) FadeOn(true, 1, 0.5f);
       break;
@@ -72,10 +62,10 @@ void Tunnel::ContactEnded(Collider& other) {
   if (other.object().tag != "Player") return;
   inside_ = false;
   switch (type) {
-    case TunnelType::Upstair: Tell([](auto& state) { state.EndUpstair(); }); break;
+    case TunnelType::Upstair: GroundState::Present().EndUpstair(); break;
     case TunnelType::Downstair:
       InitAssets::Instance()->SetCharacterShadowColor(0.5f);
-      Tell([](auto& state) { state.EndDownstair(); });
+      GroundState::Present().EndDownstair();
       break;
     case TunnelType::CitytoSewer:
       Running::Instance()->EndDownstair();

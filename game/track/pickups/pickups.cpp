@@ -10,6 +10,8 @@
 #include "game/run/states/running.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/pickup_particles.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/runner/character.h"
 
 namespace play {
 
@@ -28,6 +30,9 @@ namespace {
 void Flash(PickupParticles* particles) {
   if (particles) particles->PickedupPowerUp();
 }
+
+/// A runner who has crashed may still fall onto something that would start a movement state.
+bool IsAlive() { return !Game::Instance()->isDead; }
 
 }  // namespace
 
@@ -49,7 +54,7 @@ void SuperChestPickup::NotifyPickup(PickupParticles* particles) {
 }
 
 void FlypackPickup::NotifyPickup(PickupParticles* particles) {
-  if (!canPickup()) return;
+  if (!canPickup() || !IsAlive()) return;
   Game::Instance()->PickupFlypack();
   Flash(particles);
   IPickup::NotifyPickup(particles);
@@ -57,22 +62,21 @@ void FlypackPickup::NotifyPickup(PickupParticles* particles) {
 
 void SpringJumpPickup::NotifyPickup(PickupParticles* particles) {
   Game& game = *Game::Instance();
-  if (!canPickup() || game.IsInFlypackMode()) return;
+  if (!canPickup() || !IsAlive() || game.IsInFlypackMode()) return;
   game.PickupPogostick(willShowPickup);
   Flash(particles);
   IPickup::NotifyPickup(particles);
 }
 
 void MineCarPickUP::NotifyPickup(PickupParticles* particles) {
-  if (!IsEnter) return;
+  if (!IsEnter || !IsAlive()) return;
   MineCar::Instance()->isActive = true;
   Game::Instance()->ChangeState(MineCar::Instance());
   IPickup::NotifyPickup(particles);
 }
 
 void MineCarExitPickUp::ContactBegan(Collider& other) {
-  if (other.object().tag != "Player") return;
-  MineCar::Instance()->isActive = false;
+  if (other.object().tag != "Player" || !IsAlive()) return;
   MineCar::Instance()->EndMineCar(true);
   Game::Instance()->ChangeState(Running::Instance());
 }
@@ -83,18 +87,20 @@ void TransltionPickup::Started() {
 }
 
 void TransltionPickup::NotifyPickup(PickupParticles* particles) {
-  if (!canPickup()) return;
+  if (!canPickup() || !IsAlive()) return;
   Game& game = *Game::Instance();
   game.SetCurrentCityType(static_cast<float>(nextTrackOrder));
   TrackController::Instance()->nextTrackOrder = nextTrackOrder;
   game.PickupTransition();
   IPickup::NotifyPickup(particles);
-  if (nextTrackOrder != 0) ++GameStats::Instance().sceneryEnterInGame;
+  if (nextTrackOrder == 0) return;
+  LogInfo("进入传送门");
+  ++GameStats::Instance().sceneryEnterInGame;
 }
 
 void BoundJumpPickup::NotifyPickup(PickupParticles* particles) {
   Game& game = *Game::Instance();
-  if (!canPickup() || game.IsInFlypackMode()) return;
+  if (!canPickup() || !IsAlive() || game.IsInFlypackMode()) return;
   game.PickupBound(jumpHeight, jumpDistance, totalDistance, object().position().y);
   Flash(particles);
   IPickup::NotifyPickup(particles);
@@ -102,9 +108,10 @@ void BoundJumpPickup::NotifyPickup(PickupParticles* particles) {
 
 void MineBoundJumpPickUp::NotifyPickup(PickupParticles* particles) {
   Game& game = *Game::Instance();
-  if (!canPickup() || game.IsInFlypackMode()) return;
+  if (!canPickup() || !IsAlive() || game.IsInFlypackMode()) return;
   game.PickupMineBound(jumpHeight, jumpDistance, totalDistance, object().position().y, IsOutCtl, curJumpSpeed,
                        EndTrans.get());
+  Character::Instance()->characterModel->mineCar->SetActive(false);
   IPickup::NotifyPickup(particles);
 }
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class IPickup;
+
+/// A place in the air that belongs to no piece of track. It shows one of the pickups among its children, or none.
+class AirPickups : public Component {
+ public:
+  COMPONENT(AirPickups)
+  const std::vector<Ref<IPickup>>& pickups() const { return pickups_; }
+  void Show(IPickup& pickup, const glm::vec3& place);
+  void Hide();
+
+  void Created() override;
+
+ private:
+  std::vector<Ref<IPickup>> pickups_;
+  Ref<IPickup> shown_;
+};
+
+}  // namespace play

@@ -1,0 +1,86 @@
+#include "game/run/states/ground_state.h"
+
+#include "engine/core/fields.h"
+#include "game/run/camera/camera_shake_controller.h"
+#include "game/run/game.h"
+#include "game/run/runner/character.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+
+namespace play {
+
+DEFINE(GroundState)
+
+GroundState& GroundState::Present() {
+  if (MineCar::HasRunner()) return *MineCar::Instance();
+  return *Running::Instance();
+}
+
+bool GroundState::Obey(SwipeDir swipeDir) {
+  switch (swipeDir) {
+    case SwipeDir::Up:
+      if (!inStair) character_->Jump();
+      break;
+    case SwipeDir::Down: character_->Roll(); break;
+    case SwipeDir::Left:
+    case SwipeDir::Right:
+      if (character_->forceToOneway()) break;
+      if (Wall* wall = character_->CanWallWithSwipeDir(swipeDir)) {
+        game_->OnStartWall(swipeDir, *wall);
+        break;
+      }
+      Steer(swipeDir, Running::Instance()->characterChangeTrackLength);
+      return true;
+    case SwipeDir::None: break;
+  }
+  return false;
+}
+
+void GroundState::HandleCriticalHit(bool isShake) {
+  if (isShake) camera_->shake->Shake();
+  game_->WillDie();
+}
+
+// ---- tunnels and stairs
+
+void GroundState::StartTunnel(float tunnelLength) {
+  if (game_->characterState() != this) return;  // another state carries him through, with its own framing
+  tunnelStart_ = character_->object().position();
+  tunnelLength_ = tunnelLength;
+  camera_->SetCameraToTunnleTransition();
+}
+
+void GroundState::StartStair(float length, float slope, CameraFollowMode mode) {
+  if (game_->characterState() != this) return;
+  inStair = true;
+  slope_ = slope;
+  tunnelStart_ = character_->object().position();
+  tunnelLength_ = length;
+  camera_->SetCameraTransition(mode, 1);
+}
+void GroundState::StartUpstair(float stairLength, float slopeOfTunnel) {
+  StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairUp);
+}
+void GroundState::StartDownstair(float stairLength, float slopeOfTunnel) {
+  StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairDown);
+}
+
+void GroundState::EndUpstair() { inStair = false; }
+void GroundState::EndDownstair() {
+  inStair = false;
+  character_->lastGroundedY = character_->object().position().y;
+}
+
+float GroundState::GetStairYAtZ(float z) const { return tunnelStart_.y + (z - tunnelStart_.z) * slope_; }
+
+void GroundState::ForgetTunnel() {
+  inStair = false;
+  tunnelStart_ = glm::vec3(0);
+}
+
+void GroundState::TellCameraOfTunnel() const {
+  camera_->currentTunnelProgress = camera_->LomtraEnterCameraProgress = camera_->LomtraExitCameraProgress =
+      (character_->object().position().z - tunnelStart_.z) / tunnelLength_;
+}
+
+}  // namespace play

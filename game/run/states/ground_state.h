@@ -1,0 +1,40 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "game/run/camera/character_camera.h"
+#include "game/run/states/character_state.h"
+
+namespace play {
+
+/// What running and the mine car share: the runner jumps, rolls and changes lanes, passes tunnels and stairs, and
+/// crashes into obstacles.
+class GroundState : public CharacterState {
+ public:
+  COMPONENT(GroundState)
+  static GroundState& Present();  // the mine car during a ride, else running
+
+  void HandleCriticalHit(bool isShake) override;
+
+  // ---- tunnels, and stairs into the underground; told by their triggers
+  void StartTunnel(float tunnelLength);
+  void StartUpstair(float stairLength, float slopeOfTunnel);
+  virtual void StartDownstair(float stairLength, float slopeOfTunnel);
+  void EndUpstair();
+  void EndDownstair();
+  bool inStair = false;
+  float GetStairYAtZ(float z) const;
+
+ protected:
+  void Leave() override { inStair = false; }
+  bool Obey(SwipeDir swipeDir);  // true: it has asked for a change of lane
+  void ForgetTunnel();
+  void TellCameraOfTunnel() const;  // each frame: how far the runner is through it, or along the stairs
+
+ private:
+  void StartStair(float length, float slope, CameraFollowMode mode);
+  glm::vec3 tunnelStart_{0};
+  float slope_ = 1, tunnelLength_ = 300;
+};
+
+}  // namespace play

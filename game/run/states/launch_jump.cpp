@@ -1,0 +1,68 @@
+#include "game/run/states/launch_jump.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/game.h"
+#include "game/run/runner/character.h"
+#include "game/run/runner/oblique_motion.h"
+#include "game/run/states/running.h"
+
+namespace play {
+
+DEFINE(LaunchJump)
+
+void LaunchJump::SetBoundJumpData(float jumpHeight, float jumpDistance, float totalDistance,
+                                  const glm::vec3& position) {
+  jumpHeight_ = jumpHeight;
+  jumpDistance_ = jumpDistance;
+  totalDistance_ = totalDistance;
+  padY_ = position.y;
+}
+
+Routine LaunchJump::Fly(Kind kind) {
+  isActive = true;
+  stop_ = kind.stop;
+  ThrowRunner();
+  (*kind.start)();
+
+  // A runner who is above the pad enters the arc where it has his height.
+  const float above = std::min((character_->object().position().y - padY_) / jumpHeight_, 1.0f);
+  const float startZ = character_->z - ObliqueMotion::CalcTB(above) * jumpDistance_;
+  const float endZ = kind.endZ.value_or(startZ + totalDistance_);
+  for (; character_->z < endZ; co_await NextFrame()) {
+    Advance(kind.speed);
+    const float share = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // beyond its end lies the ground
+    PlaceRunner(Lerp(padY_ + yOffset, padY_ + HeightAt(share), share / fadeInPosition));
+    camera_->currentSpringProgress = CameraProgress(share);
+    FollowRunner();
+  }
+  Drop();
+}
+
+float LaunchJump::HeightAt(float share) const { return yOffset + ObliqueMotion::CalcHeight(share) * jumpHeight_; }
+
+/// From 0 to 1 up to the top, where the camera turns to its way down, and once more from there to the end.
+float LaunchJump::CameraProgress(float share) const {
+  if (camera_->mode() == CameraFollowMode::SpringUp) return 2 * share;
+  const float half = jumpDistance_ / 2;
+  return totalDistance_ > half ? std::clamp((2 * share - 1) * half / (totalDistance_ - half), 0.0f, 1.0f) : 1;
+}
+
+void LaunchJump::Drop() {
+  game_->ChangeState(Running::Instance());
+  const float height = std::max(HeightAt(totalDistance_ / jumpDistance_), 0.0f);
+  character_->verticalSpeed =
+      std::min(-character_->CalculateJumpVerticalSpeed(height), character_->verticalFallSpeedLimit) - 1;
+  character_->isFalling = true;
+}
+
+void LaunchJump::Leave() {
+  if (!std::exchange(isActive, false)) return;
+  (*stop_)();
+  EndThrow();
+}
+
+}  // namespace play

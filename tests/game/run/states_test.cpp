@@ -1,0 +1,322 @@
+#include <gtest/gtest.h>
+
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/draw/renderer.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/models/character_model.h"
+#include "game/run/game_stats.h"
+#include "game/run/states/bound_jump.h"
+#include "game/run/states/flypack.h"
+#include "game/run/states/mine_bound_jump.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+#include "game/run/states/speed_up.h"
+#include "game/run/states/spring_jump.h"
+#include "game/run/states/wall_walking.h"
+#include "game/track/coins/coin.h"
+#include "tests/game/run/plain_street.h"
+#include "tests/support/allocations.h"
+
+namespace play {
+namespace {
+
+constexpr const char* flightLoop = "vesko_Hr_flyPack_mainLOOP";
+
+/// An empty street on which every movement state can be begun. Without a city a flight lands right after its climb.
+class States : public PlainStreet {
+ public:
+  explicit States(float speed = 110, double framesPerSecond = 60) : PlainStreet(speed, framesPerSecond) {
+    Flypack::Instance()->OnStart.Add(this, &States::FlightBegan);
+    WallWalking::Instance()->OnStartWall.Add(this, &States::WallBegan);
+    WallWalking::Instance()->OnLeaveWall.Add(this, &States::WallEnded);
+    for (Event<>* start : {&SpringJump::Instance()->OnStart, &BoundJump::Instance()->OnStart,
+                           &MineBoundJump::Instance()->OnMineBoundStart, &SpeedUp::Instance()->OnStart,
+                           &MineCar::Instance()->OnMineCarStart})
+      start->Add(this, &States::Began);
+    for (Event<>* stop : {&Flypack::Instance()->OnStop, &SpringJump::Instance()->OnStop, &BoundJump::Instance()->OnStop,
+                          &MineBoundJump::Instance()->OnMineBoundStop, &SpeedUp::Instance()->OnStop,
+                          &MineCar::Instance()->OnMineCarStop})
+      stop->Add(this, &States::Ended);
+    SpringJump::Instance()->OnHangtime.Add(this, &States::Hangs);
+    RunFor(0.2);
+  }
+
+  void Fly() { game().StartFlypack(); }
+  void Bounce() { game().StartSpringJump(true); }
+  void Launch() { game().StartBoundJump(80, 400, 400, {0, 0, 0}); }
+  void RailJump() { game().StartMineBoundJump(60, 300, 250, {0, 0, 0}, true, 200, nullptr); }
+  void Dash() { game().StartSpeedUp(); }
+  void Ride() { game().ChangeState(MineCar::Instance()); }
+  void Wall() {
+    WallWalking::Instance()->SetData(SwipeDir::Left, 14, runner().z + 200);
+    game().ChangeState(WallWalking::Instance());
+  }
+
+  bool IsOnFoot() const { return game().characterState() == Running::Instance(); }
+  void RunUntilOnFoot() {
+    for (const double latest = clock.gameTime + 12; !IsOnFoot(); Frame()) ASSERT_LT(clock.gameTime, latest);
+  }
+  void ExpectNothingLeft() {
+    const CharacterModel& figure = *runner().characterModel;
+    EXPECT_EQ(ends, starts);
+    EXPECT_TRUE(runner().characterController()->collides && runner().characterCollider->enabled());
+    EXPECT_TRUE(runner().IsGrounded());
+    EXPECT_NEAR(y(), 0, 0.2);
+    EXPECT_NEAR(runner().object().position().x, runner().GetTrackX(), 0.01);
+    EXPECT_EQ(game().currentSpeed(), game().currentLevelSpeed);
+    EXPECT_EQ(CharacterCamera::Instance()->mode(), CameraFollowMode::Normal);
+    EXPECT_NEAR(CharacterCamera::Instance()->object().position().y, 36, 1.5);
+    EXPECT_FALSE(figure.meshFlypack[0]->enabled() || figure.meshPogoStick->enabled() || figure.mineCar->ActiveInScene());
+    EXPECT_FALSE(AudioPlayer::Instance().IsPlaying(flightLoop) || AudioPlayer::Instance().IsPlaying("mine_loop"));
+    EXPECT_TRUE(GameStats::Instance().GetActivePowerups().empty());
+    EXPECT_EQ(story, "");
+  }
+  static int CoinsInTheAir() {
+    return static_cast<int>(std::ranges::count_if(FindAll<Coin>(), [](const Coin* coin) {
+      return coin->canPickup() && coin->object().position().y > 20;
+    }));
+  }
+
+  int starts = 0, ends = 0, hangtimes = 0;
+
+ private:
+  void Began() { ++starts; }
+  void Ended() { ++ends; }
+  void FlightBegan(bool) { ++starts; }
+  void WallBegan(SwipeDir) { ++starts; }
+  void WallEnded(SwipeDir) { ++ends; }
+  void Hangs() { ++hangtimes; }
+};
+
+struct Mode {
+  const char* name;
+  void (States::*begin)();
+};
+constexpr Mode modes[] = {{"flight", &States::Fly},        {"bounce", &States::Bounce}, {"launch", &States::Launch},
+                          {"rail jump", &States::RailJump}, {"dash", &States::Dash},     {"wall", &States::Wall},
+                          {"ride", &States::Ride}};
+
+TEST(MovementStates, EachCanBeBrokenOffByEveryOther) {
+  States street(220, 30);
+  for (const Mode& first : modes)
+    for (const Mode& second : modes)
+      for (const double after : {0.0, 0.5}) {
+        SCOPED_TRACE(Format("{0}, after {1} s {2}", {first.name, after, second.name}));
+        (street.*first.begin)();
+        street.RunFor(after);
+        (street.*second.begin)();
+        street.RunFor(0.3);
+        if (street.game().characterState() == MineCar::Instance()) street.game().ChangeState(Running::Instance());
+        MineCar::Instance()->EndMineCar(true);
+        street.RunUntilOnFoot();
+        street.RunFor(2.2);
+        street.ExpectNothingLeft();
+        if (testing::Test::HasFailure()) return;
+      }
+}
+
+TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
+  States street;
+  for (const Mode& mode : modes) {
+    SCOPED_TRACE(mode.name);
+    (street.*mode.begin)();
+    street.RunFor(0.5);
+    const auto loops = [] {
+      return AudioPlayer::Instance().IsPlaying(flightLoop) || AudioPlayer::Instance().IsPlaying("mine_loop");
+    };
+    const bool hasLoop = mode.begin == &States::Fly || mode.begin == &States::Ride;
+    const glm::vec3 place = street.runner().object().position();
+    for (const bool paused : {true, false, true}) {
+      street.game().TriggerPause(paused);
+      EXPECT_EQ(loops(), hasLoop && !paused);
+    }
+    street.Frames(5);
+    EXPECT_NEAR(glm::distance(street.runner().object().position(), place), 0, 2);
+
+    const int jumps = GameStats::Instance().jumps();
+    street.game().StartTopMenu();
+    street.game().TriggerPause(false);
+    street.RunFor(0.1);
+    EXPECT_EQ(street.ends, street.starts);
+    EXPECT_EQ(GameStats::Instance().jumps(), jumps);
+    EXPECT_EQ(States::CoinsInTheAir(), 0);
+    street.StartRun();
+    street.RunFor(0.5);
+    street.ExpectNothingLeft();
+  }
+}
+
+TEST(MovementStates, ThoseThatCarryHimPassThroughThings) {
+  for (const Mode& mode : modes) {
+    if (mode.begin == &States::Ride) continue;
+    SCOPED_TRACE(mode.name);
+    States street;
+    street.Put("blocker", 0, street.runner().z + 8);
+    street.Put("bush", 0, street.runner().z + 12);
+    (street.*mode.begin)();
+    street.RunUntilOnFoot();
+    EXPECT_EQ(street.story, "");
+  }
+}
+
+TEST(MovementStates, AskForNoMemory) {
+  States street;
+  for (const bool counts : {false, true})
+    for (const Mode& mode : modes) {
+      (street.*mode.begin)();
+      street.RunFor(0.1);
+      const std::size_t before = Allocations();
+      street.RunFor(0.7);
+      EXPECT_TRUE(!counts || Allocations() == before) << mode.name;
+      street.game().ChangeState(Running::Instance());
+      MineCar::Instance()->EndMineCar(true);
+      street.RunFor(8);
+    }
+}
+
+// ---- each for itself
+
+TEST(MovementStates, ALaunchPadThrowsHimAlongItsArcAtAnyFrameRate) {
+  for (const double framesPerSecond : {15, 60}) {
+    States street(220, framesPerSecond);
+    const float start = street.runner().z;
+    street.game().StartBoundJump(95, 800, 800, {0, 0, 0});
+    street.RunTo(start + 400);
+    EXPECT_NEAR(street.y(), 96, 0.5);
+    street.Swipe(SwipeDir::Left);
+    street.RunUntilOnFoot();
+    EXPECT_NEAR(street.runner().z, start + 800, 15);
+    EXPECT_NEAR(street.y(), 1, 0.1);
+    EXPECT_EQ(street.runner().verticalSpeed, -21);
+    EXPECT_EQ(street.runner().trackIndex, 0);
+  }
+}
+
+TEST(MovementStates, ARailJumpEndsAtItsLandingPointAndCannotBeSteered) {
+  States street;
+  Object& landing = MakeObject("landing");
+  landing.SetPosition({0, 0, street.runner().z + 100});
+  street.game().StartMineBoundJump(60, 300, 250, {0, 0, 0}, true, 200, &landing);
+  const double began = clock.gameTime;
+  street.RunFor(0.1);
+  street.Swipe(SwipeDir::Left);
+  street.RunUntilOnFoot();
+  EXPECT_NEAR(clock.gameTime - began, 0.5, 0.04);
+  EXPECT_EQ(street.runner().trackIndexTarget, 1);
+}
+
+TEST(MovementStates, ABounceKeepsItsCoinsFromTheCleanUpOfTheOneBefore) {
+  States street;
+  const float start = street.runner().z;
+  street.Bounce();
+  street.RunTo(start + 500);
+  EXPECT_EQ(street.hangtimes, 1);
+  street.Fly();
+  street.RunFor(0.1);
+  street.Bounce();
+  const float second = street.runner().z;
+  street.RunTo(start + 1000);
+  EXPECT_EQ(street.hangtimes, 2);
+  EXPECT_GT(States::CoinsInTheAir(), 10);
+
+  street.Swipe(SwipeDir::Down);
+  EXPECT_TRUE(street.IsOnFoot() && street.runner().isRolling);
+  street.RunTo(second + 910);
+  EXPECT_EQ(States::CoinsInTheAir(), 0);
+  EXPECT_GT(GameStats::Instance().coinsWithSpringJump(), 10);
+}
+
+TEST(MovementStates, AWallIsLeftInEachWay) {
+  struct Case {
+    SwipeDir swipe;
+    bool leaves;
+    int lane;
+    float height;  // a quarter of a second later
+  };
+  for (const Case& each : {Case{SwipeDir::None, false, 1, 14},
+                           {SwipeDir::Left, false, 1, 14},
+                           {SwipeDir::Right, true, 2, 28},
+                           {SwipeDir::Up, true, 1, 28},
+                           {SwipeDir::Down, true, 1, 0}}) {
+    SCOPED_TRACE(static_cast<int>(each.swipe));
+    States street;
+    street.Swipe(SwipeDir::Up);  // a jump onto the wall doesn't use up the one from it
+    street.Wall();
+    street.RunFor(0.4);
+    EXPECT_NEAR(street.runner().object().position().x, -7.2, 0.01);
+    street.Swipe(each.swipe);
+    EXPECT_EQ(street.IsOnFoot(), each.leaves);
+    street.RunFor(0.25);
+    EXPECT_NEAR(street.y(), each.height, 1);
+    street.RunFor(2.5);
+    EXPECT_EQ(street.runner().trackIndex, each.lane);
+    street.ExpectNothingLeft();
+  }
+}
+
+TEST(MovementStates, ADashIsFasterAndOnlyChangesLanes) {
+  States street(150);
+  street.Dash();
+  street.Frame();
+  const float start = street.runner().z;
+  for (const SwipeDir swipe : {SwipeDir::Up, SwipeDir::Down, SwipeDir::Right}) street.Swipe(swipe);
+  street.RunFor(0.5);
+  EXPECT_NEAR(street.runner().z - start, (150 + SpeedUp::Instance()->maxSpeed) / 2, 1);
+  EXPECT_EQ(street.runner().trackIndex, 2);
+  EXPECT_FALSE(street.runner().isJumping || street.runner().isRolling);
+}
+
+TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterARevive) {
+  States street(150);
+  MineCar& car = *MineCar::Instance();
+  street.Ride();
+  street.RunFor(0.2);
+  street.Swipe(SwipeDir::Left);
+  EXPECT_EQ(street.runner().trackIndexTarget, 1);
+  street.RunFor(car.intoCarAllTime / 0.8);
+  street.Swipe(SwipeDir::Left);
+  EXPECT_EQ(street.runner().trackIndexTarget, 0);
+
+  car.StartDownstair(600, 0);
+  street.RunFor(1);
+  EXPECT_NEAR(street.game().currentSpeed(), 225, 2);
+  car.EndDownstair();
+
+  Object& blocker = street.Put("blocker", -1, street.runner().z + 60);
+  street.RunFor(0.6);
+  ASSERT_TRUE(street.game().isDead);
+  EXPECT_FALSE(AudioPlayer::Instance().IsPlaying("mine_loop"));
+  Destroy(&blocker);
+  street.game().Revive1();
+  street.Frame();
+  EXPECT_EQ(street.game().characterState(), &car);
+  street.Swipe(SwipeDir::Right);
+  EXPECT_EQ(street.runner().trackIndexTarget, 1);
+  EXPECT_EQ(street.starts, 1);
+}
+
+TEST(MovementStates, AQueuedChangeOfLaneDoesNotLeadOutOfAOneWayPassage) {
+  States street;
+  street.Swipe(SwipeDir::Left);
+  street.RunFor(0.5);
+  Object& passage = MakeObject("passage");
+  passage.tag = "OneWay";
+  passage.SetPosition({0, 10, street.runner().z + 100});
+  passage.Add<BoxCollider>([](BoxCollider& box) {
+    box.SetSize({12, 20, 200});
+    box.trigger = true;
+  });
+  street.Swipe(SwipeDir::Right);
+  street.Swipe(SwipeDir::Right);
+  street.RunFor(0.8);
+  EXPECT_EQ(street.runner().trackIndex, 1);
+}
+
+}  // namespace
+}  // namespace play
