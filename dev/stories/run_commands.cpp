@@ -1,9 +1,9 @@
+#include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/stories/drive.h"
+#include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
-#include "engine/core/fields.h"
-#include "game/run/game.h"
 #include "game/run/states/character_state.h"
 
 // Stories swipe where the track asks for it, whatever the speed. What a run brings depends on its track, too: a story

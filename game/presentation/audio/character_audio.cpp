@@ -1,13 +1,13 @@
 #include "game/presentation/audio/character_audio.h"
 
 #include "engine/core/fields.h"
+#include "engine/sound/sound_source.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
+#include "game/run/states/mine_car.h"
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
 #include "game/track/powerups/helmet.h"
-#include "game/run/states/mine_car.h"
-#include "engine/sound/sound_source.h"
 
 namespace play {
 

@@ -20,10 +20,10 @@ class SkinRenderer;
 class CharacterModel : public Component, public ICharacterModel {
  public:
   COMPONENT(CharacterModel, characterAnimation, meshSuperShoes, meshHelmet, meshCoinMagnet, meshMineCoinMagnet,
-            animFlypack, meshFlypack, meshPogoStick, meshBlobShadow, spineTransform, shoulderTransform, flypackCloudPosition, leftFoot,
-            rightFoot, headJoint, footJoint, rightHand, raftRoot, mineCar, mineCarLandingParticle, order, flash_eyePsGo,
-            flash_lightPsGo, levelup, crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go,
-            factor, upDuration)
+            animFlypack, meshFlypack, meshPogoStick, meshBlobShadow, spineTransform, shoulderTransform,
+            flypackCloudPosition, leftFoot, rightFoot, headJoint, footJoint, rightHand, raftRoot, mineCar,
+            mineCarLandingParticle, order, flash_eyePsGo, flash_lightPsGo, levelup, crazyPs1Go, crazyPs2Go, crazyPs21Go,
+            crazyPs22Go, crazyPs31Go, crazyPs32Go, factor, upDuration)
   ACTIONS(CharacterModel, StartIdleAnimations, StartHighScoreAnimations, StopIdleAnimations, PlayLevelup,
           ShowBlobShadow, HideBlobShadow)
 

@@ -7,10 +7,10 @@
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering_effects.h"
 #include "game/run/game.h"
+#include "game/run/states/speed_up.h"
 #include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
-#include "game/run/states/speed_up.h"
 
 namespace play {
 

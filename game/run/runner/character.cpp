@@ -136,11 +136,11 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
   };
   const TrackController& track = *TrackController::Instance();
   do {
-  if (isInOneway()) {
-    if (trackIndexTarget != onewayId_)
-      bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
-    co_return;
-  }
+    if (isInOneway()) {
+      if (trackIndexTarget != onewayId_)
+        bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
+      co_return;
+    }
     trackMovementNext_ = 0;
     trackMovement_ = movement;
     const int lane = trackIndexTarget + movement;

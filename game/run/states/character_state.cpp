@@ -5,15 +5,15 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/physics/character_controller.h"
+#include "game/presentation/models/character_model.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
-#include "game/run/runner/character.h"
-#include "game/track/laying/track_controller.h"
-#include "game/track/powerups/helmet.h"
-#include "game/presentation/models/character_model.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/track/coins/coin_line.h"
+#include "game/track/laying/track_controller.h"
 #include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/helmet.h"
 
 namespace play {
 

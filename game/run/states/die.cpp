@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/core/the_one.h"
 #include "engine/device/touches.h"
@@ -15,7 +16,6 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
-#include "engine/core/log.h"
 
 namespace play {
 

@@ -41,7 +41,8 @@ void Flypack::Created() {
 Routine Flypack::Begin() {
   const bool underground = character_->isInsideLomtra();
   TakeOff();
-  const float speed = headStart ? PlayerInfo::Instance().GetPowerupSpeed(powerType) : game_->currentLevelSpeed * speedup;
+  const float speed =
+      headStart ? PlayerInfo::Instance().GetPowerupSpeed(powerType) : game_->currentLevelSpeed * speedup;
   const float cruiseSeconds = LayFlight(speed);
   game_->SetCurrentSpeed(speed);
   co_await Climb(speed, underground);

@@ -33,8 +33,8 @@ Routine WallWalking::Begin() {
   OnStartWall(side_);
 
   const float startX = character_->x, startY = character_->object().position().y;
-  const float wallX =
-      TrackController::Instance()->GetTrackX(character_->trackIndexTarget) + (side_ == SwipeDir::Left ? -deltaX : deltaX);
+  const float wallX = TrackController::Instance()->GetTrackX(character_->trackIndexTarget) +
+                      (side_ == SwipeDir::Left ? -deltaX : deltaX);
   camera_->SetCameraTransition(CameraFollowMode::WallUp, aheadDuration);
   OnJumpAheadStart(side_);
   for (float time = 0; time < aheadDuration; co_await NextFrame()) {

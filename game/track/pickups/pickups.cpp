@@ -3,15 +3,15 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/physics/collider.h"
+#include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/pickup_particles.h"
-#include "game/presentation/models/character_model.h"
-#include "game/run/runner/character.h"
 
 namespace play {
 
