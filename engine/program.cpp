@@ -61,6 +61,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
                              "; --content names one like the project's content/.");
   if (!options.content.empty()) SetContentFolder(options.content);
   SetSteadyLoading(story_ != nullptr);
+  http->steady = story_ != nullptr;
   OpenFolder();
   preferences->Open();
   connect();
@@ -122,6 +123,7 @@ bool Program::StepStory() {
       case Drive::State::HandedOver:
         story_.reset();
         SetSteadyLoading(false);
+        http->steady = false;
         break;
     }
     return true;
@@ -142,8 +144,6 @@ double Program::WaitForTurn() {
     if (!options_.clock) clock.SetUtc(SystemUtc());
     return pace->Wait();
   }
-  // Else the game's time limits would be over before a real server can answer.
-  if (http->underWay() > 0) pace->speed = pace->speed > 0 ? std::min(pace->speed, 1.0) : 1;
   pace->speed *= 60.0 / pace->framesPerSecond;  // a slower device shows fewer frames, a story keeps its own
   pace->Wait();
   return 1.0 / 60;

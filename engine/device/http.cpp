@@ -17,6 +17,8 @@ namespace play {
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
+constexpr double longestSteadyWait = 30;  // seconds that a frame waits for a transfer without a time limit
+constexpr const char* noNetwork = "there is no network";
 
 std::string Scheme(const std::string& address) { return Lower(address.substr(0, address.find(':'))); }
 
@@ -41,6 +43,8 @@ HttpReply ReadFile(std::string_view address) {
   }
 }
 
+bool NetworkIsOff() { return facts->network == false; }
+
 HttpReply ReplyOf(const Http::Answer& answer) {
   if (answer.status == 0) return {0, {}, "the connection failed"};
   const auto* begin = reinterpret_cast<const std::byte*>(answer.text.data());
@@ -55,9 +59,21 @@ struct HttpRequest::State {
   int number = 0;  // of its transfer; 0: the reply is known and comes at its time
   double at = 0;
   HttpReply reply;
+  std::optional<HttpReply> instead;  // arrives in place of `reply`
   bool done = false;
   HttpTransfers::Progress progress = std::make_shared<std::atomic<float>>(0.0f);
   std::optional<std::string> text;  // made when it is asked for
+
+  /// The reply arrives so many seconds later, or the request fails at its time limit.
+  void Delay(double seconds) {
+    const double limit = call.options.timeLimit > 0 ? call.options.timeLimit : never;
+    at += std::min(seconds, limit);
+    if (seconds > limit) instead = {0, {}, "it took too long"};
+  }
+  void AnswerWith(const Http::Answer& answer) {
+    instead = ReplyOf(answer);
+    Delay(answer.never ? never : answer.seconds);
+  }
 };
 
 bool HttpRequest::done() const { return state_ && state_->done; }
@@ -90,8 +106,6 @@ HttpRequest Http::Post(std::string address, FormFields fields, HttpOptions optio
   return Begin({std::move(address), true, std::move(fields), std::move(options)});
 }
 
-int Http::underWay() const { return transfers_ ? transfers_->underWay() : 0; }
-
 HttpRequest Http::Begin(HttpCall call) {
   HttpRequest request;
   request.state_ = std::make_shared<HttpRequest::State>();
@@ -108,14 +122,24 @@ HttpRequest Http::Begin(HttpCall call) {
     state.reply.error = "only http:, https: and file: addresses can be asked";
   } else if (!cookieIsOneLine) {
     state.reply.error = "the cookie has control characters";
+  } else if (router_ && (state.call.address + "/").starts_with(ledOrigin_ + "/")) {
+    BeginLed(state);
   } else if (scripted) {
     BeginScripted(state);
   } else {
-    if (!transfers_) transfers_ = std::make_unique<HttpTransfers>();
-    state.number = ++lastNumber_;
-    transfers_->Begin(state.number, state.call, state.progress);
+    Send(state, state.call.address);
   }
   return request;
+}
+
+void Http::Send(HttpRequest::State& request, std::string address) {
+  HttpCall call = request.call;
+  call.address = std::move(address);
+  if (steady && call.options.timeLimit <= 0) call.options.timeLimit = longestSteadyWait;
+  if (!transfers_) transfers_ = std::make_unique<HttpTransfers>();
+  request.number = ++lastNumber_;
+  transfers_->Begin(request.number, call, request.progress);
+  if (steady) transfers_->WaitFor(request.number);
 }
 
 void Http::Deliver() {
@@ -129,8 +153,9 @@ void Http::Deliver() {
     }
   }
   for (const auto& state : waiting_) {
-    if (facts->network == false && Scheme(state->call.address) != "file") state->reply = {0, {}, "there is no network"};
+    if (NetworkIsOff() && Scheme(state->call.address) != "file") state->reply = {0, {}, noNetwork};
     else if (state->number != 0 || state->at > clock.realTime) continue;
+    else if (state->instead) state->reply = std::move(*state->instead);
     state->done = true;
     if (!state->reply.error.empty())
       LogWarning("No good answer from " + ForLog(state->call.address) + ": " + state->reply.error);
@@ -139,6 +164,22 @@ void Http::Deliver() {
 }
 
 // ---- in place of the network
+
+void Http::Lead(std::string origin, Router router) {
+  ledOrigin_ = std::move(origin);
+  router_ = std::move(router);
+}
+
+void Http::BeginLed(HttpRequest::State& request) {
+  if (NetworkIsOff()) {
+    request.reply.error = noNetwork;
+    return;
+  }
+  const Route route = router_(request.call);
+  if (!route.address.empty()) Send(request, route.address);
+  if (route.answer) request.AnswerWith(*route.answer);
+  else request.Delay(route.late);
+}
 
 void Http::SetAnswer(std::string address, Answer answer) {
   scripted = true;
@@ -150,16 +191,8 @@ void Http::BeginScripted(HttpRequest::State& request) {
   const auto set = std::ranges::find_if(answers_ | std::views::reverse, [&](const auto& answer) {
     return request.call.address.starts_with(answer.first);
   });
-  if (set == answers_.rend()) {
-    request.reply.error = "no answer was set for this address";
-    return;
-  }
-  const Answer& answer = set->second;
-  const double limit = request.call.options.timeLimit > 0 ? request.call.options.timeLimit : never;
-  const double wait = answer.never ? never : answer.seconds;
-  request.at += std::min(wait, limit);
-  if (wait > limit) request.reply.error = "it took too long";
-  else request.reply = ReplyOf(answer);
+  if (set == answers_.rend()) request.reply.error = "no answer was set for this address";
+  else request.AnswerWith(set->second);
 }
 
 }  // namespace play

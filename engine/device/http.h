@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -60,7 +62,9 @@ class Http : public Listener {
 
   HttpRequest Get(std::string address, HttpOptions options = {});
   HttpRequest Post(std::string address, FormFields fields, HttpOptions options = {});
-  int underWay() const;  // on the real network
+  /// For stories and tests: a transfer is finished before the next one goes out, so its reply arrives in the next frame
+  /// however long the server took.
+  bool steady = false;
 
   // For tests and stories: answers in place of the network. While `scripted` is set no call leaves the program,
   // and an address without an answer fails.
@@ -75,14 +79,29 @@ class Http : public Listener {
   void SetAnswer(std::string address, Answer answer);
   const std::vector<HttpCall>& calls() const { return calls_; }  // while scripted
 
+  /// What becomes of one call to a made-up origin.
+  struct Route {
+    std::string address;           // where it really goes; empty: nowhere
+    std::optional<Answer> answer;  // arrives in place of the real reply
+    double late = 0;               // seconds of `clock.realTime` that the real reply is held back
+  };
+  using Router = std::function<Route(const HttpCall& call)>;
+  /// Calls to this origin ("http://name.invalid") go where the router says, also while `scripted`. Requests and the
+  /// log keep the made-up address.
+  void Lead(std::string origin, Router router);
+
  private:
   HttpRequest Begin(HttpCall call);
+  void BeginLed(HttpRequest::State& request);
   void BeginScripted(HttpRequest::State& request);
+  void Send(HttpRequest::State& request, std::string address);
   void Deliver();
 
   std::unique_ptr<HttpTransfers> transfers_;
   std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // not done yet
   int lastNumber_ = 0;
+  std::string ledOrigin_;
+  Router router_;
   std::vector<std::pair<std::string, Answer>> answers_;
   std::vector<HttpCall> calls_;
 };

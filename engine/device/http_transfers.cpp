@@ -11,6 +11,7 @@ class HttpTransfers::Transfer {
   Transfer(int number, const HttpCall& call, Progress progress)
       : number_(number), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
     Set(CURLOPT_URL, call.address.c_str());
+    if (call.address.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // no proxy could reach it
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -108,7 +109,6 @@ HttpTransfers::~HttpTransfers() {
 }
 
 void HttpTransfers::Begin(int number, const HttpCall& call, Progress progress) {
-  ++underWay_;
   {
     const std::lock_guard lock(mutex_);
     begun_.push_back(std::make_unique<Transfer>(number, call, std::move(progress)));
@@ -118,8 +118,12 @@ void HttpTransfers::Begin(int number, const HttpCall& call, Progress progress) {
 
 std::vector<HttpTransfers::Finished> HttpTransfers::TakeFinished() {
   const std::lock_guard lock(mutex_);
-  underWay_ -= static_cast<int>(finished_.size());
   return std::exchange(finished_, {});
+}
+
+void HttpTransfers::WaitFor(int number) {
+  std::unique_lock lock(mutex_);
+  oneFinished_.wait(lock, [&] { return std::ranges::count(finished_, number, &Finished::number) > 0; });
 }
 
 void HttpTransfers::Work() {
@@ -141,6 +145,7 @@ void HttpTransfers::Work() {
       running_.erase(done);
       const std::lock_guard lock(mutex_);
       finished_.push_back(std::move(finished));
+      oneFinished_.notify_all();
     }
     curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);  // also ends when something is begun
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <condition_variable>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -30,7 +31,7 @@ class HttpTransfers {
     HttpReply reply;
   };
   std::vector<Finished> TakeFinished();
-  int underWay() const { return underWay_; }  // begun and not taken yet
+  void WaitFor(int number);  // until TakeFinished has it
 
  private:
   class Transfer;
@@ -41,7 +42,7 @@ class HttpTransfers {
   std::mutex mutex_;                                // for the next two
   std::vector<std::unique_ptr<Transfer>> begun_;
   std::vector<Finished> finished_;
-  std::atomic<int> underWay_ = 0;
+  std::condition_variable oneFinished_;
   std::atomic<bool> ends_ = false;
   std::thread thread_;  // last: it uses the others
 };

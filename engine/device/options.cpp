@@ -79,6 +79,15 @@ std::string Usage() {
 
 }  // namespace
 
+std::optional<Span> ParseSpan(std::string_view text) {
+  if (!text.starts_with('+') && !text.starts_with('-')) return {};
+  static constexpr int seconds[] = {1, 60, 3600, 86400};
+  const std::optional<double> count = ParseDouble(text.substr(0, text.size() - 1));
+  const std::size_t unit = std::string_view("smhd").find(text.back());
+  if (!count || unit == std::string_view::npos) return {};
+  return Span::Seconds(*count * seconds[unit]);
+}
+
 std::optional<ZonedTime> ParseZonedTime(std::string_view text) {
   ZonedTime parsed;
   if (text.ends_with('Z')) {

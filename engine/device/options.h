@@ -17,6 +17,7 @@ struct ZonedTime {
   std::optional<Span> zone;  // none was written, or "Z"
 };
 std::optional<ZonedTime> ParseZonedTime(std::string_view text);
+std::optional<Span> ParseSpan(std::string_view text);  // +90s, +5m, +26h, -2d
 
 /// What the game was started with. The README describes each.
 struct Options {

@@ -122,6 +122,17 @@ StoryStep StoryCommand::Once(std::function<void()> act) {
   };
 }
 
+bool FitsPattern(std::string_view text, std::string_view pattern) {
+  const std::size_t star = pattern.find('*');
+  if (star == std::string_view::npos) return text == pattern;
+  if (!text.starts_with(pattern.substr(0, star))) return false;
+  text.remove_prefix(star);
+  pattern.remove_prefix(star + 1);
+  for (std::size_t skipped = 0; skipped <= text.size(); ++skipped)
+    if (FitsPattern(text.substr(skipped), pattern)) return true;
+  return false;
+}
+
 // ---- words
 
 bool Words::Take(std::string_view word) {

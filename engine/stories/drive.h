@@ -71,6 +71,9 @@ class StoryCondition {
   StoryCondition(std::string name, Reader read);
 };
 
+/// For conditions on texts: `*` stands for any characters.
+bool FitsPattern(std::string_view text, std::string_view pattern);
+
 /// Plays a story: a file of commands that stand for the player, the phone and the SDK, and of what has to hold then.
 class Drive {
  public:

@@ -147,12 +147,9 @@ StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Read {
   const std::string text = words.Text("a time");
   StoryCommand::Read read{.step = {}, .early = true};
   if (text.starts_with('+') || text.starts_with('-')) {
-    const std::optional<double> count = ParseDouble(std::string_view(text).substr(0, text.size() - 1));
-    const std::size_t unit = std::string_view("smhd").find(text.back());
-    if (!count || unit == std::string_view::npos) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
-    static constexpr int seconds[] = {1, 60, 3600, 86400};
-    read.step =
-        StoryCommand::Once([span = Span::Seconds(*count * seconds[unit])] { clock.SetUtc(clock.utc() + span); });
+    const std::optional<Span> span = ParseSpan(text);
+    if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
+    read.step = StoryCommand::Once([span] { clock.SetUtc(clock.utc() + *span); });
     return read;
   }
   const std::optional<ZonedTime> time = ParseZonedTime(text);
@@ -248,18 +245,6 @@ StoryCondition screen("screen", [](Words& words) -> StoryCondition::Check {
   };
 });
 
-/// `*` stands for any characters.
-bool Fits(std::string_view text, std::string_view pattern) {
-  const std::size_t star = pattern.find('*');
-  if (star == std::string_view::npos) return text == pattern;
-  if (!text.starts_with(pattern.substr(0, star))) return false;
-  text.remove_prefix(star);
-  pattern.remove_prefix(star + 1);
-  for (std::size_t skipped = 0; skipped <= text.size(); ++skipped)
-    if (Fits(text.substr(skipped), pattern)) return true;
-  return false;
-}
-
 StoryCondition label("label", [](Words& words) -> StoryCondition::Check {
   const std::string path = words.Text("a path"), text = words.Text("a text");
   return [=]() -> StoryCondition::Finding {
@@ -267,7 +252,7 @@ StoryCondition label("label", [](Words& words) -> StoryCondition::Check {
     if (!object) return {false, Format("there is no {0}", path)};
     if (!object->ActiveInScene()) return {false, "it is hidden"};
     const std::optional<std::string> said = AskSights(&Sight::TextOf, *object);
-    return {said && Fits(*said, text), said ? Format("it says \"{0}\"", *said) : "it says nothing"};
+    return {said && FitsPattern(*said, text), said ? Format("it says \"{0}\"", *said) : "it says nothing"};
   };
 });
 

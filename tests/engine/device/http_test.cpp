@@ -93,14 +93,12 @@ class RealHttp : public testing::Test {
 TEST_F(RealHttp, GetsAndPosts) {
   const HttpRequest get = http->Get(server.address + "/hello?a=1", {.cookie = "a=b; c=d"});
   EXPECT_FALSE(get.done());
-  EXPECT_EQ(http->underWay(), 1);
   Wait(get);
   EXPECT_TRUE(get.succeeded()) << get.error();
   EXPECT_EQ(get.status(), 200);
   EXPECT_EQ(get.text(), "hello\uFFFD");
   EXPECT_EQ(get.bytes().size(), 6u);
   EXPECT_EQ(get.progress(), 1);
-  EXPECT_EQ(http->underWay(), 0);
   EXPECT_TRUE(server.received.starts_with("GET /hello?a=1 HTTP/1.1\r\n"));
   EXPECT_NE(server.received.find("Cookie: a=b; c=d\r\n"), std::string::npos);
 
