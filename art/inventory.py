@@ -44,7 +44,7 @@ def unused():
     for path in files(CONTENT, BAKED):
         name = os.path.splitext(os.path.relpath(path, CONTENT))[0]
         plain = re.sub(r"_\d$", "", name) if name.startswith("models/figures/") else name.removesuffix("_far")   # what the engine finds itself
-        if not name.startswith("sprites/") and plain not in paths and not pattern.fullmatch(name):
+        if not name.startswith(("sprites/", "standins/")) and plain not in paths and not pattern.fullmatch(name):
             yield name
     with open(os.path.join(CONTENT, "sprites/sprites.json"), encoding="utf-8") as file:
         for name in json.load(file):
