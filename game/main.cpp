@@ -8,12 +8,12 @@
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/data/characters.h"
 #include "game/progression/missions/achievements.h"
-#include "standins/sdk/desktop_sdk.h"
+#include "standins/stand_ins.h"
 
 int main(int count, char** arguments) {
   try {
     const play::Options options = play::ReadOptions({arguments, static_cast<std::size_t>(count)});
-    play::Program program(options, [] { play::SetSdk(play::MakeDesktopSdk()); });
+    play::Program program(options, [&] { play::ConnectStandIns(!options.drive.empty()); });
     if (!options.layout.empty()) {
       play::Characters::LoadFile();  // some layouts show the profile, which can't be opened without these tables
       play::Achievements::LoadFile();

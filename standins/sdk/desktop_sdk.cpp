@@ -16,6 +16,7 @@
 #include "engine/device/window.h"
 #include "engine/stories/drive.h"
 #include "engine/stories/sight.h"
+#include "standins/server/local_server.h"
 
 namespace play {
 
@@ -42,6 +43,17 @@ struct Memory {
 };
 constexpr const char* memoryFile = "sdk.json";
 
+/// A user of the social network. The server's stand-in has the pictures, and the friends among its rivals.
+struct Person {
+  std::string id, name, picture;
+  RECORD(Person, id, name, picture)
+};
+Person Named(std::string id, std::string name) {
+  std::string picture = Format("{0}/pictures/{1}.png", localServerOrigin, Lower(name));
+  return {std::move(id), std::move(name), std::move(picture)};
+}
+std::vector<Person> Friends() { return {Named("101", "Alva"), Named("102", "Bo"), Named("103", "Cleo")}; }
+
 constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0.33f, 0.4f, 1},
     lit{0.35f, 0.75f, 0.45f, 1};
 
@@ -49,7 +61,7 @@ class DesktopSdk : public Sdk, public Sight {
  public:
   using Arguments = std::span<const Value>;
 
-  DesktopSdk();
+  explicit DesktopSdk(std::string profileId);
   bool Open() override { return open_ = !absent_; }
   bool IsOpen() const override { return open_; }
   Value Call(std::string_view method, Arguments arguments) override;
@@ -129,6 +141,7 @@ class DesktopSdk : public Sdk, public Sight {
     std::vector<std::string> arguments;
     Value answer;
   };
+  std::string profileId_;
   bool absent_ = false, open_ = false;
   std::vector<Called> calls_;
   std::map<std::string, std::vector<Said>, std::less<>> said_;
@@ -138,7 +151,7 @@ class DesktopSdk : public Sdk, public Sight {
   std::map<std::string, Board> boards_;  // by kind
 };
 
-DesktopSdk::DesktopSdk() {
+DesktopSdk::DesktopSdk(std::string profileId) : profileId_(std::move(profileId)) {
   application->pausedFrame.Add(this, &DesktopSdk::DrawPage);
   frame->input.Add(this, &DesktopSdk::TapIcon);
   frame->particles.Add(this, &DesktopSdk::DrawBoards);
@@ -303,17 +316,8 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"logout", "", none,
        [](Me me, With) { return me.Remember([](Memory& memory) { memory.signedIn = false; }), Value(); }},
       {"me", "", noText,
-       [](Me me, With) {
-         return Value(std::string(me.Remembered().signedIn ? R"({"id":"100","name":"Robin","picture":""})" : ""));
-       }},
-      {"friends", "", noText,
-       [](Me me, With) {
-         return Value(
-             std::string(me.Remembered().signedIn
-                             ? R"([{"id":"101","name":"Alva","picture":""},)"
-                               R"({"id":"102","name":"Bo","picture":""},{"id":"103","name":"Cleo","picture":""}])"
-                             : ""));
-       }},
+       [](Me me, With) { return Value(me.Remembered().signedIn ? ToJson(Named(me.profileId_, "Robin")) : ""); }},
+      {"friends", "", noText, [](Me me, With) { return Value(me.Remembered().signedIn ? ToJson(Friends()) : ""); }},
       {"invite", "", none},
       {"challenge", "tt", none},
       {"like", "", none},
@@ -626,6 +630,10 @@ const StoryCondition sdkCondition("sdk", [](Words& words) -> StoryCondition::Che
 
 }  // namespace
 
-std::unique_ptr<Sdk> MakeDesktopSdk() { return std::make_unique<DesktopSdk>(); }
+std::unique_ptr<Sdk> MakeDesktopSdk(std::string profileId) {
+  return std::make_unique<DesktopSdk>(std::move(profileId));
+}
+
+std::string EncodeAsDesktopSdk(std::string_view text) { return Base64(text); }
 
 }  // namespace play

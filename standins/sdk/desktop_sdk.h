@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <string_view>
 
 #include "engine/device/sdk.h"
 
@@ -8,7 +10,10 @@ namespace play {
 
 /// Stands in for the maker's SDK on the desktop and knows all its methods. Its pages cover the screen and pause the
 /// game as on a phone; a person at their buttons, or a story, says how they end. Purchases that the game has not
-/// finished stay in the player's folder.
-std::unique_ptr<Sdk> MakeDesktopSdk();
+/// finished stay in the player's folder. `profileId` is the player's at the social network.
+std::unique_ptr<Sdk> MakeDesktopSdk(std::string profileId = "100");
+
+/// What its "encodeParams" makes of a text: Base64.
+std::string EncodeAsDesktopSdk(std::string_view text);
 
 }  // namespace play

@@ -11,6 +11,8 @@
 #include "engine/device/application.h"
 #include "engine/device/files.h"
 #include "engine/stories/drive.h"
+#include "standins/sdk/desktop_sdk.h"
+#include "standins/server/local_server.h"
 #include "tests/support/logged_errors.h"
 
 namespace play {
@@ -89,6 +91,7 @@ Sdk::Value Stage::ScriptedSdk::Call(std::string_view method, std::span<const Val
   calls.push_back(call);
   for (const std::string_view known : {std::string_view(call), method})
     if (const auto answer = answers.find(known); answer != answers.end()) return answer->second;
+  if (method == "encodeParams" && LocalServerRuns()) return EncodeAsDesktopSdk(std::get<std::string>(arguments[0]));
   return {};
 }
 

@@ -1,0 +1,33 @@
+// What runs when: the pass's season and the campaigns.
+#include "engine/core/text.h"
+#include "standins/server/answers.h"
+
+namespace play::standin {
+
+/// A game asks only once, so the season begins with the day on which it is first asked for: nobody gets a short one.
+Json PassSeason(const Request& request) {
+  const Pass& pass = request.tables.pass;
+  request.database.Run("INSERT OR IGNORE INTO pass_seasons VALUES (?, ?)", {pass.season, request.now / day * day});
+  const Seconds start =
+      std::stoll(*request.database.Value("SELECT start FROM pass_seasons WHERE season = ?", {pass.season}));
+  return Success({{"season", pass.season}, {"start_time", start}, {"end_time", start + pass.days * day}});
+}
+
+/// Only what runs now. A campaign's end must be the same in every reply, or the game takes it for a new one and clears
+/// the player's tokens.
+Json Campaigns(const Request& request) {
+  const Rota& rota = request.tables.campaignRota;
+  Json running = Json::array();
+  for (const Campaign& campaign : request.tables.campaigns) {
+    const Seconds start = rota.StartOf(rota.PeriodAt(request.now)) + campaign.from * day;
+    const Seconds end = start + campaign.days * day;
+    if (request.now < start || request.now >= end) continue;
+    running.push_back({{"title", campaign.code},
+                       {"cgid", campaign.product},
+                       {"start_time", Text(start * 1000)},
+                       {"end_time", Text(end * 1000)}});
+  }
+  return Success(running);
+}
+
+}  // namespace play::standin

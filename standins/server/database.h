@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+namespace play::standin {
+
+/// What the server remembers, in one SQLite file. Its tables stand at the head of database.cpp.
+/// Every operation throws std::runtime_error with SQLite's reason.
+class Database {
+ public:
+  explicit Database(const std::string& file);
+
+  using Parameters = std::initializer_list<std::variant<std::int64_t, std::string_view>>;  // one for each "?"
+  using Row = std::vector<std::string>;
+  std::vector<Row> Rows(const char* statement, Parameters parameters = {});
+  /// The first column of the first row.
+  std::optional<std::string> Value(const char* statement, Parameters parameters = {});
+  /// Returns how many rows it has changed.
+  int Run(const char* statement, Parameters parameters = {});
+
+  /// Undoes all that was written while it lived, unless it was committed.
+  class Transaction {
+   public:
+    explicit Transaction(Database& database) : database_(database) { database.Run("BEGIN IMMEDIATE"); }
+    Transaction(const Transaction&) = delete;
+    ~Transaction();
+    void Commit() { database_.Run("COMMIT"); }
+
+   private:
+    Database& database_;
+  };
+
+ private:
+  [[noreturn]] void Fail() const;
+
+  std::string file_;
+  std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection_;
+};
+
+}  // namespace play::standin

@@ -1,0 +1,160 @@
+// The honour seasons and the scoring challenge: lists of a small group, with last season's result and the rewards.
+#include <set>
+
+#include "engine/core/text.h"
+#include "standins/server/scores.h"
+#include "standins/server/users.h"
+
+namespace play::standin {
+
+namespace {
+
+/// The asker, the other players who have a score, and rivals of every strength up to the group's size; the best first.
+Standings GroupOf(const Request& request, Board board, std::int64_t season, const std::string& asker) {
+  const std::vector<Rival>& rivals = request.tables.rivals;
+  const auto size =
+      static_cast<std::size_t>(board == Board::honour ? request.tables.honour.group : request.tables.challenge.group);
+  Standings standings = StandingsOf(request, board, season);
+  if (!PlaceIn(standings, asker)) standings.push_back({asker, 0});
+
+  std::set<std::string> members{asker};
+  for (const Standing& standing : standings)
+    if (!FindRival(request, standing.player) && members.size() < size / 2) members.insert(standing.player);
+  // Evenly spaced through the table, and shifted each season for new faces. Players take the seats of the weakest.
+  const std::size_t seats = size - 1, shift = static_cast<std::size_t>(season) * seats % rivals.size();
+  for (std::size_t seat = 0; seat < seats && members.size() < size; ++seat)
+    members.insert(RivalId(request, rivals[(seat * rivals.size() + shift) / seats]));
+
+  std::erase_if(standings, [&](const Standing& standing) { return !members.contains(standing.player); });
+  return standings;
+}
+
+/// From 2, the best that a score can reach, to the last band's number; 1 is the champion's.
+int HonourLevel(const Tables& tables, int score) {
+  const std::vector<Band>& bands = tables.honour.bands;
+  const auto band = std::find_if(bands.begin() + 1, bands.end(), [&](const Band& each) { return score >= each.lower; });
+  return static_cast<int>(band - bands.begin()) + 1;
+}
+
+std::string PushedRecordKey(Board board) { return "uinfo " + Text(board); }
+
+/// A row's "uinfo": the record of the player's last push, with the name as it is now. For a rival, and before the
+/// first push, it is made of the user's texts.
+Json RecordOf(const Request& request, Board board, const Standing& standing) {
+  static constexpr std::pair<const char*, std::string_view> textKeys[] = {
+      {"playerName", "playerName"}, {"playerLvl", "playerLevel"}, {"subscription", "subscription"},
+      {"country", "countryCode"},   {"pictureUrl", "pictureUrl"},
+  };
+  Json record = StoredDocument(request, standing.player, PushedRecordKey(board)).value_or(Json::object());
+  const std::string user = PublicUser(request, standing.player);
+  for (const auto& [member, key] : textKeys) {
+    const std::optional<std::string> text = StoredText(request, user, key);
+    if (text && (key == "playerName" || !record.contains(member))) record[member] = *text;
+  }
+  if (const Rival* rival = FindRival(request, standing.player)) record["headiconID"] = Text(rival->avatar);
+  if (board == Board::honour) record["hornorlevel"] = Text(HonourLevel(request.tables, standing.score));
+  return record;
+}
+
+Json RowOf(const Request& request, Board board, const Standing& standing) {
+  Json row{{"uuid", standing.player}, {"uinfo", RecordOf(request, board, standing)}, {"score", standing.score}};
+  if (const std::string id = FacebookIdOf(request, standing.player); !id.empty()) row["facebookID"] = id;
+  return row;
+}
+
+/// The "rank_data" of the form's "uid".
+Json RowsOf(const Request& request, Board board, std::int64_t season) {
+  const std::string asker = PlayerOf(request, request.form.Text("uid"));
+  const Standings lastSeason = StandingsOf(request, board, season - 1);
+  const Standings lastGroup = GroupOf(request, board, season - 1, asker);
+  Json rows = Json::array();
+  for (const Standing& standing : GroupOf(request, board, season, asker)) {
+    const int lastScore = ScoreIn(lastSeason, standing.player);
+    const int lastPlace = lastScore > 0 ? PlaceIn(lastGroup, standing.player) : 0;
+    Json& row = rows.emplace_back(RowOf(request, board, standing));
+    row["last_season_score"] = lastScore;
+    if (board == Board::honour) row["is_last_champion"] = lastPlace == 1 ? 1 : 0;
+    else row["last_season_rank"] = lastPlace > 0 ? lastPlace : -1;
+  }
+  return rows;
+}
+
+Json RewardsOf(const std::vector<Band>& bands) {
+  static constexpr std::string_view kinds[] = {"coins", "keys", "headStarts", "boards", "scoreBoosters"};
+  Json rewards = Json::array();
+  for (const Band& band : bands) {
+    Json goods = Json::array();
+    for (const auto& [kind, amount] : band.goods)
+      goods.push_back({{"goods_type", GoodsNumber(kind, kinds)}, {"goods_num", amount}});
+    rewards.push_back({{"name", band.name}, {"rs_ceil", band.ceil}, {"rs_lower", band.lower}, {"goods", goods}});
+  }
+  return rewards;
+}
+
+/// Stores the form's "score" and "uinfo"; returns whose they are.
+std::string TakePush(const Request& request, Board board, std::int64_t season) {
+  const std::string player = PlayerOf(request, request.form.Text("uid"));
+  StoreDocument(request, player, PushedRecordKey(board), request.form.Text("uinfo"));
+  Enter(request, board, season, player, request.form.Number("score"));
+  return player;
+}
+
+Seconds ActivityLeft(const Challenge& challenge, Seconds now) {
+  const Seconds start = challenge.seasons.StartOf(challenge.seasons.PeriodAt(now));
+  return start + challenge.activeDays * day - now;
+}
+
+}  // namespace
+
+// ---- honour
+
+Json PullHonour(const Request& request) {
+  const std::int64_t week = weeks.PeriodAt(request.now);
+  return Success({{"rank_data", RowsOf(request, Board::honour, week)},
+                  {"reward", RewardsOf(request.tables.honour.bands)},
+                  {"left_seconds", weeks.EndOf(week) - request.now},
+                  {"current_season", week}});
+}
+
+Json PushHonour(const Request& request) {
+  const std::int64_t week = weeks.PeriodAt(request.now);
+  const std::string player = TakePush(request, Board::honour, week);
+  // The game sends no weekly score, so this one counts there as well.
+  const int score = request.form.Number("score");
+  Enter(request, Board::allrank, week, player, score);
+  const bool vip = Json::parse(request.form.Text("uinfo"))["subscription"] == "yes";
+  if (vip) Enter(request, Board::viprank, week, player, score);
+  return Success();
+}
+
+Json HonourFriends(const Request& request) {
+  const std::vector<std::string> ids = request.form.List("fb_id");
+  Json rows = Json::array();
+  for (const Standing& standing : StandingsOf(request, Board::honour, weeks.PeriodAt(request.now))) {
+    const std::string id = FacebookIdOf(request, standing.player);
+    if (!id.empty() && std::ranges::count(ids, id) > 0) rows.push_back(RowOf(request, Board::honour, standing));
+  }
+  return Success(rows);
+}
+
+// ---- the scoring challenge
+
+Json PullChallenge(const Request& request) {
+  const Challenge& challenge = request.tables.challenge;
+  const std::int64_t season = challenge.seasons.PeriodAt(request.now);
+  return Success({{"rank_data", RowsOf(request, Board::challenge, season)},
+                  {"reward", RewardsOf(challenge.bands)},
+                  {"left_seconds", std::max<Seconds>(ActivityLeft(challenge, request.now), 0)},
+                  {"start_timestamp", challenge.seasons.StartOf(season)},
+                  {"multiple", challenge.seasons.days / challenge.activeDays},
+                  {"activity_time", challenge.activeDays * day}});
+}
+
+Json PushChallenge(const Request& request) {
+  const Challenge& challenge = request.tables.challenge;
+  if (ActivityLeft(challenge, request.now) < 0) throw Refusal("the season's runs are over");
+  TakePush(request, Board::challenge, challenge.seasons.PeriodAt(request.now));
+  return Success();
+}
+
+}  // namespace play::standin

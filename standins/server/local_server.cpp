@@ -1,0 +1,197 @@
+#include "standins/server/local_server.h"
+
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/enumeration.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/facts.h"
+#include "engine/device/files.h"
+#include "engine/device/http.h"
+#include "engine/device/options.h"
+#include "engine/stories/drive.h"
+#include "standins/server/game_server.h"
+
+namespace play::standin {
+
+/// What a story lets happen to one request. Only with `late` and `lost` does the server carry it out.
+ENUMERATION(Mishap, late, refused, garbled, silent, lost)
+
+namespace {
+
+/// The line between the game and its stand-in server, with what a story does to it. All on the main thread.
+class LocalServer {
+ public:
+  LocalServer() : server_({files->Resolve("server.db"), Setting("tokenWord"), std::string(localServerOrigin)}) {}
+
+  Http::Route RouteOf(const HttpCall& call);
+
+  // What a story says
+  struct Next {
+    std::string path;
+    Mishap mishap;
+    double seconds;  // of `late`
+  };
+  struct Answer {
+    std::string path, text;
+  };
+  bool absent = false;
+  std::vector<Next> next;
+  std::vector<Answer> answers;  // the one set last first
+  Span clockAhead;
+
+  // What a story asks
+  struct Received {
+    std::string path;
+    Form form;
+  };
+  const std::vector<Received>& received() const { return received_; }
+
+ private:
+  void Record(const std::string& path, const FormFields& fields);
+
+  GameServer server_;
+  std::vector<Received> received_;
+};
+
+Global<std::optional<LocalServer>> localServer;
+
+Http::Route WithMishap(Http::Route route, Mishap mishap, double seconds) {
+  switch (mishap) {
+    case Mishap::late: (route.answer ? route.answer->seconds : route.late) = seconds; return route;
+    case Mishap::refused: return {{}, Http::Answer{200, R"({"status":0,"msg":"refused"})"}};
+    case Mishap::garbled: return {{}, Http::Answer{200, R"({"status":1,"data":{"<html>)"}};
+    case Mishap::silent: return {{}, Http::Answer{.text = {}, .never = true}};
+    case Mishap::lost: return {route.address, Http::Answer{0, {}}};
+  }
+  return route;
+}
+
+Http::Route LocalServer::RouteOf(const HttpCall& call) {
+  if (absent) return {{}, Http::Answer{0, {}}};
+  const std::string target = call.address.substr(localServerOrigin.size()), path = target.substr(0, target.find('?'));
+  const auto isFor = [&](const auto& said) { return GameServer::PathEndsWith(path, said.path); };
+  if (http->steady) Record(path, call.fields);  // in a person's game the list would only grow
+  server_.SetTime((clock.utc() + clockAhead).unixSeconds());
+
+  Http::Route route{server_.address() + target, {}};
+  if (const auto answer = std::ranges::find_if(answers, isFor); answer != answers.end())
+    route = {{}, Http::Answer{200, answer->text}};
+  if (const auto said = std::ranges::find_if(next, isFor); said != next.end()) {
+    route = WithMishap(route, said->mishap, said->seconds);
+    next.erase(said);
+  }
+  return route;
+}
+
+/// Keeps the fields inside "ciphertext" beside those outside.
+void LocalServer::Record(const std::string& path, const FormFields& fields) {
+  Form::Fields all = fields;
+  try {
+    const Form opened = Form(fields).Opened();
+    all.insert(all.begin(), opened.fields().begin(), opened.fields().end());
+  } catch (const Refusal&) {  // it has none that can be opened
+  }
+  received_.push_back({path, Form(all)});
+}
+
+// ---- what a story says
+
+LocalServer& Running() {
+  if (!*localServer) throw StoryError("the server's stand-in isn't running");
+  return **localServer;
+}
+
+std::string ReadPath(Words& words) {
+  const std::string path = words.Text("the end of a path");
+  if (!GameServer::HasPathEndingWith(path)) throw StoryError(Format("no path of the server ends with \"{0}\"", path));
+  return path;
+}
+
+StoryCommand::Read Lasting(std::function<void()> act) { return {StoryCommand::Once(std::move(act)), true, true}; }
+
+StoryCommand::Read ReadServerCommand(Words& words) {
+  if (words.Take("absent")) return Lasting([] { Running().absent = true; });
+  if (words.Take("back"))
+    return Lasting([] {
+      Running().absent = false;
+      Running().answers.clear();
+    });
+  if (words.Take("answer")) {
+    const std::string path = ReadPath(words);
+    if (!words.Take("=")) throw StoryError("= and the answer are missing");
+    const LocalServer::Answer answer{path, words.Text("the answer")};
+    return Lasting([answer] { Running().answers.insert(Running().answers.begin(), answer); });
+  }
+  if (words.Take("clock")) {
+    const std::optional<Span> span = ParseSpan(words.Text("a time to add"));
+    if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
+    return Lasting([span] { Running().clockAhead = Running().clockAhead + *span; });
+  }
+  if (words.Take("next")) {
+    const std::string path = ReadPath(words), all = Join(AllOf<Mishap>(), ", "), name = words.Text("one of " + all);
+    const std::optional<Mishap> mishap = FromName<Mishap>(name);
+    if (!mishap) throw StoryError(Format("\"{0}\" is none of {1}", name, all));
+    const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
+    return {StoryCommand::Once([next] { Running().next.push_back(next); }), true};
+  }
+  throw StoryError("absent, back, next, answer or clock is missing");
+}
+const StoryCommand serverCommand("server", ReadServerCommand);
+
+/// FIELD=VALUE, or FIELD="a value with blanks".
+Form::Fields ReadFields(Words& words) {
+  Form::Fields fields;
+  while (!words.empty()) {
+    const std::string word = words.Text("");
+    const std::size_t sign = word.find('=');
+    if (sign == word.npos) throw StoryError(Format("\"{0}\" is not written FIELD=VALUE", word));
+    const bool valueFollows = word.ends_with('=') && words.NextIsQuoted();
+    fields.emplace_back(word.substr(0, sign), word.substr(sign + 1) + (valueFollows ? words.Text("") : ""));
+  }
+  return fields;
+}
+
+/// How the form differs from the wanted fields; empty when it has them all.
+std::string Difference(const Form& form, const Form::Fields& wanted) {
+  for (const auto& [name, pattern] : wanted) {
+    const std::string* value = form.Find(name);
+    if (!value) return Format("the last one had no {0}", name);
+    if (!FitsPattern(*value, pattern)) return Format("the last one had {0}=\"{1}\"", name, *value);
+  }
+  return {};
+}
+
+const StoryCondition serverCondition("server", [](Words& words) -> StoryCondition::Check {
+  if (!words.Take("got")) throw StoryError("got is missing");
+  const std::string path = ReadPath(words);
+  return [path, wanted = ReadFields(words)]() -> StoryCondition::Finding {
+    std::string instead = "no such request came";
+    for (const LocalServer::Received& request : Running().received()) {
+      if (!GameServer::PathEndsWith(request.path, path)) continue;
+      instead = Difference(request.form, wanted);
+      if (instead.empty()) return {true, {}};
+    }
+    return {false, instead};
+  };
+});
+
+}  // namespace
+}  // namespace play::standin
+
+namespace play {
+
+void StartLocalServer() {
+  try {
+    standin::localServer->emplace();
+  } catch (const std::exception& fault) {
+    LogError(std::string("The game goes on without the server's stand-in: ") + fault.what());
+    return;
+  }
+  http->Lead(std::string(localServerOrigin), [](const HttpCall& call) { return standin::Running().RouteOf(call); });
+  facts->network = true;
+}
+
+bool LocalServerRuns() { return standin::localServer->has_value(); }
+
+}  // namespace play

@@ -1,0 +1,137 @@
+// Mail and gift codes for the player, and what the player sends in.
+#include "engine/core/date_time.h"
+#include "engine/core/text.h"
+#include "standins/server/scores.h"
+#include "standins/server/users.h"
+
+namespace play::standin {
+
+namespace {
+
+/// Of mail. A code can give only the first two.
+constexpr std::string_view goodsKinds[] = {"coins",      "keys",        "boards",    "scoreBoosters",
+                                           "headStarts", "eventTokens", "experience"};
+
+Json GoodsList(const Goods& goods, std::span<const std::string_view> kinds) {
+  Json list = Json::array();
+  for (const auto& [kind, amount] : goods)
+    list.push_back({{"goods_type", "1"}, {"goods_id", Text(GoodsNumber(kind, kinds))}, {"goods_num", Text(amount)}});
+  return list;
+}
+
+std::string_view LanguageOf(const Form& form) {
+  switch (form.Number("lid", 0)) {
+    case 1: return "zh-Hans";
+    case 2: return "zh-Hant";
+    case 3: return "ja";
+    default: return "en";
+  }
+}
+
+/// The mails that wait for the form's "uid". None is stored: they follow from the day on which the player joined and
+/// from the week, less those that were deleted.
+class Mailbox {
+ public:
+  explicit Mailbox(const Request& request) : request_(request), player_(PlayerOf(request, request.form.Text("uid"))) {}
+
+  Json Personal() const {
+    const Tables& tables = request_.tables;
+    const Seconds joined = std::stoll(*request_.database.Value("SELECT joined FROM users WHERE id = ?", {player_}));
+    Json mails = Json::object();
+    const auto offer = [&](const std::string& id, const Mail& mail, const Goods& goods, Seconds start) {
+      const Seconds end = start + mail.days * day;
+      if (Waits(id, end)) mails[id] = Written(mail, goods, {{"start_time", Text(start)}, {"end_time", Text(end)}});
+    };
+    for (const auto& [id, mail] : tables.firstMails) offer(id, mail, mail.goods, joined);
+    const std::int64_t week = weeks.PeriodAt(request_.now);
+    const Goods& gift = tables.gifts.at(static_cast<std::size_t>(week) % tables.gifts.size());
+    if (weeks.StartOf(week) > joined) offer("gift-" + Text(week), tables.weeklyGift, gift, weeks.StartOf(week));
+    return mails;
+  }
+
+  /// One for the place in last week's list of the world, if the player had a score there.
+  Json Multi() const {
+    const Tables& tables = request_.tables;
+    const std::int64_t week = weeks.PeriodAt(request_.now) - 1;
+    const int place = PlaceIn(StandingsOf(request_, Board::allrank, week), player_);
+    const auto band = std::ranges::find_if(tables.placeBands,
+                                           [&](const Band& each) { return place >= each.ceil && place <= each.lower; });
+    const std::string id = "place-" + Text(week);
+    const Seconds end = weeks.EndOf(week) + tables.placeMail.days * day;
+    Json mails = Json::object();
+    if (band != tables.placeBands.end() && Waits(id, end))
+      mails[id] = Written(tables.placeMail, band->goods,
+                          {{"etime", Text(end)}, {"type", "week_" + YearAndWeek(week)}, {"rank", Text(place)}});
+    return mails;
+  }
+
+  /// The game pays a mail's goods on this reply, so it succeeds once.
+  Json Delete(const Json& mails) const {
+    const std::string& id = request_.form.Text("id");
+    if (!mails.contains(id)) throw Refusal("there is no such mail");
+    request_.database.Run("INSERT INTO deleted_mails VALUES (?, ?)", {player_, id});
+    return Success();
+  }
+
+ private:
+  bool Waits(const std::string& id, Seconds end) const {
+    return request_.now < end &&
+           !request_.database.Value("SELECT 1 FROM deleted_mails WHERE player = ? AND mail = ?", {player_, id});
+  }
+
+  /// Adds what all mails have to the members of its kind.
+  Json Written(const Mail& mail, const Goods& goods, Json members) const {
+    const Wording& wording = mail.wordings.at(LanguageOf(request_.form));
+    members["emails"] = {{"eTitle", wording.title}, {"eContent", wording.text}};
+    members["goods"] = GoodsList(goods, goodsKinds);
+    members["efrom"] = request_.tables.sender;
+    return members;
+  }
+
+  /// "203001". A week belongs to the year of its Sunday.
+  static std::string YearAndWeek(std::int64_t week) {
+    const DateTime sunday = DateTime::FromUnixSeconds(weeks.EndOf(week) - day);
+    return Text(sunday.year() * 100 + (sunday.dayOfYear() + 6) / 7);
+  }
+
+  const Request& request_;
+  std::string player_;
+};
+
+Json Keep(const Request& request, std::string_view kind) {
+  request.database.Run("INSERT INTO reports VALUES (?, ?, ?)", {kind, request.now, Json(request.form.fields()).dump()});
+  return Success();
+}
+
+}  // namespace
+
+Json PersonalMails(const Request& request) { return Success(Mailbox(request).Personal()); }
+Json MultiMails(const Request& request) { return Success(Mailbox(request).Multi()); }
+
+Json DeletePersonalMail(const Request& request) {
+  const Mailbox mailbox(request);
+  return mailbox.Delete(mailbox.Personal());
+}
+
+Json DeleteMultiMail(const Request& request) {
+  const Mailbox mailbox(request);
+  return mailbox.Delete(mailbox.Multi());
+}
+
+Json RedeemCode(const Request& request) {
+  enum Status { accepted = 200, expired, unknown, used };
+  const auto reply = [](Status status, const Goods& goods = {}) {
+    return Json{{"status", status}, {"data", GoodsList(goods, std::span(goodsKinds).first(2))}};
+  };
+  const std::string& device = request.form.Text("uid");
+  const auto code = request.tables.codes.find(Upper(Trim(request.form.Text("redcode"))));
+  if (code == request.tables.codes.end()) return reply(unknown);
+  if (code->second.expired) return reply(expired);
+  const int added = request.database.Run("INSERT OR IGNORE INTO used_codes VALUES (?, ?)", {device, code->first});
+  return added ? reply(accepted, code->second.goods) : reply(used);
+}
+
+Json KeepFeedback(const Request& request) { return Keep(request, "feedback"); }
+Json KeepStatistics(const Request& request) { return Keep(request, "statistics"); }
+
+}  // namespace play::standin

@@ -1,0 +1,65 @@
+#include "standins/server/scores.h"
+
+#include "engine/core/random.h"
+#include "standins/server/users.h"
+
+namespace play::standin {
+
+namespace {
+
+/// A rival's score follows from the season and the hour alone. Each has good and bad seasons, and plays at intervals
+/// of its own, so that rivals overtake each other.
+int RivalScore(const Request& request, Board board, std::int64_t season, int index) {
+  const Tables& tables = request.tables;
+  const bool total = board == Board::challenge;
+  const Rota& rota = total ? tables.challenge.seasons : weeks;
+  const Seconds hours = (total ? tables.challenge.activeDays : rota.days) * day / hour;
+  const Seconds passed = std::clamp<Seconds>((request.now - rota.StartOf(season)) / hour, 0, hours);
+
+  Random chance(static_cast<std::uint64_t>(season * 1000 + index));
+  const double form = 0.8 + 0.4 * chance.UnitBelow();
+  const int interval = chance.From(5).UpTo(24), offset = chance.Below(interval);  // hours
+  const Seconds lastPlayed = std::max<Seconds>(passed - (passed + offset) % interval, 0);
+  const double progress = static_cast<double>(lastPlayed) / static_cast<double>(hours);
+
+  // A total grows steadily; a best run comes early and is then hard to beat. Neither begins at 0: no list is empty.
+  const double share = total ? tables.challenge.runs * (0.05 + 0.95 * progress) : 0.35 + 0.65 * std::sqrt(progress);
+  const int score = static_cast<int>(tables.rivals[static_cast<std::size_t>(index)].best * form * share);
+  const int count = static_cast<int>(tables.rivals.size());
+  return score - score % count + count - index;  // a remainder of its own keeps it apart from all other rivals
+}
+
+}  // namespace
+
+Standings StandingsOf(const Request& request, Board board, std::int64_t season) {
+  Standings standings;
+  for (int index = 0; const Rival& rival : request.tables.rivals) {
+    const int score = RivalScore(request, board, season, index++);
+    if (board != Board::viprank || rival.vip) standings.push_back({RivalId(request, rival), score});
+  }
+  for (const Database::Row& row : request.database.Rows(
+           "SELECT player, score FROM scores WHERE board = ? AND season = ? ORDER BY player", {Text(board), season}))
+    standings.push_back({row[0], std::stoi(row[1])});
+  std::ranges::stable_sort(standings, std::greater(), &Standing::score);
+  return standings;
+}
+
+int PlaceIn(const Standings& standings, const std::string& player) {
+  const auto found = std::ranges::find(standings, player, &Standing::player);
+  return found == standings.end() ? 0 : static_cast<int>(found - standings.begin()) + 1;
+}
+
+int ScoreIn(const Standings& standings, const std::string& player) {
+  const auto found = std::ranges::find(standings, player, &Standing::player);
+  return found == standings.end() ? 0 : found->score;
+}
+
+void Enter(const Request& request, Board board, std::int64_t season, const std::string& player, int score) {
+  if (score < 0) throw Refusal("score is below 0");
+  if (score == 0) return;
+  request.database.Run(
+      "INSERT INTO scores VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET score = max(score, excluded.score)",
+      {Text(board), season, player, score});
+}
+
+}  // namespace play::standin

@@ -1,0 +1,77 @@
+// The week's lists of the world, of VIPs and of friends: objects whose members stand in the order of rank.
+#include "standins/server/scores.h"
+#include "standins/server/users.h"
+
+namespace play::standin {
+
+namespace {
+
+constexpr int usualCount = 100;  // rows, when the form has no "num"
+
+/// This week's standings on the form's board, whatever its "date" says: a game may have been running since last week.
+Standings WeekOf(const Request& request) {
+  const Board board = request.form.Text("rank_tag") == "2" ? Board::viprank : Board::allrank;
+  return StandingsOf(request, board, weeks.PeriodAt(request.now));
+}
+
+Standings InAskedOrder(const Request& request, Standings standings) {
+  const bool ascending = request.form.Number("order") == 2;
+  if (ascending) std::ranges::reverse(standings);
+  return standings;
+}
+
+/// Adds a player's row: the profile document with the score. The asker's row has the id under which it asks.
+Json& AddRow(const Request& request, Json& rows, const Standing& standing) {
+  const std::string& asker = request.form.Text("user_id");
+  const std::string user = standing.player == PlayerOf(request, asker) ? asker : PublicUser(request, standing.player);
+  std::optional<Json> profile = StoredDocument(request, user, profileDocument);
+  if (!profile) profile = StoredDocument(request, standing.player, profileDocument);
+  Json& row = rows[user] = profile.value_or(Json::object());
+  row["score"] = standing.score;
+  return row;
+}
+
+}  // namespace
+
+Json TopList(const Request& request) {
+  Json rows = Json::object();
+  const int count = request.form.Number("num", usualCount);
+  for (const Standing& standing : InAskedOrder(request, WeekOf(request)))
+    if (std::ssize(rows) < count) AddRow(request, rows, standing);
+  return Success(rows);
+}
+
+Json ListBetweenScores(const Request& request) {
+  const Form& form = request.form;
+  const int count = form.Number("num", usualCount);
+  const int lowest = form.Number("start_score"), highest = form.Number("end_score", std::numeric_limits<int>::max());
+  const Standings week = WeekOf(request);
+  Json rows = Json::object();
+  for (const Standing& standing : InAskedOrder(request, week))
+    if (standing.score >= lowest && standing.score <= highest && std::ssize(rows) < count)
+      AddRow(request, rows, standing)["level"] = PlaceIn(week, standing.player);
+  return Success(rows);
+}
+
+Json FriendsList(const Request& request) {
+  std::map<std::string, std::string> friends;  // social ids, by player
+  for (const std::string& id : request.form.List("fb_id"))
+    if (const std::optional<std::string> player = PlayerWithFacebookId(request, id)) friends[*player] = id;
+
+  Json rows = Json::object();
+  for (const Standing& standing : InAskedOrder(request, WeekOf(request)))
+    if (const auto ranked = friends.extract(standing.player))
+      AddRow(request, rows, standing)["facebookID"] = ranked.mapped();
+  for (const auto& [player, id] : friends) rows[PublicUser(request, player)] = false;
+  return Success(rows);
+}
+
+Json RemoveFromList(const Request& request) {
+  const std::optional<Board> board = FromName<Board>(request.form.Text("rank_key"));
+  if (board != Board::allrank && board != Board::viprank) throw Refusal("rank_key is unknown");
+  request.database.Run("DELETE FROM scores WHERE board = ? AND season = ? AND player = ?",
+                       {Text(*board), weeks.PeriodAt(request.now), PlayerOf(request, OwnUser(request))});
+  return Success();
+}
+
+}  // namespace play::standin
