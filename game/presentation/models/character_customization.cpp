@@ -100,6 +100,7 @@ void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin)
     each.loader->UnLoadPrefab(true);
   }
   aCharacter->Wear(skin);
+  skin.SetLayerBelow(object().layer);
   LetBlink(skin);
 }
 

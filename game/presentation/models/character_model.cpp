@@ -89,7 +89,6 @@ void CharacterModel::ChangeCharacterModel(const std::string& name, int themeInde
 
 /// It is shown at once, whether its menu animations come or not.
 void CharacterModel::TakeSkin(Object& skin) {
-  skin.SetLayerBelow(object().layer);
   currentRender_ = skin.GetBelow<SkinRenderer>(true);
   ResetFactor();
 }

@@ -53,7 +53,6 @@ void GameOverScreen::Init() {
   sounds_ = Get<ScoreCounterSoundPlayer>();
   coinColor_ = coinLbl->color;
   panel->Init(*this);
-  if (UIModelController* models = UIModelController::Instance()) models->GameOverAnchor = runner->object();
 }
 
 // ---- shown
@@ -110,8 +109,10 @@ Routine GameOverScreen::delayShowRank() {
 void GameOverScreen::ShowBackgroundWithStripes() {
   const PlayerInfo& player = PlayerInfo::Instance();
   if (player.closeTutorialStep() == 0 && player.tutorialStep() <= 1) return;
-  if (UIModelController* models = UIModelController::Instance())
+  if (UIModelController* models = UIModelController::Instance()) {
+    models->ActivateGameOverPopup(onFocus() && object().active());
     models->ActivateCelebrationHelmWithStripes(player.currentHelmet(), ModelScreen::GameOver);
+  }
   runner->Play();
 }
 

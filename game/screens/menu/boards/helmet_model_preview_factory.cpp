@@ -1,14 +1,25 @@
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 
+#include <algorithm>
+#include <map>
+
 #include "engine/content/assets.h"
+#include "engine/core/delay.h"
 #include "engine/core/global.h"
+#include "engine/core/log.h"
 #include "engine/core/object.h"
+#include "engine/draw/trail.h"
+#include "engine/motion/clip_player.h"
 #include "game/data/helmets.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/riding_rendering.h"
 #include "game/track/powerups/helmet_manager.h"
 
 namespace play {
 
 namespace {
+
+using Mode = HelmetModelPreviewFactory::Mode;
 
 constexpr const char* ridingClips = "figures/Board";
 
@@ -17,11 +28,98 @@ struct Prepared {
 };
 Global<Prepared> prepared;
 
+/// The latest model of a board in one use on screens.
+struct Shown {
+  Ref<Object> model;
+  RoutineHandle load;
+};
+Global<std::map<std::pair<std::string, Mode>, Shown>> shown;
+
+/// The latest call of ChangeHelmet.
+struct Mounting {
+  Ref<CharacterModel> rider;
+  RoutineHandle load;
+};
+Global<Mounting> mounting;
+
 const std::string& EquippedLooks() {
-  return Helmets::helmData().at(HelmetManager::CurrentlyEquippedHelmet()).helmModelName;
+  return Helmets::helmData().at(HelmetModelPreviewFactory::GetCurrentEquippedHelmet()).helmModelName;
+}
+
+bool IsBoard(const std::string& name) {
+  return !name.empty() &&
+         std::ranges::any_of(Helmets::helmData(), [&](const auto& row) { return row.second.helmModelName == name; });
+}
+
+bool Arrived(const Request<Template>& request) {
+  if (!request.succeeded()) LogWarning(request.error());
+  return request.succeeded();
+}
+
+/// Without its trails, whose width is in units of the street.
+Object& CopyForScreens(const Request<Template>& looks, Object* parent) {
+  Object& model = Copy(*looks.result()->root, parent);
+  for (Trail* trail : model.GetAllBelow<Trail>(true)) Destroy(trail);
+  return model;
+}
+
+/// A hop, and then the ride.
+void PlayLanding(ClipPlayer& player, const Asset<Clip>& hangtime, const Asset<Clip>& run) {
+  for (const Asset<Clip>& clip : {hangtime, run})
+    if (!player.Has(clip->name)) player.Add(clip);
+  player.clip = run;  // for when a popup has hidden it
+  player.Stop();
+  player.State(hangtime->name)->wrap = Wrap::Once;
+  player.Play(hangtime->name);
+  player.QueueCrossFade(run->name, 0.2f);
+}
+
+Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
+  const Helmets::Helm& row = Helmets::helmData().at(type);
+  const Request<Template> clips(ridingClips), looks(row.helmModelName);
+  co_await clips;
+  co_await looks;
+  if (!rider || !Arrived(clips) || !Arrived(looks)) co_return;
+
+  Object& board = Copy(*clips.result()->root);
+  CopyForScreens(looks, board.Child("board"));
+  (*shown)[{row.helmModelName, Mode::Mounted}].model = board;
+  rider->SetNewHelmet(rider->GetHelmetRoot(), &board, row.helmModelName, row.useSuperShoes);
+  board.SetLayerBelow(rider->object().layer);
+  rider->object().SetActive(true);
+  if (!updateAnimation) co_return;
+  const HelmetRendering& moves = *board.Get<HelmetRendering>();
+  const AnimationPair &hangtime = moves.hangtimeAnimations.front(), &run = moves.runAnimations.front();
+  PlayLanding(*rider->GetAnimation(), hangtime.characterAnimationClip, run.characterAnimationClip);
+  PlayLanding(*board.Get<ClipPlayer>(), hangtime.helmetAnimationClip, run.helmetAnimationClip);
+}
+
+Routine LoadAlone(std::string name, Mode mode, Ref<Object> parent, HelmetModelPreviewFactory::Callback callback) {
+  const Request<Template> looks(name);
+  co_await looks;
+  if (!Arrived(looks) || (mode == Mode::InScroll && !parent)) co_return;
+  if (mode == Mode::InScrollView) parent = MakeObject("Helmet: " + name);
+  Object& model = CopyForScreens(looks, parent.get());
+  model.SetLocalRotation(HelmetModelPreviewFactory::GetHelmetDefaultRotation());
+  model.SetLayerBelow(parent->layer);
+  Object* made = mode == Mode::InScroll ? &model : parent.get();
+  (*shown)[{name, mode}].model = made;
+  if (callback) callback(made);
+}
+
+void BeginAlone(const std::string& name, Mode mode, Object* parent, HelmetModelPreviewFactory::Callback callback) {
+  if (IsBoard(name))
+    (*shown)[{name, mode}].load = CoroutineC::StartCoroutineC(LoadAlone(name, mode, parent, std::move(callback)));
+}
+
+void Drop(Shown& use) {
+  CoroutineC::StopCoroutineC(use.load);
+  Destroy(use.model);
 }
 
 }  // namespace
+
+// ---- the run
 
 HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetManager::CurrentlyEquippedHelmet(); }
 
@@ -40,5 +138,37 @@ void HelmetModelPreviewFactory::GetHelmet(std::function<void(Object*)> callback)
 }
 
 void HelmetModelPreviewFactory::UnLoadPrefab(Object* helm, bool) { Destroy(helm); }
+
+// ---- screens
+
+void HelmetModelPreviewFactory::ChangeHelmet(HelmType type, CharacterModel& rider, bool updateAnimation) {
+  if (const std::string& name = Helmets::helmData().at(type).helmModelName; !IsBoard(name))
+    return LogError("could not find sample character model for '" + name + "'.");
+  if (mounting->rider == &rider) CoroutineC::StopCoroutineC(mounting->load);
+  *mounting = {&rider, CoroutineC::StartCoroutineC(Mount(type, &rider, updateAnimation))};
+}
+
+void HelmetModelPreviewFactory::GetHelmetModelForScroll(const std::string& name, Object& parent, Callback callback) {
+  BeginAlone(name, Mode::InScroll, &parent, std::move(callback));
+}
+
+void HelmetModelPreviewFactory::GetHelmetModelForScrollView(const std::string& name, Callback callback) {
+  BeginAlone(name, Mode::InScrollView, nullptr, std::move(callback));
+}
+
+glm::quat HelmetModelPreviewFactory::GetHelmetDefaultRotation() {
+  return glm::angleAxis(glm::radians(200.0f), glm::vec3(0, 1, 0));  // nose up, and a little askew
+}
+
+void HelmetModelPreviewFactory::UnLoadPrefab(HelmType type, Mode mode) {
+  const std::string& name = Helmets::helmData().at(type).helmModelName;
+  for (auto& [key, use] : *shown)
+    if (key.first == name && (mode == Mode::All || key.second == mode)) Drop(use);
+}
+
+void HelmetModelPreviewFactory::UnLoadPrefab() {
+  for (auto& [key, use] : *shown)
+    if (key.second != Mode::Mounted) Drop(use);
+}
 
 }  // namespace play

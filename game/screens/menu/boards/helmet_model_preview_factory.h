@@ -1,19 +1,39 @@
 #pragma once
 
 #include <functional>
+#include <glm/gtc/quaternion.hpp>
+#include <string>
 
 #include "game/data/helm_type.h"
 
 namespace play {
 
+class CharacterModel;
 class Object;
 
-/// Makes the models of boards.
+/// Makes the models of boards: for the run, for a figure on a screen, and for lists. `name` is a board's
+/// `helmModelName`. Each model holds what it is made of, so destroying one takes nothing from another.
 struct HelmetModelPreviewFactory {
+  using Callback = std::function<void(Object*)>;
+
+  // ---- the run
   static HelmType GetCurrentEquippedHelmet();
   static void PrepareHelmet();  // begins to load it, so that GetHelmet reads no file in the middle of a run
   static void GetHelmet(std::function<void(Object*)> callback);  // the player's board, made for a run
   static void UnLoadPrefab(Object* helm, bool force);
+
+  // ---- screens; these load over frames, and nothing comes of a load that fails or whose place is gone
+  /// Puts a board under a figure and shows the figure. Of several wishes for one figure the last wins.
+  static void ChangeHelmet(HelmType type, CharacterModel& rider, bool updateAnimation);
+  /// A board alone, below `parent`.
+  static void GetHelmetModelForScroll(const std::string& name, Object& parent, Callback callback);
+  /// The same below a new object, which the callback gets.
+  static void GetHelmetModelForScrollView(const std::string& name, Callback callback);
+  static glm::quat GetHelmetDefaultRotation();  // of a board alone
+
+  enum class Mode { All = 0, Mounted, InScroll, InScrollView };
+  static void UnLoadPrefab(HelmType type, Mode mode);  // destroys the latest model of that use, or ends its load
+  static void UnLoadPrefab();                          // the same for the lists' models of all boards
 };
 
 }  // namespace play

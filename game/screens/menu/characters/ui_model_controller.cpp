@@ -1,14 +1,21 @@
 #include "game/screens/menu/characters/ui_model_controller.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
-#include "engine/core/text.h"
-#include "engine/motion/clip_player.h"
+#include "engine/core/tied.h"
+#include "engine/draw/shader_values.h"
+#include "engine/widgets/root.h"
 #include "game/data/characters.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/startup/init_assets.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -18,9 +25,106 @@ namespace {
 
 Global<Ref<UIModelController>> models;
 
-void Clear(const OptionalRef<Object>& anchor) {
+enum class Act { Idle, IdleOnShadow, IdleInRealTime, WaitForBoard, RideCelebratedBoard, CheerHighScore };
+enum class Cache { None, Active, Popup };
+enum class Fit { None, Shrink, ShrinkAndRaise };  // on screens that are higher than the design
+
+struct Placement {
+  ModelScreen screen;
+  OptionalRef<Object> UIModelController::*anchor;
+  ModelPlace UIPosScalesAndAtlas::*pose;
+  Act act;
+  Cache cache;
+  bool fullColor;  // sets _CharColor to 1; the other placements may show a silhouette
+  Fit fit = Fit::None;
+};
+
+using Screen = ModelScreen;
+using Anchors = UIModelController;
+using Poses = UIPosScalesAndAtlas;
+// clang-format off
+constexpr Placement placements[] = {
+    {Screen::Character,                        &Anchors::CharacterAnchor,        &Poses::characterScreenCharacterModelLocal,            Act::IdleOnShadow,        Cache::Active, true},
+    {Screen::Helms,                            &Anchors::CharacterAnchor,        &Poses::helmetScreenCharacterModelLocal,               Act::WaitForBoard,        Cache::Active, true},
+    {Screen::TeamWorkPos,                      &Anchors::TeamWorkAnchor,         &Poses::teamworkCharacterModelLocal,                   Act::IdleOnShadow,        Cache::Active, true},
+    {Screen::GameOver,                         &Anchors::GameOverAnchor,         &Poses::gameoverCharacterUnlockCharacterModelLocal,    Act::Idle,                Cache::None,   true},
+    {Screen::CelebrationCharacterUnlock,       &Anchors::CelebrationPopupAnchor, &Poses::celebrationCharacterUnlockCharacterModelLocal, Act::Idle,                Cache::None,   true},
+    {Screen::CelebrationHelmUnlock,            &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, Cache::None,   true},
+    {Screen::CelebrationCharacterHelmetUnlock, &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, Cache::None,   true},
+    {Screen::CelebrationHighScore,             &Anchors::CelebrationPopupAnchor, &Poses::celebrationHighScoreCharacterModelLocal,       Act::CheerHighScore,      Cache::None,   true},
+    {Screen::LevelUpPopup,                     &Anchors::LevelUpAnchor,          &Poses::levelupCharacterModelLocal,                    Act::IdleInRealTime,      Cache::Popup,  false},
+    {Screen::DailyTipPopup,                    &Anchors::TutorialPopupAnchor,    &Poses::dailyCharacterModelLocal,                      Act::Idle,                Cache::Popup,  true},
+    {Screen::TrialRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                Cache::Popup,  false, Fit::ShrinkAndRaise},
+    {Screen::LimitRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::tryCharacterModelLocal,                        Act::Idle,                Cache::Popup,  false, Fit::Shrink},
+    {Screen::SeasonRolePopup,                  &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                Cache::Popup,  false, Fit::Shrink},
+};
+// clang-format on
+
+const Placement* PlacementOf(ModelScreen screen) {
+  const auto found = std::ranges::find(placements, screen, &Placement::screen);
+  return found == std::end(placements) ? nullptr : found;
+}
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+CharacterType PlayersCharacter() { return static_cast<CharacterType>(Player().currentCharacter()); }
+const std::string& ModelNameOf(CharacterType type) { return Characters::characterData().at(type).modelName; }
+
+void SetShadowAlpha(float alpha) {
+  if (InitAssets* air = Game::Instance() ? InitAssets::Instance() : nullptr) air->SetCharacterShadowColor(alpha);
+}
+
+void DestroyChildren(const OptionalRef<Object>& anchor) {
   if (!anchor) return;
   for (Object* model : std::vector(anchor->children().begin(), anchor->children().end())) Destroy(model);
+}
+
+void Clear(const OptionalRef<Object>& anchor) {
+  SetShadowAlpha(0.5f);
+  DestroyChildren(anchor);
+}
+
+void ShowAndAnimate(const OptionalRef<Object>& anchor, bool active) {
+  if (!anchor) return;
+  anchor->SetActive(active);
+  for (CharacterModel* model : anchor->GetAllBelow<CharacterModel>(true)) {
+    if (active) model->StartIdleAnimations();
+    else model->StopIdleAnimations();
+  }
+}
+
+/// Loads begin only on active objects. Below an anchor that a popup has hidden they go on when it is shown again.
+class ShownMeanwhile {
+ public:
+  explicit ShownMeanwhile(Object& anchor) : anchor_(anchor), wasActive_(anchor.active()) { anchor.SetActive(true); }
+  ~ShownMeanwhile() { anchor_.SetActive(wasActive_); }
+
+ private:
+  Object& anchor_;
+  bool wasActive_;
+};
+
+void Pose(Object& figure, const Placement& placement) {
+  ModelPlace pose = Poses::Instance().*placement.pose;
+  if (const Root* root = Root::Of(figure); root && placement.fit != Fit::None) {
+    const float factor = static_cast<float>(Root::designHeight) / static_cast<float>(root->height());
+    pose.scale *= factor;
+    if (placement.fit == Fit::ShrinkAndRaise && factor < 1) pose.position.y += (1 - factor) * 300;
+  }
+  figure.SetLocalPosition(pose.position);
+  figure.SetLocalScale(pose.scale);
+  figure.SetLocalAngles(pose.rotation);
+}
+
+/// Shows a new board from three sides in turn.
+Routine AnimateUnlockBackground(Ref<Object> figure) {
+  constexpr struct {
+    glm::vec3 angles, position;
+  } views[] = {{{27, 205, 16}, {45, 0, 130}}, {{350, 90, 350}, {0, -10, 170}}, {{10, 210, 0}, {0, 0, 120}}};
+  for (std::size_t i = 0; figure; i = (i + 1) % std::size(views)) {
+    figure->SetLocalAngles(views[i].angles);
+    figure->SetLocalPosition(views[i].position);
+    co_await Seconds(2.5);
+  }
 }
 
 }  // namespace
@@ -28,38 +132,182 @@ void Clear(const OptionalRef<Object>& anchor) {
 UIModelController* UIModelController::Instance() { return models->get(); }
 void UIModelController::Created() { *models = this; }
 
-void UIModelController::ActivateGameOverPopup(bool active) {
-  if (GameOverAnchor) GameOverAnchor->SetActive(active);
+// ---- building a figure
+
+Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, ModelScreen screen, Action action,
+                                         bool isUnlock) {
+  const Placement* placement = PlacementOf(screen);
+  const bool replaces = !std::exchange(isShownInCelebrate_, false);
+  if (placement && placement->cache == Cache::Popup && screen != ModelScreen::SeasonRolePopup) {
+    if (replaces && popupModel_) ClearTutorialPopup();
+  } else if (replaces && activeModel_) {
+    ClearModels();
+  }
+  SetShadowAlpha(0);
+  if (!placement || !(this->*placement->anchor) || !ModelPrefab) return nullptr;
+
+  Object& anchor = *(this->*placement->anchor);
+  if (&anchor != CelebrationPopupAnchor.get()) DestroyChildren(this->*placement->anchor);  // never two in one place
+  if (placement->fullColor) commonValues->SetNumber(ShaderValue("_CharColor"), 1);
+  const ShownMeanwhile shown(anchor);
+  Object& figure = Copy(*ModelPrefab->root, &anchor);
+  figure.SetLayerBelow(anchor.layer);
+  Pose(figure, *placement);
+
+  CharacterModel& model = *figure.Get<CharacterModel>();
+  model.ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(action));
+  model.HideAllPowerups();
+  switch (placement->act) {
+    case Act::IdleOnShadow: model.ShowBlobShadow(); [[fallthrough]];
+    case Act::Idle: model.StartIdleAnimations(); break;
+    case Act::IdleInRealTime: model.StartUnscaleIdle(isUnlock); break;
+    case Act::CheerHighScore: model.StartHighScoreAnimations(); break;
+    case Act::WaitForBoard: break;
+    case Act::RideCelebratedBoard:
+      HelmetModelPreviewFactory::ChangeHelmet(celebratedBoard_, model, true);
+      Stop(unlockPoses_);
+      unlockPoses_ = Start(AnimateUnlockBackground(&figure));
+      break;
+  }
+  if (placement->cache == Cache::Active) activeModel_ = model;
+  if (placement->cache == Cache::Popup) popupModel_ = model;
+  return &figure;
 }
 
-void UIModelController::ActivateCelebrationHelmWithStripes(HelmType, ModelScreen) {
-  if (!GameOverAnchor) return;
-  ClearGameOverPopup();
-  const PlayerInfo& player = PlayerInfo::Instance();
-  const std::string& name =
-      Characters::characterData().at(static_cast<CharacterType>(player.currentCharacter())).modelName;
-  const int outfit = player.currentThemeIndex();
-  const Asset<Template> figure = Load<Template>(outfit == 0 ? name : name + "_" + Text(outfit));
-  if (!figure) return;
-  Object& model = Copy(*figure->root, GameOverAnchor.get());
-  model.Add<ClipPlayer>([](ClipPlayer& player) {
-    player.clip = Load<Clip>("models/clips/menu#idle");
-    player.autoPlay = player.realTime = true;
-  });
+Object* UIModelController::ShowPair(CharacterType type, int themeIndex, ModelScreen screen, Action action,
+                                    bool isUnlock) {
+  shownCharacter_ = type;
+  shownTheme_ = themeIndex;
+  return ActivateModel(type, themeIndex, screen, std::move(action), isUnlock);
 }
 
-void UIModelController::ClearGameOverPopup() { Clear(GameOverAnchor); }
+void UIModelController::Reskin(CharacterType type, int themeIndex, Action action) {
+  const ShownMeanwhile shown(*activeModel_->object().parent());
+  activeModel_->ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(action));
+  activeModel_->HideAllPowerups();
+  activeModel_->ShowBlobShadow();
+  activeModel_->StartIdleAnimations();
+}
+
+// ---- the selection screens
+
+void UIModelController::ShowMenuCharacterModel(CharacterType type, int themeIndex, Action action) {
+  if (activeModel_ && type == shownCharacter_ && themeIndex == shownTheme_) return;
+  shownCharacter_ = type;
+  shownTheme_ = themeIndex;
+  if (UIScreenController::Instance().GetTopScreenName() != "CharacterScreen") return;
+  if (activeModel_) Reskin(type, themeIndex, std::move(action));
+  else ActivateModel(type, themeIndex, ModelScreen::Character, std::move(action));
+}
+
+void UIModelController::ActivateHelmetModel() {
+  ShowPair(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms, Tied(this, [this](Object&) {
+             if (activeModel_) activeModel_->object().SetActive(false);
+           }));
+}
+
+void UIModelController::ShowHelmetMenuModel(HelmType board, bool updateAnimation) {
+  shownBoard_ = board;
+  if (activeModel_) HelmetModelPreviewFactory::ChangeHelmet(board, *activeModel_, updateAnimation);
+}
+
+void UIModelController::ChangeTeamCharacterModel(CharacterType type, int themeIndex) {
+  Stop(teamModel_);
+  if (activeModel_) Reskin(type, themeIndex, {});
+  else teamModel_ = Start(BuildTeamModelLater(type, themeIndex));
+}
+
+Routine UIModelController::BuildTeamModelLater(CharacterType type, int themeIndex) {
+  co_await Seconds(0.2);
+  ActivateModel(type, themeIndex, ModelScreen::TeamWorkPos);
+}
+
+// ---- the result and popups
+
+void UIModelController::ActivateGameOverModel() {
+  ActivateModel(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::GameOver);
+}
+void UIModelController::ActivateTrialRoleModel(CharacterType type, int themeIndex) {
+  ShowPair(type, themeIndex, ModelScreen::TrialRolePopup);
+}
+void UIModelController::ActivateLimitRoleModel(CharacterType type, int themeIndex) {
+  ShowPair(type, themeIndex, ModelScreen::LimitRolePopup);
+}
+void UIModelController::SeasonRoleModel(CharacterType type, int themeIndex) {
+  ShowPair(type, themeIndex, ModelScreen::SeasonRolePopup);
+}
+void UIModelController::ActivateDailyRoleModel(CharacterType type, int themeIndex) {
+  ShowPair(type, themeIndex, ModelScreen::DailyTipPopup);
+}
+void UIModelController::ActivateLevelUpRoleModel(CharacterType type, int themeIndex, bool isUnlock) {
+  ShowPair(type, themeIndex, ModelScreen::LevelUpPopup, {}, isUnlock);
+}
+
+// ---- celebrations
+
+void UIModelController::ActivateCelebrationHelmWithStripes(HelmType board, ModelScreen screen) {
+  ShowCharacterAndHelmetInCelebration(PlayersCharacter(), Player().currentThemeIndex(), board, screen);
+}
+
+Object* UIModelController::ShowCharacterAndHelmetInCelebration(CharacterType type, int themeIndex, HelmType board,
+                                                               ModelScreen screen) {
+  celebratedBoard_ = board;
+  return ShowCharacterInCelebration(type, themeIndex, screen);
+}
+
+Object* UIModelController::ShowCharacterInCelebration(CharacterType type, int themeIndex, ModelScreen screen) {
+  isShownInCelebrate_ = true;
+  return ActivateModel(type, themeIndex, screen);
+}
+
+// ---- showing, hiding, taking away
+
+void UIModelController::ActivateTutorialPopup(bool active) { ShowAndAnimate(TutorialPopupAnchor, active); }
+void UIModelController::ActivateGameOverPopup(bool active) { ShowAndAnimate(GameOverAnchor, active); }
+void UIModelController::ActivateTeamWorkPopup(bool active) { ShowAndAnimate(TeamWorkAnchor, active); }
+void UIModelController::ActivateLevelupPopup(bool active) {
+  if (LevelUpAnchor) LevelUpAnchor->SetActive(active);
+}
+
+void UIModelController::ClearModels() {
+  Clear(CharacterAnchor);
+  Clear(GameOverAnchor);
+  Clear(TeamWorkAnchor);
+}
+
+void UIModelController::ClearModelsTeamWork() {
+  Stop(teamModel_);
+  activeModel_ = nullptr;
+  Clear(TeamWorkAnchor);
+}
+
+void UIModelController::ClearTutorialPopup() { Clear(TutorialPopupAnchor); }
 void UIModelController::ClearLevelUpPopup() { Clear(LevelUpAnchor); }
+void UIModelController::ClearGameOverPopup() { Clear(GameOverAnchor); }
+
+void UIModelController::DeactivateCelebrationPopupModels() {
+  Stop(unlockPoses_);
+  DestroyChildren(CelebrationPopupAnchor);
+  SetShadowAlpha(0.5f);
+}
+
+// ---- who runs next
 
 void UIModelController::SelectCharacterForPlay(CharacterType type, int themeIndex) {
-  PlayerInfo& player = PlayerInfo::Instance();
-  player.currentCharacter.Set(static_cast<int>(type));
-  player.SetCurrentThemeIndex(themeIndex);
-  player.onLevelChanged();
+  Player().currentCharacter.Set(static_cast<int>(type));
+  Player().SetCurrentThemeIndex(themeIndex);
+  Player().onLevelChanged();
   if (!Game::Instance()) return;
   CharacterModel& runner = *Character::Instance()->characterModel;
   runner.ChangeCharacterOfPlayByPlayerInfo();
   runner.StartIdleAnimations();
 }
+
+void UIModelController::SelectThemeForCurrentCharacterModel(int themeIndex) {
+  shownTheme_ = themeIndex;
+  SelectCharacterForPlay(shownCharacter_, themeIndex);
+}
+
+void UIModelController::SelectCurrentHelmShown(HelmType board) { Player().currentHelmet.Set(board); }
 
 }  // namespace play
