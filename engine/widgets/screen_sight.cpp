@@ -21,6 +21,7 @@ std::optional<std::string> ScreenSight::Front() {
     const Order::Place& place = (*order)[sorted[i]];
     const bool drawn =
         place.widget && place.widget->Running() && typeid(*place.widget) != typeid(Widget);  // that one only measures
+    if (place.isView && order->ModelsOf(place).empty()) continue;
     if (!place.object || !(drawn || (place.area && place.area->Running()))) continue;
     const Object* top = place.object;
     while (top->parent() && top->parent() != &place.root->object()) top = top->parent();
