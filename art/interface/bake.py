@@ -43,6 +43,11 @@ LOADING = "panel", "bar", "bar_buy", "mail", "star"
 
 # Second names of a picture, for tables and code.
 ALSO = {"board_postcart": ("board_normal",)} | {f"face_{name}": (f"tx_icon{number:02}",) for number, name in enumerate(HEADS, 1)}
+# of the screens of characters, boards and bonds
+ALSO |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("", "_down")
+         for tone, colour in (("go", "green"), ("buy", "yellow"), ("locked", "gray"), ("plum", "cla"))}
+ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",),
+         "dock_lit": ("A_menu_btn_yellow",), "dock_unlit": ("A_menu_btn_blue",)}
 
 
 def fillings():

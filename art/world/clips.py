@@ -3,6 +3,7 @@
 To add one, write its keys in the family's module (motion.py says what a key is) and name it in the table at its end.
 """
 import moves_board
+import moves_bonds
 import moves_car
 import moves_chaser
 import moves_flight
@@ -14,7 +15,7 @@ import skeleton
 from motion import RATE, stands
 
 SOURCES = {"run": moves_run, "jumps": moves_jump, "hits": moves_hits, "board": moves_board, "car": moves_car, "flight": moves_flight,
-           "menu": moves_menu, "chaser": moves_chaser}
+           "menu": moves_menu, "bonds": moves_bonds, "chaser": moves_chaser}
 FAMILIES = {name: module.CLIPS for name, module in SOURCES.items()}
 CLIPS = {name: clip for family in FAMILIES.values() for name, clip in family.items()}
 
