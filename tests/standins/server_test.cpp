@@ -3,6 +3,7 @@
 
 #include <nlohmann/json.hpp>
 #include <set>
+#include <thread>
 
 #include "engine/content/json.h"
 #include "engine/content/settings.h"
@@ -442,6 +443,17 @@ TEST_F(StandInServer, ServesThePicturesOfRivalsAndOfTheSdksPeopleAndNothingElse)
     EXPECT_EQ(Get(path).status(), 404) << path;
   EXPECT_EQ(Done(http->Post(origin + "/Gameappdata/getScore", {{"app_id", "1"}})).status(), 404);
   EXPECT_TRUE(stage.Logged("No good answer from http://server.invalid/pictures/nobody.png"));
+}
+
+TEST_F(StandInServer, AnswersManyRequestsAtOnceWhenNoFrameWaits) {
+  http->steady = false;
+  std::vector<HttpRequest> requests(40);
+  for (HttpRequest& request : requests) request = http->Get(origin + "/pictures/cat.png");
+  for (int turn = 0; turn < 20000 && !std::ranges::all_of(requests, &HttpRequest::done); ++turn) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    stage.Frames();
+  }
+  EXPECT_TRUE(std::ranges::all_of(requests, &HttpRequest::succeeded));
 }
 
 // ---- what a story says

@@ -1,0 +1,152 @@
+// The game's own requests against the server's stand-in, which was written apart from them.
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/content/settings.h"
+#include "engine/core/object.h"
+#include "game/net/country_code_update.h"
+#include "game/net/delete_player_in_rank.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
+#include "game/net/server_manager.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "standins/server/game_server.h"
+#include "standins/server/local_server.h"
+#include "standins/stand_ins.h"
+#include "tests/engine/content/test_content.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/stand_in_server.h"
+
+namespace play {
+namespace {
+
+/// Returns the guest's id.
+std::string LogIn(Stage& stage) {
+  TavroSdk::Instance().Init();
+  ServeTimeUpdate::Instance();
+  CountryCodeUpdate::Instance();
+  SecondManager::Instance();
+  stage.Seconds(6);
+  return SecondManager::Instance().userId();
+}
+
+/// The data of the answer to a request, which has to succeed.
+Json DataOf(Stage& stage, const std::function<void(OnAnswer)>& request) {
+  const auto data = std::make_shared<Json>("no answer");
+  request([data](ReplyStatus status, const Json& answer) {
+    EXPECT_EQ(status, ReplyStatus::Success) << answer;
+    *data = answer;
+  });
+  stage.Frames(3);
+  EXPECT_NE(*data, "no answer");
+  return *data;
+}
+
+Json TopList(Stage& stage) {
+  return DataOf(stage, [](OnAnswer answer) {
+    ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, ServeTimeUpdate::Instance().Date(), 100,
+                                             RankOrder::Desc, answer);
+  });
+}
+
+TEST(GameAndServer, UnderstandEachOthersLists) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  const std::string me = LogIn(stage);
+  ServerManager::Instance().UploadPlayerName("Zoë \"Z\" +1");
+  stage.Frames(6);
+  DataOf(stage, [](OnAnswer answer) { ScoreRankRequest::UploadHornorScore(900000, answer); });
+  DataOf(stage, [](OnAnswer answer) { ScoreRankRequest::UploadScoringChallengeScore(9000000, answer); });
+
+  const Json row = TopList(stage)[me];
+  EXPECT_EQ(row.value("playerName", ""), "Zoë \"Z\" +1");
+  EXPECT_EQ(row.value("country", ""), "GB");
+  EXPECT_EQ(DataOf(stage, ScoreRankRequest::RequestGroupCompeteData)["rank_data"][0]["uuid"], me);
+  EXPECT_EQ(DataOf(stage, ScoreRankRequest::RequestScoringChallengeData)["rank_data"][0]["uuid"], me);
+  Json place = DataOf(stage, [](OnAnswer answer) {
+    ScoreRankRequest::RequestRankListWithScore_AES("allrank", RankOrder::Asc, 899000, 909000, 1, answer);
+  });
+  EXPECT_EQ(place[me]["level"], 1);
+  const Json weekOfFriends = DataOf(stage, [](OnAnswer answer) {
+    ScoreRankRequest::RequestFriendRankList_Server_AES("allrank", RankType::week, "203001", PlatFormType::facebook,
+                                                       "101,102", RankOrder::Desc, answer);
+  });
+  const Json seasonOfFriends = DataOf(stage, [](OnAnswer answer) {
+    ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType::facebook, "101,102", answer);
+  });
+  EXPECT_EQ(weekOfFriends.size(), 2u);
+  EXPECT_EQ(seasonOfFriends.size(), 2u);
+
+  auto& removal = MakeObject("Removal").Add<DeletePlayerInRank>();
+  removal.userId = me;
+  removal.rankKey = "allrank";
+  removal.Delete();
+  EXPECT_FALSE(TopList(stage).contains(me));
+}
+
+TEST(GameAndServer, UnderstandEachOthersWebCalls) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  LogIn(stage);
+  const std::pair<std::function<void(OnReply)>, const char*> calls[] = {
+      {ScoreRankRequest::RequestBattlePassDataAES, R"("season":19)"},
+      {ScoreRankRequest::RequestGetCampaignInfo, R"("status":1)"},
+      {[](OnReply reply) { OrvelApp::Email(3, reply); }, "配達チームへようこそ！"},
+      {[](OnReply reply) { OrvelApp::DeleteEmail("welcome", reply); }, R"("status":1)"},
+      {[](OnReply reply) { OrvelApp::MultiEmail(4, reply); }, R"("status":1)"},
+      {[](OnReply reply) { OrvelApp::DeleteMultiEmail("welcome", reply); }, "there is no such mail"},
+      {[](OnReply reply) { OrvelApp::Recode("latepost", reply); }, R"("status":200)"},
+      {[](OnReply reply) { OrvelApp::AddResponse("jo@post.example", "Too fast", reply); }, R"("status":1)"},
+      {[](OnReply reply) { OrvelApp::Statistics("start", "", "", 1, reply); }, R"("status":1)"},
+  };
+  for (const auto& [call, part] : calls) {
+    std::string reply;
+    call([&](const ReplyText& text) { reply = text.value_or("it failed"); });
+    stage.Frames(3);
+    EXPECT_NE(reply.find(part), reply.npos) << part << " is not in " << reply;
+  }
+}
+
+/// The game's content, but with these texts among its settings.
+class ContentWithSettings {
+ public:
+  explicit ContentWithSettings(const Json& texts) {
+    namespace fs = std::filesystem;
+    for (const std::string& file : files_) {
+      const fs::path link = fs::path(ContentFolder()) / file;
+      fs::create_directories(link.parent_path());
+      if (file != "settings.json") fs::create_symlink(original_ / file, link);
+    }
+    settings_["texts"].update(texts);
+    content_.Write("settings.json", settings_.dump());
+  }
+
+ private:
+  const std::filesystem::path original_ = std::filesystem::absolute(ContentFolder());
+  const std::vector<std::string> files_ = AllContent();
+  Json settings_ = ParseJson(ReadContentText("settings.json"));
+  TestContent content_;  // last: from here on the folder is another one
+};
+
+TEST(GameAndServer, MeetWhereTheSettingsSay) {
+  standin::GameServer server({":memory:", "walrus", ""});
+  server.SetTime(2000000000);
+  const std::string& address = server.address();
+  const ContentWithSettings content(
+      {{"rankServer", address}, {"timeHost", address}, {"countryHost", address}, {"tokenWord", "walrus"}});
+  PlayerStage stage;
+  http->scripted = false;
+  http->steady = true;
+  ConnectStandIns(true);
+  EXPECT_FALSE(LocalServerRuns());
+
+  EXPECT_NE(LogIn(stage), "");
+  EXPECT_EQ(ServeTimeUpdate::Instance().ServerTime(), 2000000000);
+  EXPECT_NE(TopList(stage).dump().find(address + "/pictures/"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace play
