@@ -7,7 +7,7 @@ from math import cos, pi, sin
 from random import Random
 
 from letters import LETTERS, letter
-from model import Box, Model, Node, thing
+from model import Box, Model, Node
 from shape import ball, block, curve, disc, lathe, loft, plate, ring, total, tube
 
 HANG = 8                                     # where the middle of an item is
@@ -179,9 +179,13 @@ def lollipop():
 # ---------------------------------------------------------------- chests
 
 CHESTS = {                                   # wood, bands, lock, lining
-    "chest_wood": ("leather", "steel", "silver", "cocoa"),
-    "chest_silver": ("lilac", "silver", "gold", "grape"),
-    "chest_gold": ("coral", "gold", "gold", "raspberry")}
+    "chest_wood": ("timber", "steel", "silver", "cocoa"),
+    "chest_silver": ("lilac", "white_wash", "gold", "grape"),
+    "chest_gold": ("coral", "gold", "gold", "raspberry"),
+    "chest_video": ("blue", "cream", "gold", "navy"),
+    "chest_free": ("teal", "cream", "gold", "bottle"),
+    "chest_run": ("timber", "magenta", "gold", "cocoa")}
+HINGE = (0, 3, 4.8)
 
 
 def lid(wood, band):
@@ -193,20 +197,66 @@ def lid(wood, band):
     return curved(9, 3, wood).shade(.3, 1) + bands.shade(.4, 1)
 
 
-def chest(wood, band, lock, lining):
-    """`closed` and `open` stand in the same place; show one of them."""
+def chest_parts(wood, band, lock, lining):
+    """The box, what lies in it, and the lid with its lock, which turns about the origin."""
     box = block((9, 6, 4.6), wood, .3).shade(.2, .9) + total(block((1.5, 6.5, 4.8), band, .2).shade(.3, .9).move(x) for x in (-3, 3)) \
         + block((9.4, 6.4, .9), band, .2).move(z=3.9)
-    clasp = (block((2, .8, 2.4), lock, .3) + ball(.8, "ink", 6, 4).move(0, -.4, 1.1)).move(0, -3.4, 3)
     pick = Random(1)
-    heap = total(disc(1.3, .5, "gold", 8).turn(x=pick.uniform(40, 100),
-                                               z=pick.uniform(-40, 40)).move(x, pick.uniform(-1.4, 1.4), 4.8 + pick.uniform(0, .8))
-                 for x in (-3.2, -1.8, -.4, 1, 2.4, 3.4))
-    inside = block((7.8, 4.8, .4), lining).move(z=4.5)
-    cover = lid(wood, band)
-    return {"closed": Node(box + clasp + cover.copy().move(0, 3, 4.8)),
-            "open": Node(box.copy() + clasp.copy().move(z=-1.4) + inside + heap.shade(.3, 1) + cover.turn(x=-104).move(0, 3, 4.8),
-                         casts=False)}
+    heap = total(disc(1.2, .4, "gold", 8).turn(x=pick.uniform(-70, -35), z=pick.uniform(-30, 30)).move(x, y, 5.1 + pick.uniform(0, .4))
+                 for x, y in ((-2.7, .5), (-.9, .7), (.9, .6), (2.7, .4), (-1.9, -.9), (0, -.8), (1.9, -1)))
+    inside = block((7.8, 4.8, .4), lining).move(z=4.5) + heap.shade(.4, 1)
+    clasp = (block((2.2, .9, 2.6), lock, .35) + ball(.8, "ink", 6, 4).move(0, -.4, 1.2)).move(0, -6.4, -1.6)
+    return box, inside, lid(wood, band) + clasp + block((7.6, 4.6, .15), lining).move(0, -3, -.1)
+
+
+def chest(colours):
+    """For the screens. content/motion/chest.json squashes `body` and turns `lid`."""
+    box, inside, cover = chest_parts(*colours)
+    return {"body": Node(box + inside), "lid": Node(cover, HINGE, "body")}
+
+
+def chest_on_track():
+    """One of two closed chests, `game` or `super`, turns in a curtain of light that is seen from afar."""
+    def closed(name):
+        box, _, cover = chest_parts(*CHESTS[name])
+        return Node((box + cover.move(*HINGE)).move(z=-3.6).scale(1.15), (0, 0, HANG - 1))
+    curtain = lathe([(6.4, .9), (6.8, 12), (8, 46)], "magenta", 14, caps=(False, False))
+    curtain.tones = [.7] * 14 + [.4] * 14 + [0] * 14
+    return {"game": closed("chest_run"), "super": closed("chest_gold"), "curtain": Node(curtain, material="glow")}
+
+
+# ---------------------------------------------------------------- the tokens of four runners, as prizes
+
+def token(sign):
+    """A teal postmark with the sign on both sides."""
+    def edge(radius, z):
+        return [((radius - .3 * (i % 2)) * cos(pi * i / 10), (radius - .3 * (i % 2)) * sin(pi * i / 10), z) for i in range(20)]
+    colours = ("teal", "mint", "teal", "lagoon")
+    half = loft([edge(4.4, 0), edge(4.3, .6), edge(3.5, .6), edge(3.4, .3), [(0, 0, .3)]], lambda row, _: colours[row], (False, False))
+    front = half.turn(x=90).shade(.4, 1) + sign.move(0, -.5)
+    return front + front.copy().turn(z=180)
+
+
+def tuba():
+    pipe = tube(curve([(-1.3, 0, 1.8), (-1.3, 0, -1), (0, 0, -2), (1.3, 0, -1), (1.3, 0, .6)], 10), .5, "brass", 6, side=(0, 1, 0))
+    return pipe + lathe([(.5, 0), (1.2, 1.3)], "brass", 8).scale(1, .5, 1).move(1.3, 0, .6) + block((.5, .6, 2), "cream").move(z=-.9)
+
+
+def hive():
+    rings = total(ball((wide, 1.2, 1.5), "straw", 10, 5).move(z=z) for wide, z in ((4.6, -1.4), (4.2, -.4), (3.3, .6), (2, 1.5)))
+    return rings + disc(.6, .4, "ink", 8).move(0, -.4, -1.4)
+
+
+def camera():
+    body = block((4.6, .8, 3), "cream", .25).move(z=-1.7) + block((1.8, .8, .8), "coral", .2).move(z=1.2)
+    return body + disc(1.15, .5, "plum", 10).move(0, -.3, -.2) + disc(.65, .7, "sky", 8).move(0, -.3, -.2)
+
+
+def skis():
+    return total(block((1, .6, 5.6), colour, .25).move(0, y, -2.8).turn(y=turn) for colour, turn, y in (("coral", 32, 0), ("cream", -32, -.2)))
+
+
+TOKENS = {"token_tubist": tuba, "token_beekeeper": hive, "token_photographer": camera, "token_skier": skis}
 
 
 # ---------------------------------------------------------------- how they stand on the track
@@ -245,6 +295,7 @@ MODELS = {
     "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
     **{name: pickup(make, name) for name, make in ITEMS.items()},
     **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},
-    **{name: thing(lambda colours=colours: chest(*colours), 1500, (Box((0, 0, 5), (12, 9, 12), "", "chest", trigger=True),), reach=4)
-       for name, colours in CHESTS.items()},
+    **{name: Model(lambda colours=colours: chest(colours), 1500, reach=1.5, stands=False) for name, colours in CHESTS.items()},
+    "chest_on_track": Model(chest_on_track, 1500, (Box((0, 0, HANG), (14, 10, 16), "", "chest", trigger=True),), reach=3),
+    **{name: Model(lambda sign=sign: token(sign()), 1500, reach=1, stands=False) for name, sign in TOKENS.items()},
 }

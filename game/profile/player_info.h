@@ -22,6 +22,7 @@
 
 namespace play {
 
+enum class PrizeEntryType : int;
 struct CharacterTheme;
 
 /// Everything about the player that survives a restart, apart from the preferences: balances, level, characters,
@@ -339,6 +340,7 @@ class PlayerInfo : public KeptValues, public Listener {
   void IncreasePowerupTier(PropType type);
   int GetUpgradeTierSum() const;
   float GetPowerupDuration(PropType type) const;
+  float GetPowerupDuration(PrizeEntryType prize) const;  // 0 for all but the head start and the score booster
   float GetPowerupSpeed(PropType type) const;
   float GetPowerupLandSpeed(PropType type) const;
   int GetUpgradeAmount(PropType type) const;

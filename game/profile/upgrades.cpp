@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "game/profile/player_info.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/progression/chests/chests_data.h"
 
 namespace play {
 
@@ -32,6 +33,11 @@ void PlayerInfo::IncreasePowerupTier(PropType type) {
 int PlayerInfo::GetUpgradeTierSum() const {
   return GetCurrentTier(PropType::flypack) + GetCurrentTier(PropType::doubleMultiplier) +
          GetCurrentTier(PropType::coinmagnet) + GetCurrentTier(PropType::supershoes);
+}
+
+float PlayerInfo::GetPowerupDuration(PrizeEntryType prize) const {
+  if (prize == PrizeEntryType::Headspirnt) return GetPowerupDuration(PropType::headstart2000);
+  return prize == PrizeEntryType::Scorebooster ? GetPowerupDuration(PropType::scorebooster) : 0;
 }
 
 float PlayerInfo::GetPowerupDuration(PropType type) const {

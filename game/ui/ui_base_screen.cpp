@@ -8,7 +8,6 @@
 #include "engine/core/log.h"
 #include "engine/device/window.h"
 #include "engine/motion/state_machine.h"
-#include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget_tween.h"
@@ -153,8 +152,7 @@ CoinBoxSizer* UIBaseScreen::InitializeCoinbox(bool fundsEnabled, bool coinsEnabl
   if (!box) return nullptr;
   CoinBoxSizer& purse = *Copy(*box->root, &object()).Get<CoinBoxSizer>();
   purse.Init(fundsEnabled, coinsEnabled, keysEnabled, updateAutomatically);
-  for (Object* part : purse.object().children())
-    if (Anchor* anchor = part->Get<Anchor>()) anchor->offset.y -= CutOutHeight();
+  purse.Get<Widget>()->stretch.distances.y = CutOutHeight();
   return &purse;
 }
 

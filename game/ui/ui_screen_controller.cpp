@@ -12,6 +12,7 @@
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
 #include "game/run/run_coins.h"
@@ -244,6 +245,18 @@ void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int
                                     .characterType = type,
                                     .characterThemeIndex = themeIndex});
   if (popup) QueueChest(queueChest);
+  if (PlayerInfo::Instance().amountOfLevel() >= CharactersEntanglementController::unlocklevel)
+    CharactersEntanglementController::SetEntanglement();
+}
+
+void UIScreenController::ShowUnlockAnimationForCharacterAndHelmet(CharacterType type, int themeIndex, HelmType helmType,
+                                                                  bool popup, bool queueChest) {
+  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::CharacterAndHelmetUnlock,
+                                    .rewardType = CelebrationRewardType::characterHelm,
+                                    .characterType = type,
+                                    .characterThemeIndex = themeIndex,
+                                    .helmType = helmType});
+  if (popup) QueueChest(queueChest);
 }
 
 void UIScreenController::ShowUnlockAnimationForHelmet(HelmType type) {
@@ -251,6 +264,19 @@ void UIScreenController::ShowUnlockAnimationForHelmet(HelmType type) {
                                     .rewardType = CelebrationRewardType::specialHelm,
                                     .helmType = type});
   QueueChest(false);
+}
+
+void UIScreenController::AddUnlockForCharacterToReward(CharacterType type, int themeIndex) {
+  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::CharacterUnlock,
+                                    .rewardType = CelebrationRewardType::trialCharacter,
+                                    .characterType = type,
+                                    .characterThemeIndex = themeIndex});
+}
+
+void UIScreenController::AddUnlockForHelmetToReward(HelmType type) {
+  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::HelmetUnlock,
+                                    .rewardType = CelebrationRewardType::trialHelm,
+                                    .helmType = type});
 }
 
 // ---- the application

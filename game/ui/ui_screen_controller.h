@@ -99,7 +99,12 @@ class UIScreenController : public Component, public Sight {
 
   // Queue the celebration of what was unlocked, which the caller has given.
   void ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup, bool queueChest);
+  void ShowUnlockAnimationForCharacterAndHelmet(CharacterType type, int themeIndex, HelmType helmType, bool popup,
+                                                bool queueChest);
   void ShowUnlockAnimationForHelmet(HelmType type);
+  // The same for what is lent for a trial; they open nothing.
+  void AddUnlockForCharacterToReward(CharacterType type, int themeIndex);
+  void AddUnlockForHelmetToReward(HelmType type);
 
   /// The models that stand between the screens are hidden under popups.
   void ActivateAnchors(bool active, bool isLevelupPopup);

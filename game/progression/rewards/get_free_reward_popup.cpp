@@ -1,22 +1,115 @@
 #include "game/progression/rewards/get_free_reward_popup.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/tied.h"
+#include "engine/draw/particles.h"
+#include "game/presentation/audio/audio_player.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/progression/rewards/reward_cards.h"
-#include "game/ui/kit/claim_button.h"
-#include "game/ui/kit/reward_icon.h"
+#include "game/progression/rewards/prizes.h"
+#include "game/ui/flights/fly.h"
+#include "game/ui/flights/fly_helper.h"
+#include "game/ui/kit/count_up.h"
+#include "game/ui/kit/experience_bar.h"
+#include "game/ui/kit/prize_card.h"
+#include "game/ui/widgets/coin_box_sizer.h"
 
 namespace play {
 
 DEFINE(GetFreeRewardPopup)
 
+namespace {
+
+int ExperienceOfMain(const Grant& grant) {
+  return grant.empty() ? 0 : ExperienceIn(grant.front().rewardType, grant.front().num);
+}
+
+}  // namespace
+
+void GetFreeRewardPopup::Init() {
+  UIBaseScreen::Init();
+  topRight_ = InitializeCoinbox(false, true, true, false);
+}
+
 void GetFreeRewardPopup::Show() {
   UIBaseScreen::Show();
-  std::vector<RewardCards::Reward> cards;
-  for (const FreeRewardPopupData& reward : Arguments<Grant>())
-    cards.push_back({RewardIcon::SpriteOf(reward.rewardType), reward.num});
-  rewards->Show(cards);
-  getBtn->Show(ClaimState::Ready);
+  AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
+  hideGo->SetActive(true);
+  bgPs->Play();
+  ShowCards();
+  ShowCounters();
+}
+
+void GetFreeRewardPopup::ShowCards() {
+  const Grant& grant = Arguments<Grant>();
+  const int count = static_cast<int>(std::min(grant.size(), items.size()));
+  for (std::size_t slot = 0; slot < items.size(); ++slot) {
+    PrizeCard& card = *items[slot];
+    flyHelper[slot]->ResetIcon();
+    card.object().SetActive(slot < grant.size());
+    if (slot >= grant.size()) continue;
+    const int place = static_cast<int>(count > 1 && slot < 2 ? 1 - slot : slot);  // the main one in the middle
+    card.object().SetLocalPosition({PrizeCard::PlaceOf(place, count, pitch), 0});
+    card.object().SetLocalScale(count == 1 ? 2 : 1.25f);
+    card.Show(grant[slot].rewardType, grant[slot].num);
+    card.Appear(0.08f * static_cast<float>(place));
+  }
+}
+
+/// They show what the player had before the grant, until its rewards arrive.
+void GetFreeRewardPopup::ShowCounters() {
+  const Grant& grant = Arguments<Grant>();
+  const int points = ExperienceOfMain(grant);
+  topLeft->object().SetActive(points > 0);
+  topRight_->object().SetActive(points == 0 || grant.size() > 1);
+  topRight_->_levelParent->SetActive(points == 0);
+  topRight_->Refresh();
+  for (const FreeRewardPopupData& reward : grant)
+    if (!reward.payReward) topRight_->HoldBack(reward.rewardType, reward.num);
+  if (points == 0) return;
+  before_ = Experience::OfPlayer().Plus(grant.front().payReward ? 0 : -points);
+  topLeft->Show(before_);
+}
+
+// ---- taken
+
+void GetFreeRewardPopup::GetBtnOnClick() {
+  if (!hideGo->active()) return;
+  const Grant& grant = Arguments<Grant>();
+  if (grant.empty()) return Close();
+  bgPs->Stop();
+  hideGo->SetActive(false);
+  const int points = ExperienceOfMain(grant);
+  if (points > 0) {
+    Start(FlyExp());
+    Start(CountUp(points));
+  }
+  for (std::size_t slot = points > 0 ? 1 : 0; slot < std::min(grant.size(), items.size()); ++slot)
+    Start(FlyReward(slot));
+}
+
+Routine GetFreeRewardPopup::FlyReward(std::size_t slot) {
+  const FreeRewardPopupData reward = Arguments<Grant>()[slot];
+  FlyHelper& flight = *flyHelper[slot];
+  flight.start->SetPosition(items[slot]->object().position());
+  flight.end = topRight_->TargetOf(reward.rewardType);
+  if (!flight.end->ActiveInScene()) flight.end = topLeft->object().Child("target");
+  flight.Selecte(reward.rewardType);
+  if (slot == 0) flight.Flying(fly_duration, Tied(this, &UIBaseScreen::Close));
+  else flight.Flying(fly_duration);
+  co_await RealSeconds(fly_duration);
+  co_await topRight_->CountUp(reward.rewardType, reward.num, 0.25f);
+}
+
+Routine GetFreeRewardPopup::FlyExp() {
+  fly->object().SetPosition(items.front()->object().position());
+  co_await fly->Begain();
+  co_await RealSeconds(0.4);  // for the bar to be read
+  Close();
+}
+
+Routine GetFreeRewardPopup::CountUp(int points) {
+  co_await RealSeconds(0.15);
+  co_await CountTo(points, 1.1f, [this](int reached) { topLeft->Count(before_.Plus(reached)); });
 }
 
 }  // namespace play

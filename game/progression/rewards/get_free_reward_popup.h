@@ -1,23 +1,47 @@
 #pragma once
 
+#include <vector>
+
+#include "game/progression/levels/experience.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
 
-class ClaimButton;
-class RewardCards;
+class ExperienceBar;
+class Fly;
+class FlyHelper;
+class Particles;
+class PrizeCard;
 
-/// "GetFreeRewardPopup" shows the Grant that it is opened with. FreeRewardManager pays when it has closed.
+/// "GetFreeRewardPopup" shows the Grant that it is opened with, and lets it fly to the counters. It pays nothing:
+/// FreeRewardManager settles the grant when the popup has closed, in whatever way.
 class GetFreeRewardPopup : public UIBaseScreen {
  public:
-  COMPONENT(GetFreeRewardPopup, rewards, getBtn)
+  COMPONENT(GetFreeRewardPopup, hideGo, items, flyHelper, bgPs, fly, topLeft, pitch, fly_duration)
   ACTIONS(GetFreeRewardPopup, GetBtnOnClick)
-  Ref<RewardCards> rewards;
-  Ref<ClaimButton> getBtn;
+  Ref<Object> hideGo;                     // all that goes at the tap, the button too
+  std::vector<Ref<PrizeCard>> items;      // in the order of the grant
+  std::vector<Ref<FlyHelper>> flyHelper;  // one for each
+  Ref<Particles> bgPs;
+  Ref<Fly> fly;                // of experience
+  Ref<ExperienceBar> topLeft;  // below the cards, when the first reward is experience
+  glm::vec2 pitch{200, 240};   // from card to card
+  float fly_duration = 1;      // seconds
 
-  void GetBtnOnClick() { Close(); }
+  void GetBtnOnClick();
 
+  void Init() override;
   void Show() override;
+
+ private:
+  void ShowCards();
+  void ShowCounters();
+  Routine FlyExp();
+  Routine CountUp(int points);
+  Routine FlyReward(std::size_t slot);
+
+  Ref<CoinBoxSizer> topRight_;
+  Experience before_;  // the grant
 };
 
 }  // namespace play

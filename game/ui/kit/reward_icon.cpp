@@ -20,9 +20,9 @@ std::string_view RewardIcon::SpriteOf(RewardType type) {
     case RewardType::bp_helmet: return "board";
     case RewardType::bp_role: return "character";
     case RewardType::bp_icon: return "pass";
-    case RewardType::seb:
-    case RewardType::meb:
-    case RewardType::leb: return "exp";
+    case RewardType::seb: return "exp_small";
+    case RewardType::meb: return "exp_medium";
+    case RewardType::leb: return "exp_large";
     case RewardType::NormalChest: return "chest_wood";
     case RewardType::SliverChest: return "chest_silver";
     case RewardType::collect:

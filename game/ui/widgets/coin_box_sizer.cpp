@@ -1,30 +1,59 @@
 #include "game/ui/widgets/coin_box_sizer.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/text.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/prizes.h"
+#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/count_up.h"
+#include "game/ui/kit/experience_bar.h"
 
 namespace play {
 
 DEFINE(CoinBoxSizer)
 
-void CoinBoxSizer::Init(bool, bool coinsEnabled, bool keysEnabled, bool updateAutomatically) {
-  _coinsParent->SetActive(coinsEnabled);
-  _keysParent->SetActive(keysEnabled);
+namespace {
+
+void ShowAmount(Label& label, int amount) { label.SetText(AmountText(std::max(amount, 0))); }
+
+std::array<Event<>*, 4> Changes() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  return {&player.onCoinsChanged, &player.onKeysChanged, &player.onLevelChanged, &player.onExpChanged};
+}
+
+}  // namespace
+
+void CoinBoxSizer::Init(bool fundsEnabled, bool coinsEnabled, bool keysEnabled, bool updateAutomatically) {
+  EnableElements(fundsEnabled, coinsEnabled, keysEnabled);
   updateAutomatically_ = updateAutomatically;
   Refresh();
 }
 
+void CoinBoxSizer::EnableElements(bool fundsEnabled, bool coinsEnabled, bool keysEnabled) {
+  _coinsParent->SetActive(coinsEnabled);
+  _keysParent->SetActive(keysEnabled);
+  coinAdd->SetActive(fundsEnabled);
+  keyAdd->SetActive(fundsEnabled);
+  levelCollider->SetEnabled(fundsEnabled);
+}
+
+// ---- following the profile
+
 void CoinBoxSizer::Enabled() {
-  PlayerInfo::Instance().onCoinsChanged.Add(this, &CoinBoxSizer::Follow);
-  PlayerInfo::Instance().onKeysChanged.Add(this, &CoinBoxSizer::Follow);
+  for (Event<>* change : Changes()) change->Add(this, &CoinBoxSizer::Follow);
   Refresh();
 }
+
 void CoinBoxSizer::Disabled() {
-  PlayerInfo::Instance().onCoinsChanged.Remove(this, &CoinBoxSizer::Follow);
-  PlayerInfo::Instance().onKeysChanged.Remove(this, &CoinBoxSizer::Follow);
+  for (Event<>* change : Changes()) change->Remove(this, &CoinBoxSizer::Follow);
+}
+
+void CoinBoxSizer::SetUpdateAutomatically(bool automatically) {
+  updateAutomatically_ = automatically;
+  Follow();
 }
 
 void CoinBoxSizer::Follow() {
@@ -32,8 +61,77 @@ void CoinBoxSizer::Follow() {
 }
 
 void CoinBoxSizer::Refresh() {
-  coinAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins()));
-  keyAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys()));
+  originCoins_ = PlayerInfo::Instance().amountOfCoins();
+  originKeys_ = PlayerInfo::Instance().amountOfKeys();
+  originExperience_ = Experience::OfPlayer();
+  ShowAmount(*coinAmountLabel, originCoins_);
+  ShowAmount(*keyAmountLabel, originKeys_);
+  experience->Show(originExperience_);
 }
+
+// ---- manual mode
+
+void CoinBoxSizer::AddCoins(int add) {
+  if (Counts(*_coinsParent)) ShowAmount(*coinAmountLabel, originCoins_ + add);
+}
+void CoinBoxSizer::AddKeys(int add) {
+  if (Counts(*_keysParent)) ShowAmount(*keyAmountLabel, originKeys_ + add);
+}
+void CoinBoxSizer::AddLevel(int add) {
+  if (Counts(*_levelParent)) experience->Count({originExperience_.level + add, originExperience_.points});
+}
+void CoinBoxSizer::AddExps(int add) {
+  if (Counts(*_levelParent)) experience->Count(originExperience_.Plus(add));
+}
+
+void CoinBoxSizer::AddOriginCoins(int add) {
+  AddCoins(add);
+  if (Counts(*_coinsParent)) originCoins_ += add;
+}
+void CoinBoxSizer::AddOriginKeys(int add) {
+  AddKeys(add);
+  if (Counts(*_keysParent)) originKeys_ += add;
+}
+void CoinBoxSizer::AddOriginLevel(int add) {
+  AddLevel(add);
+  if (Counts(*_levelParent)) originExperience_.level += add;
+}
+void CoinBoxSizer::AddOriginExps(int add) {
+  AddExps(add);
+  if (Counts(*_levelParent)) originExperience_ = originExperience_.Plus(add);
+}
+
+void CoinBoxSizer::HoldBack(RewardType type, int amount) {
+  if (type == RewardType::coins) AddOriginCoins(-amount);
+  else if (type == RewardType::keys) AddOriginKeys(-amount);
+  else if (originExperience_.level < Experience::topLevel) AddOriginExps(-ExperienceIn(type, amount));
+}
+
+/// The base grows with each step, so that counts of one kind may overlap and one that is stopped keeps its part.
+Routine CoinBoxSizer::CountUp(RewardType type, int amount, float seconds) {
+  const int points = ExperienceIn(type, amount);
+  if (WidgetTween* swell = TargetOf(type).Get<WidgetTween>()) {
+    swell->ToStart();
+    swell->PlayForward();
+  }
+  int counted = 0;
+  co_await CountTo(points > 0 ? points : amount, seconds, [&](int reached) {
+    const int step = reached - std::exchange(counted, reached);
+    if (type == RewardType::coins) AddOriginCoins(step);
+    else if (type == RewardType::keys) AddOriginKeys(step);
+    else if (points > 0) AddOriginExps(step);
+  });
+}
+
+Object& CoinBoxSizer::TargetOf(RewardType type) const {
+  if (type == RewardType::coins) return *_coinsParent->Child("icon");
+  if (type == RewardType::keys) return *_keysParent->Child("icon");
+  return *_levelParent->Child("target");
+}
+
+// ---- the plus buttons
+
+void CoinBoxSizer::OnCoinPlusClick() { UIShopScreen::OpenAt(UIShopScreen::coinSection); }
+void CoinBoxSizer::OnKeyPlusClick() { UIShopScreen::OpenAt(UIShopScreen::keySection); }
 
 }  // namespace play

@@ -21,13 +21,13 @@ TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
   run.Seconds(0.5);
   EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), "250");
   EXPECT_EQ(player.amountOfCoins(), coins);
-  EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
+  EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 1.3"), "");
   EXPECT_EQ(player.amountOfCoins(), coins + 250);
   EXPECT_EQ(called, 1);
 
   FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", 3);  // paid already
   EXPECT_EQ(player.amountOfKeys(), keys + 3);
-  EXPECT_EQ(run.Play("wait 0.5; tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
+  EXPECT_EQ(run.Play("wait 0.5; tap GetFreeRewardPopup/getBtn; wait 1.3"), "");
   EXPECT_EQ(player.amountOfKeys(), keys + 3);
   EXPECT_FALSE(run.screens.isShowingPopup());
 }
@@ -47,7 +47,7 @@ TEST(GetFreeRewardPopup, ShowsAndPaysGrantsOneAfterTheOther) {
   for (const int amount : {1, 20, 300}) {
     run.Seconds(0.5);
     EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), std::to_string(amount));
-    EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 0.5"), "");
+    EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 1.3"), "");
     paid += amount;
     EXPECT_EQ(run.player().amountOfCoins(), coins + paid);
   }

@@ -1,0 +1,32 @@
+#include "game/progression/levels/experience.h"
+
+#include <algorithm>
+
+#include "engine/core/numbers.h"
+#include "game/profile/player_info.h"
+#include "game/progression/levels/level_exp_manager.h"
+
+namespace play {
+
+Experience Experience::OfPlayer() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  return {player.amountOfLevel(), player.amountOfExp()};
+}
+
+int Experience::needed() const { return std::max(Truncate(LevelExpManager::GetNeededExp(level)), 1); }
+
+Experience Experience::Plus(int more) const {
+  Experience sum{level, points + more};
+  while (sum.points >= sum.needed()) {
+    sum.points -= sum.needed();
+    sum.level = std::min(sum.level + 1, topLevel);
+  }
+  while (sum.points < 0 && sum.level > 1) {
+    --sum.level;
+    sum.points += sum.needed();
+  }
+  sum.points = std::max(sum.points, 0);
+  return sum;
+}
+
+}  // namespace play

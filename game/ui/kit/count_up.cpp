@@ -1,0 +1,21 @@
+#include "game/ui/kit/count_up.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+
+namespace play {
+
+int CountedAt(int amount, float factor) {
+  return factor >= 1 ? amount : RoundHalfEven(SmoothStep(0, static_cast<float>(amount), factor));
+}
+
+Routine CountTo(int amount, float seconds, std::function<void(int)> show) {
+  for (float passed = clock.realFrameTime; passed < seconds; passed += clock.realFrameTime) {
+    show(CountedAt(amount, passed / seconds));
+    co_await NextFrame();
+  }
+  show(amount);
+}
+
+}  // namespace play

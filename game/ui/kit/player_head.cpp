@@ -1,0 +1,19 @@
+#include "game/ui/kit/player_head.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/name_tools.h"
+
+namespace play {
+
+DEFINE(PlayerHead)
+
+void PlayerHead::Enabled() {
+  headbg->SetSprite(NameTools::GetHeadSprite(NameTools::GetHeadID()));
+  Step();
+}
+
+void PlayerHead::Step() { headTexture->SetEnabled(static_cast<bool>(headTexture->texture)); }
+
+}  // namespace play
