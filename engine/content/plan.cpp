@@ -213,9 +213,10 @@ class Planner {
       return each.type == type && each.number == number;
     });
     if (value.is_null()) {
-      if (known != object.components.end()) object.components.erase(known);
+      const bool wasThere = known != object.components.end();
+      if (wasThere) object.components.erase(known);
       if (hasModel) object.components.push_back({type, number, {{&value, place, {}}}, true});
-      else if (known == object.components.end()) Fault(*place, "there is no " + std::string(key) + " to take away");
+      else if (!wasThere) Fault(*place, "there is no " + std::string(key) + " to take away");
       return;
     }
     ComponentPlan& component = known != object.components.end()

@@ -97,7 +97,7 @@ Routine GetFreeRewardPopup::FlyReward(std::size_t slot) {
   if (slot == 0) flight.Flying(fly_duration, Tied(this, &UIBaseScreen::Close));
   else flight.Flying(fly_duration);
   co_await RealSeconds(fly_duration);
-  co_await topRight_->CountUp(reward.rewardType, reward.num, 0.25f);
+  topRight_->CountUp(reward.rewardType, reward.num, 0.25f);
 }
 
 Routine GetFreeRewardPopup::FlyExp() {

@@ -12,8 +12,8 @@ namespace play {
 namespace {
 
 using enum RewardType;
-constexpr std::array byPrize{coins, keys, wembrastSymbol, kenzoSymbol,   headstart2000, scorebooster, helmet,
-                             seb,   meb,  leb,            vampireSymbol, workerSymbol,  notset};
+constexpr std::array byPrize{coins, keys, wembrastSymbol, kenzoSymbol,  headstart2000, scorebooster, helmet, seb,
+                             meb,   leb,  vampireSymbol,  workerSymbol, notset};
 
 }  // namespace
 

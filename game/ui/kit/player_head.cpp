@@ -4,6 +4,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
 #include "game/data/name_tools.h"
+#include "game/net/server_manager.h"
 
 namespace play {
 
@@ -14,6 +15,10 @@ void PlayerHead::Enabled() {
   Step();
 }
 
-void PlayerHead::Step() { headTexture->SetEnabled(static_cast<bool>(headTexture->texture)); }
+void PlayerHead::Step() {
+  const StringKeyValue* picture = ServerManager::Instance().PictureUrl();
+  headTexture->SetTexture(picture ? picture->Image() : Asset<Texture>());
+  headTexture->SetEnabled(static_cast<bool>(headTexture->texture));
+}
 
 }  // namespace play

@@ -61,6 +61,7 @@ void CoinBoxSizer::Follow() {
 }
 
 void CoinBoxSizer::Refresh() {
+  StopRoutines();
   originCoins_ = PlayerInfo::Instance().amountOfCoins();
   originKeys_ = PlayerInfo::Instance().amountOfKeys();
   originExperience_ = Experience::OfPlayer();
@@ -107,8 +108,12 @@ void CoinBoxSizer::HoldBack(RewardType type, int amount) {
   else if (originExperience_.level < Experience::topLevel) AddOriginExps(-ExperienceIn(type, amount));
 }
 
-/// The base grows with each step, so that counts of one kind may overlap and one that is stopped keeps its part.
-Routine CoinBoxSizer::CountUp(RewardType type, int amount, float seconds) {
+void CoinBoxSizer::CountUp(RewardType type, int amount, float seconds) {
+  if (Running()) Start(Count(type, amount, seconds));
+}
+
+/// The base grows with each step, so that counts of one kind may overlap.
+Routine CoinBoxSizer::Count(RewardType type, int amount, float seconds) {
   const int points = ExperienceIn(type, amount);
   if (WidgetTween* swell = TargetOf(type).Get<WidgetTween>()) {
     swell->ToStart();

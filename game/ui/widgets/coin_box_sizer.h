@@ -42,8 +42,8 @@ class CoinBoxSizer : public Component {
   void AddOriginExps(int add);
 
   // Manual mode, for a reward of any kind; one that has no counter here changes nothing.
-  void HoldBack(RewardType type, int amount);  // it is in the profile, but hasn't been shown to arrive
-  Routine CountUp(RewardType type, int amount, float seconds);
+  void HoldBack(RewardType type, int amount);                // it is in the profile, but hasn't been shown to arrive
+  void CountUp(RewardType type, int amount, float seconds);  // Refresh ends all counts
 
   /// Where a reward flies to: the icon of its counter, else the player's head.
   Object& TargetOf(RewardType type) const;
@@ -56,6 +56,7 @@ class CoinBoxSizer : public Component {
 
  private:
   void Follow();
+  Routine Count(RewardType type, int amount, float seconds);
   bool Counts(const Object& part) const { return !updateAutomatically_ && part.active(); }
 
   bool updateAutomatically_ = true;

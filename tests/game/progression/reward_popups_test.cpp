@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_cards.h"
@@ -72,6 +74,35 @@ TEST(GetFreeRewardPopup, PaysGrantsThatAreClosedBeforeTheirTurn) {
   run.Seconds(1);
   EXPECT_EQ(run.player().amountOfCoins(), coins + 321);
   EXPECT_EQ(taken.size(), 3u);
+}
+
+TEST(GetFreeRewardPopup, LetsFiveRewardsArriveOnAPausedGame) {
+  RunScreens run;
+  using enum RewardType;
+  run.player().SetAmountOfCoins(100);
+  clock.timeScale = 0;
+  FreeRewardManager::SetAwards({{keys, 3}, {helmet, 1}, {scorebooster, 1}, {coins, 2000}, {coins, 30}});
+  EXPECT_EQ(run.Play("wait 0.8"), "");
+  EXPECT_EQ(run.Play("expect label GetFreeRewardPopup/items3/amount 2,000"), "");
+  EXPECT_EQ(run.Play("expect label GetFreeRewardPopup/coins/amount 100"), "");
+  EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait label GetFreeRewardPopup/coins/amount 2,130 within 2"), "");
+  EXPECT_EQ(run.Play("wait not active GetFreeRewardPopup within 1"), "");
+  EXPECT_EQ(run.player().amountOfCoins(), 2130);
+}
+
+TEST(GetFreeRewardPopup, CountsExperienceUpFromWhereThePlayerWas) {
+  RunScreens run;
+  run.player().SetAmountOfExp(20);
+  FreeRewardManager::SetRewardType(RewardType::leb, "lottery", "", 2);
+  const int level = run.player().amountOfLevel();
+  ASSERT_GT(level, 2);
+  run.Seconds(0.5);
+  EXPECT_EQ(run.Play("expect label GetFreeRewardPopup/topLeft/levelLabel 1"), "");
+  EXPECT_EQ(run.Read("GetFreeRewardPopup/expLabel"), "20/50");
+  EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 1.4"), "");
+  EXPECT_EQ(run.Read("GetFreeRewardPopup/levelLabel"), std::to_string(level));
+  EXPECT_TRUE(run.Read("GetFreeRewardPopup/expLabel").starts_with(Text(run.player().amountOfExp()) + "/"));
+  EXPECT_EQ(run.Play("wait not active GetFreeRewardPopup within 1"), "");
 }
 
 TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
