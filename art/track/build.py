@@ -2,6 +2,7 @@
 
 Each city is a module here with its description and its pieces. It becomes content/City/NAME.json, a template for each piece below
 content/City/NAME/, and the scene content/scenes/NAME.json. What stands on pieces lies in content/City/things/.
+Portals to all other cities, and the pieces below a flight, are added here (ways.py).
 """
 import json
 import os
@@ -9,14 +10,18 @@ import shutil
 from functools import partial
 from itertools import chain
 
+import harbour
+import mine
 import start
 import things
 import water
-from layout import Layout, mirrored, template
+import ways
+import winter
+from layout import CELL, Layout, mirrored
 from street import TILE, Street, height
 
 CONTENT = things.CONTENT
-CITIES = start, water
+CITIES = start, mine, water, winter, harbour
 
 
 def write(path, value):
@@ -35,47 +40,61 @@ def text(value, indent=0):
     return "{\n" + ",\n".join(f"{inner}{json.dumps(key)}: {text(each, indent + 2)}" for key, each in value.items()) + "\n" + " " * indent + "}"
 
 
-def thing_files():
-    for thing in things.THINGS.values():
-        for city in ("start", "water") if "{city}" in thing.model else ("start",):
-            model = thing.model.format(city=city)
-            yield f"City/things/{template(thing, city.capitalize())}", (thing.make or things.obstacle)(model)
+ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "zMaximumActive", "CheckPoints", "nextCityOrder",
+         "changeCityOnce")
 
 
-def piece(city, street, record):
-    """`rows` and `way` as layout.py reads them, `ground` as street.py does, the rest is for TrackPiece."""
+def piece(street, record, templates):
+    """`rows` and `way` as layout.py reads them, `ground` as street.py does, the keys of ABOUT for TrackPiece.
+
+    It comes as drawn or mirrored, unless it is `once` or has gaps. The templates of its things are added to `templates`.
+    """
     rows, way = record["rows"], record.get("way", "")
-    tiles = -(-max(map(len, [*rows, way])) * 10 // TILE)
-    ground = record.get("ground", "s" * tiles)
-    rows, length = [row.ljust(tiles * 4, ".") for row in rows], tiles * TILE
-    missing = ["".join("~" if row[i * 4:i * 4 + 4] == "~~~~" else "." for row in rows) for i in range(tiles)]
-    about = {"zSize": length} | {key: record[key] for key in ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum",
-                                                              "zMaximumActive", "CheckPoints") if key in record}
-    content = [Layout(city.NAME, *picture, "Pickup", partial(height, ground), "once" in record).objects for picture in
-               ([(rows, way)] if record.get("once") or "~" in "".join(rows) else [(rows, way), mirrored(rows, way)])]
+    tiles = -(-max(map(len, [*rows, way])) * CELL // TILE)
+    ground = record.get("ground", "").ljust(tiles, "s")
+    rows, length = [row.ljust(len(ground) * 4, ".") for row in rows], len(ground) * TILE
+    missing = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
+    letters = "".join(rows)
+    layouts = [Layout(street.look.kit, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
+               ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]
+    for layout in layouts:
+        templates |= layout.templates
+    about = {"zSize": length} | {key: record[key] for key in ABOUT if key in record}
+    if layouts[0].checkpoints:
+        about["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]
+    wall = max(row.find("W") for row in rows) * CELL
+    sides = street.sides(ground, record.get("side"), record.get("away", 0), range(wall - 10, wall + things.WALL + 10) if wall >= 0 else (),
+                         open_sky="J" in letters or "P" in letters, sparse=record.get("trackPieceType") == "Jetpack")
     return {
         "position": [0, -1000, 0], "TrackPiece": about,
         "children": {
-            "street": {"children": street.ground(ground, missing) | street.sides(ground, record.get("side", city.SIDE), record.get("away", 0))},
-            **street.boxes(ground, missing), **record.get("also", {}),
-            "things": {"children": content[0]} if len(content) == 1 else
-            {"RandomizerOne": {}, "children": {side: {"children": each} for side, each in zip(("one", "mirrored"), content)}}}}
+            "street": {"children": street.ground(ground, missing) | sides}, **street.boxes(ground, missing), **record.get("also", {}),
+            "things": {"children": layouts[0].objects} if len(layouts) == 1 else
+            {"RandomizerOne": {}, "children": {side: {"children": each.objects} for side, each in zip(("one", "mirrored"), layouts)}}}}
 
 
 def city_files(city):
-    street, pieces = Street(city.NAME.lower()), {}
-    for record in city.PIECES:
+    street, pieces, templates = Street(city.LOOK), {}, {}
+    portal = getattr(city, "portal", ways.portal)
+    portals = [portal(other.NAME) | {"to": other.NAME, "nextCityOrder": other.CITY["order"]} for other in CITIES if other is not city]
+    flights = [record | {"subscene": part["order"]} for part in city.CITY["subScenes"] if part.get("allowFlypack")
+               for record in ways.flight(city.LOOK)]
+    for record in [*city.PIECES, *portals, *flights]:
+        if record["name"] in pieces:
+            raise ValueError(f"{city.NAME} has two pieces called {record['name']}")
         path = f"City/{city.NAME}/{record['name']}"
-        yield path, piece(city, street, record)
+        yield path, piece(street, record, templates)
         pieces[record["name"]] = {"template": path}
+    yield from templates.items()
     yield f"City/{city.NAME}", city.CITY
+    more = getattr(city, "MORE", {})         # beside its pieces
     yield f"scenes/{city.NAME}", {"objects": {city.NAME: {
-        "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right"}, "Light": city.LIGHT,
-        "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **pieces}}}}
+        "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right", **{name: name for name in more}}, "Light": city.LIGHT,
+        "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **more, **pieces}}}}
 
 
 if __name__ == "__main__":
-    files = dict(chain(thing_files(), *map(city_files, CITIES)))      # all of them first: a broken recipe leaves what is there
+    files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES)))   # all first: a broken recipe leaves what is there
     shutil.rmtree(os.path.join(CONTENT, "City"), ignore_errors=True)
     for path, value in files.items():
         write(path, value)

@@ -5,24 +5,19 @@
     right   .........x..?.............g...
     coins   ..mmmmmmmmmmmmmmmmm>>>rrrrr...
 
-A letter is a thing of things.THINGS; what stands in a row has to leave it the room of its length. "?" is a place where a pickup may
-be, "~" open water. The coins tell the way: l, m and r lay one in that lane, on the ground or on what stands there; ">" and "<" lead
-them into the next lane within three letters. Over what one has to jump they fly. Without a "?" a pickup may be where they end.
+A letter is a thing of things.THINGS; what stands in a row has to leave it the room of its length. A sign of things.SPOTS is a place for something to take: "?" for a pickup.
+"~" is open water. The coins tell the way: l, m and r lay one in that lane, on the ground or on what stands there; ">" and "<" lead
+them into the next lane within three letters. Over what one has to jump they fly. L, M and R are the top of a jump in super shoes,
+"^" coins in that row's lane at the top of a launch pad's jump. Without a "?" a pickup may be where the coins end.
 """
-from things import THINGS, Thing
+from things import SPOTS, THINGS, Thing
 
 CELL, LANES = 10, (-20, 0, 20)
 GAP = Thing("", jump=True)
 ALIKE = {"x": "xzxyx", "g": "gglg"}          # the usual ones take turns with what works like them, by their place
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
-
-
-def name(model):
-    return "".join(word.capitalize() for word in model.split("/")[1].split("_"))
-
-
-def template(thing, city):
-    return thing.name or (name(thing.model) if thing.model.startswith("things/") else city + name(thing.model))
+SHOES_ARC = {"curveOffset": .5, "beginRatio": .12, "endRatio": .76, "superSneakers": True}
+HIGH = 77                                    # coins at the top of a launch pad's jump
 
 
 def coins(x, y, z, length, pitch=0, yaw=0):
@@ -33,11 +28,15 @@ def coins(x, y, z, length, pitch=0, yaw=0):
 
 
 class Layout:
-    """The objects of one picture. `height` tells how high the ground is at a distance along the piece."""
+    """The objects of one picture. `height` tells how high the ground is at a distance along the piece.
 
-    def __init__(self, city, rows, way, pickups, height, plain=False):
+    `city` is the folder of its models, `to` the city behind its portal. A plain one is laid just as it is drawn.
+    """
+
+    def __init__(self, city, rows, way, height, to="", plain=False):
         self.alike = {} if plain else ALIKE
-        self.city, self.pickups, self.height, self.objects, self.count = city, pickups, height, {}, {}
+        self.city, self.to, self.height, self.objects, self.count = city, to, height, {}, {}
+        self.templates, self.checkpoints = {}, []
         self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]       # for each lane: what stands on which letter, and since where
         self.trail(way + ".")
         if not plain and "?" not in "".join(rows):
@@ -49,14 +48,19 @@ class Layout:
         thing["position"] = [x, round(y + self.height(z), 1), z]
         self.objects[f"{kind}{self.count[kind]}"] = thing
 
+    def spot(self, letter, x, y, z):
+        self.add(SPOTS[letter].split("/")[-1].lower(), {"template": SPOTS[letter], "position": [x, y, z]})
+
     def lane(self, x, row):
         standing, end, shift, gap = {}, 0, 0, 0          # what stands in a row needs a little more room than its letters
         for i, letter in enumerate(row):
-            if letter == "?":
-                self.add("pickup", {"template": f"run/{self.pickups}", "position": [x, standing[i][0].over if i in standing else 0, i * CELL + 5]})
-            if letter == "~" and row[i:i + 2] == "~~" and i % 4 == 1:
+            if letter in SPOTS:
+                self.spot(letter, x, standing[i][0].over if i in standing else 0, i * CELL + 5)
+            if letter == "^":
+                self.add("coins", coins(x, HIGH, i * CELL, 100))
+            if letter == "~" and row[i:i + 2] == "~~" and i % 4 == 1 and "_" not in row[max(i - 11, 0):i]:
                 standing[i + 1] = GAP, (i + 1) * CELL, 0
-            if letter in ".~?":
+            if letter in ".~^" or letter in SPOTS:
                 continue
             if i < end:
                 raise ValueError(f"{letter} stands in something else: {row}")
@@ -64,8 +68,11 @@ class Layout:
             shift = shift + gap if i == end else 0
             gap = 2 if thing.length >= 40 and not thing.climb else 0
             z = i * CELL + shift
-            place = round(z + thing.length - (thing.back or thing.length / 2) if thing.length else z + 5, 1)
-            self.add(name(thing.model), {"template": f"City/things/{template(thing, self.city)}", "position": [x, 0, place]})
+            place = round(z + thing.length - (thing.back or thing.length / 2) if thing.length else z + 5 + thing.shift, 1)
+            path, self.templates[path] = thing.template(self.city, x // 20, self.to)
+            self.add(path.split("/")[-1], {"template": path, "position": [x, 0, place]})
+            if thing.checkpoint:
+                self.checkpoints.append(place + 20)
             for k in range(max(thing.length // CELL, 1)):
                 standing[i + k] = thing, place, shift
             end = i + thing.length // CELL if thing.length else 0
@@ -87,6 +94,8 @@ class Layout:
                 self.add("coins", {"position": [LANES[lane], 0, place], "TrackObject": {}, "CoinJumpCurve": dict(ARC)})
             elif lane >= 0 and not begin:
                 begin = lane, below, i, shift
+            if letter in "LMR":
+                self.add("coins", {"position": [LANES["LMR".find(letter)], 0, i * CELL], "TrackObject": {}, "CoinJumpCurve": dict(SHOES_ARC)})
             if letter in "<>" and not change:
                 self.add("coins", coins(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
                 at, change = at + (1 if letter == ">" else -1), 3
@@ -95,7 +104,7 @@ class Layout:
         """A place for a pickup where the coins have led, if nothing stands there."""
         lane, i = "lmr".find(way[-1:]), len(way) + 1
         if way and lane >= 0 and not any(place in self.standing[lane] for place in range(i - 1, i + 2)):
-            self.add("pickup", {"template": f"run/{self.pickups}", "position": [LANES[lane], 0, i * CELL]})
+            self.spot("?", LANES[lane], 0, i * CELL)
 
     def line(self, lane, below, start, shift, end):
         x, z, length = LANES[lane], start * CELL + shift, (end - start) * CELL
@@ -106,4 +115,4 @@ class Layout:
 
 
 def mirrored(rows, way):
-    return rows[::-1], way.translate(str.maketrans("<>lr", "><rl"))
+    return rows[::-1], way.translate(str.maketrans("<>lrLR", "><rlRL"))

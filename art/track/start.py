@@ -1,14 +1,26 @@
 """The old town, where runs begin: its streets, and the station below them."""
+import ways
+from street import Look
 
-NAME, SIDE = "Start", "street"
+NAME = "Start"
 CITY = {
     "cityName": NAME, "sceneName": NAME, "order": 0, "distort": [0, -1.6, 0, 0],
     "fogGradientTop": "EDC3D2", "fogGradientBottom": "FFCFA2", "fogSilhouetteColor": "FFCFA2",
-    "minLength": 3000, "minIntervalLength": 4000, "maxIntervalLength": 9000,
+    "minLength": 2000, "minIntervalLength": 2200, "maxIntervalLength": 4200,
     "levelCityIcon": "city_start", "cityImage": "pictures/city_start",
-    "subScenes": [{"mainMusic": "city", "minLength": 4500, "maxLength": 6500, "order": 0},
+    "subScenes": [{"mainMusic": "city", "minLength": 4500, "maxLength": 6500, "allowCityEnd": True, "allowFlypack": True, "order": 0},
                   {"mainMusic": "mine", "minLength": 1600, "maxLength": 2600, "order": 1}]}
 LIGHT = {"ramp": ["EBCBCB", "D3ABC0", "FFF0DA", "FFFCF2"], "crease": "7A4A7C", "fog": [150, 750], "zenith": [0.447, 0.867, 1.095, 1]}
+LOOK = Look(
+    kit="start", houses=24, across=(("bunting", 14), ("lanterns", 14)),
+    parked=(("train", "bus"), ("car", "van", "flower_bed"), ("tank", "freight"), ("hurdle", "bus", "car")),
+    kerbs={
+        "street": ("lamp", "tree", "bench", "blossom", "lamp", "parasol", "post_box", "tree_2", "lamp", "flower_cart", "cypress",
+                   "bicycle", "lamp", "advertising", "tree_3", "pigeons", "lamp", "fountain", "parasol_2", "cypress"),
+        "market": ("parasol", "flower_cart", "lamp", "parasol_2", "flower_cart", "pigeons", "parasol", "lamp", "bicycle", "parasol_2"),
+        "park": ("tree", "blossom", "bench", "tree_2", "lamp", "tree_3", "fountain", "blossom", "bench", "cypress"),
+        "corso": ("lamp", "cypress", "lamp", "cypress", "advertising", "cypress", "lamp", "cypress", "bench"),
+        "cafes": ("parasol", "bench", "parasol_2", "lamp", "parasol", "bicycle", "parasol_2", "tree", "lamp", "post_box")})
 
 # Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
 
@@ -30,22 +42,22 @@ TUTORIAL = dict(
                                  for turn, y, lanes, places in HINTS for z in places for x in lanes}}})
 
 # A run begins with one of these, so that there is time to arrive.
-DOORS = [dict(record, zMaximum=1, zMaximumActive=True) for record in (
+DOORS = ways.arrivals(
     dict(name="GoodMorning", side="corso", rows=[
-        "......................h.....",
-        "............................",
-        "......................g....."],
-        way="....mmmmmmmmmmmmmmmmmmmmm..."),
+        "......................h.................1",
+        "................................3........",
+        "......................g.................."],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllllll>>>mmmmm"),
     dict(name="FirstCorner", side="cafes", rows=[
-        "............................",
-        "......................x.....",
-        "............................"],
-        way="....mmmmmmmmm<<<lllllllll..."),
+        "....................................2.......",
+        "......................x.....................",
+        "...........................................3"],
+        way="....mmmmmmmmm<<<lllllllllllllllllll..>>>mmmmmmmmmmm"),
     dict(name="OverTheFence", side="park", rows=[
-        "......................x.....",
-        "......................h.....",
-        "......................x....."],
-        way="....mmmmmmmmmmm.......m....."))]
+        "......................x..............",
+        "......................h.........3...8",
+        "......................x.............."],
+        way="....mmmmmmmmmmm.......m....................mmmmmmmm"))
 
 STREET = [
     # ---- the first streets: one thing at a time
@@ -119,13 +131,13 @@ STREET = [
     dict(name="Choices", zMinimum=1800, rows=[
         "......h.........g.........h.....",
         "......x.........x.........x.....",
-        "......g.........h.........g....."],
+        "......g.........h.........g...$."],
         way="..l...l.....lllllll.......l....."),
     dict(name="LongTrain", zMinimum=2400, rows=[
         "......h.........x...........g...........",
         "..........g...........h......x..........",
-        ".....r....v.....w.....v.....w..........."],
-        way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrr......"),
+        ".....r....v.....w.....v.....w...$......."],
+        way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrr........."),
     dict(name="Oncoming", zMinimum=3000, rows=[
         "......T.................................",
         "...........g..........x.................",
@@ -133,7 +145,7 @@ STREET = [
         way="..mmmmmmmmmmmmmmm>>>r...r....<<<mmmmm..."),
     dict(name="TwoBuses", zMinimum=3000, rows=[
         "....i...k...k...........x...........",
-        "..........x.........r....w.....w....",
+        "..........x.........r....w.....w...$",
         "......g.........h.................x."],
         way="..llllllllllllll...................."),
     dict(name="CatStreet", side="park", zMinimum=2000, rows=[
@@ -147,14 +159,107 @@ STREET = [
         "......................x.............",
         "...............x.........g.........."],
         way="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
-]
-
-CHESTS = [
-    dict(name="Doorstep", trackPieceType="Chest", side="corso", rows=[
-        "......x.................x.......",
-        "................................",
-        "......x.................x......."],
-        way="....mmmmmmmmmmmmmmmmmmmmmmmm...."),
+    dict(name="Subway", zMinimum=1500, probability=2, ground="ssDDhhhhhhhhUUss", rows=[
+        "..............................g.................................",
+        "....................?.................h.........................",
+        "..............................s................................."],
+        way="..mmmm...........mm...mmmmmmmmm.......m.................mmmmmm.."),
+    # ---- traffic
+    dict(name="MorningTraffic", probability=2, zMinimum=500, rows=[
+        "........A.......................",
+        "..................u........s....",
+        "......s.......a................."],
+        way="..mmmmmmmmmm......m....>>>rrrr.."),
+    dict(name="NumberNine", probability=2, zMinimum=900, rows=[
+        ".......u.........a..........s.......",
+        "........B...........................",
+        "..................b.........u......."],
+        way="..rrrrrrrrrrrrrrrrrrrrr.....r......."),
+    dict(name="CarPark", side="park", rows=[
+        "......a.........u.......d.......",
+        "..........u.........a...........",
+        "......d.........s..........L...."],
+        way="..mmmm....m...<<<....>>>........"),
+    dict(name="BothWays", zMinimum=1800, probability=2, rows=[
+        "........B...........................",
+        "...........*............*...........",
+        "..............A....................."],
+        way="..mmmmm........mmmmm........mmmm...."),
+    dict(name="TramStop", zMinimum=1200, probability=2, rows=[
+        "........E.......................",
+        "......s...........u.............",
+        "............k.............b....."],
+        way="........mmmmm.....m.....mmmmmm.."),
+    dict(name="LevelCrossing", zMinimum=1200, probability=2, ground="ssssx", rows=[
+        "..............s...X.............",
+        "......u.........................",
+        "............................h..."],
+        way="......m...>>>rrrrrrrrrr.....r..."),
+    dict(name="NightMail", zMinimum=2400, probability=2, rows=[
+        "......s.......k.........u...............",
+        "........T...............................",
+        ".......a.........b............s........."],
+        way="......................rrrrrr<<<mmmmmm..."),
+    dict(name="Hedges", side="park", rows=[
+        "......u...........o.............",
+        "......u.........%.........u.....",
+        "......L...........o............."],
+        way="..r...r...................m....."),
+    dict(name="RoadWorks", zMinimum=1500, rows=[
+        "........F...w.....v.................",
+        "........=.........b.................",
+        "........F...k....a.................."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
+    dict(name="BlindAlley", zMinimum=2000, rows=[
+        "......k.......D.................",
+        "..........u...............s.....",
+        "................b.......D......."],
+        way="..mmm.....m.....mmmm<<<lllllll.."),
+    # ---- for super shoes
+    dict(name="HighRoad", zMinimum=900, rows=[
+        "..........s.........u.........x.....",
+        "............w.....v.....w...$.......",
+        ".........a...........g.............."],
+        way="............M........mmmmmm........."),
+    # ---- other ways to move
+    dict(name="LongWall", zMinimum=600, probability=2, rows=[
+        "....W...........a...d...u...................",
+        "..............x...........g.................",
+        "....................k......................."],
+        way="..llllll...........................lllllll.."),
+    dict(name="HedgeWall", zMinimum=1500, side="park", rows=[
+        "....W...........u..e..u..f..................",
+        "...............v.....w......................",
+        "............g............h.................."],
+        way="..llllll...........................lllllll.."),
+    dict(name="Trampoline", zMinimum=600, probability=2, rows=[
+        "..............x.......^.......h.........................",
+        "........J.........w.....v.....t.........................",
+        ".................g....^........s........................"],
+        way="..mmmmm..........................................mmmmm.."),
+    dict(name="OverTheBuses", zMinimum=1800, rows=[
+        "........J.........k...k...k.....D.......................",
+        "..............u.......^...........b.....................",
+        "..................a..........x.........................."],
+        way="..lllll..........................................lllll.."),
+    ways.pogo("PogoLane", [
+        "......x...........g..........a...........h...........x..............",
+        "..............h........k...........u...........b..........s.........",
+        "....g...............x...........t.....w...........x.........h......."]),
+    ways.strip("FastLane", [
+        "............a.........x.....",
+        "......S.......1...2.....1...",
+        "..............s.......k....."], probability=2),
+    ways.strip("Shortcut", [
+        "......S.........2.....2.....",
+        "..........u...........b.....",
+        "............w.....v........."], side="corso", zMinimum=1500),
+    # ---- once between two portals
+    dict(name="PayDay", side="market", zMinimum=2500, changeCityOnce=True, rows=[
+        "......o.o.o...........................o.o.o.",
+        "..............8.......8.......8.............",
+        "......o.o.o...........................o.o.o."],
+        way="..mmmmmmmmmm..........................mmmm.."),
 ]
 
 DOWN = dict(name="StairsDown", trackPieceType="SubsceneTransition", once=True, side="corso", ground="sssDDhh", rows=[
@@ -219,6 +324,11 @@ STATION = [
         "......g........h................",
         "......h........w.....w.........."],
         way="..mmmmmmmmm....m...mmmmmmmm....."),
+    dict(name="AllChange", rows=[
+        "......E.........................",
+        "........s...........*...........",
+        "..............b...........s....."],
+        way="..rrrrrrrrrrrrrrrrrrr<<<mmmmmm.."),
     dict(name="LastTrain", rows=[
         "..........t.....w...............",
         ".....x................g.........",
@@ -226,8 +336,8 @@ STATION = [
         way="..rrr.....r....<<<mmmmmmmmmm...."),
 ]
 BELOW_CHEST = dict(name="LeftLuggage", trackPieceType="Chest", rows=[
-    "......t.....w.....w.............", "................................", "......w.....w.....t............."],
-    way="....mmmmmmmmmmmmmmmmmmmmmmmm....")
+    "......t.....w.....w.............", "..................!...........?.", "......w.....w.....t............."],
+    way="....mmmmmmmmmmmm.....mmmmmmm....")
 UP = dict(name="StairsUp", trackPieceType="SubsceneTransition", once=True, ground="hUUsss", rows=[
     "........................", "........................", "........................"], way="............mmmmmmmm")
 
@@ -237,4 +347,5 @@ def below(record):
     return {"ground": "h" * (-(-max(map(len, record["rows"])) // 4)), **record, "subscene": 1}
 
 
-PIECES = [TUTORIAL, *DOORS, *({"zMinimum": 1} | street for street in STREET), *CHESTS, DOWN, *map(below, [*STATION, BELOW_CHEST]), {**UP, "subscene": 1}]
+PIECES = [TUTORIAL, *DOORS, *ways.later(STREET), ways.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
+          {**UP, "subscene": 1}]

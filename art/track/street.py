@@ -1,31 +1,34 @@
 """The ground of a piece and what stands beside it.
 
 The ground is told by a letter for each forty units: "s" street, "t" a tunnel's mouth and "b" what follows behind it, "DD" stairs down to
-the hall below, "h" that hall, "UU" stairs up again.
+the hall below, "h" that hall, "UU" stairs up again, "x" a crossing, "-" what the piece brings itself.
 """
+from dataclasses import dataclass
+
 from things import COLLIDERS
 
 TILE, BELOW = 40, -40                        # length of a piece of ground and width of a house's plot; how deep the hall lies
 
-CITIES = {
-    "start": dict(
-        houses=24, x=44, step=30, at=38, up=1.5, across=("bunting", 14),
-        kerbs={
-            "street": ("lamp", "tree", "bench", "blossom", "lamp", "parasol", "post_box", "tree_2", "lamp", "flower_cart", "cypress",
-                       "bicycle", "lamp", "advertising", "tree_3", "pigeons", "lamp", "fountain", "parasol_2", "cypress"),
-            "market": ("parasol", "flower_cart", "lamp", "parasol_2", "flower_cart", "pigeons", "parasol", "lamp", "bicycle", "parasol_2"),
-            "park": ("tree", "blossom", "bench", "tree_2", "lamp", "tree_3", "fountain", "blossom", "bench", "cypress"),
-            "corso": ("lamp", "cypress", "lamp", "cypress", "advertising", "cypress", "lamp", "cypress", "bench"),
-            "cafes": ("parasol", "bench", "parasol_2", "lamp", "parasol", "bicycle", "parasol_2", "tree", "lamp", "post_box")}),
-    "water": dict(
-        houses=18, x=44, step=34, at=34, up=-1, across=("bridge", 0),
-        kerbs={
-            "canal": ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3"),
-            "harbour": ("mooring", "boat_2", "mooring_2", "boat", "buoy", "mooring", "boat_3", "mooring_2", "lilies"),
-            "garden": ("lilies", "swan", "lilies_2", "lilies_3", "mooring", "lilies", "swan", "lilies_2", "buoy"),
-            "buoys": ("buoy", "lilies_3", "buoy", "boat", "buoy", "lilies", "buoy", "swan")})}
-TURNED = {"lamp": (0, 180), "tree": (0, 0)}  # on the left and on the right; all others face the track
+TURNED = {"lamp": (0, 180), "lantern_post": (180, 0), "tree": (0, 0)}      # on the left and on the right; all others face the track
 GAPS = {"~..": "gap_left", ".~.": "gap_middle", "..~": "gap_right", "~.~": "gap_sides", "~~~": "gap_all"}
+
+
+@dataclass
+class Look:
+    """What a city's streets are made of. A model is named within `kit`, or with its own folder."""
+    kit: str                                 # folder of its ground, its houses and its passages
+    houses: int                              # how many there are …
+    kerbs: dict                              # what comes along the kerb in turn, by the `side` of a piece; the first is the usual one
+    across: tuple                            # over the street, as (model, height): one of them for each stretch of the run
+    house: str = "house"                     # … and what they are called
+    x: float = 44                            # of their fronts
+    step: float = 30                         # from one thing on the kerb to the next
+    at: float = 38                           # x of the kerb
+    up: float = 1.5                          # and its height
+    outskirts: int = 3                       # how many models there are of what lies behind the houses
+    parked: tuple = ()                       # models of things/ that stand below a flight, for each piece in turn; nobody meets them
+    paint: str = ""                          # a material that gives the kit other colours
+    stairs: tuple = ("Downstair", "Upstair")  # the types of their Tunnel
 
 
 def height(ground, z):
@@ -47,12 +50,16 @@ def runs(letters):
 class Street:
     """Goes on from piece to piece, so that no two look alike."""
 
-    def __init__(self, city):
-        self.city, self.look, self.plot, self.things, self.pieces = city, CITIES[city], 0, {}, 0
+    def __init__(self, look):
+        self.look, self.plot, self.things, self.pieces = look, 0, {}, 0
 
     def model(self, name, x, y, z, turn=0):
-        thing = {"template": f"models/{self.city}/{name}", "position": [x, y, z]}
-        return thing | ({"rotation": [0, turn, 0]} if turn else {})
+        thing = {"template": f"models/{name if '/' in name else f'{self.look.kit}/{name}'}", "position": [x, y, z]}
+        if turn:
+            thing["rotation"] = [0, turn, 0]
+        if self.look.paint and "/" not in name:
+            thing["MeshRenderer"] = {"materials": [f"materials/{self.look.paint}"]}
+        return thing
 
     # ---- what one runs on
 
@@ -60,10 +67,12 @@ class Street:
         made = {}
         for i, letter in enumerate(ground):
             z = i * TILE
-            if letter in "stb":
+            if letter in "stbx":
                 made[f"ground{i}"] = self.model(GAPS.get(missing[i], "ground"), 0, 0, z)
             if letter in "tb":
                 made[f"tunnel{i}"] = self.model("tunnel" if letter == "t" else "tunnel_bore", 0, 0, z)
+            elif letter == "x":
+                made[f"crossing{i}"] = self.model("crossing", 0, 0, z)
             elif letter == "h":
                 made[f"hall{i}"] = self.model(("hall", "hall_2")[i % 2], 0, 0, z)
             elif letter in "DU" and ground[i - 1:i] != letter:
@@ -73,7 +82,7 @@ class Street:
     def boxes(self, ground, missing):
         """As few as possible: joints are places to stumble over."""
         made = {}
-        for letter, first, count in runs(["s" if letter in "stb" else letter for letter in ground]):
+        for letter, first, count in runs(["s" if letter in "stbx" else letter for letter in ground]):
             start, length = first * TILE, count * TILE
             if letter == "s" and any("~" in each for each in missing):
                 for lane, x in enumerate((-20, 0, 20)):
@@ -85,7 +94,7 @@ class Street:
                             made[f"floor{lane}{i}"] = self.floor(x, 0, z, 20, size)
             elif letter in "sh":
                 made[f"floor{first}"] = self.floor(0, BELOW if letter == "h" else 0, start + length / 2, 60, length)
-            else:
+            elif letter in "DU":
                 made[f"stairs{first}"] = self.stairs("down" if letter == "D" else "up", start)
             if letter == "h":
                 made[f"hall{first}"] = {"tag": "Lomtra", "position": [0, -17, start + length / 2], "BoxCollider": {"size": [100, 46, length], "trigger": True}}
@@ -110,37 +119,59 @@ class Street:
             **{f"raft{i}": {"template": "models/things/raft", "position": [0, -2.2, (i + .5) * 20 - length / 2]} for i in range(count)}}}
 
     def stairs(self, way, start):
-        slope, space = COLLIDERS[f"{self.city}/way_{way}"]
+        slope, space = COLLIDERS[f"{self.look.kit}/way_{way}"]
         top, bottom = (0, BELOW) if way == "down" else (BELOW, 0)
         return {"position": [0, 0, start], "children": {
             "slope": {"tag": "Ground", "position": slope["center"], "rotation": slope["rotation"], "BoxCollider": {"size": slope["size"]}},
             "way": {"position": space["center"], "BoxCollider": {"size": space["size"], "trigger": True},
-                    "Tunnel": {"type": "Downstair" if way == "down" else "Upstair", "start": "start", "end": "end", "fadeInOut": "fade"},
+                    "Tunnel": {"type": self.look.stairs[way == "up"], "start": "start", "end": "end", "fadeInOut": "fade"},
                     "children": {mark: {"position": [0, y - space["center"][1], z]} for mark, y, z in
                                  (("start", top, -TILE), ("fade", 0, 0), ("end", bottom, TILE))}}}}
 
     # ---- what stands beside it
 
-    def sides(self, ground, theme, away=0):
-        look, made, length = self.look, {}, len(ground) * TILE
+    def sides(self, ground, theme, away=0, bare=range(0), open_sky=False, sparse=False):
+        """Houses stand `away` from where they usually do. Nothing is on the kerb in the range `bare`, and little if it is `sparse`."""
+        made = self.houses(ground, away) | self.kerb(ground, theme or next(iter(self.look.kerbs)), bare, 3 if sparse else 1)
+        self.pieces += 1
+        if self.pieces % 3 and set(ground) == {"s"} and not open_sky:
+            made["across"] = self.across(60 + self.pieces * 70 % (len(ground) * TILE - 80))
+        return made
+
+    def houses(self, ground, away):
+        look, made = self.look, {}
+        is_street = "s" in ground and ground[0] != "h" and ground[-1] != "h"       # a hall within it may be seen from above
         for i, letter in enumerate(ground):
-            if letter in "sDU":
+            z = i * TILE + TILE // 2
+            is_covered = letter == "b" or letter == "h" and is_street
+            if letter in "sDU" or is_covered and look.outskirts:
                 for side in (-1, 1):
-                    house = (self.plot * 5 + (3 if side > 0 else 0) * (1 + self.plot // look["houses"])) % look["houses"]
-                    made[f"house{len(made)}"] = self.model(f"house_{house}", side * (look["x"] + away), 0, i * TILE + TILE // 2, 90 * side)
+                    house = (self.plot * 5 + (3 if side > 0 else 0) * (1 + self.plot // look.houses)) % look.houses
+                    made[f"house{i}_{side > 0:d}"] = self.model(f"{look.house}_{house}", side * (look.x + away), 0, z, 90 * side)
                 self.plot += 1
-        kerb, passed = look["kerbs"][theme], self.things.get(theme, 0)
-        count = round(length / look["step"])
+            if look.outskirts and (letter in "stDU" or is_covered):
+                made[f"outskirts{i}"] = self.model(f"outskirts_{self.plot % look.outskirts}", 0, 0, z, 180 * (self.plot // look.outskirts % 2))
+            if look.outskirts and letter in "tb":
+                made[f"roof{i}"] = self.model("tunnel_roof", 0, 0, i * TILE)
+        return made
+
+    def kerb(self, ground, theme, bare, every):
+        look, made, length = self.look, {}, len(ground) * TILE
+        kerb, passed = look.kerbs[theme], self.things.get(theme, 0)
+        count = round(length / look.step / every)
         for i in range(count):
             for side in (-1, 1):
                 z = round((i + (.25 if side < 0 else .75)) * length / count, 1)
-                if ground[int(z // TILE)] != "s":
+                if ground[int(z // TILE)] != "s" or int(z) in bare:
                     continue
                 kind = kerb[(passed + i + (7 if side > 0 else 0)) % len(kerb)]
-                made[f"{kind}_{side > 0:d}_{i}"] = self.model(kind, side * look["at"], look["up"], z, TURNED.get(kind, (-90, 90))[side > 0])
+                made[f"{kind.split('/')[-1]}_{side > 0:d}_{i}"] = self.model(kind, side * look.at, look.up, z, TURNED.get(kind, (-90, 90))[side > 0])
         self.things[theme] = passed + count
-        name, up = look["across"]
-        self.pieces += 1
-        if self.pieces % 3 and set(ground) == {"s"}:
-            made[name] = self.model(name, 0, up, 60 + self.pieces * 70 % (length - 80))
         return made
+
+    def across(self, z):
+        if len(self.look.across) == 1:
+            name, up = self.look.across[0]
+            return self.model(name, 0, up, z)
+        children = {name.split("/")[-1]: self.model(name, 0, up, 0) for name, up in self.look.across}
+        return {"position": [0, 0, z], "RandomizerHold": {"children": (list(children) * 6)[:6]}, "children": children}

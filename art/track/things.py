@@ -6,11 +6,15 @@ from dataclasses import dataclass
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content")
 COLLIDERS = json.load(open(os.path.join(CONTENT, "models", "colliders.json")))
 LAYERS = {"Ground": "Default", "Station": "Default"}     # the rest stops or trips the runner
+SIDES = {-1: "left", 1: "right"}
 
 
 @dataclass
 class Thing:
-    """What a letter stands for. Lengths are units of the track, ten for each letter."""
+    """What a letter stands for. Lengths are units of the track, ten for each letter.
+
+    In `model` and `name`, {city} is the folder of the city's models, {side} that of an outer lane, {to} where the piece's portal leads.
+    """
     model: str
     length: int = 0                          # of what one runs along or on; 0: a line across the lane
     back: float = 0                          # from its origin to its far end, if that isn't half of it
@@ -18,7 +22,21 @@ class Thing:
     climb: float = 0                         # degrees
     jump: bool = False                       # coins fly over it
     name: str = ""                           # of its template, if that isn't the model's
-    make: object = None                      # its template, from the model
+    make: object = None                      # its template, from the model and, if it has one, the side: -1 or 1
+    shift: float = 0                         # along the track, from the middle of its letter
+    checkpoint: bool = False                 # whoever is saved after a crash into it goes on behind it
+
+    def template(self, city, side, to):
+        """Its path and what is written there."""
+        words = {"city": city, "side": SIDES.get(side), "to": to.lower()}
+        model = self.model.format(**words)
+        name = self.name.format(Side=str(words["side"]).capitalize(), To=to) or camel(model.removeprefix("things/").replace("/", "_"))
+        sided = "{side}" in self.model or "{Side}" in self.name
+        return f"City/things/{name}", (self.make or obstacle)(model, *[side] * sided)
+
+
+def camel(name):
+    return "".join(word.capitalize() for word in name.split("_"))
 
 
 # ---------------------------------------------------------------- templates
@@ -41,7 +59,7 @@ def obstacle(model):
     return {"template": f"models/{model}", "FlagObject": {}, "children": colliders(model)}
 
 
-def moving(model, cars=(), speed=.6):
+def moving(model, cars=(), speed=.6, **more):
     """Comes towards the runner. What he meets stands still and is shorter the faster the thing comes; only its looks move."""
     front = COLLIDERS[model][0]
     wide, high, long = front["size"]
@@ -49,9 +67,25 @@ def moving(model, cars=(), speed=.6):
     for i, (car, size) in enumerate(cars):
         behind += size + 2
         parts[f"car{i}"] = {"template": f"models/{car}", "position": [0, 0, behind]}
-    return {"tag": front["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {}, "MovingTrain": {"speed": speed} | ({"trianPassClip": "sounds/train_pass"} if cars else {}),
+    return {"tag": front["tag"].replace("Moving", "").replace("Hit", "HitMoving"), "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},
+            "MovingTrain": {"speed": speed, **more} | ({"trianPassClip": "sounds/train_pass"} if cars else {}),
             "BoxCollider": {"center": [0, high / 2, behind / 2], "size": [wide, high, long + behind]},
             "children": {"moving": {"layer": "Default", "children": parts}}}
+
+
+def braking(model):
+    """Has come to a halt when the runner is there. MovingTrain shortens the box of whatever comes along, so it is given longer."""
+    made = moving(model, WAGONS[:1], .8, willStop=True, distanceWhenStop=60)
+    box = made["BoxCollider"]
+    box["size"][2], box["center"][2] = round(box["size"][2] * 1.8, 1), round((box["center"][2] - 1) * 1.8, 1)
+    return made
+
+
+def crossing(model, side):
+    """Noses in from a side street and stops across its own lane and the middle one."""
+    made = moving(model, WAGONS[:1] if "train" in model else (), .7, type="Across", willStop=True, distanceWhenStop=90)
+    nose = COLLIDERS[model][0]["size"][2] / 2
+    return {"children": {"across": made | {"position": [side * (nose - 28), 0, 0], "rotation": [0, 90 * side, 0]}}}
 
 
 def kicked(model):
@@ -70,6 +104,29 @@ def animal(model, clip, home, speed=.5):
                                     "ClipPlayer": {"clips": [f"models/{model}#{clip}"], "autoPlay": False}}}}
 
 
+def crocodile(model, home, clips, behaviour):
+    box = COLLIDERS[model][0]
+    return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {}, **behaviour,
+            "BoxCollider": {"center": [0, box["center"][1], 0], "size": [9, box["size"][1], 14]},
+            "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
+                                    "ClipPlayer": {"clips": [f"models/{model}#{clip}" for clip in clips], "autoPlay": False}}}}
+
+
+def snapping(model):
+    """Runs towards the runner and snaps at him."""
+    return crocodile(model, 0, ("run", "snap"), {"MovingOCrocodile": {
+        "speed": .3, "trigger": 70, "anim": "animal", "runClip": "run", "attackClip": "snap", "neck": "animal/body/neck",
+        "audioClip": "sounds/snap"}})
+
+
+def lurking(model):
+    """Dozes until the runner is near, then lunges."""
+    made = crocodile(model, 24, ("swim", "snap"), {"TriggerOMoveOCrocodile": {
+        "onTrigger": "near", "anim": "animal", "idleClip": "swim", "interval": .6, "triggerClip": "snap"}})
+    made["children"]["near"] = {"layer": "Default", **NEAR}
+    return made
+
+
 def flock(model):
     """Pecks on the way and flies up before the runner."""
     birds = {f"bird{i}": {"template": "City/things/Pigeon", "position": [x, 0, z], "rotation": [0, turn, 0]}
@@ -81,32 +138,143 @@ def bird(model):
     return {"template": f"models/{model}", "TrackObject": {},
             "ClipPlayer": {"clips": [f"models/{model}#peck", f"models/{model}#fly"], "autoPlay": False},
             "TriggerOAnimation": {"onTrigger": "near", "anim": ".", "idleClip": "peck", "interval": .32, "triggerClip": "fly"},
-            "children": {"near": {"OnTriggerObject": {}, "BoxCollider": {"center": [0, 20, 0], "size": [70, 40, 4], "trigger": True}}}}
+            "children": {"near": NEAR}}
 
 
+def bouncing(model):
+    """The runner trips over it, and its corners throw him back."""
+    made = obstacle(model)
+    for box in made["children"].values():
+        box["layer"] = "HitBounceOnly"
+    return made
+
+
+def one_of(*models):
+    """Another one each time it is laid."""
+    children = {model: {"template": f"models/things/{model}", "FlagObject": {}, "children": colliders(f"things/{model}")} for model in models}
+    return lambda _: {"RandomizerTarget": {"Targets": list(children)}, "children": children}
+
+
+def wandering(model):
+    """In another lane each time it is laid; it is drawn in the middle one."""
+    return obstacle(model) | {"SelectorOffset": {}}
+
+
+def swaying(_):
+    """Coins that swing from lane to lane, one after the other."""
+    return {"children": {f"sway{i}": {
+        "position": [0, 0, i * 15], "TrackObject": {}, "MovingCoin": {},
+        "ClipPlayer": {"clip": f"motion/track#sway{i}", "autoPlay": True},
+        "children": {"coin": {"TrackObject": {}, "CoinPlaceholder": {}}}} for i in range(4)}}
+
+
+# ---------------------------------------------------------------- what changes how the runner moves
+
+def trigger(wide, high, long, z=0, y=0):
+    return {"center": [0, y + high / 2, z], "size": [wide, high, long], "trigger": True}
+
+
+def row_of(model, count, step):
+    return {f"part{i}": {"template": f"models/{model}", "position": [0, 0, i * step]} for i in range(count)}
+
+
+def wall(model, side):
+    """Beside an outer lane. Whoever runs along it is above hurdles, cars and water, and there are coins."""
+    return {"children": {
+        **row_of(model, WALL // 80, 80),
+        "reach": {"TrackObject": {}, "BoxCollider": trigger(17, 36, WALL, WALL / 2, -2), "Wall": {
+            "trackIndex": 1 + side, "swipeDir": SIDES[side].capitalize(), "bCollider": ".", "height": WALL_HEIGHT, "displayText": True,
+            "text": "WALL_RUN_HINT", "displayMesh": True, "meshDir": -90 * side}},
+        "coins": {"position": [5 * side, WALL_HEIGHT + 4, 100], "TrackObject": {}, "CoinLine": WALL - 105}}}
+
+
+def launch_pad(model):
+    """With coins along its jump, and more beside the top of it."""
+    jump = {"jumpHeight": 80, "jumpDistance": 400}
+    return {"children": {
+        "pad": {"template": f"models/{model}", "TrackObject": {}, "BoundJumpPickup": jump | {"totalDistance": 400},
+                "BoxCollider": trigger(14, 6, 14)},
+        "arc": {"position": [0, 0, -10], "TrackObject": {}, "BoundJumpCoins": jump | {"rows": 20, "startRowPosition": 2, "endRowPosition": 17}}}}
+
+
+def pogo_stick(model):
+    return {"template": f"models/{model}", "TrackObject": {},
+            "SpringJumpPickup": {"meshRenderer": "item", "glow": "ring", "willShowPickup": True},
+            "PickupRotate": {"target": "item", "speed": 90}, "BoxCollider": trigger(12, 14, 8, y=1), "children": {"ring": {"Glow": {}}}}
+
+
+def funnel(model, side):
+    """Its box is higher than any jump: whoever got over it would be shut out of the passage."""
+    box = COLLIDERS[model][0]
+    return {"template": f"models/{model}", "children": {"side": {
+        "tag": box["tag"], "layer": "Obstacle", "BoxCollider": {"center": [0, 30, 0], "size": [18, 60, 3]}}}}
+
+
+def one_way(model):
+    return {"children": row_of(model, PASSAGE // 40, 40) | {"passage": {"tag": "OneWay", "BoxCollider": trigger(12, 60, PASSAGE, PASSAGE / 2)}}}
+
+
+def portal(model, wide=16, high=26, lanes=(0,)):
+    """Its ring spins, and a beam shows it from afar."""
+    door = {"template": f"models/{model}", "ClipPlayer": {"clip": "motion/track#spin", "autoPlay": True},
+            "children": {"beam": {"template": "models/things/beam", "position": [0, 8, 2]}}}
+    return {"TrackObject": {}, "TransltionPickup": {}, "BoxCollider": trigger(wide, high, 4),
+            "children": {f"door{i}": door | {"position": [x, 0, 0]} for i, x in enumerate(lanes)}}
+
+
+NEAR = {"OnTriggerObject": {}, "BoxCollider": {"center": [0, 20, 0], "size": [70, 40, 4], "trigger": True}}
 WAGONS = [("things/wagon", 60), ("things/wagon", 60)]
+WALL, WALL_HEIGHT, PASSAGE = 240, 14, 160
 
 THINGS = {
     # to jump over, to roll under
     "h": Thing("things/hurdle", jump=True), "c": Thing("things/fruit_crates", jump=True),
     "f": Thing("things/flower_bed", jump=True), "e": Thing("things/flower_bed_2", jump=True), "u": Thing("things/bush", jump=True),
+    "L": Thing("things/flower_bed", jump=True, name="FlowerBedBouncing", make=bouncing),
+    "*": Thing("things/hurdle", name="AnyBarrier", make=one_of("hurdle", "gate", "bar")),
     "g": Thing("things/gate"), "l": Thing("things/washing"), "b": Thing("things/bar"),
     # to go round
     "x": Thing("things/blocker"), "y": Thing("things/wardrobe"), "z": Thing("things/barrels"),
-    "s": Thing("things/light_signal"), "p": Thing("things/power_box"),
+    "s": Thing("things/light_signal"), "p": Thing("things/power_box"), "Y": Thing("things/powder"),
+    "@": Thing("winter/big_snowman"), "&": Thing("harbour/crates"),
+    "%": Thing("things/blocker", name="BlockerAnywhere", make=wandering), "D": Thing("things/dead_end", checkpoint=True),
     # to run along and on: trains and what is as high, buses, cars, and what leads up to them
     "t": Thing("things/train", 60, over=29), "w": Thing("things/wagon", 60, over=29),
     "q": Thing("things/tank", 60, over=29), "v": Thing("things/freight", 60, over=29), "r": Thing("things/ramp", 50, 22.8, climb=28.5),
     "k": Thing("things/bus", 40, over=20.5), "j": Thing("things/houseboat", 50, over=20.5), "i": Thing("things/bus_ramp", 40, 19, climb=27.8),
-    "a": Thing("things/car", 30, over=12.5), "d": Thing("things/van", 30, over=12.5),
+    "a": Thing("things/car", 30, over=12.5), "d": Thing("things/van", 30, over=12.5), "M": Thing("things/cart", 20, over=14.5),
     "n": Thing("{city}/platform", 80, 80, over=8.8), "m": Thing("things/underpass", 60, 60),
     # what comes towards the runner: it stands where they would meet; behind it its lane has to be free for long
     "T": Thing("things/train_moving", 120, 100, name="TrainMoving", make=lambda model: moving(model, WAGONS)),
     "B": Thing("things/bus_moving", 30, 16, name="BusMoving", make=moving),
     "A": Thing("things/car_moving", 20, 10, name="CarMoving", make=moving),
+    "V": Thing("things/houseboat", 40, 22, name="HouseboatMoving", make=lambda model: moving(model, speed=.4)),
+    "N": Thing("things/cart", 20, 10, name="CartMoving", make=moving),
+    "E": Thing("things/train_moving", 130, 100, name="TrainBraking", make=braking),
+    # what comes out of a side street, "x" in the ground: in an outer lane, on the third letter of that tile
+    "X": Thing("things/train_moving", name="TrainCrossing{Side}", make=crossing, shift=-5),
+    "Z": Thing("things/houseboat", name="HouseboatCrossing{Side}", make=crossing, shift=-5),
+    # animals
     "C": Thing("things/cat", jump=True, name="CatRunning", make=lambda model: animal(model, "run", 70)),
     "K": Thing("things/crocodile", jump=True, name="CrocodileRunning", make=lambda model: animal(model, "run", 90)),
+    "G": Thing("things/crocodile", jump=True, name="CrocodileSnapping", make=snapping),
+    "H": Thing("things/crocodile", jump=True, name="CrocodileLurking", make=lurking),
+    # what changes how he moves; what follows "W" and "=" in their row stands beside the wall, or in the passage
+    "W": Thing("{city}/wall_{side}", make=wall, shift=-5), "J": Thing("things/launch_pad", make=launch_pad),
+    "P": Thing("things/pogo_stick", make=pogo_stick), "S": Thing("things/speed_strip", 40, 40),
+    "F": Thing("things/funnel_{side}", make=funnel), "=": Thing("things/one_way", make=one_way, shift=-5),
+    "O": Thing("things/portal_{to}", make=portal),
+    "Q": Thing("things/portal_{to}", name="HighPortal{To}", make=lambda model: portal(model, high=70)),
+    "I": Thing("things/portal_{to}", name="WidePortal{To}", make=lambda model: portal(model, 60, 70, (-20, 0, 20))),
+    # carries him over the gap of 120 on whose first letter it stands
+    "_": Thing("things/water_board", make=lambda _: {"template": "run/WaterBoard"}, shift=55),
+    # coins outside the lines
+    "o": Thing("things/coin", name="SingleCoin", make=lambda _: {"TrackObject": {}, "CoinPlaceholder": {}}),
+    "8": Thing("things/coin", name="SwayingCoins", make=swaying),
     # what only makes the street livelier
     "1": Thing("things/toy_ball", name="BallKicked", make=kicked), "2": Thing("things/dustbin", name="DustbinKicked", make=kicked),
     "3": Thing("things/pigeon", name="Pigeons", make=flock), "4": Thing("things/pigeon", name="Pigeon", make=bird),
 }
+
+# Places for what the runner takes, by the template that stands there: on the ground, or on what stands in that lane.
+SPOTS = {"?": "run/Pickup", "!": "run/Chest", "$": "run/CoinBag", "R": "run/Raft"}

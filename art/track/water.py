@@ -1,16 +1,38 @@
 """The lagoon: canals between houses, and the open water where planks are missing."""
+import ways
+from street import Look
 
-NAME, SIDE = "Water", "canal"
+NAME = "Water"
 CITY = {
-    "cityName": NAME, "sceneName": NAME, "order": 1, "distort": [0, -1.6, 0, 0],
+    "cityName": NAME, "sceneName": NAME, "order": 1, "lockedTaskSet": 5, "distort": [0, -1.6, 0, 0],
     "fogGradientTop": "8ADAE0", "fogGradientBottom": "DDF3E0", "fogSilhouetteColor": "DDF3E0",
-    "minLength": 3000, "minIntervalLength": 4000, "maxIntervalLength": 9000, "allowWaterPs": True,
+    "minLength": 3000, "minIntervalLength": 2200, "maxIntervalLength": 4200, "allowWaterPs": True,
     "levelCityIcon": "city_water", "cityImage": "pictures/city_water",
-    "subScenes": [{"mainMusic": "canal", "minLength": 4000, "maxLength": 6000, "order": 0},
+    "subScenes": [{"mainMusic": "canal", "minLength": 4000, "maxLength": 6000, "allowCityEnd": True, "allowFlypack": True, "order": 0},
                   {"mainMusic": "canal", "minLength": 3000, "maxLength": 5000, "order": 1}]}
 LIGHT = {"ramp": ["D6D2E6", "B7BCDC", "FFF7E4", "FFFFF8"], "crease": "4F5F9A", "fog": [160, 750], "zenith": [0.391, 0.775, 0.938, 1]}
+LOOK = Look(
+    kit="water", houses=18, step=34, at=34, up=-1, across=(("bridge", 0),), stairs=("CitytoSewer", "SewertoCity"),
+    parked=(("houseboat", "fruit_crates"), ("barrels", "houseboat", "washing"), ("houseboat", "houseboat")),
+    kerbs={
+        "canal": ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3"),
+        "harbour": ("mooring", "boat_2", "mooring_2", "boat", "buoy", "mooring", "boat_3", "mooring_2", "lilies"),
+        "garden": ("lilies", "swan", "lilies_2", "lilies_3", "mooring", "lilies", "swan", "lilies_2", "buoy"),
+        "buoys": ("buoy", "lilies_3", "buoy", "boat", "buoy", "lilies", "buoy", "swan")})
 
 # Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+JETTIES = ways.arrivals(
+    dict(name="Jetty", rows=[
+        "..................c..................",
+        "....................................3",
+        "..................z.................."],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....>>>rrrrr<<<mmm"),
+    dict(name="Quay", side="harbour", rows=[
+        "......................................",
+        "..................c..................8",
+        "......................................"],
+        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+
 CANALS = [
     dict(name="MorningCanal", rows=[
         ".........c.............x........",
@@ -70,7 +92,7 @@ CANALS = [
     dict(name="Nets", zMinimum=1800, rows=[
         "......g.........h.........g.....",
         "......x.........x.........x.....",
-        "......h.........g.........h....."],
+        "......h.........g.........h...$."],
         way="..llllllll......l....llllllll..."),
     dict(name="Ferry", zMinimum=2400, rows=[
         "............x......g............",
@@ -87,6 +109,71 @@ CANALS = [
         "......................x.............",
         "...............x.........g.........."],
         way="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
+    dict(name="Sewer", zMinimum=1500, probability=2, ground="ssDDhhhhhhhhUUss", rows=[
+        "..............................H.................................",
+        "....................?.................G.........................",
+        "..............................z................................."],
+        way="..mmmm...........mm...mmmmmmmmm.......m.................mmmmmm.."),
+    # ---- what moves
+    dict(name="WaterBus", side="harbour", probability=2, rows=[
+        "........V...........................",
+        "..........u.............*...........",
+        "......s...........c................."],
+        way="..mmm.....m.....mmmmm..............."),
+    dict(name="Convoy", probability=2, zMinimum=1500, rows=[
+        "........V...........................",
+        "............b.............u.........",
+        "..............V....................."],
+        way="..mmmmmmmmmmmmmmmmmmm.....m........."),
+    dict(name="FerryCrossing", probability=2, ground="ssssx", rows=[
+        "..............s...Z.............",
+        "......c.........................",
+        "............................u..."],
+        way="......m...>>>rrrrrrrrrr.....r..."),
+    dict(name="Snappers", side="garden", probability=2, rows=[
+        "..........G.....................",
+        "......x...............H.........",
+        "............u..............s...."],
+        way="..lll.....l....>>>....m........."),
+    dict(name="Siesta", side="garden", rows=[
+        "........H...............L.......",
+        "........H.......%...............",
+        "........z...............H......."],
+        way="..m.....m...............l......."),
+    dict(name="Lock", zMinimum=1200, rows=[
+        "........F...j....j..................",
+        "........=.........c.................",
+        "........F...j.....D................."],
+        way="..mmmmmmmmmm......m......mmmmm......"),
+    dict(name="UpOnDeck", side="harbour", zMinimum=900, rows=[
+        "..........s.........c.........z.....",
+        "............j....j....j..$..........",
+        ".........u...........l.............."],
+        way="............M.......mmmm............"),
+    dict(name="Float", probability=2, rows=[
+        "........_~~~~~~~~~~~..$.........",
+        "............c.............z.....",
+        "........z.........l............."],
+        way="..lllllllllllllllllll..........."),
+    # ---- other ways to move
+    dict(name="QuayWall", probability=2, rows=[
+        "....W...........~~~~~~~~~~~~................",
+        "..............z...........l.................",
+        "....................j......................."],
+        way="..llllll...........................lllllll.."),
+    dict(name="Springboard", probability=2, rows=[
+        "..............z.......^.......c.........................",
+        "........J.........j....j....j...........................",
+        ".................l....^........s........................"],
+        way="..mmmmm..........................................mmmmm.."),
+    ways.pogo("PogoPier", [
+        "......z...........l..........j...........c...........x..............",
+        "..............c........j...........u...........b..........s.........",
+        "....g...............y...........j....j............z.........h......."]),
+    ways.strip("Slipway", [
+        "............j.........z.....",
+        "......S.......1...2.....1...",
+        "..............s.......j....."]),
 ]
 
 LAGOON = [
@@ -150,16 +237,40 @@ LAGOON = [
         "....~~~~....~~~~........~~~~....",
         "........~~~~........g..........."],
         way="..lllll...l.........l..........."),
+    dict(name="Sandbank", rows=[
+        "............~~~~~~~~~~~~~~~~~~~~........................",
+        "........J...~~~~~~~~~~~~~~~~~~~~........................",
+        "..................H...^.......c........................."],
+        way="..mmmmm..........................................mmmmm.."),
+    dict(name="Ferryman", probability=2, rows=[
+        "........~~~~~~~~~~~~............",
+        "........_~~~~~~~~~~~............",
+        "..........h.......g.......H....."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
+    dict(name="Rapids", rows=[
+        "............_~~~~~~~~~~~............",
+        "............~~~~~~~~~~~~............",
+        "............_~~~~~~~~~~~..$........."],
+        way="..mm<<<llllllllllllllllllllllll....."),
+    dict(name="Breakwater", rows=[
+        "........~~~~........~~~~....................",
+        "................G...........................",
+        "....W...........~~~~~~~~~~~~................"],
+        way="..rrrrrr...........................rrrrrrr.."),
 ]
 
 
-def chest(name, **more):
-    return dict(name=name, trackPieceType="Chest", rows=["......x.................x.......", "................................",
-                                                         "......x.................x......."],
-                way="....mmmmmmmmmmmmmmmmmmmmmmmm....", **more)
+def portal(to):
+    """A raft ends only in a mine car, so whoever takes one can't leave the passage, nor jump over the portal at its end."""
+    return ways.portal(to) | ({} if to != "Mine" else dict(rows=[
+        "............=.....R.......Q.........",
+        "....................................",
+        "..........c.......................?."],
+        way="....mm<<<lllllll...................."))
 
 
 OUT = dict(name="LastHouse", trackPieceType="SubsceneTransition", once=True, rows=["........................", "........................",
                                                                                    "........................"], way="....mmmmmmmmmmmmmmmm....")
 OPEN = dict(subscene=1, side="buoys", away=34)
-PIECES = [*CANALS, chest("Doorstep"), OUT, *({**piece, **OPEN} for piece in [*LAGOON, chest("SmallIsland"), {**OUT, "name": "FirstHouse"}])]
+PIECES = [*JETTIES, *ways.later(CANALS), ways.chest("Doorstep"), OUT,
+          *({**piece, **OPEN} for piece in [*LAGOON, ways.chest("SmallIsland"), {**OUT, "name": "FirstHouse"}])]

@@ -4,7 +4,7 @@ from math import atan2, cos, degrees, pi, sin
 from lanes import bar
 from model import Box, Model, Node, thing
 from obstacles import arrow
-from shape import block, lathe, loft, plate, ring, total, tube
+from shape import ball, block, lathe, loft, plate, ring, total, tube
 
 
 def launch_pad():
@@ -52,11 +52,23 @@ def portal(city, sky, ground_colour):
              "mine": lambda: total(lathe([(1, 0), (1.2, tall * .7), (0, tall)], "crystal", 6).turn(y=lean).move(x, 0, 7)
                                    for x, tall, lean in ((-3, 7, -14), (0, 11, 4), (3.2, 8, 16))),
              "water": lambda: lathe([(1.5, 7), (1, 16), (1.5, 16.2), (1.4, 17.6), (0, 19.4)], "cream", 8).move(2.4)
-             + plate([(-5, 0), (-.6, 0), (-.6, 7)], .3, "marmalade").turn(x=90).move(0, 0, 8)}
+             + plate([(-5, 0), (-.6, 0), (-.6, 7)], .3, "marmalade").turn(x=90).move(0, 0, 8),
+             "winter": lambda: total(lathe([(radius, z), (0, z + 5)], "hedge", 6) for radius, z in ((4.4, 7.6), (3.4, 10.6), (2.4, 13.6))).scale(1, .2, 1)
+             + total(ball(1.1, "white", 4, 3).move(x, 0, z) for x, z in ((-5.4, 14), (-3.4, 18), (5, 16), (6, 11.6), (2.6, 19))),
+             "harbour": lambda: ball((5, .6, 5), "lamp", 10, 5).move(-3, 0, 16.4) + block((1, .4, 10), "marmalade").move(4, 0, 7)
+             + block((7, .4, .9), "marmalade").turn(y=14).move(2, 0, 15)}
     spokes = total(plate([(0, -.5), (2.8, 0), (0, .5)], .4, "white").turn(x=90).move(radius + 1.2).turn(y=60 * i) for i in range(6))
     base = block((12, 7, 2.6), "plum", .6).shade(.3, .9)
     return {"door": Node(view + land + marks[city]().move(0, -.2) + base),
             "ring": Node(rim.move(z=-high).shade(.3, 1) + spokes, (0, 0, high))}
+
+
+def beam(high=70):
+    """A column of light that shows from afar where something rare stands."""
+    part = loft([[(x * wide, 0, z) for x in (-1, -.4, .4, 1)] for wide, z in ((8, 0), (9, high * .3), (11, high))], "window", (False, False))
+    part.faces = [(face, colour) for i, (face, colour) in enumerate(part.faces) if i % 4 < 3]
+    part.tones = [0, .7, .7, 0, 0, .45, .45, 0, 0, 0, 0, 0]
+    return part
 
 
 # ---------------------------------------------------------------- what the runner meets
@@ -70,5 +82,7 @@ MODELS = {
     "rail_jump": thing(rail_jump, 800, (zone("rail_jump", 14, 30, 10, 16),)),
     "speed_strip": Model(speed_strip, 500, (zone("speed_strip", 15, 40, 10, 20, "Speedup"),), reach=0),
     **{f"portal_{city}": thing(lambda city=city, sky=sky, land=land: portal(city, sky, land), 1500, (zone("portal", 16, 4, 22),))
-       for city, sky, land in (("start", "apricot", "lawn"), ("mine", "grape", "rock_warm"), ("water", "mint", "lagoon"))},
+       for city, sky, land in (("start", "apricot", "lawn"), ("mine", "grape", "rock_warm"), ("water", "mint", "lagoon"),
+                               ("winter", "sky", "white_wash"), ("harbour", "navy", "teal"))},
+    "beam": Model(beam, 100, material="glow"),
 }

@@ -1,12 +1,14 @@
 """Every model of the streets by the name of its file."""
 import board
 import boosts
+import harbour
 import held
 import horizon
 import houses
 import lanes
 import mine
 import obstacles
+import outskirts
 import passages
 import pickups
 import street
@@ -14,6 +16,7 @@ import track
 import vehicles
 import water
 import wildlife
+import winter
 from cities import CITIES, STAGE_SUN
 from model import Model
 
@@ -22,12 +25,18 @@ MODELS = {f"things/{name}": model for subject in (vehicles, obstacles, lanes, bo
           for name, model in subject.MODELS.items()}
 
 # What has the colours of one city: its ground, its passages, its horizon and what stands beside the track.
-for city, sides in (("start", lambda c: street.models(c) | houses.models(c, houses.TOWN)),
+for city, sides in (("start", lambda c: street.models(c) | outskirts.models(c) | houses.models(c, houses.TOWN)),
                     ("mine", mine.models),
-                    ("water", lambda c: water.models(c) | houses.models(c, water.CANAL, water.stilt_house))):
+                    ("water", lambda c: water.models(c) | outskirts.models(c)
+                     | houses.models(c, water.CANAL, water.stilt_house))):
     c = CITIES[city]
     models = track.models(c) | lanes.models(c) | passages.models(c) | sides(c) | {"horizon": Model(horizon.HORIZON[city], 1300,
                                                                                                    material="far")}
+    MODELS |= {f"{city}/{name}": model for name, model in models.items()}
+
+# Cities that take another one's kit have only a horizon and a few things of their own.
+for city, own in (("winter", winter), ("harbour", harbour)):
+    models = own.MODELS | {"horizon": Model(horizon.HORIZON[city], 1300, material="far")}
     MODELS |= {f"{city}/{name}": model for name, model in models.items()}
 
 MODELS |= {f"boards/{record.name}": Model(lambda record=record: board.shape(record), 700, reach=2, stands=False, ahead=True,

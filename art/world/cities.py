@@ -1,4 +1,4 @@
-"""The three cities as data: their light, their air and their colours.
+"""The cities as data: their light, their air and their colours.
 
 ramp     what the sun does to a colour, from the side turned away to the side that faces it
 fog      what distance fades to, and between which distances; also the sky at the horizon
@@ -6,6 +6,7 @@ sky      above the fog: half way up and overhead
 crease   the tint of closed corners
 lanes    what the track is made of, a name of track.LANES
 kerb     "" lets the ground run on to both sides
+kit      the city whose models it takes, in the colours that palette.PAINTS has under its own name
 """
 # Towards the sun: behind the runner's left shoulder, in every city, so that shadows can be baked.
 SUN = (.62, .42, .66)
@@ -30,4 +31,10 @@ CITIES = {
         lanes="planks", bed="driftwood", mown="driftwood_old", rail="cream", ground="lagoon", kerb="", beside="lagoon",
         walls=("rose", "lemon", "shell", "mint", "apricot"), roofs=("terracotta", "teal", "slate"),
         trim="white_wash", door="navy", leaf="hedge", hill="hedge", step="driftwood", glass=("sky", "window")),
+}
+CITIES |= {
+    "winter": CITIES["start"] | dict(kit="start", ramp=("#C9CBF0", "#B4B8E4", "#F6F2FA", "#FFFFFF"), crease="#5A5FA8",
+                                     fog=("#E6E4F6", 110, 850), sky=("#B9C3EC", "#6F8CE0")),
+    "harbour": CITIES["water"] | dict(kit="water", ramp=("#8F96D8", "#7C82C8", "#D9D8F4", "#F2EAF0"), crease="#262A66",
+                                      fog=("#4A62A8", 130, 850), sky=("#27397E", "#121845")),
 }

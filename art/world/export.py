@@ -1,6 +1,6 @@
 """Writes the models of the streets. Run: blender -b --python art/world/export.py -- FOLDER [NAME…] [--report]
 
-FOLDER/palette.png               the colours of everything
+FOLDER/palette.png               the colours of everything; palette_<city>.png for a city that takes another one's kit
 FOLDER/colliders.json            the boxes that the runner meets, by model
 FOLDER/things/<name>.glb         what stands on the track, with its shadow plate; looks at the runner
 FOLDER/<city>/<name>.glb         what has the colours of one city; looks at the runner, houses are turned when they are laid
@@ -69,8 +69,10 @@ def origin(model):
 def export(folder, names):
     broken = []
     os.makedirs(folder, exist_ok=True)
-    palette.write(f"{folder}/palette.png.half")
-    os.replace(f"{folder}/palette.png.half", f"{folder}/palette.png")
+    for paint in ("", *palette.PAINTS):
+        path = f"{folder}/palette{paint and '_'}{paint}.png"
+        palette.write(f"{path}.half", paint)
+        os.replace(f"{path}.half", path)
     replace(f"{folder}/colliders.json", colliders())
     board_templates(f"{folder}/../boards")
     for name in chosen(names):

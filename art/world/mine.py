@@ -314,6 +314,23 @@ def parked_cart():
     return (tub + caps + wheels((-2.6, 2.6), 3.2, 1.7, sides=8)).turn(z=12, y=-6)
 
 
+def brink():
+    """Where the rails go on behind a chasm: a trestle before the rock, all of it below the origin."""
+    pick = Random(2)
+    rock = total(block((30, 30, 96), pick.choice(("rock", "rock_warm")), 3, .94).shade(0, .9).turn(z=pick.uniform(-12, 12)).move(x, 20, -99)
+                 for x in range(-52, 53, 26))
+    posts = total(block((2.6, 2.6, 96), "timber", .4).shade(0, .9).move(x, 1, -98) for x in (-28, -10, 10, 28))
+    beams = total(block((64, 2, 2.6), "plank", .4).shade(.3, .9).move(0, -.6, z) for z in (-4, -30, -56))
+    return rock + posts + beams + total(lantern().move(x, -3, -4) for x in (-19, 0, 19))
+
+
+def daylight():
+    """Fills the mouth of a tunnel."""
+    part = pane(70, 46, "lamp", .1, 6, fine=False)
+    part.tones = [1] * len(part.points)
+    return part
+
+
 MODELS = {
     "cart": thing(cart, 1500, (Box((0, 0, 7), (16, 18, 14), "HitCar", "cart"),)),
     "mine_car": thing(mine_car, 1500, ahead=True), "debris": thing(debris, 600),
@@ -325,4 +342,5 @@ def models(c):
     def model(make, triangles=1900):
         return Model(make, triangles, reach=14)
     return {**{f"rock_{n}": model(lambda n=n: rock_wall(n)) for n in range(len(FEATURES))}, "frame": model(pit_frame),
+            "brink": model(brink), "daylight": Model(daylight, 100, material="glow"),
             **{make.__name__: model(make, 900) for make in (lantern_post, ore_heap, signpost, parked_cart, barrels)}}

@@ -40,6 +40,15 @@ COLOURS = {
 SHINE = {"lamp": 1, "window": .85, "ember": 1, "crystal": .85, "gold": .8, "gold_rim": .7, "magenta": .5, "white": .8,
          "ink": .3, "cascade": .55}
 
+# Other colours for the models of a kit: a palette and a material of this name each. A name stands for that colour, with its shine.
+PAINTS = {
+    "winter": {"lawn": "#C9D6EE", "lawn_mown": "#DCE6F6", "path": "#AEB4D6", "pavement": "#EEF2FC", "kerb": "#FAFAFF", "leaf": "#E4EEF8",
+               "brick": "#F4F6FF", "terracotta": "#E8EEFC", "slate": "#D2E0F6", "hedge": "#F0F6FA", "steel": "#6A7096",
+               "apricot": "#E8956A", "rose": "#D9788E", "sage": "#6FA08E", "lemon": "#EDC677", "cream": "#F2DCC0"},
+    "harbour": {"lagoon": "#1E3C80", "sky": "window", "driftwood": "#B4A6A8", "driftwood_old": "#9C90A0", "rose": "#9A5A86",
+                "lemon": "#A88E78", "shell": "#7C7CAE", "mint": "#4A86A8", "apricot": "#A8685E", "white_wash": "#B0B0D8",
+                "terracotta": "#70405E", "teal": "#1C5878", "slate": "#34467A", "path": "#6A6488", "hedge": "#2C5A62", "plank": "#8E6A62"}}
+
 STRIP, STRIPS, HEIGHT = 4, 96, 32            # pixels across a strip, strips, pixels from deep to light
 PLUM, CREAM = (.29, .12, .36), (1, .95, .80)
 
@@ -58,19 +67,20 @@ def place(colour, tone):
 
 
 def strip_colour(colour, tone):
-    base = rgb(COLOURS[colour])
+    base = rgb(COLOURS.get(colour, colour))
     if tone < .5:
         deep = mix(tuple(c * .74 for c in base), PLUM, .16)
         return mix(deep, base, tone * 2)
     return mix(base, CREAM, .34 * (tone * 2 - 1))
 
 
-def write(path):
+def write(path, paint=""):
     """The palette as PNG: the colours, and in alpha how much the sun matters."""
     rows = []
     for y in reversed(range(HEIGHT)):
         row = bytearray([0])
         for name in list(COLOURS) + ["white"] * (STRIPS - len(COLOURS)):
+            name = PAINTS.get(paint, {}).get(name, name)
             pixel = [*strip_colour(name, y / (HEIGHT - 1)), 1 - SHINE.get(name, 0)]
             row += bytes(round(c * 255) for c in pixel) * STRIP
         rows.append(bytes(row))

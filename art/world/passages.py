@@ -42,15 +42,15 @@ def mouth(c):
 
 
 def gatehouse(c):
-    """People live over the street."""
+    """People live over the street, in a house that a flight passes above."""
     pick, line = Random(4), [(-58, -2), (-40, -2), *[(x, z) for x, z in reversed(arch(40, 23)[1:-1])], (40, -2), (58, -2)]
-    wall = Part([(x, 0, low + (88 - low) * share) for x, low in line for share in (0, .3, .7, 1)],
+    wall = Part([(x, 0, low + (73 - low) * share) for x, low in line for share in (0, .3, .7, 1)],
                 [([4 * i + k, 4 * i + 4 + k, 4 * i + 5 + k, 4 * i + 1 + k], c["walls"][2]) for i in range(len(line) - 1) for k in range(3)])
-    belts = total(block((wide, 7, high), c["trim"], .6).shade(.3, .9).move(0, 2, z) for wide, high, z in ((118, 2, 56), (122, 3, 87)))
+    belts = total(block((wide, 7, high), c["trim"], .6).shade(.3, .9).move(0, 2, z) for wide, high, z in ((118, 2, 56), (122, 3, 72)))
     lights = total(WINDOWS[kind](c, "slate", pick, False).scale(1.15).move(x, -.2, z) for kind, z, xs in
-                   (("arch", 60.6, (-42, -26, -9, 9, 26, 42)), ("sash", 74, (-34, -17, 0, 17, 34)), ("shutter", 30, (-49, 49))) for x in xs)
+                   (("arch", 58.6, (-42, -26, -9, 9, 26, 42)), ("shutter", 30, (-49, 49))) for x in xs)
     cover = hull([(-12, 0), (12, 0), (11, 3), (2, 17), (-2, 17), (-11, 3)], [(x, 1, 1, 0) for x in (-60, 60)],
-                 c["roofs"][1]).turn(z=90).shade(.15, .95).move(0, 9, 89.6)
+                 c["roofs"][1]).turn(z=90).shade(.15, .95).move(0, 9, 74.6)
     tower = lathe([(11, -2), (11, 92), (12.4, 94), (12.4, 97)], c["walls"][0], 12).shade(.1, .9) \
         + lathe([(13.6, 97), (8, 112), (1, 126), (0, 127)], c["roofs"][0], 12).shade(.1, 1) \
         + ball(3, "brass", 8, 5).move(z=127) + total(WINDOWS["porthole"](c, "", pick, False).move(0, -10.4, z) for z in (36, 76))

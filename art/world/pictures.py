@@ -16,7 +16,7 @@ from board import BOARDS, board
 from cast import BAKER, CAST, COURIER, DIVER
 from catalogue import MODELS
 from chaser import chaser
-from cities import STAGE_SUN, SUN
+from cities import CITIES, STAGE_SUN, SUN
 from figure import figure
 from model import Node
 from shape import build, loft, pane, ring, shadow
@@ -32,7 +32,8 @@ class Scene:
 
     def __init__(self, city, sun=SUN):
         look.clear()
-        palette.write(PALETTE)
+        palette.write(PALETTE, city)
+        self.kit = CITIES[city].get("kit", city)
         self.city, self.look, self.made, self.triangles = city, look.Look(city, PALETTE, sun), {}, 0
 
     def place(self, thing, x, ahead, up):
@@ -41,6 +42,8 @@ class Scene:
 
     def put(self, name, x=0.0, ahead=0.0, up=0.0, turn=0.0):
         """Stands a model of the catalogue on the ground; unturned it looks at the runner."""
+        if name not in MODELS:
+            name = name.replace(self.city, self.kit)
         if ahead > FAR and f"{name}_far" in MODELS:
             name = f"{name}_far"
         if (name, turn) not in self.made:
@@ -99,8 +102,11 @@ KERB = {
     "start": (30, ("lamp", "tree", "bench", "blossom", "lamp", "parasol", "post_box", "tree_2", "lamp", "flower_cart", "cypress", "bicycle",
                    "lamp", "advertising", "tree_3", "pigeons", "lamp", "fountain", "parasol_2", "cypress")),
     "mine": (60, ("lantern_post", "ore_heap", "signpost", "lantern_post", "parked_cart", "barrels")),
-    "water": (34, ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3"))}
-ACROSS = {"start": ("bunting", 170), "mine": ("frame", 120), "water": ("bridge", 260)}
+    "water": (34, ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3")),
+    "winter": (30, ("lamp", "fir", "stall", "snowman", "lamp", "fir", "sledge", "stall", "fir")),
+    "harbour": (40, ("beacon", "tug", "crane", "cargo", "beacon", "mooring", "cargo", "crane"))}
+ACROSS = {"start": ("bunting", 170), "mine": ("frame", 120), "water": ("bridge", 260), "winter": ("garland", 150),
+          "harbour": ("gantry", 220)}
 
 
 def walls(scene, start, stop, kind, count, x):
@@ -124,9 +130,9 @@ def lay(scene, start=-80, stop=700):
     """The street as the game lays it, without what stands on the track."""
     for ahead in range(start, stop, PLOT):
         scene.put(f"{scene.city}/ground", 0, ahead)
-    kind, count, x = {"start": ("house", 24, 44), "mine": ("rock", 16, 46), "water": ("house", 18, 44)}[scene.city]
+    kind, count, x = {"start": ("house", 24, 44), "mine": ("rock", 16, 46), "water": ("house", 18, 44)}[scene.kit]
     walls(scene, start, stop, kind, count, x)
-    kerb(scene, start, stop, 34 if scene.city == "water" else 38, PAVEMENT if scene.city == "start" else -1)
+    kerb(scene, start, stop, 34 if scene.kit == "water" else 38, PAVEMENT if scene.kit == "start" else -1)
     name, step = ACROSS[scene.city]
     for ahead in range(start + step, stop, step):
         scene.put(f"{scene.city}/{name}", 0, ahead)

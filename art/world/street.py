@@ -38,6 +38,13 @@ def bunting(span=84, sag=9, height=46):
     return tube(path, .22, "cream", 4, side=(0, 1, 0)) + flags.shade(.3, .8)
 
 
+def lanterns(span=84, sag=8, height=45):
+    """Paper lanterns from house to house."""
+    path = curve([(-span / 2, 0, height), (0, 0, height - sag), (span / 2, 0, height)], 10)
+    return tube(path, .22, "cream", 4, side=(0, 1, 0)) \
+        + total(ball((4, 4, 4.6), ("window", "ember", "lamp")[i % 3], 7, 4).shade(.3, 1).move(p.x, 0, p.z - 2.4) for i, p in enumerate(path[1:-1]))
+
+
 def luggage(seed=1):
     """Parcels and cases waiting for the next train."""
     pick, pile = Random(seed), Part()
@@ -165,5 +172,5 @@ def models(c):
     return {**{name: model(lambda make=make: make(c)) for name, make in things.items()},
             **{name: model(lambda seed=seed: tree(c, seed)) for name, seed in (("tree", 1), ("tree_2", 4), ("tree_3", 6))},
             "pigeons": model(lambda: pigeons(c), 1200), "parasol_2": model(lambda: parasol(c, "grape")), "luggage": model(luggage),
-            "bunting": model(bunting),
+            "bunting": model(bunting), "lanterns": model(lanterns),
             "station": model(lambda: station(c), 1900, reach=14)}

@@ -110,6 +110,9 @@ def cat(fur="soot", scarf="coral"):
 CAT = {
     "wait": {"tail": swing(1.6, (0, 26, 0)), "head": [(0, REST, REST), (.5, (0, 0, 22), REST), (.9, (0, 0, 22), REST),
                                                       (1.2, (0, 0, -12), REST), (1.6, REST, REST)]},
+    "startle": {"body": [(0, REST, REST), (.14, REST, REST), (.34, (-14, 0, 20), (-1, 0, 9)), (.56, (8, 0, 0), (-2, 0, 0)), (1, REST, (-2, 0, 0))],
+                "head": [(0, (0, 0, 40), REST), (.14, (0, 0, 40), REST), (.3, (-20, 0, 0), REST), (.7, (0, 0, -25), REST), (1, REST, REST)],
+                "tail": [(0, REST, REST), (.3, (40, 0, 0), REST), (1, (30, 0, 0), REST)]},
     "run": {"body": swing(.36, (9, 0, 0), (0, 0, .7)), "tail": swing(.36, (20, 0, 0), late=.75), "head": swing(.36, (-8, 0, 0)),
             **gait(.36, 48, False)}}
 

@@ -89,8 +89,11 @@ bool IsCalled(const TrackPiece& piece, const std::string& name) {
 const StoryCommand piece("piece", [](Words& words) -> StoryCommand::Read {
   const std::string name = words.Text("the NAME of a piece of track");
   return {StoryCommand::Once([name] {
-    for (TrackPiece* each : FindAll<TrackPiece>(true))
-      if (IsCalled(*each, name)) return TrackController::Instance()->wantedPieces.push_back(each);
+    for (TrackPiece* each : FindAll<TrackPiece>(true)) {
+      if (!IsCalled(*each, name)) continue;
+      if (const Object* things = each->object().Child("things")) Destroy(things->Child("mirrored"));
+      return TrackController::Instance()->wantedPieces.push_back(each);
+    }
     throw StoryError("no city has a piece " + name);
   })};
 });

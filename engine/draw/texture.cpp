@@ -48,7 +48,7 @@ Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
 std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
   std::shared_ptr<Texture> texture = Decoded(source.bytes, IsPage(source.path));
   texture->file_ = source.path;
-  texture->smooth = source.path != "models/palette.png";  // strips of colour, whose neighbours must not mix
+  texture->smooth = !source.path.starts_with("models/palette");  // strips of colour, whose neighbours must not mix
   Graphics::SendSoon(texture);
   return texture;
 }

@@ -1,5 +1,7 @@
 #include "game/startup/init_assets.h"
 
+#include <glm/common.hpp>
+
 #include "engine/content/settings.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
@@ -57,9 +59,9 @@ void InitAssets::Started() {
 // ---- the sky
 
 void InitAssets::SetSkyFogRate(float rate) {
-  commonValues->SetColor(ShaderValue("_SkyGradientTopColor"), fogGradientTop * rate);
-  commonValues->SetColor(ShaderValue("_SkyGradientBottomColor"), fogGradientBottom * rate);
-  commonValues->SetColor(ShaderValue("_FogSilhouetteColor"), fogSilhouetteColor * rate);
+  commonValues->SetColor(ShaderValue("_SkyGradientTopColor"), glm::mix(darkTop, fogGradientTop, rate));
+  commonValues->SetColor(ShaderValue("_SkyGradientBottomColor"), glm::mix(darkBottom, fogGradientBottom, rate));
+  commonValues->SetColor(ShaderValue("_FogSilhouetteColor"), glm::mix(darkBottom, fogSilhouetteColor, rate));
   commonValues->SetNumber(ShaderValue("_SkyGradientOffset"), fogGradientOffset * rate);
   lastSkyFogRate_ = rate;
 }

@@ -19,12 +19,14 @@ struct City;
 /// changed without touching what others use.
 class InitAssets : public Component {
  public:
-  COMPONENT(InitAssets, fogGradientTop, fogGradientBottom, fogSilhouetteColor, fogGradientOffset, glowGold,
-            glowGoldColor, glowGoldFalloff, dynamicMaterials, chestBoxs, ShadowColor, LightDir, CharacterShadowYoffset)
+  COMPONENT(InitAssets, fogGradientTop, fogGradientBottom, fogSilhouetteColor, fogGradientOffset, darkTop, darkBottom,
+            glowGold, glowGoldColor, glowGoldFalloff, dynamicMaterials, chestBoxs, ShadowColor, LightDir,
+            CharacterShadowYoffset)
   glm::vec4 fogGradientTop{1}, fogGradientBottom{1};  // the sky; the lower colour is also that of the fog
   glm::vec4 fogSilhouetteColor{1};
   float fogGradientOffset = 0;
-  Asset<Material> glowGold;  // of pickups
+  glm::vec4 darkTop{0}, darkBottom{0};  // the sky at rate 0, as in the mine
+  Asset<Material> glowGold;             // of pickups
   glm::vec4 glowGoldColor{1};
   float glowGoldFalloff = 200;                               // also how far effects are seen
   std::vector<Asset<Material>> dynamicMaterials, chestBoxs;  // each user gets a copy of its own

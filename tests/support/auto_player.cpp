@@ -9,6 +9,7 @@
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/character_state.h"
+#include "game/run/states/mine_car.h"
 #include "game/track/laying/track_controller.h"
 
 namespace play {
@@ -31,11 +32,16 @@ std::int8_t StepsUntil(double time) {
 void AutoPlayer::Play() {
   const Game& game = *Game::Instance();
   const float z = Character::Instance()->z;
-  if (z < latest_) plan_.clear(), looks_ = planEnds_ = 0;  // a new run
+  const bool isCarried = !game.IsInRunningMode() || MineCar::Instance()->inStair;
+  const bool hasChanged =
+      jumpsHigh_ != Character::Instance()->isJumpingHigher || std::abs(speed_ - game.currentSpeed()) > 8;
+  if (z < latest_ || isCarried) plan_.clear();
+  if (z < latest_ || isCarried || hasChanged) looks_ = planEnds_ = 0;
   latest_ = z;
-  if (!game.IsInRunningMode() || z <= 0) return;
+  if (isCarried || z <= 0) return;
   const float soon = z + game.currentSpeed() * clock.frameTime / 2;
   if (soon >= looks_) Plan();
+  height_ = Character::Instance()->object().position().y;
   if (plan_.empty() || soon < plan_.back().z) return;
   Swipe(plan_.back().swipe);
   plan_.pop_back();
@@ -76,6 +82,11 @@ WayFinder::Place AutoPlayer::Here() const {
   here.y = at.y;
   here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
   if (!here.grounded) here.rise = runner.verticalSpeed;
+  if (at.y > height_ && runner.InSuperShoesJump() && runner.isJumping && runner.verticalSpeed <= 0) {
+    here.grounded = false;  // a high jump follows a curve up to its top, whatever `verticalSpeed` says
+    here.rise =
+        runner.CalculateJumpVerticalSpeed(std::max(runner.lastGroundedY + runner.jumpHeightSuperShoes - at.y, 0.0f));
+  }
   if (runner.isRolling)
     here.roll = surelyRolls_ > clock.gameTime ? StepsUntil(surelyRolls_)
                                               : static_cast<std::int8_t>(-std::max<int>(StepsUntil(mayRoll_), 1));
@@ -89,10 +100,12 @@ void AutoPlayer::Plan() {
   const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
   lane_ = here.target;
   looks_ = z + trust;
+  jumpsHigh_ = Character::Instance()->isJumpingHigher;
+  speed_ = Game::Instance()->currentSpeed();
   for (std::size_t care = 0; care < std::size(cares); ++care) {
     if (goesAsPlanned && care > care_) return;  // he keeps to what he had in mind
     const auto& [far, room, pause] = cares[care];
-    WayFinder ways(Game::Instance()->currentSpeed(), room, pause);
+    WayFinder ways({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo}, room, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
       if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) ways.AddAllBelow(piece->object());
     here.rest = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};

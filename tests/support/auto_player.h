@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <vector>
 
 #include "game/run/swipe_dir.h"
@@ -8,10 +9,11 @@
 
 namespace play {
 
-/// Plays a run by itself: it looks ahead and swipes as a careful player would.
+/// Plays a run by itself: it looks ahead and swipes as a careful player would, and takes what comes.
 class AutoPlayer {
  public:
   void Play();  // before each frame
+  std::function<bool(int city)> takesPortalTo = [](int) { return true; };
   int moves = 0;
   SwipeDir last = SwipeDir::None;
 
@@ -19,10 +21,12 @@ class AutoPlayer {
   void Plan();
   WayFinder::Place Here() const;
   void Swipe(SwipeDir move);
-  std::vector<WayFinder::Move> plan_;           // the last one first
+  std::vector<WayFinder::Move> plan_;  // the last one first
+  bool jumpsHigh_ = false;             // and what he could do then
+  float speed_ = 0;
   std::size_t care_ = 0;                        // with which it was made
   float planEnds_ = 0, looks_ = 0;              // where he looks again
-  float latest_ = 0;                            // where he was
+  float latest_ = 0, height_ = 0;               // where he was
   int lane_ = 1;                                // where he wants to be
   double swipedAt_ = -1e9;                      // seconds of the run
   double surelyRolls_ = -1e9, mayRoll_ = -1e9;  // until then

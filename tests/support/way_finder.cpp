@@ -2,83 +2,171 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/core/object.h"
 #include "engine/physics/box_collider.h"
 #include "game/run/runner/character.h"
+#include "game/run/runner/oblique_motion.h"
+#include "game/run/states/speed_up.h"
+#include "game/run/states/spring_jump.h"
+#include "game/track/coins/bound_jump_coins.h"
+#include "game/track/coins/coin.h"
 #include "game/track/coins/coin_jump_curve.h"
 #include "game/track/coins/coin_line.h"
+#include "game/track/coins/coin_placeholder.h"
+#include "game/track/laying/track_piece.h"
+#include "game/track/obstacles/tunnel.h"
+#include "game/track/obstacles/wall.h"
+#include "game/track/pickups/pickups.h"
+#include "game/track/pickups/spawn_upgrade.h"
+#include "game/track/powerups/water_board.h"
 
 namespace play {
 
 namespace {
 
 // Of the runner, with a little room to spare.
-constexpr float gravity = 200, jump = 89.4f;  // units per second
-constexpr float wide = 3.8f, deep = 4;        // half his body
+constexpr float gravity = 200, jump = 89.4f, highJump = 126.5f;  // units per second
+constexpr float wide = 3.8f, deep = 4;                           // half his body
 constexpr float tall = 14.2f, small = 9.8f;
 constexpr float climb = 1;      // a step that he takes without noticing
 constexpr float foothold = 10;  // what is shorter trips him
-constexpr float deepest = -60;
+constexpr float deepest = -100;
 constexpr float cell = 20;
+constexpr float floatLength = 22;  // of a water board
+constexpr float prize = 15;        // in coins: a pickup, a ride
+constexpr SwipeDir allMoves[] = {SwipeDir::None, SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down};
+
+int CellOf(float z, float length) { return static_cast<int>(std::floor(z / length)); }
+
+float DashLength(float speed) {
+  const SpeedUp& dash = *SpeedUp::Instance();
+  constexpr float moment = 0.01f;
+  float length = 0;
+  for (float time = 0; time < dash.totalDuration; time += moment) {
+    const float share = time < dash.speedupAheadDuration ? 1 : dash.speedCurve(time / dash.totalDuration);
+    length += (speed + share * dash.maxSpeed) * moment;
+  }
+  return length;
+}
 
 }  // namespace
 
 // ---- what lies there
 
-void WayFinder::Add(const Collider& collider) {
-  const auto* box = dynamic_cast<const BoxCollider*>(&collider);
-  if (!box) return;
-  const Object& thing = box->object();
-  Box added;
-  if (collider.trigger) {
-    if (thing.tag == "Underpass") added.kind = Box::NoJumps;
-    else if (thing.layer != 0) added.kind = Box::Trips;
-    else return;
-    if (thing.GetBelow<TrackObject>()) return;  // pickups
-  }
-  const Bounds bounds = box->Bounds();
-  added.low = bounds.low();
-  added.high = bounds.high();
-  const glm::vec3 up = thing.up();
-  if (std::abs(up.z) > 0.01f) added.slope = -up.z / up.y;
-  added.ground = added.slope != 0 || thing.tag == "Ground";
-  const int number = static_cast<int>(boxes_.size());
-  boxes_.push_back(added);
-  for (int i = static_cast<int>(std::floor((added.low.z - deep - step - room_) / cell));
-       i <= static_cast<int>(std::floor((added.high.z + deep + step + room_) / cell)); ++i)
-    cells_[i].push_back(number);
-}
-
-void WayFinder::AddCoin(const glm::vec3& coin) {
-  coinCells_[static_cast<int>(std::floor(coin.z / step))].push_back(static_cast<int>(coins_.size()));
-  coins_.push_back({coin});
-}
-
 void WayFinder::AddAllBelow(const Object& object) {
   for (const Collider* collider : object.GetAllBelow<Collider>()) Add(*collider);
+  for (const SpawnUpgrade* spot : object.GetAllBelow<SpawnUpgrade>()) AddCoin(spot->object().position());
+  for (const CoinPlaceholder* coin : object.GetAllBelow<CoinPlaceholder>()) AddCoin(coin->object().position());
   for (const CoinLine* line : object.GetAllBelow<CoinLine>())
     for (float way = 0; way < line->length; way += line->coinSpacing)
       AddCoin(line->object().position() + line->object().forward() * way);
   for (const CoinJumpCurve* arc : object.GetAllBelow<CoinJumpCurve>()) {
-    const float length = Character::Instance()->JumpLength(speed_, arc->JumpHeight());
+    const float length = Character::Instance()->JumpLength(runner_.speed, arc->JumpHeight());
     for (float way = length * arc->beginRatio; way < length * arc->endRatio; way += arc->coinSpacing)
-      AddCoin(arc->CalcJumpCurve(way / length, speed_));
+      AddCoin(arc->CalcJumpCurve(way / length, runner_.speed));
   }
+  for (const BoundJumpCoins* arc : object.GetAllBelow<BoundJumpCoins>())
+    for (int row = arc->startRowPosition; row <= arc->endRowPosition; ++row) {
+      const float share = static_cast<float>(row) / static_cast<float>(arc->rows);
+      AddCoin(arc->object().position() +
+              glm::vec3(0, ObliqueMotion::CalcHeight(share) * arc->jumpHeight, share * arc->jumpDistance));
+    }
 }
 
-void WayFinder::LookAt(float z) const {
-  here_.clear();
-  if (const auto found = cells_.find(static_cast<int>(std::floor(z / cell))); found != cells_.end())
-    for (const int number : found->second) here_.push_back(boxes_[static_cast<std::size_t>(number)]);
+void WayFinder::Add(const Collider& collider) {
+  if (!dynamic_cast<const BoxCollider*>(&collider)) return;
+  const Object& thing = collider.object();
+  const Bounds bounds = collider.Bounds();
+  Box box{bounds.low(), bounds.high()};
+  if (collider.trigger) return AddTrigger(thing, box);
+  if (thing.tag.ends_with("BoundSide")) box.kind = Box::Funnel;
+  const glm::vec3 up = thing.up();
+  if (std::abs(up.z) > 0.01f) box.slope = -up.z / up.y;
+  box.ground = box.slope != 0 || thing.tag == "Ground";
+  AddBox(box);
+}
+
+void WayFinder::AddTrigger(const Object& thing, Box box) {
+  const Tunnel* tunnel = thing.Get<Tunnel>();
+  if (std::optional<Ride> ride = RideOf(thing, box)) {
+    box.kind = Box::Start;
+    box.ride = static_cast<std::int8_t>(rides_.size());
+    if (ride->swipe != SwipeDir::None) box.high.z = box.low.z + 60;  // later he might not be up in time
+    rides_.push_back(std::move(*ride));
+  } else if (thing.Get<TransltionPickup>()) {
+    box.kind = Box::Trips;
+  } else if (const WaterBoard* board = thing.Get<WaterBoard>()) {
+    const Bounds deck = board->target->Get<Collider>()->Bounds();
+    box = {deck.low(), {deck.high().x, deck.high().y, box.high.z}, 0, Box::Float};
+  } else if (thing.tag == "OneWay") {
+    box.kind = Box::NoChanges;
+  } else if (thing.tag == "Underpass" || (tunnel && tunnel->start)) {
+    box.kind = tunnel && runner_.inCar ? Box::NoMoves : Box::NoJumps;
+  } else if (thing.Get<TrackObject>()) {  // a pickup, or something to kick
+    if (thing.layer == 0 && !thing.Get<play::Coin>() && box.high.y - box.low.y < 20) AddCoin(thing.position(), prize);
+    return;
+  } else if (thing.layer != 0) {
+    box.kind = Box::Trips;
+  } else {
+    return;
+  }
+  AddBox(box);
+}
+
+std::optional<WayFinder::Ride> WayFinder::RideOf(const Object& thing, const Box& box) const {
+  const float from = box.low.z - deep, ground = thing.position().y;
+  const auto level = [](float height) { return [height](float) { return height; }; };
+  const auto arc = [&](const char* name, const auto& pad, float to, bool steers) {
+    const auto heightAt = [=, high = pad.jumpHeight, far = pad.jumpDistance](float z) {
+      return ground + 1 + ObliqueMotion::CalcHeight((z - from) / far) * high;
+    };
+    return Ride{name, to, heightAt, std::sqrt(2 * gravity * (heightAt(to) - ground)), steers};
+  };
+  if (const Wall* wall = thing.Get<Wall>())
+    return Ride{"a wall", box.high.z, level(ground + wall->height), 0, false, true, wall->swipeDir};
+  if (const auto* pad = thing.Get<BoundJumpPickup>()) return arc("a launch pad", *pad, from + pad->totalDistance, true);
+  if (const auto* pad = thing.Get<MineBoundJumpPickUp>())
+    return arc("a rail jump", *pad, pad->EndTrans->position().z, false);
+  if (thing.tag == "Speedup") return Ride{"a dash", from + DashLength(runner_.speed), level(0), 0, true, true};
+  if (thing.Get<SpringJumpPickup>()) {
+    const SpringJump* pogo = SpringJump::Instance();
+    const auto heightAt = [=](float z) { return pogo->jumpCurve((z - from) / pogo->jumpDistance) * pogo->jumpHeight; };
+    return Ride{"a pogo stick", from + pogo->jumpDistance, heightAt, 0, true};
+  }
+  if (thing.Get<TransltionPickup>()) {
+    const int city = thing.GetAbove<TrackPiece>(true)->nextCityOrder;
+    if (runner_.inCar || (runner_.takesPortalTo && runner_.takesPortalTo(city)))
+      return Ride{"a portal", std::numeric_limits<float>::infinity(), level(ground), 0, runner_.inCar};
+  }
+  return {};
+}
+
+void WayFinder::AddBox(const Box& box) {
+  const float reach = deep + step + room_;
+  for (int i = CellOf(box.low.z - reach, cell); i <= CellOf(box.high.z + reach, cell); ++i) cells_[i].push_back(box);
+}
+
+void WayFinder::AddCoin(const glm::vec3& coin, float worth) {
+  coinCells_[CellOf(coin.z, step)].push_back(static_cast<int>(coins_.size()));
+  coins_.push_back({coin, worth});
+}
+
+const std::vector<WayFinder::Box>& WayFinder::BoxesAt(float z) const {
+  static const std::vector<Box> none;
+  const auto found = cells_.find(CellOf(z, cell));
+  return found == cells_.end() ? none : found->second;
 }
 
 /// The highest thing to stand on that isn't higher than this.
-std::optional<WayFinder::Ground> WayFinder::GroundAt(float x, float z, float below) const {
+std::optional<WayFinder::Ground> WayFinder::GroundAt(const Place& place, float z, float below) const {
+  const float x = X(place);
   std::optional<Ground> ground;
-  for (const Box& box : here_) {
-    if (box.kind != Box::Solid || box.high.z - box.low.z < foothold || x < box.low.x - 1 || x > box.high.x + 1 ||
-        z < box.low.z - 1 || z > box.high.z + 1)
+  for (const Box& box : BoxesAt(z)) {
+    const bool carries = box.kind == Box::Solid || (box.kind == Box::Float && place.afloat);
+    if (!carries || box.high.z - box.low.z < foothold || x < box.low.x - 1 || x > box.high.x + 1 || z < box.low.z - 1 ||
+        z > box.high.z + 1)
       continue;
     const float top = box.TopAt(z);
     if (top <= below && (!ground || top > ground->y)) ground = {top, box.slope};
@@ -88,9 +176,9 @@ std::optional<WayFinder::Ground> WayFinder::GroundAt(float x, float z, float bel
 
 /// `slope` is that of the ground on which he runs: it may lead on to what lies ahead.
 bool WayFinder::Hits(float x, float z, float y, float height, float slope) const {
-  return std::ranges::any_of(here_, [&](const Box& box) {
-    const float away = deep + (box.ground ? 0 : room_);
-    if (box.kind == Box::NoJumps || x + wide < box.low.x || x - wide > box.high.x || z + away < box.low.z ||
+  return std::ranges::any_of(BoxesAt(z), [&](const Box& box) {
+    const float away = deep + (box.ground || box.kind == Box::Funnel ? 0 : room_);
+    if (box.kind > Box::Funnel || x + wide < box.low.x || x - wide > box.high.x || z + away < box.low.z ||
         z - away - step > box.high.z)
       return false;
     const float top =
@@ -100,11 +188,13 @@ bool WayFinder::Hits(float x, float z, float y, float height, float slope) const
   });
 }
 
-bool WayFinder::IsIn(Box::Kind kind, float x, float z, float y) const {
-  return std::ranges::any_of(here_, [&](const Box& box) {
-    return box.kind == kind && x > box.low.x - wide && x < box.high.x + wide && z > box.low.z - deep &&
-           z < box.high.z + deep && y < box.high.y;
-  });
+const WayFinder::Box* WayFinder::In(Box::Kind kind, const Place& place, float z) const {
+  const float x = X(place);
+  for (const Box& box : BoxesAt(z))
+    if (box.kind == kind && x > box.low.x - wide && x < box.high.x + wide && z >= box.low.z - deep &&
+        z < box.high.z + deep + step && (kind == Box::Float || place.y + 2 < box.high.y))
+      return &box;
+  return nullptr;
 }
 
 // ---- one step
@@ -114,82 +204,149 @@ float WayFinder::X(const Place& place) const {
                static_cast<float>(place.target - place.lane) * static_cast<float>(place.change) / changeSteps);
 }
 
+std::int8_t WayFinder::Steps(float seconds) const {
+  return static_cast<std::int8_t>(std::min(std::ceil(seconds * runner_.speed / step), 100.0f));
+}
+
 /// From z - step to z; none when he runs into something.
 std::optional<WayFinder::Place> WayFinder::Advance(Place place, SwipeDir move, float z) const {
-  const float seconds = step / speed_;
-  const auto steps = [&](float time) { return static_cast<std::int8_t>(std::min(std::ceil(time / seconds), 100.0f)); };
-  const auto endRoll = [&](float time) {
-    place.roll = place.roll == 0 ? std::int8_t{0} : static_cast<std::int8_t>(-steps(time));
-  };
-  if (move != SwipeDir::None) {
-    if (place.rest > 0) return {};
-    place.rest = steps(pause_);
-  }
+  if (move != SwipeDir::None && !Swipe(place, move, z)) return {};
   if (place.rest > 0) --place.rest;
-  if (move == SwipeDir::Left || move == SwipeDir::Right) {
-    const int target = place.lane + (move == SwipeDir::Left ? -1 : 1);
-    if (place.target != place.lane || target < 0 || target > 2) return {};
-    place.target = static_cast<std::int8_t>(target);
-    if (place.grounded) endRoll(Rolls::afterChange);
-  } else if (move == SwipeDir::Up) {
-    if (!place.grounded || IsIn(Box::NoJumps, X(place), z, place.y)) return {};
-    place.grounded = false;
-    endRoll(Rolls::afterJump);
-    place.rise = jump;
-  } else if (move == SwipeDir::Down) {
-    if (place.roll != 0) return {};
-    place.roll = static_cast<std::int8_t>(steps(Rolls::shortest) - 1);
-    if (!place.grounded) place.rise = -jump;
-  }
   if (place.target != place.lane && ++place.change == changeSteps) {
     place.lane = place.target;
     place.change = 0;
   }
-  const float x = X(place);
+  if (place.ride >= 0) return Carry(place, z) ? std::optional(place) : std::nullopt;
+  Touch(place, z);
   float slope = 0;
-  if (place.grounded) {
-    constexpr float steepest = 0.7f;
-    const std::optional<Ground> ground = GroundAt(x, z, place.y + step * steepest);
-    if (ground && ground->y > place.y - step * steepest) place.y = ground->y, slope = ground->slope;
-    else place.grounded = false, place.rise = 0;
-  }
-  if (!place.grounded) {
-    const float before = place.y;
-    place.y += (place.rise - gravity * seconds / 2) * seconds;
-    place.rise -= gravity * seconds;
-    if (const std::optional<Ground> ground = GroundAt(x, z, before + climb);
-        ground && place.rise <= 0 && place.y <= ground->y) {
-      place.y = ground->y;
-      place.rise = 0;
-      place.grounded = true;
-    }
-    if (place.y < deepest) return {};
-  }
-  if (Hits(x, z, place.y, place.roll > 0 ? small : tall, slope)) return {};
+  if (!Fall(place, z, slope) || Hits(X(place), z, place.y, place.roll > 0 ? small : tall, slope)) return {};
   if (place.roll < 0) ++place.roll;
   else if (place.roll > 0 && --place.roll == 0)
-    place.roll = static_cast<std::int8_t>(-steps(Rolls::longest - Rolls::shortest));
+    place.roll = static_cast<std::int8_t>(-Steps(Rolls::longest - Rolls::shortest));
   return place;
 }
 
+bool WayFinder::Swipe(Place& place, SwipeDir move, float z) const {
+  const auto endRoll = [&](float time) {
+    place.roll = place.roll == 0 ? std::int8_t{0} : static_cast<std::int8_t>(-Steps(time));
+  };
+  const bool aside = move == SwipeDir::Left || move == SwipeDir::Right;
+  if (place.rest > 0 || In(Box::NoMoves, place, z)) return false;
+  if (place.ride >= 0 && !(aside && rides_[static_cast<std::size_t>(place.ride)].steers)) return false;
+  place.rest = Steps(pause_);
+  if (aside) {
+    if (place.target != place.lane || In(Box::NoChanges, place, z)) return false;
+    const int target = place.lane + (move == SwipeDir::Left ? -1 : 1);
+    if (target < 0 || target > 2) {
+      const Box* wall = place.grounded ? In(Box::Start, place, z - 4 * step) : nullptr;  // once he is surely beside it
+      if (!wall || rides_[static_cast<std::size_t>(wall->ride)].swipe != move) return false;
+      place.ride = wall->ride;
+      return true;
+    }
+    place.target = static_cast<std::int8_t>(target);
+    if (place.grounded) endRoll(Rolls::afterChange);
+  } else if (move == SwipeDir::Up) {
+    if (!place.grounded || In(Box::NoJumps, place, z)) return false;
+    place.grounded = false;
+    endRoll(Rolls::afterJump);
+    place.rise = runner_.jumpsHigh ? highJump : jump;
+  } else {
+    if (place.roll != 0) return false;
+    place.roll = static_cast<std::int8_t>(Steps(Rolls::shortest) - 1);
+    if (!place.grounded) place.rise = -jump;
+  }
+  return true;
+}
+
+/// What acts without a swipe: funnels, water boards, and what begins a ride.
+void WayFinder::Touch(Place& place, float z) const {
+  if (place.lane == place.target && In(Box::Funnel, place, z)) {
+    place.lane = place.target = 1;  // it holds him until he is past it
+    place.rest = Steps(pause_);
+  }
+  const Box* board = In(Box::Float, place, z);
+  place.afloat = board && (place.afloat || (place.lane == place.target && z < board->low.z + floatLength - 2));
+  const Box* start = In(Box::Start, place, z);
+  if (start && rides_[static_cast<std::size_t>(start->ride)].swipe == SwipeDir::None) place.ride = start->ride;
+}
+
+bool WayFinder::Fall(Place& place, float z, float& slope) const {
+  if (place.grounded) {
+    constexpr float steepest = 0.7f;
+    const std::optional<Ground> ground = GroundAt(place, z, place.y + step * steepest);
+    if (ground && ground->y > place.y - step * steepest) place.y = ground->y, slope = ground->slope;
+    else place.grounded = false, place.rise = 0;
+  }
+  if (place.grounded) return true;
+  const float before = place.y, seconds = step / runner_.speed;
+  place.y += (place.rise - gravity * seconds / 2) * seconds;
+  place.rise -= gravity * seconds;
+  if (const std::optional<Ground> ground = GroundAt(place, z, before + climb);
+      ground && place.rise <= 0 && place.y <= ground->y) {
+    place.y = ground->y;
+    place.rise = 0;
+    place.grounded = true;
+  }
+  return place.y >= deepest;
+}
+
+bool WayFinder::Carry(Place& place, float z) const {
+  const Ride& ride = rides_[static_cast<std::size_t>(place.ride)];
+  place.y = ride.heightAt(std::min(z, ride.to));
+  place.grounded = false;
+  place.roll = 0;
+  place.rise = -ride.fall;
+  if (z >= ride.to) place.ride = -1;
+  return !ride.meets || !Hits(X(place), z, place.y, tall, 0);
+}
+
 float WayFinder::CoinsAt(const Place& place, float z) const {
-  const auto found = coinCells_.find(static_cast<int>(std::floor(z / step)));
-  if (found == coinCells_.end()) return 0;
-  return static_cast<float>(std::ranges::count_if(
-      found->second, [&](int coin) { return Takes(place, coins_[static_cast<std::size_t>(coin)].place); }));
+  float worth = 0;
+  if (const auto found = coinCells_.find(CellOf(z, step)); found != coinCells_.end())
+    for (const int number : found->second)
+      if (const Coin& coin = coins_[static_cast<std::size_t>(number)]; Takes(place, coin.place)) worth += coin.worth;
+  return worth;
 }
 
 // ---- all ways
 
 WayFinder::Place WayFinder::StandIn(int lane, float z) const {
   constexpr float low = 5;  // above the ground, and below what stands on it
-  LookAt(z);
   Place place;
   place.lane = place.target = static_cast<std::int8_t>(lane);
   for (const float ground : {0.0f, -40.0f})
-    if (const std::optional<Ground> found = GroundAt(X(place), z, ground + low); found && found->y >= ground)
+    if (const std::optional<Ground> found = GroundAt(place, z, ground + low); found && found->y >= ground)
       return place.y = found->y, place;
   return place;
+}
+
+std::vector<WayFinder::Landing> WayFinder::Landings() const {
+  std::vector<Landing> landings;
+  for (const Ride& ride : rides_) {
+    if (std::isinf(ride.to)) continue;
+    const float height = ride.heightAt(ride.to);
+    const float falls = (std::sqrt(ride.fall * ride.fall + 2 * gravity * height) - ride.fall) / gravity;
+    for (std::int8_t lane = 0; lane < 3; ++lane)
+      if (ride.swipe == SwipeDir::None || lane == (ride.swipe == SwipeDir::Left ? 0 : 2))
+        landings.push_back({ride.name, ride.to, {lane, lane, 0, 0, Steps(falls + pause), height, -ride.fall, false}});
+  }
+  return landings;
+}
+
+bool WayFinder::HasWay(float from, float to, const Place& start) {
+  from_ = reached_ = from;
+  std::vector<std::unordered_set<std::uint64_t>> tried(static_cast<std::size_t>(std::max(to - from, 0.0f) / step) + 2);
+  return LeadsOn(start, from, to, tried);
+}
+
+bool WayFinder::LeadsOn(const Place& place, float z, float to, std::vector<std::unordered_set<std::uint64_t>>& tried) {
+  reached_ = std::max(reached_, z);
+  if (z + step > to) return true;
+  if (!tried[static_cast<std::size_t>(std::lround((z - from_) / step))].insert(KeyOf(place)).second) return false;
+  return std::ranges::any_of(allMoves, [&](SwipeDir move) {
+    const std::optional<Place> next = Advance(place, move, z + step);
+    return next && LeadsOn(*next, z + step, to, tried);
+  });
 }
 
 bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
@@ -201,15 +358,14 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
   for (float z = from + step; z <= to; z += step) {
     Layer next;
     known.clear();
-    LookAt(z);
     const std::vector<Node>& now = layers_.back().nodes;
     for (std::size_t i = 0; i < now.size(); ++i)
-      for (const SwipeDir move : {SwipeDir::None, SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}) {
+      for (const SwipeDir move : allMoves) {
         const std::optional<Place> place = Advance(now[i].place, move, z);
         if (!place) continue;
         const float late = 0.01f * (z - from) / step;  // who waits for the last moment misses it
-        const float cost =
-            now[i].cost + (move == SwipeDir::None ? 0 : 1 + late) - (room_ > 0 ? CoinsAt(*place, z) * 0.3f : 0);
+        const float gain = CoinsAt(*place, z) + (place->ride > now[i].place.ride ? 2 * prize : 0);
+        const float cost = now[i].cost + (move == SwipeDir::None ? 0 : 1 + late) - (room_ > 0 ? gain * 0.3f : 0);
         const auto [found, isNew] = known.try_emplace(KeyOf(*place), static_cast<int>(next.nodes.size()));
         const Node node{*place, cost, static_cast<int>(i), move, false};
         if (isNew) next.nodes.push_back(node);
@@ -226,7 +382,7 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
 
 /// Those that are as good as the same share a key.
 std::uint64_t WayFinder::KeyOf(const Place& place) {
-  std::uint64_t key = place.grounded;
+  std::uint64_t key = static_cast<std::uint64_t>(place.ride + 1) << 2 | (place.afloat ? 2 : 0) | place.grounded;
   for (const long part : {long{place.lane}, long{place.target}, long{place.change}, long{place.roll}, long{place.rest},
                           std::lround(place.y), std::lround(place.rise / 8)})
     key = key << 8 | static_cast<std::uint64_t>(part + 100);

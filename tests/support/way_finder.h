@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <glm/vec3.hpp>
 #include <optional>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "game/run/swipe_dir.h"
@@ -14,7 +16,7 @@ class Collider;
 class Object;
 
 /// Sees a stretch of track as a player does: from the boxes on it it works out where the runner can get through, step
-/// by step along the track, with his own jumps, rolls and changes of lane.
+/// by step along the track, with his own jumps, rolls and changes of lane, and with all that carries him.
 class WayFinder {
  public:
   static constexpr float step = 5;       // along the track
@@ -24,12 +26,17 @@ class WayFinder {
     static constexpr float shortest = 0.57f, longest = 0.74f, afterChange = 0.06f, afterJump = 0.18f;
   };
   static constexpr float pause = 0.25f;  // seconds from one swipe to the next, for which a thumb has time
+  struct Runner {
+    float speed;
+    bool jumpsHigh = false;
+    bool inCar = false;                             // he can't steer on a descent, and no portal lets him pass
+    std::function<bool(int city)> takesPortalTo{};  // he goes round the others
+  };
   /// `room` is how far he stays away from what is before and behind him. Without it he has no eye for coins.
-  explicit WayFinder(float speed, float room = 0, float pause = 0) : speed_(speed), room_(room), pause_(pause) {}
+  explicit WayFinder(Runner runner, float room = 0, float pause = 0)
+      : runner_(std::move(runner)), room_(room), pause_(pause) {}
 
-  void Add(const Collider& collider);
-  void AddAllBelow(const Object& object);  // what is active, and its coins
-  void AddCoin(const glm::vec3& coin);
+  void AddAllBelow(const Object& object);  // what is active, with its coins and pickups
 
   /// Where the runner is in one step. Change of lane: `change` of the steps that it takes are done.
   struct Place {
@@ -38,10 +45,21 @@ class WayFinder {
     std::int8_t rest = 0;   // steps until the next swipe
     float y = 0, rise = 0;  // height and vertical speed
     bool grounded = true;
+    bool afloat = false;    // a water board goes along with him
+    std::int8_t ride = -1;  // what carries him, by its number
   };
   Place StandIn(int lane, float z) const;  // on the ground there
   /// Looks at all ways from `from` to `to`. False when there is none.
   bool Find(float from, float to, const std::vector<Place>& starts);
+  bool HasWay(float from, float to, const Place& start);  // the same for any way, which is found much sooner
+
+  /// Where a wall, a launch pad, a rail jump, a pogo stick or a dash sets him down. He rests until he has seen that.
+  struct Landing {
+    const char* after;
+    float z;
+    Place place;
+  };
+  std::vector<Landing> Landings() const;
 
   struct Move {
     float z;
@@ -55,14 +73,26 @@ class WayFinder {
   struct Box {
     glm::vec3 low{0}, high{0};
     float slope = 0;  // of its top, along the track
-    enum Kind { Solid, Trips, NoJumps } kind = Solid;
-    bool ground = false;  // what leads on to it may come close
+    enum Kind { Solid, Trips, Funnel, Float, NoJumps, NoChanges, NoMoves, Start } kind = Solid;
+    std::int8_t ride = -1;  // that begins in a box of the kind `Start`
+    bool ground = false;    // what leads on to it may come close
     float TopAt(float z) const {
       return slope == 0 ? high.y : slope > 0 ? high.y - (high.z - z) * slope : high.y + (z - low.z) * slope;
     }
   };
+  /// What takes the runner out of the player's hands up to a place on the track.
+  struct Ride {
+    const char* name;
+    float to;
+    std::function<float(float z)> heightAt;
+    float fall = 0;                   // his speed downwards at its end
+    bool steers = false;              // he can change lanes meanwhile
+    bool meets = false;               // he can run into things
+    SwipeDir swipe = SwipeDir::None;  // that begins it; else a touch does
+  };
   struct Coin {
     glm::vec3 place;
+    float worth = 1;
     bool onAWay = false;
   };
   struct Node {
@@ -76,27 +106,39 @@ class WayFinder {
     std::vector<Node> nodes;                 // each place once, with the best way to it
     std::vector<std::pair<int, int>> steps;  // all from the layer before; without `room`
   };
-  void LookAt(float z) const;  // what the next questions are about
+  void Add(const Collider& collider);
+  void AddTrigger(const Object& thing, Box box);
+  std::optional<Ride> RideOf(const Object& thing, const Box& box) const;
+  void AddBox(const Box& box);
+  void AddCoin(const glm::vec3& coin, float worth = 1);
+
+  const std::vector<Box>& BoxesAt(float z) const;
+  std::int8_t Steps(float seconds) const;
   std::optional<Place> Advance(Place place, SwipeDir move, float z) const;
+  bool Swipe(Place& place, SwipeDir move, float z) const;  // false when he can't
+  bool Fall(Place& place, float z, float& slope) const;    // false when there is no ground
+  bool Carry(Place& place, float z) const;
+  void Touch(Place& place, float z) const;
+  bool LeadsOn(const Place& place, float z, float to, std::vector<std::unordered_set<std::uint64_t>>& tried);
   float X(const Place& place) const;
   struct Ground {
     float y, slope;
   };
-  std::optional<Ground> GroundAt(float x, float z, float below) const;
+  std::optional<Ground> GroundAt(const Place& place, float z, float below) const;
   bool Hits(float x, float z, float y, float height, float slope) const;
-  bool IsIn(Box::Kind kind, float x, float z, float y) const;
+  const Box* In(Box::Kind kind, const Place& place, float z) const;
   float CoinsAt(const Place& place, float z) const;
   bool Takes(const Place& place, const glm::vec3& coin) const;
   static std::uint64_t KeyOf(const Place& place);
   void TakeMoves();
   void MarkCoins();
 
-  float speed_, room_, pause_;
-  std::vector<Box> boxes_;
-  std::unordered_map<int, std::vector<int>> cells_;  // of 20 along the track: the boxes in it
+  Runner runner_;
+  float room_, pause_;
+  std::vector<Ride> rides_;
+  std::unordered_map<int, std::vector<Box>> cells_;  // of 20 along the track: the boxes in it
   std::vector<Coin> coins_;
   std::unordered_map<int, std::vector<int>> coinCells_;  // the same for coins
-  mutable std::vector<Box> here_;
   std::vector<Layer> layers_;
   std::vector<Move> moves_;
   float from_ = 0, reached_ = 0;

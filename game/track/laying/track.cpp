@@ -42,6 +42,13 @@ void Track::Destroyed() {
 void Track::Restart(bool isChangeCity) {
   for (auto& [order, sub] : subScenes_) sub->Restart(isChangeCity);
   currentSubSceneId_ = 0;
+  if (changeCity && !isChangeCity) changeCity->object().SetPosition({0, -1000, 0});
+}
+
+void Track::PlaceExit(float z) {
+  if (!changeCity) return;
+  changeCity->object().SetPosition({0, 0, z});
+  changeCity->OwnMaterials().front()->SetColor(ShaderValue("_BlendColor"), glm::vec4(1));
 }
 
 void Track::SetLight(bool on) {

@@ -22,11 +22,12 @@ class Track : public Component {
   int numberOfTracks = 3;
   float cleanUpDistance = 2000;      // behind the runner, where pieces are taken up
   float aheadDistance = 700;         // as far ahead of him they lie
-  OptionalRef<Renderer> changeCity;  // the portal on the other side, which fades behind the runner
+  OptionalRef<Renderer> changeCity;  // the light at the end of a way out, which fades as the runner comes near
 
   const Asset<play::City>& City() const { return city_; }
   void Restart(bool isChangeCity);  // all parts begin anew; the pieces stay while the runner leaves the city
   void SetLight(bool on);
+  void PlaceExit(float z);  // puts `changeCity` there: it serves all portal pieces of the city
   void SetTrackPosition();  // each city beside the others
 
   // ---- its parts

@@ -25,8 +25,8 @@ TrackController* TrackController::Instance() { return TheOne<TrackController>();
 
 /// Cities that are there already have found nobody to tell.
 void TrackController::Created() {
-  activeTrackPieces.reserve(32);
-  forDeactivation_.reserve(32);
+  activeTrackPieces.reserve(64);
+  forDeactivation_.reserve(64);
   for (Track* track : FindAll<Track>())
     if (track->City()) AddTrack(track->cityName, *track);
 }
@@ -107,13 +107,15 @@ void TrackController::LayTransitionPieces(float characterZ) {
 float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
   LayTracksUpTo(characterZ, flyLength, Laying::Jetpack);
   const float landing = trackPieceZ_;
-  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Jetpacklanding))
-    LayTrackPiece(*piece);
+  LayOneOf(TrackPieceType::Jetpacklanding);
   return landing - characterZ;
 }
-void TrackController::LayTransitionEndPeice() {
-  if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::TransitionEnd))
-    LayTrackPiece(*piece);
+void TrackController::LayTransitionEndPeice() { LayOneOf(TrackPieceType::TransitionEnd); }
+
+/// A free one: the landing of a flight that has just ended may still lie before the runner.
+void TrackController::LayOneOf(TrackPieceType type) {
+  trackPieces_.OfferOnly(type);
+  if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
 }
 
 void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying) {
@@ -177,7 +179,7 @@ PieceWishes TrackController::WhatMayCome() const {
   wishes.forceChangeEnv = isClearOfFlights && isBeyond(lastSubsceneZ_, sub.maxLength);
   wishes.changeEnvEnable = wishes.forceChangeEnv || (isClearOfFlights && isBeyond(lastSubsceneZ_, sub.minLength));
 
-  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength)) return wishes;
+  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength) || !trackPieces_.HasOpenPortal()) return wishes;
   if (isBeyond(lastPortalZ_, city.maxIntervalLength)) return {.changeCityEnable = true, .forceChangeCity = true};
   wishes.changeCityEnable = isBeyond(lastPortalZ_, city.minIntervalLength);
   return wishes;
@@ -195,7 +197,7 @@ TrackPiece* TrackController::DrawFree() {
     TrackPiece* piece = trackPieces_.GetRandomActive();
     if (!piece || !Lies(*piece)) return piece;
   }
-  return Farthest(trackPieces_.candidates());
+  return Farthest(trackPieces_.randomSpace());
 }
 
 /// The one that lies farthest behind the runner, out of the camera's sight.
@@ -248,6 +250,7 @@ void TrackController::Begin(TrackPiece& piece) {
     case TrackPieceType::CityTransition:
       lastPortalZ_ = trackPieceZ_;
       ++GameStats::Instance().sceneryViewInGame;
+      currentTrack_->PlaceExit(trackPieceZ_);
       break;
     case TrackPieceType::Chest: ++nextChestIndex; break;
     case TrackPieceType::Jetpacklanding: Flypack::Instance()->PlacePickups(piece.object().position().z); break;

@@ -89,6 +89,7 @@ class TrackController : public Component {
   enum class Laying { Normal, Jetpack, Transition };
   void LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying);
   TrackPiece* ChoosePiece(Laying laying, int& index);
+  void LayOneOf(TrackPieceType type);
   TrackPiece* DrawNormal();
   PieceWishes WhatMayCome() const;
   bool HasToPutChest() const;

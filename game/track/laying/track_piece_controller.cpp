@@ -1,11 +1,19 @@
 #include "game/track/laying/track_piece_controller.h"
 
+#include <algorithm>
+
 #include "engine/core/random.h"
 #include "game/run/game.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/track_controller.h"
 
 namespace play {
+
+/// With room for the largest city, so that entering one asks for no memory.
+TrackPieceController::TrackPieceController(const TrackController& track) : track_(track) {
+  activeTrackPieces_.reserve(128);
+  randomSpace_.reserve(256);
+}
 
 const std::vector<Ref<TrackPiece>>& TrackPieceController::PiecesOf(TrackPieceType type) const {
   static const std::vector<Ref<TrackPiece>> none;
@@ -52,6 +60,11 @@ void TrackPieceController::MoveForward(float z, const PieceWishes& wishes) {
   Recalculate(wishes.Forced());
 }
 
+bool TrackPieceController::HasOpenPortal() const {
+  return std::ranges::any_of(PiecesOf(TrackPieceType::CityTransition),
+                             [this](const Ref<TrackPiece>& portal) { return LeadsToOpenCity(*portal); });
+}
+
 /// For this player, in this run.
 bool TrackPieceController::LeadsToOpenCity(const TrackPiece& portal) const {
   if (track_.forceNextCityOrder >= 1) return portal.nextCityOrder == track_.forceNextCityOrder;
@@ -69,22 +82,26 @@ void TrackPieceController::RemoveSpecial() {
 void TrackPieceController::Recalculate(bool onlySpecial) {
   randomSpace_.clear();
   const bool hadOnce = Game::Instance() && Game::Instance()->cityOnceShowCount != 0;
-  for (std::size_t i = 0; i < activeTrackPieces_.size(); ++i) {
-    const TrackPiece& piece = *activeTrackPieces_[i];
-    if ((onlySpecial && piece.trackPieceType == TrackPieceType::Normal) || (piece.changeCityOnce && hadOnce)) continue;
-    randomSpace_.insert(randomSpace_.end(), static_cast<std::size_t>(std::max(piece.probability, 0)), i);
+  for (const Ref<TrackPiece>& piece : activeTrackPieces_) {
+    if ((onlySpecial && piece->trackPieceType == TrackPieceType::Normal) || (piece->changeCityOnce && hadOnce))
+      continue;
+    randomSpace_.insert(randomSpace_.end(), static_cast<std::size_t>(std::max(piece->probability, 0)), piece);
   }
 }
 
 TrackPiece* TrackPieceController::GetRandomActive() const {
-  return randomSpace_.empty() ? nullptr : activeTrackPieces_[random.OneOf(randomSpace_)].get();
+  return randomSpace_.empty() ? nullptr : random.OneOf(randomSpace_).get();
 }
 
-TrackPiece* TrackPieceController::GetPieceBySpecialTrackPieceType(TrackPieceType type) {
+void TrackPieceController::OfferOnly(TrackPieceType type) {
   RemoveSpecial();
   const std::vector<Ref<TrackPiece>>& pieces = PiecesOf(type);
   activeTrackPieces_.insert(activeTrackPieces_.end(), pieces.begin(), pieces.end());
   Recalculate(true);
+}
+
+TrackPiece* TrackPieceController::GetPieceBySpecialTrackPieceType(TrackPieceType type) {
+  OfferOnly(type);
   return GetRandomActive();
 }
 

@@ -21,17 +21,19 @@ struct PieceWishes {
 /// the others take part in single draws.
 class TrackPieceController {
  public:
-  explicit TrackPieceController(const TrackController& track) : track_(track) {}
+  explicit TrackPieceController(const TrackController& track);
 
   void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }  // `Initialize` has to follow
   void Initialize(float z);
   void MoveForward(float z, const PieceWishes& wishes);
+  void OfferOnly(TrackPieceType type);  // for the next draws
   bool CanDeliver() const { return !randomSpace_.empty(); }
 
   TrackPiece* GetRandomActive() const;  // by weight; null when there is nothing to draw from
   TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // the same among all of one kind
   const std::vector<Ref<TrackPiece>>& PiecesOf(TrackPieceType type) const;
-  const std::vector<Ref<TrackPiece>>& candidates() const { return activeTrackPieces_; }
+  const std::vector<Ref<TrackPiece>>& randomSpace() const { return randomSpace_; }
+  bool HasOpenPortal() const;  // for this player, in the present part
 
  private:
   void RemoveSpecial();
@@ -41,8 +43,8 @@ class TrackPieceController {
   const TrackController& track_;
   std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;  // of the present part
   std::vector<Ref<TrackPiece>> activeTrackPieces_;
-  int lastAddedIndex_ = -1;               // of the last normal piece that has joined
-  std::vector<std::size_t> randomSpace_;  // places in the list above, each as often as its piece's probability
+  int lastAddedIndex_ = -1;                   // of the last normal piece that has joined
+  std::vector<Ref<TrackPiece>> randomSpace_;  // what can be drawn, each as often as its probability
 };
 
 }  // namespace play

@@ -6,92 +6,186 @@
 #include "engine/content/scenes.h"
 #include "engine/core/text.h"
 #include "engine/physics/box_collider.h"
-#include "game/startup/init_assets.h"
+#include "game/data/upgrades.h"
+#include "game/run/game.h"
+#include "game/run/states/flypack.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/coins/coin_jump_curve.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
-#include "tests/game/profile/player.h"
+#include "game/track/pickups/spawn_upgrade.h"
+#include "tests/game/track/city_stage.h"
 #include "tests/support/way_finder.h"
 
 namespace play {
 namespace {
 
-/// A city with its pieces, each of which can be looked at alone.
-class Pieces : public testing::TestWithParam<const char*> {
- protected:
-  void SetUp() override {
-    MakeObject("air").Add<InitAssets>();
-    Copy(*Load<Template>("run/Run")->root);
-    ASSERT_TRUE(LoadSceneNow(GetParam()));
-    stage.Frames(3);
-  }
-
-  static std::vector<TrackPiece*> All() { return FindAll<TrackPiece>(true); }
-
-  /// Shows each choice of its content in turn.
-  template <class Look> static void ForEachLayout(TrackPiece& piece, Look look) {
-    piece.object().SetPosition(glm::vec3(0));
-    const RandomizerOne* choice = piece.GetBelow<RandomizerOne>(true);
-    if (!choice) return look(std::string(piece.object().name));
-    for (Object* layout : choice->object().children()) {
-      layout->SetActive(true);
-      look(piece.object().name + " " + layout->name);
-      layout->SetActive(false);
-    }
-  }
-  PlayerStage stage;
-};
-
-constexpr float slowest = 110, fastest = 220;
+constexpr float slowest = 110, fastest = 220, onFastBoard = 250;
 constexpr float spare = 0.1f;  // seconds that a way has to leave before and behind each thing
 
-/// At the highest speed, too, nobody has to react faster than people can.
+using Look = std::function<void(TrackPiece& piece, const std::string& layout)>;
+
+/// Shows every combination of the choices below these objects in turn.
+void ForEachChoice(std::vector<Object*> open, TrackPiece& piece, const std::string& name, const Look& look) {
+  while (!open.empty()) {
+    Object& object = *open.back();
+    open.pop_back();
+    const bool isScenery = !object.GetBelow<Collider>(true) && !object.GetBelow<TrackObject>(true);
+    if (isScenery || object.Get<SpawnUpgrade>()) continue;
+    if (object.Get<Randomizer>()) {
+      for (Object* chosen : object.children()) {
+        chosen->SetActive(true);
+        open.push_back(chosen);
+        ForEachChoice(open, piece, name + " " + chosen->name, look);
+        open.pop_back();
+        chosen->SetActive(false);
+      }
+      return;
+    }
+    open.insert(open.end(), object.children().begin(), object.children().end());
+    if (object.Get<SelectorOffset>()) {
+      for (const float x : {-20.0f, 0.0f, 20.0f}) {
+        object.SetLocalPosition({x, object.localPosition().y, object.localPosition().z});
+        ForEachChoice(open, piece, Format("{0} x={1}", {name, x}), look);
+      }
+      return;
+    }
+  }
+  look(piece, name);
+}
+
+/// A city with its pieces, each of which can be looked at alone.
+class Pieces : public testing::TestWithParam<std::string> {
+ protected:
+  static void ForEachLayout(const Look& look) {
+    for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
+      piece->object().SetPosition(glm::vec3(0));
+      ForEachChoice({&piece->object()}, *piece, piece->object().name, look);
+    }
+  }
+
+  /// Nobody can refuse shoes or a board in his way, but neither goes into the mine.
+  std::vector<WayFinder::Runner> Runners() const {
+    if (IsMine()) return {{slowest, false, true}, {fastest, false, true}};
+    return {{slowest}, {fastest}, {onFastBoard}, {slowest, true}, {fastest, true}, {onFastBoard, true}};
+  }
+  static std::string Named(const WayFinder::Runner& runner) {
+    return Format("at speed {0}{1}", {runner.speed, runner.jumpsHigh ? " with high jumps" : ""});
+  }
+  /// As a person plays: not faster than he can react, and without touching anything.
+  static WayFinder Careful(const WayFinder::Runner& runner, const TrackPiece& piece) {
+    WayFinder ways(runner, runner.speed * spare, WayFinder::pause);
+    ways.AddAllBelow(piece.object());
+    return ways;
+  }
+  /// Whether he gets from one place to the other in each lane without a swipe.
+  bool IsFree(const TrackPiece& piece, float from, float to) const {
+    WayFinder ways = Careful({slowest, false, IsMine()}, piece);
+    return std::ranges::all_of(std::array{0, 1, 2}, [&](int lane) {
+      WayFinder::Place place = ways.StandIn(lane, from);
+      place.rest = 127;
+      return to <= piece.zSize && ways.HasWay(from, to, place);
+    });
+  }
+  bool IsMine() const { return track.City()->order == MineCar::MineCityOrder; }
+
+  CityStage stage{{GetParam()}};
+  Track& track = *FindOne<Track>();
+};
+
+/// He passes portals by, where they let him.
 TEST_P(Pieces, HaveAWayThroughFromEachLane) {
   constexpr float runUp = 60;
   Object& street = MakeObject("run-up");
   street.tag = "Ground";
   street.Add<BoxCollider>([](BoxCollider& box) { box.SetSize({60, 1, runUp}); });
-  for (TrackPiece* piece : All())
-    ForEachLayout(*piece, [&](const std::string& name) {
-      for (const float speed : {slowest, fastest}) {
-        WayFinder ways(speed, speed * spare, WayFinder::pause);
-        ways.AddAllBelow(piece->object());
-        street.SetPosition({0, ways.StandIn(1, 5).y - 0.5f, -runUp / 2});
-        ways.AddAllBelow(street);
-        for (int lane = 0; lane < 3; ++lane) {
-          const bool found = ways.Find(5 - runUp, piece->zSize, {ways.StandIn(lane, 5 - runUp)});
-          EXPECT_TRUE(found) << name << " from lane " << lane << " at speed " << speed << ": nobody gets farther than "
-                             << ways.reached();
-        }
-      }
-    });
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    for (const WayFinder::Runner& runner : Runners()) {
+      if (piece.trackPieceType == TrackPieceType::Tutorial && runner.speed > fastest) continue;
+      WayFinder ways = Careful(runner, piece);
+      street.SetPosition({0, ways.StandIn(1, 5).y - 0.5f, -runUp / 2});
+      ways.AddAllBelow(street);
+      for (int lane = 0; lane < 3; ++lane)
+        if (!ways.HasWay(5 - runUp, piece.zSize, ways.StandIn(lane, 5 - runUp)))
+          ADD_FAILURE() << name << " from lane " << lane << " " << Named(runner) << ": nobody gets farther than "
+                        << ways.reached();
+    }
+  });
 }
 
-TEST_P(Pieces, MarkWaysWithTheirCoins) {
-  for (TrackPiece* piece : All())
-    ForEachLayout(*piece, [&](const std::string& name) {
-      for (const float speed : {slowest, fastest}) {
-        WayFinder ways(speed);
-        ways.AddAllBelow(piece->object());
-        std::vector<WayFinder::Place> anywhere;
-        for (int lane = 0; lane < 3; ++lane) anywhere.push_back(ways.StandIn(lane, 5));
-        if (!ways.Find(0, piece->zSize, anywhere)) continue;
-        std::set<std::string> lost;
-        for (const glm::vec3& coin : ways.LostCoins())
-          if (coin.z > 60 && coin.z < piece->zSize)
-            lost.insert(Format("{0} at {1}, {2} high", {coin.x < -5  ? "left"
-                                                        : coin.x > 5 ? "right"
-                                                                     : "middle",
-                                                        static_cast<int>(coin.z), static_cast<int>(coin.y)}));
-        std::string list;
-        for (const std::string& each : lost) list += "\n  " + each;
-        EXPECT_TRUE(lost.empty()) << name << " at speed " << speed << ": nobody can get the coins" << list;
+TEST_P(Pieces, SetHimDownWhereHeCanGoOn) {
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    for (const WayFinder::Runner& runner : Runners()) {
+      WayFinder ways = Careful(runner, piece);
+      for (const auto& [after, z, place] : ways.Landings()) {
+        const bool isReadyInTime = z + static_cast<float>(place.rest) * WayFinder::step <= piece.zSize;
+        if (!isReadyInTime || !ways.HasWay(z, piece.zSize, place))
+          ADD_FAILURE() << name << " " << Named(runner) << ": no way in lane " << int{place.lane} << " after " << after
+                        << ", which ends at " << z;
       }
-    });
+    }
+  });
 }
 
-INSTANTIATE_TEST_SUITE_P(Cities, Pieces, testing::Values("Start", "Water"),
-                         [](const auto& info) { return std::string(info.param); });
+TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
+  constexpr float comesOut = 250;
+  const float seconds = IsMine() ? 2 : 1.2f;  // in the mine he has to get into his car first
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    using enum TrackPieceType;
+    if (piece.trackPieceType == Normal && piece.subscene == 0 && piece.zMinimum <= 0) {
+      EXPECT_TRUE(IsFree(piece, comesOut, comesOut + seconds * onFastBoard)) << name;
+    } else if (piece.trackPieceType == Jetpack || piece.trackPieceType == Jetpacklanding) {
+      EXPECT_TRUE(IsFree(piece, 5, std::max(piece.zSize, seconds * onFastBoard))) << name;
+    }
+  });
+}
+
+TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    if (!piece.GetBelow<TrackObject>()) return;
+    const bool isForShoes = std::ranges::any_of(piece.GetAllBelow<CoinJumpCurve>(), &CoinJumpCurve::superSneakers);
+    for (const float speed : {slowest, fastest}) {
+      WayFinder ways({speed, isForShoes, IsMine(), [](int) { return true; }});
+      ways.AddAllBelow(piece.object());
+      if (!ways.Find(0, piece.zSize, {ways.StandIn(0, 5), ways.StandIn(1, 5), ways.StandIn(2, 5)})) continue;
+      std::string lost;
+      for (const glm::vec3& coin : ways.LostCoins())
+        if (const glm::ivec3 at(coin); at.z > 60 && coin.z < piece.zSize)
+          lost += Format(" [x {0}, {1} high, at {2}]", {at.x, at.y, at.z});
+      if (!lost.empty()) ADD_FAILURE() << name << " at speed " << speed << ": nobody can get" << lost;
+    }
+  });
+}
+
+TEST_P(Pieces, AreThereForAllThatCanBeDue) {
+  const auto seconds = [](PropType type) { return std::ranges::max(Upgrades::upgrades().at(type).durations); };
+  const Flypack& flight = *Flypack::Instance();
+  const float longestFlight =
+      std::max((seconds(PropType::flypack) + flight.flyAheadDuration) * flight.speedup * Game::Instance()->speed.max,
+               seconds(PropType::headstart2000) * stage.player().GetPowerupSpeed(PropType::headstart2000));
+  std::set<int> portals;
+  for (SubScene& sub : track.City()->subScenes) {
+    using enum TrackPieceType;
+    float flown = 0;
+    for (const Ref<TrackPiece>& piece : sub.trackPieces[Jetpack]) flown += piece->zSize;
+    EXPECT_GE(flown, sub.allowFlypack ? longestFlight : 0) << "part " << sub.order;
+    EXPECT_GE(sub.trackPieces[Jetpacklanding].size(), sub.allowFlypack ? 2 : 0) << "part " << sub.order;
+    EXPECT_EQ(sub.trackPieces[Chest].empty(), IsMine()) << "part " << sub.order;
+    if (!sub.allowCityEnd) continue;
+    for (const Ref<TrackPiece>& piece : sub.trackPieces[CityTransition]) {
+      portals.insert(piece->nextCityOrder);
+      if (IsMine()) {
+        EXPECT_GT(piece->zSize, track.aheadDistance + 60) << "The next city would begin too late.";
+      }
+    }
+  }
+  for (const std::string& other : CityStage::All())
+    EXPECT_EQ(portals.contains(Load<City>("City/" + other)->order), other != GetParam()) << "a portal to " << other;
+}
+
+INSTANTIATE_TEST_SUITE_P(Cities, Pieces, testing::ValuesIn(CityStage::All()),
+                         [](const auto& info) { return info.param; });
 
 }  // namespace
 }  // namespace play

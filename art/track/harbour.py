@@ -1,0 +1,64 @@
+"""The harbour at night: the lagoon's houses with their lights on, cranes, cargo and ships."""
+from dataclasses import replace
+
+import water
+import ways
+
+NAME = "Harbour"
+CITY = {
+    "cityName": NAME, "sceneName": NAME, "order": 4, "lockedTaskSet": 25, "distort": [0, -1.6, 0, 0], "allowWaterPs": True,
+    "fogGradientTop": "27397E", "fogGradientBottom": "4A62A8", "fogSilhouetteColor": "4A62A8",
+    "minLength": 3000, "minIntervalLength": 2200, "maxIntervalLength": 4200,
+    "levelCityIcon": "city_harbour", "cityImage": "pictures/city_harbour",
+    "subScenes": [{"mainMusic": "canal", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "allowFlypack": True, "order": 0}]}
+LIGHT = {"ramp": ["8F96D8", "7C82C8", "D9D8F4", "F2EAF0"], "crease": "262A66", "fog": [130, 720], "zenith": [0.45, 0.42, 0.55, 1]}
+CRANE, CARGO, TUG, BEACON = (f"harbour/{name}" for name in ("crane", "cargo", "tug", "beacon"))
+LOOK = replace(water.LOOK, paint="harbour", step=40, across=(("harbour/gantry", 0), ("start/lanterns", 14)), kerbs={
+    "canal": (BEACON, TUG, "mooring", CRANE, BEACON, CARGO, "mooring_2", "boat_2", "buoy"),
+    "harbour": (CRANE, CARGO, BEACON, TUG, CARGO, "mooring", BEACON, TUG),
+    "garden": (BEACON, "boat", "buoy", BEACON, "swan", "mooring", TUG, "mooring_2")})
+
+# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+GANGWAYS = ways.arrivals(
+    dict(name="Gangway", side="harbour", rows=[
+        "..................&..................",
+        "....................................2",
+        "..................c.................."],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....>>>rrrrr<<<mmm"),
+    dict(name="Moonlight", rows=[
+        "......................................",
+        "..................c..................8",
+        "......................................"],
+        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+
+OWN = [
+    dict(name="Cargo", side="harbour", probability=2, rows=[
+        "......&.................&.......",
+        "...............&................",
+        "......c.................&......."],
+        way="..mmmmmmmm<<<lllll>>>mmmmmmmm..."),
+    dict(name="Customs", side="harbour", probability=2, rows=[
+        "......b.........&.........g.....",
+        "......&.........*.........b.....",
+        "......g.........D.........&....."],
+        way="..llllllll>>>........mmmmmmmmm.."),
+    dict(name="DockRailway", side="harbour", probability=2, rows=[
+        ".....r....v.....q.....v.............",
+        "............&...........c...........",
+        "........E..........................."],
+        way="..llllllllllllllllllllllllll........"),
+    dict(name="NightShift", probability=2, rows=[
+        "........V...........................",
+        "..........c.............&...........",
+        "......&.......A....................."],
+        way="..mmm.....m.....mm<<<llllllllll....."),
+    dict(name="DryDock", side="harbour", probability=2, rows=[
+        "........~~~~............&.......",
+        "........~~~~....................",
+        "........&...........~~~~........"],
+        way="..m.......m.......mmmmmmmmmm...."),
+]
+BORROWED = ("Houseboats", "OverTheBoats", "FishMarket", "Regatta", "Nets", "Cats", "Convoy", "FerryCrossing", "Snappers", "Lock", "UpOnDeck",
+            "QuayWall", "Springboard", "PogoPier", "Slipway", "Stones", "Pier", "Float", "Ferryman")
+PIECES = [*GANGWAYS, *ways.later([*OWN, *(piece for piece in water.CANALS + water.LAGOON if piece["name"] in BORROWED)]),
+          ways.chest("Contraband", side="harbour")]

@@ -1,0 +1,240 @@
+"""The lantern mine, which the runner rides in a car. Its rails lie at height 0, where the car's camera stays: nothing leads up."""
+from math import atan2, degrees, hypot
+
+import ways
+from layout import LANES
+from street import TILE, Look, Street
+from things import trigger
+
+NAME = "Mine"
+CITY = {
+    "cityName": NAME, "sceneName": NAME, "order": 3, "lockedTaskSet": 1, "distort": [0, -1.6, 0, 0],
+    "fogGradientTop": "5F3474", "fogGradientBottom": "9A4C74", "fogSilhouetteColor": "9A4C74",
+    "minLength": 5000, "minIntervalLength": 5000, "maxIntervalLength": 6500,
+    "levelCityIcon": "city_mine", "cityImage": "pictures/city_mine",
+    "subScenes": [{"mainMusic": "mine", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "order": 0}]}
+LIGHT = {"ramp": ["A585C8", "8A6DB4", "FFDCAE", "FFEBC8"], "crease": "3A1F5C", "fog": [80, 640], "zenith": [0.44, 0.54, 0.67, 1]}
+LOOK = Look(kit="mine", houses=16, house="rock", x=46, step=60, up=-1, outskirts=0, across=(("frame", 0),),
+            kerbs={"rails": ("lantern_post", "ore_heap", "signpost", "lantern_post", "parked_cart", "barrels")})
+
+# The daylight at the end of the way out. TrackController puts it there, and lets it fade as the runner comes near.
+MORE = {"changeCity": {"template": "models/mine/daylight", "position": [0, -1000, 0], "Particles": {
+    "materials": ["materials/spark"], "duration": 4, "loop": False, "autoPlay": False, "rate": 30, "shape": "Box", "shapeSize": [28, 30, 40],
+    "spread": 180, "lifetime": [1, 2], "speed": [2, 6], "size": [.6, 1.4], "color": "FFF2C2"}}}
+
+# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+
+# Longer than those of other cities: nobody steers until he sits in the car.
+ENTRIES = [dict(record, rows=["." * 76] * 3) for record in ways.arrivals(
+    dict(name="Pithead", rows=[], way="." * 32 + "m" * 20 + "<<<llllll>>>mmmmmm"),
+    dict(name="LampRoom", rows=[], way="." * 32 + "m" * 36))]
+
+GALLERIES = [
+    # ---- one thing at a time
+    dict(name="FirstShift", rows=[
+        "........M...............h.......",
+        "................z...............",
+        "........g...............M......."],
+        way="..mmmmmmmm<<<llllll>>>mmmmmm...."),
+    dict(name="LowBeams", rows=[
+        "........g...............g.......",
+        "........g...............b.......",
+        "........g...............g......."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
+    dict(name="Sleepers", rows=[
+        "........h...............z.......",
+        "........h...............h.......",
+        "........h...............z......."],
+        way="..m.....m.......m.......m......."),
+    dict(name="Sidings", rows=[
+        "......M.M.M.....................",
+        "..................M.M...........",
+        "..........z.................Y..."],
+        way="..mmmmmmmmmm>>>rrrrrrr<<<mmmmm.."),
+    dict(name="PowderRoom", rows=[
+        "......Y.................Y.......",
+        "...............Y................",
+        "......Y.................h......."],
+        way="..mmmmmmmm>>>rrrrr......r......."),
+    dict(name="Slalom", rows=[
+        "......z...............z.........",
+        "..............z...............z.",
+        "......M...............Y........."],
+        way="..mmmmmmm<<<llllll>>>mmmm>>>rrr."),
+    dict(name="Signals", rows=[
+        "........s...........g...........",
+        "..............h.................",
+        "........p.................s....."],
+        way="..mmmmmm......m......mmmmmmm...."),
+    dict(name="Lucky", rows=[
+        "......o.o.o.............z.......",
+        "..............8.................",
+        "......o.o.o.............z......."],
+        way="..mmmmmmmmmm..........mmmmmm...."),
+    dict(name="BlackCat", rows=[
+        "..........z.....................",
+        "............C...................",
+        "......M.................g......."],
+        way="..mmmmm.....m.....mmmmmmmmmm...."),
+    dict(name="Rockfall", rows=[
+        "................................",
+        "........%...............%.......",
+        "................................"]),
+    # ---- traffic
+    dict(name="Runaway", probability=2, rows=[
+        "........N.......................",
+        "..................h.............",
+        "............z.............g....."],
+        way="..mmmmmmmmm.......m......mmmm..."),
+    dict(name="TwoRunaways", rows=[
+        "........N...........................",
+        "............g.............*.........",
+        "..............N....................."],
+        way="..mmmmmmmmmmmmmmmmmmmm.............."),
+    dict(name="HeadOn", rows=[
+        "......z.............h...........",
+        "........N.......................",
+        "..................b.........z..."],
+        way="..rrrrrrrrrrrrrrrrrrrrrr........"),
+    dict(name="OreTrain", rows=[
+        "......v.....v.....v.............",
+        "...........h..........g.........",
+        "......M.........z..............."],
+        way="..mmm......m......mmmmmmmmmm...."),
+    dict(name="Tankers", rows=[
+        "......q.....q...................",
+        "..........g...........Y.........",
+        "......v.....v............$......"],
+        way="..mmmmmmmmmmmmmmmm..<<<lllllll.."),
+    dict(name="Shunting", rows=[
+        "........E.......................",
+        "......s.............h...........",
+        "..............M...........b....."],
+        way="........mmmmmm......m......mmm.."),
+    dict(name="Express", rows=[
+        "......T.................................",
+        "...........b..........z.................",
+        "......M.................h.........Y....."],
+        way="..mmmmmmmmmmmmmmm>>>r...r....<<<mmmmm..."),
+    # ---- narrow places
+    dict(name="Bottleneck", rows=[
+        "........F...v.....v.................",
+        "........=.........g.................",
+        "........F...M...M...z..............."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
+    dict(name="WalledUp", rows=[
+        "..........D.....................",
+        "..........h.............D.......",
+        "..........D....................."],
+        way="..mm......m......<<<llllllllll.."),
+    dict(name="Scaffolding", rows=[
+        "........z..........m............",
+        "......m............Y............",
+        "......M.....h..................."],
+        way="..mmmmmmmmmmmm<<<llllllllll....."),
+    dict(name="Adit", probability=2, ground="ssstbbbss", rows=[
+        "..........z..............h..........",
+        "......................M.............",
+        "...............Y.........g.........."],
+        way="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
+    dict(name="Lottery", rows=[
+        "........z...............*.......",
+        "........*...............z.......",
+        "........M...............M......."],
+        way="..mmm........<<<llll............"),
+    dict(name="Overtime", zMinimum=6000, rows=[
+        "......h.........g.........h.....",
+        "......Y.........z.........Y.....",
+        "......g.........h.........g...$."],
+        way="..l...l.....lllllll.......l....."),
+]
+
+# ---------------------------------------------------------------- down, and up again through the air
+
+TOP, SLOPE, DEPTH, CHASM = 3, 9, 80, 6       # tiles before the descent, its own, how deep it leads, tiles from its jump to the other side
+BEGIN, FOOT = TOP * TILE, (TOP + SLOPE) * TILE
+BRINK = FOOT + (1 + CHASM) * TILE
+JUMP = {"jumpHeight": 130, "jumpDistance": 440, "totalDistance": 350, "curJumpSpeed": 220}
+LANDS = FOOT + JUMP["totalDistance"]         # the jump has come down to 6 above the rails there
+
+
+def scenery():
+    """Rails that lead down between rocks, a lake, and the trestle on the other side."""
+    street, made = Street(LOOK), {}
+    pitch, stretch = degrees(atan2(DEPTH, SLOPE * TILE)), hypot(DEPTH, SLOPE * TILE) / (SLOPE * TILE)
+    for i in range(SLOPE + 1):
+        y, z = -DEPTH * i / SLOPE, BEGIN + i * TILE
+        made[f"rails{i}"] = street.model("ground", 0, round(y, 2), z) | (
+            {"rotation": [round(pitch, 2), 0, 0], "scale": [1, 1, round(stretch, 4)]} if i < SLOPE else {})
+        for side in (-1, 1):
+            made[f"rock{i}_{side > 0:d}"] = street.model(f"rock_{(i * 5 + 4 * side) % 16}", side * LOOK.x, round(y - 8), z + 20, 90 * side)
+    for i in range(CHASM):
+        made[f"lake{i}"] = street.model("water/gap_all", 0, -DEPTH - 14, FOOT + (i + 1) * TILE)
+    for i in range(CHASM // 2):
+        for side in (-1, 1):
+            made[f"cliff{i}_{side > 0:d}"] = street.model(f"rock_{(1, 8, 7, 11)[(i + side) % 4]}", side * 56, -DEPTH - 14,
+                                                          FOOT + (2 * i + 2) * TILE, 90 * side) | {"scale": 2}
+    return made | {"brink": street.model("brink", 0, 0, BRINK)}, pitch, stretch
+
+
+def descent(name, **more):
+    """Nobody steers on the way down. The rail jumps and the cars behind them fill their lanes, so nobody misses them."""
+    seen, pitch, stretch = scenery()
+    length, middle = SLOPE * TILE, (BEGIN + FOOT) / 2
+    also = {
+        "scenery": {"children": seen},
+        "slope": {"tag": "Ground", "position": [0, -DEPTH / 2, middle], "rotation": [round(pitch, 2), 0, 0],
+                  "BoxCollider": {"center": [0, -1, 0], "size": [60, 2, round(length * stretch, 1)]}},
+        "foot": {"tag": "Ground", "position": [0, -DEPTH - 10, FOOT + 20], "BoxCollider": {"size": [60, 20, 40]}},
+        "way": {"position": [0, 0, BEGIN], "BoxCollider": trigger(62, DEPTH + 60, length, length / 2, -DEPTH),
+                "Tunnel": {"type": "Downstair", "start": "start", "end": "end"},
+                "children": {"start": {}, "end": {"position": [0, -DEPTH, length]}}},
+        "landing": {"position": [0, 0, LANDS]},
+        "jump": {"position": [0, -DEPTH, FOOT], "TrackObject": {}, "BoxCollider": trigger(60, 60, 30, 18),
+                 "MineBoundJumpPickUp": JUMP | {"EndTrans": "../landing", "IsOutCtl": True},
+                 "children": {f"rails{i}": {"template": "models/things/rail_jump", "position": [x, 0, 0]} for i, x in enumerate(LANES)}},
+        **{f"car{i}": {"position": [x, 0, LANDS + 22], "TrackObject": {}, "BoxCollider": trigger(20, 60, 20),
+                       "MineCarPickUP": {"IsEnter": True, "meshRenderer": "look"},
+                       "children": {"look": {"template": "models/things/mine_car", "position": [0, 2.5, 0],
+                                             "children": {"shadow": {"active": False}}}}} for i, x in enumerate(LANES)}}
+    return dict(name=name, once=True, ground="s" * TOP + "-" * (SLOPE + 1 + CHASM) + "s" * 9, rows=[""] * 3,
+                way="." * ((LANDS + 60) // 10) + "m" * 16, also=also | more.pop("also", {}), **more)
+
+
+def blast():
+    """Seen while the car runs down: a cat has got at the powder, and the bridge is gone."""
+    def burst(material, count, speed, size, colours):
+        return {"Particles": {"materials": [f"materials/{material}"], "duration": .4, "loop": False, "autoPlay": False, "rate": 0,
+                              "bursts": [{"time": .1, "count": count}], "shape": "Ball", "shapeSize": [6, 0, 0], "spread": 180,
+                              "lifetime": [.5, 1.1], "speed": speed, "size": {"birth": size, "life": [[0, .5], [.3, 1], [1, 0]]},
+                              "color": colours}}
+    return {"blast": {
+        "position": [0, 0, BRINK + 14], "TrackObject": {}, "BoxCollider": trigger(60, 80, 4, BEGIN + 20 - BRINK - 14, -20),
+        "MineBlackCatController": {
+            "cameraBC": "camera", "charAni": {"curAnimation": "cat/animal", "clips": ["startle"]},
+            "boomAni": {"curAnimation": "powder", "clips": ["boom"]}, "particleSystems": ["fire", "smoke"],
+            "clipInfo": {"Clip": "sounds/crash"}, "IsBalckCat": True, "blackCatTrans": "cat", "hideBlackCatTime": 3, "boomCopy": "debris",
+            "boomCopyEffect": "debris/dust", "mineCarObj": [f"../car{i}/look" for i in range(3)]},
+        "children": {
+            "camera": {"position": [-4, 16, -62], "rotation": [5, 4, 0], "Camera": {
+                "enabled": False, "order": 1, "fieldOfView": 56, "layers": {"allBut": ["2DGUI", "3DGUI"]}, "layerDistances": {"Default": 500}}},
+            "powder": {"template": "models/things/powder", "position": [6, 0, 0],
+                       "ClipPlayer": {"clips": ["models/things/powder#boom"], "autoPlay": False}},
+            "cat": {"position": [-9, 0, -4], "children": {"animal": {
+                "template": "models/things/cat", "rotation": [0, 180, 0],
+                "ClipPlayer": {"clips": ["models/things/cat#startle"], "autoPlay": False}}}},
+            "fire": {"position": [6, 8, 0], **burst("fire", 40, [20, 60], [8, 16], ["FFF2C2", "FF8B3A"])},
+            "smoke": {"position": [6, 8, 0], **burst("dust", 24, [10, 36], [10, 18], ["6B4E77C0", "93607AA0"])},
+            "debris": {"template": "models/things/debris", "position": [6, 0, 0], "active": False,
+                       "children": {"dust": burst("dust", 10, [4, 12], [5, 9], "93607A80")}}}}}
+
+
+def portal(to):
+    """The way out. Nothing fades and nothing laid is taken up, so the piece reaches farther than track is laid ahead."""
+    return dict(name=f"To{to}", trackPieceType="CityTransition", probability=2, once=True, ground="st" + "b" * 17 + "s",
+                rows=["", "..I", ""], way="." * 12 + "m" * 16 + "<<<llllll>>>mmmmmm>>>rrrrrr<<<mmmmmmmm",
+                also={"end": {"position": [0, 0, 750], "MineCarExitPickUp": {}, "BoxCollider": trigger(60, 70, 10)}})
+
+
+PIECES = [*ENTRIES, *ways.later([*GALLERIES, descent("Shaft", probability=2),
+                                 descent("Blast", probability=12, changeCityOnce=True, also=blast())])]

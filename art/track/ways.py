@@ -1,0 +1,64 @@
+"""The pieces that every city has in its own look: where a runner arrives, portals, chests, and what lies below a flight."""
+
+FLIGHT = 7200                                # longer than the longest one: a head start of 14 seconds at 500
+FLIGHT_PIECE = 400
+
+
+def arrivals(*records):
+    """A city begins with one of these, and nothing else admits z 0.
+
+    Whoever comes through a portal stands at 250, so they hold no obstacle from there to their end at 560.
+    """
+    return [dict(record, zMaximum=1, zMaximumActive=True, rows=[row.ljust(56, ".") for row in record["rows"]]) for record in records]
+
+
+def later(records):
+    return [{"zMinimum": 1} | record for record in records]
+
+
+def portal(to):
+    """In an outer lane, with coins that lead there; the middle one passes by."""
+    return dict(name=f"To{to}", trackPieceType="CityTransition", probability=3, rows=[
+        "......................O.........",
+        "................................",
+        "..........h...................?."],
+        way="....mmmm<<<llllllllll...........")
+
+
+def chest(name, **more):
+    """Nothing stands before it or in its lane: it is seen from afar and reached at every speed."""
+    return dict(name=name, trackPieceType="Chest", rows=[
+        "......x.................x.......",
+        "..................!...........?.",
+        "......x.................x......."],
+        way="....mmmmmmmmmmmm.....mmmmmmm....", **more)
+
+
+def flight(look):
+    """The street below a flight and the pieces on which it ends. The fall begins up to 100 before those, so all are free."""
+    def below(i):
+        seen = look.parked[i % len(look.parked)]
+        parked = {f"parked{k}": {"template": f"models/things/{model}", "position": [(i + k) % 3 * 20 - 20, 0, 50 + k * 80]}
+                  for k, model in enumerate(seen)}
+        return dict(name=f"Flight{i + 1}", trackPieceType="Jetpack", once=True, rows=["." * (FLIGHT_PIECE // 10)] * 3, also=parked)
+
+    def landing(name, way):
+        return dict(name=name, trackPieceType="Jetpacklanding", once=True, rows=["." * 48] * 3, way=way)
+    return [*map(below, range(FLIGHT // FLIGHT_PIECE)),
+            landing("Touchdown", "....................mmmmmmmm<<<lllll>>>mmmmmm"),
+            landing("HappyLanding", "....................mmmmmmmm>>>rrrrr<<<mmmmmm")]
+
+
+# ---------------------------------------------------------------- other ways to move, for any street
+
+def pogo(name, rows, **more):
+    """The bounce is 800 long and ends at 900; the street is free from there to where the fastest runner has come down, and farther."""
+    start = ["..........P.....", "................", "................"]
+    return dict(name=name, rows=[(first + row).ljust(128, ".") for first, row in zip(start, rows)],
+                way="...lllllll" + "." * 98 + "mmmmmmmmmmmmmmmm", **{"zMinimum": 900, **more})
+
+
+def strip(name, rows, **more):
+    """The strip's own lane is free, and from 280 on all are: a dash may end anywhere there."""
+    lane = next(i for i, row in enumerate(rows) if "S" in row)
+    return dict(name=name, rows=[row.ljust(64, ".") for row in rows], way="." * 12 + "lmr"[lane] * 46, **{"zMinimum": 600, **more})

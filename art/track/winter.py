@@ -1,0 +1,69 @@
+"""The old town in winter: its houses in other paint, firs and stalls on the pavements, and snow in the air."""
+from dataclasses import replace
+
+import start
+import ways
+
+NAME = "Winter"
+CITY = {
+    "cityName": NAME, "sceneName": NAME, "order": 2, "lockedTaskSet": 15, "distort": [0, -1.6, 0, 0], "allowSnow": True,
+    "fogGradientTop": "B9C3EC", "fogGradientBottom": "E6E4F6", "fogSilhouetteColor": "E6E4F6",
+    "minLength": 3000, "minIntervalLength": 2200, "maxIntervalLength": 4200,
+    "levelCityIcon": "city_winter", "cityImage": "pictures/city_winter",
+    "subScenes": [{"mainMusic": "city", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "allowFlypack": True, "order": 0}]}
+LIGHT = {"ramp": ["C9CBF0", "B4B8E4", "F6F2FA", "FFFFFF"], "crease": "5A5FA8", "fog": [110, 720], "zenith": [0.6, 0.72, 0.95, 1]}
+FIR, STALL, SNOWMAN, SLEDGE = (f"winter/{name}" for name in ("fir", "stall", "snowman", "sledge"))
+LOOK = replace(start.LOOK, paint="winter", across=(("winter/garland", 14), ("start/lanterns", 14)), kerbs={
+    "street": ("lamp", FIR, "bench", SNOWMAN, "lamp", STALL, "post_box", FIR, "lamp", SLEDGE, FIR),
+    "market": (STALL, FIR, "lamp", STALL, SNOWMAN, STALL, "lamp", SLEDGE, STALL),
+    "park": (FIR, "tree", SNOWMAN, FIR, "lamp", SLEDGE, FIR, "bench", "tree_2"),
+    "corso": ("lamp", FIR, "lamp", FIR, "advertising", FIR),
+    "cafes": (STALL, "bench", "lamp", FIR, STALL, SNOWMAN, "lamp", "post_box")})
+
+# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+GATES = ways.arrivals(
+    dict(name="FirstSnow", side="park", rows=[
+        "..................@..................",
+        "....................................1",
+        "..................h.................."],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
+    dict(name="Advent", side="market", rows=[
+        "......................................",
+        "..................c..................8",
+        "......................................"],
+        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+
+OWN = [
+    dict(name="Snowmen", side="park", probability=2, rows=[
+        "......@.................@.......",
+        "...............@................",
+        "......h.................@......."],
+        way="..mmmmmmmm<<<lllll>>>mmmmmmmm..."),
+    dict(name="WinterMarket", side="market", probability=2, rows=[
+        "......c.........@.........b.....",
+        "......@.........*.........c.....",
+        "......g.........z.........@....."],
+        way="..l...l...>>>........mm...m....."),
+    dict(name="SnowPlough", probability=2, rows=[
+        "........B...........................",
+        "..........L.............@...........",
+        "......@.......A....................."],
+        way="..mmm.....m.....mm<<<llllllllll....."),
+    dict(name="SnowedIn", probability=2, rows=[
+        "......a.......@.........D.......",
+        "..............g.................",
+        "......k.............@..........."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmm..."),
+    ways.strip("BlackIce", [
+        "............@.........@.....",
+        "......S.......1...1.....1...",
+        "..............@.......a....."], side="park", probability=2),
+    dict(name="SkiJump", side="park", probability=2, rows=[
+        "..............@.......^.......h.........................",
+        "........J.........@.....@.....@.........................",
+        ".................g....^........@........................"],
+        way="..mmmmm..........................................mmmmm.."),
+]
+BORROWED = ("BusStop", "Roof", "Delivery", "Gorge", "LongTrain", "Oncoming", "TwoBuses", "CatStreet", "MorningTraffic", "TramStop",
+            "LevelCrossing", "RoadWorks", "HighRoad", "LongWall", "PogoLane", "PayDay")
+PIECES = [*GATES, *ways.later([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), ways.chest("Stocking", side="corso")]
