@@ -113,6 +113,15 @@ void TavroSdk::ShowGlimbetIconAd(float x, float y, float w, float h, std::string
 }
 void TavroSdk::CloseGlimbetIconAd() { sdk().Tell("closeGlimbetIconAd"); }
 
+// ---- purchases
+
+bool TavroSdk::Buy(int billId) {
+  Stamp();
+  return sdk().Ask("buy", false, billId);
+}
+void TavroSdk::FinishPurchase(std::string_view purchase) { sdk().Tell("finishPurchase", purchase); }
+void TavroSdk::ReportPurchases() { sdk().Tell("reportPurchases"); }
+
 // ---- settings
 
 std::string TavroSdk::GetConfig(int configId) const { return sdk().Ask("getConfig", "0", configId); }

@@ -65,6 +65,11 @@ class TavroSdk {
   int useInterAdTimes = 0, showInterAdTimes = 100;  // the most of them
   double lastShowAdTime = 0;                        // game time of the last one
 
+  // ---- purchases; each outcome comes as TavroSdkListener::OnPurchaseEvent
+  bool Buy(int billId);                            // false: the store can't be opened
+  void FinishPurchase(std::string_view purchase);  // once its goods are on disk
+  void ReportPurchases();                          // those that are paid and not finished come again
+
   // ---- settings
   static constexpr int CONFIG_KEY_APP_ID = 1, CONFIG_KEY_LEADER_BOARD_URL = 2, CONFIG_KEY_API_VERSION = 3,
                        CONFIG_KEY_SCREEN_WIDTH = 4, CONFIG_KEY_SCREEN_HEIGHT = 5, CONFIG_KEY_LANGUAGE = 6,

@@ -110,6 +110,13 @@ void AdLoaded(Said said) {
   (*Hub::OnAdEvent)(AdEventType::AdLoadCompleted, -1, said.Tag(0), said.Has(2) ? said.Kind(1) : TavroSdk::ADTYPE_OTHER);
 }
 
+void Purchased(Said said) {
+  using enum PurchaseResult;
+  const PurchaseResult result = said.Succeeded(0) ? Paid : said.Number(0) == 2 ? Closed : Failed;
+  if (result == Paid && said.Words(2).empty()) throw std::runtime_error("the purchase has no id");
+  (*Hub::OnPurchaseEvent)(result, said.Words(1), result == Paid ? said.Words(2) : "");
+}
+
 struct Icon {
   std::string filePath, storeUrl;
   RECORD(Icon, filePath, storeUrl)
@@ -145,6 +152,7 @@ std::span<const Message> Messages() {
       AdMessage<Ad::CrossAdClicked, TavroSdk::ADTYPE_OTHER>("onCrossAdClicked"),
       For<Hub::OnResumeAdEvent>("OnResumeAd", [](Said) { (*Hub::OnResumeAdEvent)(); }),
       For<Hub::OnGlimbetIconClickEvent>("onGlimbetIconClicked", IconClicked),
+      For<Hub::OnPurchaseEvent>("onPurchase", Purchased),
 
       SnsMessage<Sns::LoginSuccess, Sns::LoginFailed>("onReceiveLoginResult"),
       SnsMessage<Sns::InviteSuccess, Sns::InviteFailed>("onReceiveInviteResult"),

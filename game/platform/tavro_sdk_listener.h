@@ -13,6 +13,7 @@ ENUMERATION(AdEventType,
   FullAdLoadCompleted = 1, FullAdLoadFailed, RewardAdLoadFailed, RewardAdLoadCompleted, RewardAdShown, RewardAdShowFinished,
   RewardAdShowFailed, RewardAdClosed, RewardAdClicked, FullAdClosed, FullAdShown, FullAdClicked, BannerAdClicked, CrossAdClicked,
   AdLoadCompleted, AdLoadFailed, AdShown, AdClosed, AdClicked, IconAdClicked, NativeAdClicked)
+ENUMERATION(PurchaseResult, Paid = 0, Failed, Closed)
 ENUMERATION(SnsEventType,
   LoginSuccess = 1, LoginFailed, InviteSuccess, InviteFailed, ChallengeSuccess, ChallengeFailed, LikeSuccess, LikeFailed, ShareSuccess,
   ShareFailed, ShareCancel)
@@ -33,6 +34,8 @@ class TavroSdkListener : public Component {
   static inline Heard<AdEventType, int, Words, int> OnAdEvent;
   static inline Heard<> OnResumeAdEvent;
   static inline Heard<Words, Words> OnGlimbetIconClickEvent;  // the file and the address of another game's icon
+
+  static inline Heard<PurchaseResult, Words, Words> OnPurchaseEvent;  // the bill id, and the id of a paid purchase
 
   static inline Heard<SnsEventType, int> OnSNSEvent;
   static inline Heard<GoogleEventType> OnSilentLoginGoogleEvent, OnLoginGoogleEvent, OnLogoutGoogleEvent;

@@ -142,8 +142,6 @@ class Game : public Component {
   bool InDailyChallenge = false, InLevelUpPop = false, newHightNext = false;
   bool wasButtonClicked = false;  // the pause was asked for by its button
   bool canshowTaskTip = false;    // the missions are shown before the run begins
-  static inline Global<bool>
-      GameOverDoubleShowAD;  // the advertisement that is up stands in for the video that doubles the coins
   std::string playType;      // "endless" or "tutorial"
   static inline Global<glm::vec3> PopClickBtnPos;  // in the world: the button that last opened a popup
 

@@ -30,7 +30,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/layers.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/shop/purchases/in_app_manager.h"
+#include "game/shop/purchases/billing.h"
 #include "game/startup/language_init.h"
 #include "game/ui/language.h"
 
@@ -71,7 +71,7 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"boards", [](GlobalInit&) { Helmets::Load(); }},
       {"levels", [](GlobalInit&) { LevelExpManager::LoadFile(); }},
       {"sound", [](GlobalInit&) { SoundListener::SetVolume(0); }},  // until the music begins
-      {"shop", [](GlobalInit&) { InAppManager::Init(); }},
+      {"shop", [](GlobalInit&) { Billing::Init(); }},
       {"layers", [](GlobalInit&) { Layers::Init(); }},
       {"character", [](GlobalInit& self) { self.RestoreCharacter(); }},
       {"profile", [](GlobalInit& self) { self.ReceiveProfile(); }},

@@ -21,13 +21,8 @@ void GiveBoard(HelmType type) {
 
 void GiveCharacter(CharacterType type, int outfit) {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (outfit == 0) {
-    player.CollectSymbol(type, Characters::characterData().at(type).Price);
-    TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
-    player.UpdateGoogleAchievement_UnlockedCharacterCount();
-  } else {
-    player.UnlockTheme(type, outfit);
-  }
+  if (outfit == 0) FreeRewardManager::MakeCharacterOwned(type);
+  else player.UnlockTheme(type, outfit);
   UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, false);
   UIModelController::SelectCharacterForPlay(type, outfit);
   player.StatisticsRoles(type, outfit);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/core/component.h"
 
 namespace play {
@@ -19,11 +17,10 @@ class FreeRewardButton : public Component {
   void OnClick();
 
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void RefreshUI();
-  void HearSdk(std::string_view handler, std::string_view payload);
+  void Pay();
 };
 
 }  // namespace play

@@ -51,11 +51,8 @@ void GiveExperience(PrizeEntryType box, int amount) {
 
 void GiveSeasonCharacter() {
   const CharacterType type = GlobalInit::SuperRunCharReward;
-  PlayerInfo& player = PlayerInfo::Instance();
-  player.StatisticsRoles(type, 0);
-  player.CollectSymbol(type, Characters::characterData().at(type).Price - player.GetCollectedSymbols(type) + 1);
-  TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
-  player.UpdateGoogleAchievement_UnlockedCharacterCount();
+  PlayerInfo::Instance().StatisticsRoles(type, 0);
+  FreeRewardManager::MakeCharacterOwned(type);
   CharacterScreenManager::OnCharacterUnlocked(type, 0);
   UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, 0, true, false);
   UIModelController::SelectCharacterForPlay(type, 0);
@@ -110,14 +107,23 @@ void FreeRewardManager::GetAwards(std::initializer_list<Award> awards, std::stri
   for (const Award& award : awards) PayReward(award.type, award.amount, pos);
 }
 
+bool FreeRewardManager::MakeCharacterOwned(CharacterType type) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (player.IsUnlockCharacterType(type)) return false;
+  const Characters::Model& row = Characters::characterData().at(type);
+  player.CollectSymbol(type, std::max(row.Price - player.GetCollectedSymbols(type), 0) + 1);
+  SaveTogether();
+  if (row.unlockType == Characters::UnlockType::symbols) return true;  // CollectSymbol has counted these
+  TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
+  player.UpdateGoogleAchievement_UnlockedCharacterCount();
+  return true;
+}
+
 // ---- pay and show
 
 void FreeRewardManager::SetAwards(std::initializer_list<Award> awards, Callback callback) {
   GetAwards(awards);
-  Grant rewards;
-  for (const Award& award : awards) rewards.push_back({award.type, award.amount});
-  if (!rewards.empty()) rewards.front().getCallback = std::move(callback);
-  Show(rewards);
+  ShowAwards(awards, std::move(callback));
 }
 
 void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount,
@@ -141,6 +147,13 @@ void FreeRewardManager::SetCollectReward(std::string_view method, std::string_vi
 }
 
 // ---- only show
+
+void FreeRewardManager::ShowAwards(std::span<const Award> awards, Callback callback) {
+  Grant rewards;
+  for (const Award& award : awards) rewards.push_back({award.type, award.amount});
+  if (!rewards.empty()) rewards.front().getCallback = std::move(callback);
+  Show(rewards);
+}
 
 void FreeRewardManager::SetPayInShopAward(RewardType type, int amount, Callback callback) {
   Show({{type, amount, false, {}, {}, std::move(callback)}});

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,6 +10,7 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/rewards/reward_type.h"
 #include "game/progression/wheel/wheel_reward.h"
+#include "game/data/character_type.h"
 
 namespace play {
 
@@ -38,6 +40,8 @@ struct FreeRewardManager {
   /// given.
   static void PayReward(RewardType type, int amount, std::string_view pos = {});
   static void GetAwards(std::initializer_list<Award> awards, std::string_view pos = {});
+  /// Gives the character and counts it for missions and achievements; the caller celebrates. False if it was owned.
+  static bool MakeCharacterOwned(CharacterType type);
 
   // Pay and show
   static void SetAwards(std::initializer_list<Award> awards, Callback callback = {});  // up to five
@@ -49,6 +53,7 @@ struct FreeRewardManager {
                                Callback callback = {});  // nothing without a campaign
 
   // Show what the caller has paid
+  static void ShowAwards(std::span<const Award> awards, Callback callback = {});
   static void SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront,
                              Callback callback = {});  // inFront: spun in the menu
   static void SetPayInShopAward(RewardType type, int amount, Callback callback = {});

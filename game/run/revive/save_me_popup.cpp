@@ -25,7 +25,6 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/social/ranks/highest_score_helper.h"
@@ -35,14 +34,13 @@
 #include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/text_color.h"
+#include "game/shop/ads/ad_requests.h"
 
 namespace play {
 
 DEFINE(SaveMePopup)
 
 namespace {
-
-constexpr int reward = 3;  // its number at the SDK
 
 void ShowPauseButton(bool visible) {
   IngameScreen* display = IngameScreen::Instance();
@@ -71,16 +69,12 @@ void SaveMePopup::Init() {
 void SaveMePopup::Show() {
   UIBaseScreen::Show();
   open_ = true;
-  videoUntil_ = 0;
   timeLeft_ = ANIMATION_DURATION;
   *SaveMeManager::IS_PURCHASE_RUNNING_INGAME = true;
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(true);
-  TavroSdkListener::OnAdEvent->Add(this, &SaveMePopup::HearAdvertisement);
-  UIScreenController::OnApplicationResumed->Add(this, &SaveMePopup::StopWaiting);
 
   ShowNextScore();
   ShowPauseButton(false);
-  SetCollider(CloseBtn.get(), true);
   saveMePrice->GetAbove<PriceTag>(true)->Show(Currency::Keys, SaveMeManager::GetNumberOfKeysToSaveMe());
   timeLabel->Get<Countdown>()->Run([this] { return Span::Seconds(timeLeft_); });
   ChooseButtons();
@@ -186,7 +180,6 @@ void SaveMePopup::OnFreeReviveClick() {
 
 void SaveMePopup::OnClick() {
   if (!open_ || timeLeft_ < 1) return;
-  SetCollider(CloseBtn.get(), false);
   PlayerInfo& player = PlayerInfo::Instance();
   const int price = SaveMeManager::GetNumberOfKeysToSaveMe();
   if (player.amountOfKeys() < price) return PurchaseHandler::PurchaseKeysIfNeeded(price);
@@ -206,20 +199,11 @@ void SaveMePopup::WatchVideoOnClick() {
   if (!open_) return;
   ReportFirstAnswer("tutorial_action,saveme");
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,saveme");
-  Game::Instance()->closePopupOnAdEvent = false;
-  if (!GlobalInit::CheckNetwork()) return UIScreenController::Instance().PushPopup("NoNetworkPopup");
-  if (!TavroSdk::Instance().HasRewardAd()) return UISliderInController::OnNoFreeViewPickedUp();
-
-  constexpr double longestVideo = 90;
-  videoUntil_ = clock.realTime + longestVideo;
-  TavroSdk::Instance().ShowRewardAd(reward);
-  if (GlobalInit* settings = GlobalInit::Instance()) settings->Checkvideo();
+  AdRequests::Watch({.owner = this, .rewardId = 3, .watched = [this] { ReviveForVideo(); }, .announced = false});
 }
 
-void SaveMePopup::HearAdvertisement(AdEventType type, int rewardId, const std::string&, int) {
-  if (type == AdEventType::RewardAdShowFailed) videoUntil_ = 0;
-  if (type == AdEventType::RewardAdClosed) StopWaiting();
-  if (type != AdEventType::RewardAdShowFinished || rewardId != reward || !End()) return;
+void SaveMePopup::ReviveForVideo() {
+  if (!End()) return;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "success,saveme");
   ++GameStats::Instance().adsavemeUseInGame;
   AdStrategy::Revive();
@@ -227,12 +211,7 @@ void SaveMePopup::HearAdvertisement(AdEventType type, int rewardId, const std::s
   RunOn();
 }
 
-/// Its outcome comes now or never.
-void SaveMePopup::StopWaiting() {
-  constexpr double late = 3;
-  videoUntil_ = std::min(videoUntil_, clock.realTime + late);
-}
-bool SaveMePopup::VideoHoldsClock() const { return clock.realTime < videoUntil_; }
+bool SaveMePopup::VideoHoldsClock() const { return AdRequests::IsWaiting(*this); }
 
 void SaveMePopup::Decline() {
   if (!open_ || (timeLeft_ >= ANIMATION_DURATION - 1 && !VideoHoldsClock())) return;
@@ -266,8 +245,6 @@ bool SaveMePopup::End() {
 void SaveMePopup::Disabled() {
   GiveUp();
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
-  TavroSdkListener::OnAdEvent->Remove(this);
-  UIScreenController::OnApplicationResumed->Remove(this);
 }
 
 }  // namespace play

@@ -1,26 +1,23 @@
 #pragma once
 
-#include "game/platform/tavro_sdk_listener.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
 
 class Label;
 class Sprite;
-class TouchArea;
 
 /// The offer to run on after a crash: "SaveMePopup". It stands for six seconds of game time, which a popup in front of
 /// it and a video hold. A character's free revive comes first; else a video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
-  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, CloseBtn, saveMePrice,
+  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, saveMePrice,
             propAnim, propIcon)
   ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;
   Ref<Label> RankPkLab;                            // whom the player would pass next
   Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // one that stands alone is wide
-  Ref<TouchArea> CloseBtn;
   Ref<Label> saveMePrice;
   Ref<Object> propAnim;  // the power-up that comes with the video
   Ref<Sprite> propIcon;
@@ -47,8 +44,7 @@ class SaveMePopup : public UIBaseScreen {
   Routine CountDown();
   void ShowClock();
 
-  void HearAdvertisement(AdEventType type, int rewardId, const std::string& tag, int adType);
-  void StopWaiting();  // the video no longer covers the game
+  void ReviveForVideo();
   bool VideoHoldsClock() const;
 
   bool End();  // closes it; false when that has been done
@@ -57,7 +53,6 @@ class SaveMePopup : public UIBaseScreen {
 
   bool open_ = false;
   float timeLeft_ = 0;
-  double videoUntil_ = 0;  // real time up to which the outcome of a video is awaited
   glm::vec3 watchVideoOriginePos_{0}, useKeyOriginePos_{0};
 };
 

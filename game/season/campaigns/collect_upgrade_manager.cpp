@@ -24,8 +24,10 @@ const CollectUpgradeManager::Pack* CollectUpgradeManager::GetPack(std::string_vi
 
 int CollectUpgradeManager::GetTokens(const std::string& title) const { return Remembered<int>(title)(); }
 
+void CollectUpgradeManager::AddTokens(const std::string& title, int tokens) { Remembered<int>(title).Add(tokens); }
+
 void CollectUpgradeManager::AddToActiveRolePack(int tokens) {
-  if (activeRolePack) Remembered<int>(*activeRolePack).Add(tokens);
+  if (activeRolePack) AddTokens(*activeRolePack, tokens);
 }
 
 }  // namespace play

@@ -17,6 +17,7 @@ struct CollectUpgradeManager {
   struct Pack {
     std::string title;
     DateTime start, end;  // UTC
+    int cgId = 0;  // the bill id of what it sells
     bool Check() const;   // it is running
   };
   std::vector<Pack> packs;
@@ -26,6 +27,7 @@ struct CollectUpgradeManager {
 
   std::optional<std::string> activeRolePack;  // the title of the one that is running
   int GetTokens(const std::string& title) const;
+  void AddTokens(const std::string& title, int tokens);
   void AddToActiveRolePack(int tokens);  // nothing when there is none
 };
 

@@ -17,6 +17,7 @@ struct AdStrategy {
   static void CloseBanner();
   static bool isShowingBanner() { return false; }
   static void CloseNativeAd() {}
+  static void CloseGlimbetIconAd() {}
   static void ExitShowAd() {}  // the player is about to leave
   static void Revive() {}      // a video has paid for a revive
   static void ShowGameOverFullAd() {}

@@ -7,9 +7,7 @@
 #include "engine/widgets/widget_tween.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/shop/videos/video_loading_popup.h"
 #include "game/startup/global_init.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -58,7 +56,6 @@ void CheckRewardVideo::Show(bool collider) {
 void CheckRewardVideo::ClickClose() {
   StopRoutines();
   state_ = None;
-  clickVideoBtn = false;
 }
 
 void CheckRewardVideo::Draw(RewardVideoState state, bool usable) {
@@ -80,18 +77,11 @@ void CheckRewardVideo::SetUsable(bool usable) {
 RewardVideoState CheckRewardVideo::ClickCheckVideoState() {
   if (state_ == HasFullAD || state_ == CheckVideoAndADNO) state_ = GetVideoStateEnd(anyPlace);
   if (state_ == CheckVideoAndADNO) UISliderInController::OnNoFreeViewPickedUp();
-  clickVideoBtn = state_ == HasFullAD;
   return state_ == Hasvideo || state_ == HasFullAD ? state_ : None;
 }
 
-void CheckRewardVideo::ShowVideoByloading(int rewardId, std::string_view position, std::string_view reason) {
-  *VideoLoadingPopup::video = {VideoLoadingPopup::rewarded, rewardId, std::string(position), std::string(reason)};
-  UIScreenController::Instance().PushPopup("VideoLoadingPopup");
-}
-
-void CheckRewardVideo::ShowADbyNOVideo() {
-  *VideoLoadingPopup::video = {VideoLoadingPopup::fullScreen, 1, "video_box", "watchfreeviewpopup"};
-  UIScreenController::Instance().PushPopup("VideoLoadingPopup");
+bool CheckRewardVideo::Watch(VideoRequest request) {
+  return ClickCheckVideoState() != None && AdRequests::Watch(std::move(request));
 }
 
 }  // namespace play

@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
+#include "game/shop/ads/ad_requests.h"
 
 namespace play {
 
@@ -38,11 +39,8 @@ class CheckRewardVideo : public Component {
 
   /// What a tap leads to: Hasvideo, HasFullAD or None. Without either of them the player is told.
   RewardVideoState ClickCheckVideoState();
-  bool clickVideoBtn = false;  // the other advertisement stands in for the video that was asked for
-
-  // Both open "VideoLoadingPopup".
-  static void ShowVideoByloading(int rewardId, std::string_view position, std::string_view reason);
-  static void ShowADbyNOVideo();
+  /// For the button's operation: asks AdRequests, unless the tap leads to nothing.
+  bool Watch(VideoRequest request);
 
   void Disabled() override { ClickClose(); }
 

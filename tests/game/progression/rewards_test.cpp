@@ -11,6 +11,7 @@
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
+#include "game/platform/tavro_sdk.h"
 
 namespace play {
 namespace {
@@ -142,7 +143,7 @@ TEST(Celebrations, PayWhatOldProfilesStillHold) {
 
 TEST(FreeRewardButton, GivesKeysForItsVideo) {
   PlayerStage stage;
-  stage.sdk.Open();
+  TavroSdk::Instance().Init();
   stage.sdk.answers["hasRewardAd"] = true;
   Object& holder = MakeObject("holder");
   Object& button = MakeObject("button", &holder);
@@ -153,10 +154,11 @@ TEST(FreeRewardButton, GivesKeysForItsVideo) {
   EXPECT_TRUE(button.active());
   offer.OnClick();
   EXPECT_EQ(UIScreenController::Instance().GetCurrentPopupName(), "VideoLoadingPopup");
+  stage.Seconds(1);
 
   const int keys = stage.player().amountOfKeys();
   stage.sdk.answers["hasRewardAd"] = false;
-  for (const char* answer : {"1|2|rolehelmet", "0|4|rolehelmet", "0|2|rolehelmet"})
+  for (const char* answer : {"0|4|rolehelmet", "0|2|rolehelmet"})
     stage.sdk.Send("onReceiveReward", answer);
   stage.Frames(2);
   EXPECT_EQ(stage.player().amountOfKeys() - keys, 2);

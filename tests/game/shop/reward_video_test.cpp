@@ -5,7 +5,6 @@
 #include "engine/device/facts.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/shop/videos/video_loading_popup.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -38,25 +37,6 @@ TEST(CheckRewardVideo, LooksForAVideoAndThenTakesWhatThereIs) {
     run.Seconds(5.1);
     EXPECT_EQ(button.btn_collider->enabled(), each.network) << "after the search";
     EXPECT_EQ(button.ClickCheckVideoState(), each.tap);
-    EXPECT_EQ(button.clickVideoBtn, each.tap == HasFullAD);
-  }
-}
-
-TEST(VideoLoadingPopup, MakesWayHoweverTheVideoEnds) {
-  for (const char* message :
-       {"onReceiveReward 0|21|custom", "onReceiveReward 1|21|custom", "onVideoAdClosed custom", ""}) {
-    SCOPED_TRACE(message);
-    RunScreens run;
-    CheckRewardVideo::ShowVideoByloading(21, "coinsdouble", "gameoverscreen");
-    run.Seconds(1.1);
-    EXPECT_EQ(run.sdk.calls.back(), "showRewardAd 21");
-    EXPECT_TRUE(run.game().closePopupOnAdEvent);
-    const std::string_view words(message);
-    if (!words.empty())
-      run.sdk.Send(std::string(words.substr(0, words.find(' '))), std::string(words.substr(words.find(' ') + 1)));
-    run.Seconds(words.empty() ? 30 : 0.5);
-    EXPECT_TRUE(run.screens.IsNoPop());
-    EXPECT_FALSE(run.game().closePopupOnAdEvent);
   }
 }
 

@@ -102,12 +102,7 @@ void GameOverNewUI::OnDoubleClick() {
   if (!offers_) return;
   ReportChoice("doublecoins");
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,coinsdouble");
-  switch (doubleViewGo->ClickCheckVideoState()) {
-    case RewardVideoState::Hasvideo:
-      return CheckRewardVideo::ShowVideoByloading(GameOverScreen::doubleCoins, "coinsdouble", "gameoverscreen");
-    case RewardVideoState::HasFullAD: *Game::GameOverDoubleShowAD = true; return CheckRewardVideo::ShowADbyNOVideo();
-    default: return;  // the button has said why
-  }
+  doubleViewGo->Watch(gameOverScreen_->DoubleCoinsVideo());
 }
 
 void GameOverNewUI::AfterDoubleCoins() {

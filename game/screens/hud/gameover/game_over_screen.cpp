@@ -15,7 +15,6 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/presentation/audio/score_counter_sound_player.h"
 #include "game/profile/player_info.h"
-#include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
@@ -62,7 +61,6 @@ void GameOverScreen::Show() {
   const bool isNew = !std::exchange(GameStats::Instance().settled, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
   TutorialController::DoNowTutorialStep(5, [] { TutorialController::canshowrankpoptip.Set(1); });
-  *Game::GameOverDoubleShowAD = false;
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
 
   UIBaseScreen::Show();
@@ -150,37 +148,21 @@ void GameOverScreen::Hide() {
   UIBaseScreen::Hide();
 }
 
-void GameOverScreen::Enabled() {
-  TavroSdkListener::OnAdEvent->Add(this, &GameOverScreen::RewardAdSuc);
-  SetActive(bonusEffect, true);
-}
-
-void GameOverScreen::Disabled() {
-  TavroSdkListener::OnAdEvent->Remove(this, &GameOverScreen::RewardAdSuc);
-  *Game::GameOverDoubleShowAD = false;
-  AdStrategy::CloseNativeAd();
-}
+void GameOverScreen::Enabled() { SetActive(bonusEffect, true); }
+void GameOverScreen::Disabled() { AdStrategy::CloseNativeAd(); }
 
 // ---- videos
 
-void GameOverScreen::RewardAdSuc(AdEventType type, int id, const std::string&, int adType) {
-  const bool watched = adType == TavroSdk::ADTYPE_VIDEO && type == AdEventType::RewardAdShowFinished;
-  const bool standsIn = adType != TavroSdk::ADTYPE_VIDEO && type == AdEventType::FullAdClosed &&
-                        std::exchange(*Game::GameOverDoubleShowAD, false);
-  if (standsIn || (watched && id == doubleCoins)) {
-    if (!panel->offers()) return;  // the answer came twice
-    PlayerInfo& player = PlayerInfo::Instance();
-    player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
-    Start(WatchAdToCountUpMoreCoins());
-    panel->AfterDoubleCoins();
-  } else if (watched && id == dailyGems && Cache::NotGetGemAlready()) {
-    constexpr int keys = 3;
-    Cache::setDailyGem();
-    if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
-    FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", keys);
-    SaveTogether();
-    ShowDailyGems();
-  }
+VideoRequest GameOverScreen::DoubleCoinsVideo() {
+  return {.owner = this, .rewardId = 4, .interstitialMayStandIn = true, .watched = [this] { PayDoubleCoins(); }};
+}
+
+void GameOverScreen::PayDoubleCoins() {
+  if (!panel->offers()) return;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
+  Start(WatchAdToCountUpMoreCoins());
+  panel->AfterDoubleCoins();
 }
 
 void GameOverScreen::ShowDailyGems() {
@@ -191,8 +173,16 @@ void GameOverScreen::ShowDailyGems() {
 
 void GameOverScreen::watchADtoGetDailyGem() {
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,gamegems");
-  if (gemsVideo->ClickCheckVideoState() == RewardVideoState::Hasvideo)
-    CheckRewardVideo::ShowVideoByloading(dailyGems, "gamegems", "gameoverscreen");
+  gemsVideo->Watch({.owner = this, .rewardId = 20, .watched = [this] { PayDailyGems(); }});
+}
+
+void GameOverScreen::PayDailyGems() {
+  if (!Cache::NotGetGemAlready()) return;
+  constexpr int keys = 3;
+  Cache::setDailyGem();
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
+  FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", keys);
+  ShowDailyGems();
 }
 
 // ---- the ways out

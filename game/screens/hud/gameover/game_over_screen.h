@@ -3,7 +3,6 @@
 #include <glm/vec4.hpp>
 #include <string>
 
-#include "game/platform/tavro_sdk_listener.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/ui_base_screen.h"
 
@@ -17,6 +16,7 @@ class Label;
 class ScoreCounterSoundPlayer;
 class Sprite;
 class WidgetTween;
+struct VideoRequest;
 
 /// The result of a run: "GameoverUI". A run is settled once, however often its result is shown. Then come its
 /// celebrations and chests, one popup after another; at last score and coins count up, and the panel offers more of
@@ -48,7 +48,7 @@ class GameOverScreen : public UIBaseScreen {
 
   bool clickUpgrade = false;  // the upgrades were opened from here
 
-  static constexpr int doubleCoins = 4, dailyGems = 20;  // the numbers of the rewards for videos
+  VideoRequest DoubleCoinsVideo();  // for whichever button offers it
 
   // ---- from the popups that follow a run
   virtual void SetupAfterChest();  // its chests are opened: counts up what the run has earned
@@ -82,7 +82,8 @@ class GameOverScreen : public UIBaseScreen {
   void CheckUpgraderRedPointTip();
   void ShowDailyGems();
   Routine delayShowRank();
-  void RewardAdSuc(AdEventType type, int id, const std::string& tag, int adType);
+  void PayDoubleCoins();
+  void PayDailyGems();
 
   // runsettlement.cpp
   void SettleRun();

@@ -12,6 +12,7 @@
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
+#include "game/platform/tavro_sdk_listener.h"
 
 namespace play {
 namespace {
@@ -69,9 +70,11 @@ TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
 
 TEST(GameOverScreen, TheDailyKeysAndTheirClaimAreFoundTogetherWheneverTheGameIsKilled) {
   Result result(0);
+  result.player().tutorialStep.Set(6);
   preferences->Open();
   result.Seconds(4);
   const int keys = result.player().amountOfKeys();
+  result.Tap("gemsBtn");
   result.player().Save();
   result.sdk.Send("onReceiveReward", "0|20|custom");
   for (int frames = 1; frames <= 90; ++frames) {

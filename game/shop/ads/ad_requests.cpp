@@ -1,0 +1,140 @@
+#include "game/shop/ads/ad_requests.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/random.h"
+#include "engine/device/application.h"
+#include "game/platform/tavro_sdk_listener.h"
+#include "game/profile/player_info.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr std::string_view anyPlace = "custom", loadingPopup = "VideoLoadingPopup";
+
+// Real seconds of frames: none pass while an advertisement or another application covers the game.
+constexpr double announcedPatience = 30, unannouncedPatience = 90;
+constexpr double lateAnswer = 3;  // once the advertisement is gone, its answer comes now or never
+
+class Pending : public Listener {
+ public:
+  Pending() {
+    frame->input.Add(this, &Pending::Step);
+    application->focusChanged.Add(this, &Pending::ChangeFocus);
+    TavroSdkListener::OnAdEvent->Add(this, &Pending::Hear);
+  }
+
+  bool Busy() {
+    if (ad_ && ad_->OwnerIsGone()) End(false);
+    return ad_.has_value();
+  }
+  bool IsOf(const Component& owner) const { return ad_ && ad_->request.owner == &owner; }
+
+  /// With a kind it is an interstitial, else the video.
+  void Begin(VideoRequest request, std::optional<FullAdType> interstitial) {
+    const bool announced = request.announced, hasOwner = static_cast<bool>(request.owner);
+    ad_ = Ad{std::move(request), interstitial, hasOwner};
+    ad_->patience = announced ? announcedPatience : unannouncedPatience;
+    if (!announced) return Play();
+    ad_->delay = random.From(10).UpTo(59) / 60.0;  // so that nobody is taken by surprise
+    UIScreenController::Instance().PushPopup(loadingPopup);
+  }
+
+ private:
+  struct Ad {
+    VideoRequest request;
+    std::optional<FullAdType> interstitial;
+    bool hasOwner;
+    bool playing = false;  // the SDK has been asked
+    double delay = 0, patience = 0;
+
+    bool OwnerIsGone() const { return hasOwner && !(request.owner && request.owner->Running()); }
+  };
+
+  void Step() {
+    if (!Busy()) return;
+    ad_->delay -= clock.realFrameTime;
+    ad_->patience -= clock.realFrameTime;
+    if (ad_->patience <= 0) return End(false);
+    if (ad_->playing || ad_->delay > 0) return;
+    if (UIScreenController::Instance().IsPopupAlreadyQueued(loadingPopup)) Play();
+    else End(false);  // somebody has closed all popups
+  }
+
+  void Play() {
+    ad_->playing = true;
+    GlobalInit* counters = GlobalInit::Instance();
+    if (ad_->interstitial) {
+      TavroSdk::Instance().ShowAd(anyPlace, *ad_->interstitial);
+      if (counters) counters->Checkinter();
+    } else {
+      TavroSdk::Instance().ShowRewardAd(ad_->request.rewardId);
+      if (counters) counters->Checkvideo();
+    }
+  }
+
+  void Hear(AdEventType type, int rewardId, const std::string&, int) {
+    using enum AdEventType;
+    if (type == RewardAdShowFinished) PlayerInfo::Instance().CheckViewVideo();
+    if (!Busy() || !ad_->playing) return;
+    if (ad_->interstitial) {
+      if (type == FullAdClosed) End(true);
+      return;
+    }
+    const bool isOwn = rewardId == ad_->request.rewardId;
+    if (type == RewardAdShowFinished && isOwn) End(true);
+    else if (type == RewardAdShowFailed && (isOwn || rewardId == -1)) End(false);
+    else if (type == RewardAdClosed) ExpectAnswerSoon();
+  }
+
+  void ChangeFocus(bool focus) {
+    if (focus && ad_ && ad_->playing) ExpectAnswerSoon();
+  }
+  void ExpectAnswerSoon() { ad_->patience = std::min(ad_->patience, lateAnswer); }
+
+  void End(bool watched) {
+    const VideoRequest request = std::exchange(ad_, std::nullopt)->request;
+    if (request.announced) UIScreenController::Instance().ClosePopupplus(loadingPopup);
+    const std::function<void()>& answer = watched ? request.watched : request.unpaid;
+    if (answer && request.owner) answer();
+  }
+
+  std::optional<Ad> ad_;
+};
+Global<Pending> pending;
+
+}  // namespace
+
+bool AdRequests::Watch(VideoRequest request) {
+  if (pending->Busy()) return false;
+  const TavroSdk& sdk = TavroSdk::Instance();
+  if (!GlobalInit::CheckNetwork()) {
+    UIScreenController::Instance().PushPopup("NoNetworkPopup");
+    return false;
+  }
+  if (sdk.HasRewardAd()) {
+    pending->Begin(std::move(request), std::nullopt);
+  } else if (request.interstitialMayStandIn && sdk.HasInterstitial(anyPlace)) {
+    pending->Begin(std::move(request), FullAdType::once);
+  } else {
+    UISliderInController::OnNoFreeViewPickedUp();
+    return false;
+  }
+  return true;
+}
+
+void AdRequests::AnnounceInterstitial(FullAdType kind) {
+  if (!pending->Busy()) pending->Begin({}, kind);
+}
+
+bool AdRequests::IsWaiting(const Component& owner) { return pending->IsOf(owner); }
+
+}  // namespace play

@@ -1,0 +1,40 @@
+#include "game/shop/offers/special_offers.h"
+
+#include <algorithm>
+
+#include "game/profile/player_info.h"
+#include "game/shop/purchases/billing.h"
+#include "game/shop/purchases/purchase_grants.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/track/powerups/helmet_manager.h"
+
+namespace play {
+
+namespace {
+
+constexpr int count = SpecialOffers::billIds.size();
+
+}  // namespace
+
+bool SpecialOffers::IsOffered(int billId) {
+  const std::optional<PurchaseGrant> grant = PurchaseGrant::For({.billId = billId});
+  if (!grant || PurchaseGrant::OnePaymentResult.For(billId).IsSet()) return false;
+  if (grant->character != CharacterType::none && PlayerInfo::Instance().IsCollectionComplete(grant->character))
+    return false;
+  return grant->board == HelmType::notset || !HelmetManager::isHelmetUnlocked(grant->board);
+}
+
+void SpecialOffers::MoveOn() {
+  OneCheckPayIndex.Set((OneCheckPayIndex() + 1) % count);
+}
+
+int SpecialOffers::Current() {
+  const int first = std::max(OneCheckPayIndex(), 0);
+  int current = -1;
+  for (int step = 0; step < count && current < 0; ++step)
+    if (const int index = (first + step) % count; IsOffered(billIds[static_cast<std::size_t>(index)])) current = index;
+  OneCheckPayIndex.Set(current);
+  return current;
+}
+
+}  // namespace play

@@ -1,0 +1,148 @@
+#include "game/shop/purchases/billing.h"
+
+#include <deque>
+
+#include "engine/content/records.h"
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/sdk.h"
+#include "game/data/characters.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/platform/tavro_sdk_listener.h"
+#include "game/profile/remembered.h"
+#include "game/profile/save_together.h"
+#include "game/run/game.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/shop/purchases/in_app_data.h"
+#include "game/shop/purchases/purchase_grants.h"
+#include "game/startup/load_scene.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered storedOrder{"PurchaseOrder_", ""};  // by bill id, as JSON
+constexpr Remembered granted{"PurchaseGranted_"};        // by the store's id of the purchase
+
+/// The store may report a product under its bill id plus 10,000.
+int PlainBillId(int billId) { return billId >= 10'000 ? billId - 10'000 : billId; }
+
+PurchaseOrder OrderOf(int billId) {
+  const std::string stored = storedOrder.For(billId)();
+  try {
+    if (!stored.empty()) return FromJson<PurchaseOrder>(stored);
+  } catch (const std::exception& damage) {
+    LogWarning(Format("The order of bill id {0} can't be read: {1}", billId, damage.what()));
+  }
+  return {.billId = billId};
+}
+
+bool PlayerCanLook() {
+  const UIScreenController& screens = UIScreenController::Instance();
+  const Game* game = Game::Instance();
+  return *LoadScene::finished && !(game && game->IsInGame()) && !screens.GetTopScreenName().empty() &&
+         !screens.IsPopupAlreadyQueued("GetFreeRewardPopup") && !screens.IsPopupAlreadyQueued(ScreenName::celebration);
+}
+
+class Till : public Listener {
+ public:
+  Till() {
+    TavroSdkListener::OnPurchaseEvent->Add(this, &Till::Hear);
+    application->focusChanged.Add(this, &Till::ChangeFocus);
+    frame->input.Add(this, &Till::PresentNext);
+  }
+
+  bool Buy(const PurchaseOrder& order) {
+    constexpr double pageOpensWithin = 2;
+    if (clock.realTime < openingUntil_) return false;
+    openingUntil_ = clock.realTime + pageOpensWithin;
+    storedOrder.For(order.billId).Set(ToJson(order));
+    SaveTogether([billId = order.billId] {
+      if (!TavroSdk::Instance().Buy(billId)) (*Billing::OnFailed)(billId);
+    });
+    return true;
+  }
+
+ private:
+  /// A purchase may have been paid while its answer got lost.
+  void ChangeFocus(bool focus) {
+    if (focus) TavroSdk::Instance().ReportPurchases();
+  }
+
+  void Hear(PurchaseResult result, const std::string& bill, const std::string& purchase) {
+    openingUntil_ = 0;
+    const int billId = PlainBillId(ParseInt(bill).value_or(-1));
+    if (result != PurchaseResult::Paid) {
+      LogInfo(Format("The purchase of bill id {0} has ended unpaid: {1}", bill, Text(result)));
+      if (result == PurchaseResult::Failed) UISliderInController::OnNetErrorPickedUp();
+      return (*Billing::OnFailed)(billId);
+    }
+    if (Characters::characterData().empty()) return;  // without its tables the profile must not be opened
+    if (granted.For(purchase).IsSet() || Grant(billId, purchase))
+      SaveTogether([purchase] { TavroSdk::Instance().FinishPurchase(purchase); });
+    else LogWarning(Format("Bill id {0} is unknown: its purchase stays open", bill));
+  }
+
+  bool Grant(int billId, const std::string& purchase) {
+    const PurchaseOrder order = OrderOf(billId);
+    const std::optional<PurchaseGrant> grant = PurchaseGrant::For(order);
+    if (!grant) return false;
+    granted.For(purchase).Set(1);
+    storedOrder.For(billId).Forget();
+    const bool withBonus = grant->Give(billId);
+    toPresent_.push_back({*grant, withBonus, order.popup});
+    LogInfo(Format("Bill id {0} is granted", billId));
+    (*Billing::OnGranted)(billId);
+    return true;
+  }
+
+  void PresentNext() {
+    if (toPresent_.empty() || presenting_ || !PlayerCanLook()) return;
+    const Given given = std::move(toPresent_.front());
+    toPresent_.pop_front();
+    const auto celebrate = [this, given] {
+      presenting_ = false;
+      if (!given.popup.empty()) UIScreenController::Instance().ClosePopupplus(given.popup);
+      given.grant.Celebrate(given.withBonus);
+    };
+    if (!given.grant.showsGoods || given.grant.goods.empty()) return celebrate();
+    presenting_ = true;
+    FreeRewardManager::ShowAwards(given.grant.goods, celebrate);
+  }
+
+  struct Given {
+    PurchaseGrant grant;
+    bool withBonus;
+    std::string popup;
+  };
+  std::deque<Given> toPresent_;
+  bool presenting_ = false;  // until the reward popup has left
+  double openingUntil_ = 0;  // real time
+};
+Global<Till> till;
+
+}  // namespace
+
+void Billing::Init() {
+  *till;
+  TavroSdk::Instance().ReportPurchases();
+}
+
+bool Billing::Buy(const PurchaseOrder& order) {
+  if (!InAppData::Find(order.billId) || !PurchaseGrant::For(order)) {
+    LogWarning(Format("Bill id {0} isn't for sale", order.billId));
+    return false;
+  }
+  if (!sdk().IsOpen()) {
+    UISliderInController::OnNetErrorPickedUp();
+    return false;
+  }
+  return till->Buy(order);
+}
+
+}  // namespace play

@@ -1,0 +1,189 @@
+#include "game/shop/purchases/purchase_handler.h"
+
+#include <optional>
+
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/data/character_themes.h"
+#include "game/data/helmets.h"
+#include "game/data/upgrades.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/progression/notifications_observer.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/shop/purchases/in_app_manager.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "game/ui/kit/price_tag.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+void Report(TaskTarget target, int magnitude) { TasksManager::Instance().PlayerDidThis(target, magnitude); }
+
+struct Price {
+  Currency currency;
+  int amount;
+  std::string campaign = {};  // whose tokens pay
+};
+
+/// Opens the popup that tells of it.
+bool IsShort(const Price& price, bool isPopup) {
+  if (price.currency == Currency::CampaignTokens) {
+    if (CollectUpgradeManager::Instance().GetTokens(price.campaign) >= price.amount) return false;
+    UIScreenController::Instance().PushPopup("ActiviteCollectionPopup");
+    return true;
+  }
+  using enum InAppDataType;
+  const InAppDataType type = price.currency == Currency::Coins ? Coin : price.currency == Currency::Keys ? Key : charge;
+  if (InAppManagerPopupData{type, price.amount}.amount() <= 0) return false;
+  InAppManager::SetupNativePopup(price.amount, isPopup, type);
+  return true;
+}
+
+void Take(const Price& price) {
+  SaveTogether();
+  switch (price.currency) {
+    case Currency::Coins:
+      Player().SetAmountOfCoins(Player().amountOfCoins() - price.amount);
+      return Report(TaskTarget::SpendCoin, price.amount);
+    case Currency::Keys:
+      Player().SetAmountOfKeys(Player().amountOfKeys() - price.amount);
+      return Report(TaskTarget::SpendKeys, price.amount);
+    case Currency::EventTokens: return Player().SetAmountOfDaibi(Player().amountOfDaibi() - price.amount);
+    case Currency::CampaignTokens: return CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
+  }
+}
+
+/// False for what has no price, which the tables say with -1.
+bool Pay(const Price& price, bool isPopup) {
+  if (price.amount < 0 || IsShort(price, isPopup)) return false;
+  Take(price);
+  return true;
+}
+
+/// Tokens buy only while the seller holds their campaign.
+std::optional<Price> InTokens(int amount, const std::optional<CollectUpgradeManager::Pack>& pack) {
+  return pack ? std::optional(Price{Currency::CampaignTokens, amount, pack->title}) : std::nullopt;
+}
+
+std::optional<Price> PriceOf(CharacterUnlockType unlockType, int amount) {
+  switch (unlockType) {
+    case CharacterUnlockType::coins: return Price{Currency::Coins, amount};
+    case CharacterUnlockType::keys: return Price{Currency::Keys, amount};
+    case CharacterUnlockType::charge: return Price{Currency::EventTokens, amount};
+    case CharacterUnlockType::collect: return InTokens(amount, *CharacterScreenManager::Pack);
+    default: return {};
+  }
+}
+
+std::optional<Price> PriceOf(const Helmets::Helm& board) {
+  switch (board.unlockType) {
+    case HelmUnlockType::coins: return Price{Currency::Coins, board.price};
+    case HelmUnlockType::keys: return Price{Currency::Keys, board.price};
+    case HelmUnlockType::collect: return InTokens(board.price, *HelmetManager::Pack);
+    default: return {};
+  }
+}
+
+bool SellBoard(HelmType type, bool isPopup, IPurchaseHandler& requester) {
+  const Helmets::Helm& board = Helmets::helmData().at(type);
+  const std::optional<Price> price = PriceOf(board);
+  if (!price) LogWarning("Cannot buy helmet with unlocktype: " + Text(board.unlockType));
+  if (!price || HelmetManager::isHelmetUnlocked(type) || !Pay(*price, isPopup)) {
+    requester.PurchaseFailure();
+    return false;
+  }
+  Player().UnlockHelmet(type);
+  requester.PurchaseSuccessful();
+  return true;
+}
+
+int NextTierPrice(PropType type) {
+  const Upgrade& upgrade = Upgrades::upgrades().at(type);
+  const int next = Player().GetCurrentTier(type) + 1;
+  return next < upgrade.numberOfTiers ? upgrade.getPrice(next) : -1;
+}
+
+void RaiseTier(PropType type) {
+  Player().IncreasePowerupTier(type);
+  Report(TaskTarget::HaveUpgrades, 1);
+  SaveTogether();
+}
+
+}  // namespace
+
+// ---- characters and boards
+
+void PurchaseHandler::PurchaseCharacter(CharacterType characterType, int themeIndex, bool isPopup,
+                                        const std::function<void()>& buySuccessCallBack) {
+  const Characters::Model& row = Characters::characterData().at(characterType);
+  const CharacterTheme* outfit = CharacterThemes::GetThemeForCharacter(characterType, themeIndex);
+  const std::optional<Price> price =
+      outfit ? PriceOf(outfit->unlockType, outfit->price) : PriceOf(row.unlockType, row.Price);
+  if (!price) LogWarning("Cannot buy character with unlocktype: " + Text(row.unlockType));
+  const bool owned = outfit ? Player().IsThemeUnlockedForCharacter(characterType, themeIndex)
+                            : Player().IsUnlockCharacterType(characterType);
+  if (!price || owned || IsShort(*price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();
+
+  if (buySuccessCallBack) buySuccessCallBack();
+  Take(*price);
+  if (price->currency == Currency::Coins && row.taskTargetKey != TaskTarget::none) Report(row.taskTargetKey, 1);
+  if (outfit) Player().UnlockTheme(characterType, themeIndex);
+  else FreeRewardManager::MakeCharacterOwned(characterType);
+  NotificationsObserver::NotifyNotificationDataChange(NotificationType::CharacterCanUnlock);
+  CharacterScreenManager::CharacterPurchaseSuccessful(characterType, themeIndex, true);
+}
+
+void PurchaseHandler::PurchaseHelmetTheme(HelmType helmetType, IPurchaseHandler& requester) {
+  if (SellBoard(helmetType, false, requester)) UIScreenController::Instance().ShowUnlockAnimationForHelmet(helmetType);
+}
+
+void PurchaseHandler::PurchaseHelmet(HelmType helmetType, IPurchaseHandler& requester) {
+  SellBoard(helmetType, true, requester);
+}
+
+// ---- consumables, tiers and chests
+
+void PurchaseHandler::PurchaseUpgrade(PropType type, bool isPopup, IPurchaseHandler& requester, int number) {
+  const bool hasStock = type == PropType::helmet || type == PropType::headstart2000 || type == PropType::scorebooster;
+  if (!hasStock || number < 1 || !Pay({Currency::Coins, Upgrades::upgrades().at(type).getPrice(0) * number}, isPopup))
+    return requester.PurchaseFailure();
+  Player().IncreaseUpgradeAmount(type, number);
+  if (type == PropType::headstart2000) Report(TaskTarget::HaveHeadStartLarge, number);
+  requester.PurchaseSuccessful();
+}
+
+void PurchaseHandler::PurchaseUpgradeTiers(PropType type, bool isPopup, IPurchaseHandler& requester) {
+  if (!Pay({Currency::Coins, NextTierPrice(type)}, isPopup)) return requester.PurchaseFailure();
+  RaiseTier(type);
+  requester.PurchaseSuccessful();
+  (*OnUpgradePurchase)(type);
+}
+
+void PurchaseHandler::PurchaseUpgradeFreeTiers(PropType type) {
+  if (NextTierPrice(type) < 0) return;
+  RaiseTier(type);
+  (*OnUpgradePurchase)(type);
+}
+
+void PurchaseHandler::PurchaseChest(ChestType chestType, IPurchaseHandler& requester) {
+  const Chest* chest = ChestsData::GetChest(chestType);
+  if (chest && Pay({chest->unlockType == UnlockType::key ? Currency::Keys : Currency::Coins, chest->price}, true))
+    requester.PurchaseSuccessful();
+  else requester.PurchaseFailure();
+}
+
+void PurchaseHandler::PurchaseKeysIfNeeded(int amountToSaveMe) {
+  InAppManager::SetupNativePopup(amountToSaveMe, true, InAppDataType::Key);
+}
+void PurchaseHandler::PurchaseCoinsIfNeeded(int amountToSaveMe) {
+  InAppManager::SetupNativePopup(amountToSaveMe, true, InAppDataType::Coin);
+}
+
+}  // namespace play
