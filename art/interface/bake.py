@@ -49,6 +49,12 @@ ALSO |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("",
 ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",),
          "dock_lit": ("A_menu_btn_yellow",), "dock_unlit": ("A_menu_btn_blue",)}
 ALSO |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
+# of the products
+PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1 jinbi2", "coins_many": "jinbi3 jinbi4", "coins_chest": "jinbi5 jinbi6",
+            "key": "diamond diamond1 diamond2 diamond3 diamond4 diamond5 diamond6", "gift": "buzhidao", "no_ads": "RemoveAd",
+            "face_milkmaid": "samira", "face_magician": "speed", "face_pirate": "lunaver", "face_sweep": "slamdunk",
+            "board_baguette": "starlightBoard"}
+ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in PRODUCTS.items()}
 
 
 def fillings():

@@ -61,9 +61,7 @@ void TavroSdk::OnResume() {
 
 bool TavroSdk::MayGreet() const {
   const bool firstStart = OpenGameAppAmount == 1 && GetRemoteConfigInt("Show_ads") == 0;
-  const bool shownLately =
-      lastFullAdType_ != FullAdType::none && useInterAdCd == 1 && clock.gameTime - lastShowAdTime < allInterAdCd;
-  return !firstStart && !shownLately && BACK_HOME_AD_ENABLE && leftByItself_ && ownPageTime_ <= 0;
+  return !firstStart && !InterstitialCoolsDown() && BACK_HOME_AD_ENABLE && leftByItself_ && ownPageTime_ <= 0;
 }
 
 void TavroSdk::InitBackHomeAd(std::string_view adPos, int minPauseMillisecond) {
@@ -91,6 +89,9 @@ void TavroSdk::ShowAd(std::string_view tag, FullAdType adType) {
   lastFullAdType_ = adType;
   if (adType == FullAdType::back) homeAdMinDeltaMillisecond_ = 2000;
   sdk().Tell("showFullAd", tag);
+}
+bool TavroSdk::InterstitialCoolsDown() const {
+  return lastFullAdType_ != FullAdType::none && useInterAdCd == 1 && clock.gameTime - lastShowAdTime < allInterAdCd;
 }
 void TavroSdk::showAdBytimes(const std::function<void()>& action) {
   if (useInterAdTimes == 1 && interstitialsShown_ < showInterAdTimes) ++interstitialsShown_;

@@ -184,6 +184,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   if (!IsInTopMenu()) StageMenuSequence();  // that is where the runner comes from
   firstStart_ = InLevelUpPop = false;
   canshowScoreBooster = canshowHead2000 = true;
+  *AdStrategy::BeginNewGameTime = clock.gameTime;
   IsInTopMenu.Set(false);
   IsInGame.Set(true);
   AudioPlayer::Instance().PlaySound("ChristmasGameStart", 0.5f, 1, 1);

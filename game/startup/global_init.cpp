@@ -33,6 +33,7 @@
 #include "game/shop/purchases/billing.h"
 #include "game/startup/language_init.h"
 #include "game/ui/language.h"
+#include "game/shop/ads/ad_strategy.h"
 
 namespace play {
 
@@ -77,6 +78,7 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"profile", [](GlobalInit& self) { self.ReceiveProfile(); }},
       {"tutorial", [](GlobalInit& self) { self.RepairTutorial(); }},
       {"starts", [](GlobalInit&) { Player().openGameAppAmount.Set(Player().openGameAppAmount() + 1); }},
+      {"advertisements", [](GlobalInit&) { AdStrategy::Init(); }},
       {"attributes", [](GlobalInit& self) { self.resetcutomattributedata(); }},
       {"grey look", [](GlobalInit& self) { self.Start(self.SH()); }},
       {"day", [](GlobalInit& self) { self.ChangeDay(); }},

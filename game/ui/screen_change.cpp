@@ -36,11 +36,8 @@ void Push(const std::string& target) {
     if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
     return;
   }
-  GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
-  if (top != ScreenName::result || !traits.opensOverResult || !result) return Screens().PushScreen(target);
-  ShowGameOver(*result, false);
-  Screens().ActivateScreenOver(target);
-  result->clickUpgrade = true;
+  if (top == ScreenName::result && traits.opensOverResult) ScreenChange::OpenOverGameOver(target);
+  else Screens().PushScreen(target);
 }
 
 void Switch(const std::string& target) {
@@ -89,6 +86,14 @@ void ScreenChange::Send(const Component& button, ScreenChangeType type, const st
 
 bool ScreenChange::IsShopOfGameOver() {
   return PlayerInfo::Instance().lastScreenIsGameOver && ScreenTraits::Of(Screens().GetTopScreenName()).shop;
+}
+
+void ScreenChange::OpenOverGameOver(const std::string& target) {
+  GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
+  if (!result) return Screens().PushScreen(target);
+  ShowGameOver(*result, false);
+  Screens().ActivateScreenOver(target);
+  result->clickUpgrade = true;
 }
 
 void ScreenChange::ReturnToGameOver() {

@@ -17,6 +17,7 @@ struct ScreenChange {
   static void Send(const Component& button, ScreenChangeType type, const std::string& target);
   static void ReportClick(std::string_view interfacestatic);  // to the analytics, unless it is empty
   /// From a shop that was opened from the result of a run.
+  static void OpenOverGameOver(const std::string& target);  // a shop; the result waits below it
   static void ReturnToGameOver();
   static bool IsShopOfGameOver();  // the present screen is one
 

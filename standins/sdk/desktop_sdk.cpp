@@ -1,5 +1,7 @@
 #include "standins/sdk/desktop_sdk.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/content/records.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/frame.h"
@@ -17,6 +19,7 @@
 #include "engine/stories/drive.h"
 #include "engine/stories/sight.h"
 #include "standins/server/local_server.h"
+#include "engine/content/assets.h"
 
 namespace play {
 
@@ -117,6 +120,7 @@ class DesktopSdk : public Sdk, public Sight {
   void ShowLogin(const char* handler, bool Memory::*signedIn);
   void Buy(const std::string& bill);
   std::string Config(int id) const;
+  Value Remote(const std::string& key, const Value& missing);  // from content/remote_settings.json
 
   /// An advertisement beside the game.
   struct Board {
@@ -143,6 +147,7 @@ class DesktopSdk : public Sdk, public Sight {
   };
   std::string profileId_;
   bool absent_ = false, open_ = false;
+  Asset<Json> remote_;
   std::vector<Called> calls_;
   std::map<std::string, std::vector<Said>, std::less<>> said_;
   std::vector<Next> next_;
@@ -178,7 +183,8 @@ std::string Base64(std::string_view text) {
 
 /// Position 1 to 9, as the SDK counts the corners and edges.
 Sight::Area BannerArea(int position) {
-  const glm::vec2 screen(window->size()), size(screen.x * 0.9f, screen.x * 0.14f);
+  const glm::vec2 screen(window->size());
+  const glm::vec2 size = glm::min(glm::vec2(320, 50) * (facts->density > 0 ? facts->density / 160 : 2), screen);
   static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f},
                                          {1, 0}, {1, 1}, {0, 0.5f}, {1, 0.5f}};
   return {(screen - size) * places[std::clamp(position, 1, 9) - 1], size};
@@ -280,11 +286,11 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       // Settings
       {"getConfig", "i", noText, [](Me me, With with) { return Value(me.Config(IntAt(with, 0))); }},
       {"getConfig", "ti", noText},
-      {"getRemoteConfigInt", "t", 1},
+      {"getRemoteConfigInt", "t", 1, [](Me me, With with) { return me.Remote(TextAt(with, 0), 1); }},
       {"getRemoteConfigLong", "t", std::int64_t{0}},
       {"getRemoteConfigDouble", "t", 0.0},
       {"getRemoteConfigBoolean", "t", no},
-      {"getRemoteConfigString", "t", noText},
+      {"getRemoteConfigString", "t", noText, [](Me me, With with) { return me.Remote(TextAt(with, 0), noText); }},
       {"getExtraData", "", noText},
 
       // Counting
@@ -416,6 +422,14 @@ std::string DesktopSdk::Config(int id) const {
     case 11: return facts->deviceId;
     default: return {};
   }
+}
+
+Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& missing) {
+  if (!remote_) remote_ = Load<Json>("remote_settings");
+  const Json* setting = remote_ ? Member(*remote_, key) : nullptr;
+  if (!setting) return missing;
+  if (std::holds_alternative<int>(missing)) return ParseInt(TextOf(*setting)).value_or(0);
+  return TextOf(*setting);
 }
 
 Memory DesktopSdk::Remembered() const {

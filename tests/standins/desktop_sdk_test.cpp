@@ -93,9 +93,11 @@ TEST(DesktopSdk, KeepsPaidPurchasesOpenUntilTheGameFinishesThem) {
 TEST(DesktopSdk, AnswersAsTheStorySaysAndKnowsItsMethods) {
   Stage stage;
   Game game;
-  EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 1, "Show_ads"), 1);
-  EXPECT_EQ(stage.Play("sdk answer getRemoteConfigInt Show_ads = 0; sdk answer getRemoteConfigInt = 5"), "");
   EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 1, "Show_ads"), 0);
+  EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 0, "not in the table"), 1);
+  EXPECT_EQ(sdk().Ask("getRemoteConfigString", "", "Show_inter_New_endless_config"), "1,120");
+  EXPECT_EQ(stage.Play("sdk answer getRemoteConfigInt Show_ads = 2; sdk answer getRemoteConfigInt = 5"), "");
+  EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 1, "Show_ads"), 2);
   EXPECT_EQ(sdk().Ask("getRemoteConfigInt", 1, "data"), 5);
   EXPECT_EQ(
       stage.Play("expect sdk getRemoteConfigInt data; expect not sdk getRemoteConfigInt Data; expect not sdk rate"),

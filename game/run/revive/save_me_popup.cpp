@@ -25,7 +25,6 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
-#include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/social/ranks/highest_score_helper.h"
 #include "game/startup/global_init.h"
@@ -206,7 +205,6 @@ void SaveMePopup::ReviveForVideo() {
   if (!End()) return;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "success,saveme");
   ++GameStats::Instance().adsavemeUseInGame;
-  AdStrategy::Revive();
   SaveMeManager::CountVideo();
   RunOn();
 }

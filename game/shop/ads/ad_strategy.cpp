@@ -1,9 +1,199 @@
 #include "game/shop/ads/ad_strategy.h"
 
-#include "engine/device/sdk.h"
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/platform/tavro_sdk_listener.h"
+#include "game/profile/player_info.h"
+#include "game/shop/ads/ad_requests.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
-void AdStrategy::CloseBanner() { sdk().Tell("closeBanner"); }
+namespace {
+
+constexpr std::string_view anyPlace = "custom";
+
+TavroSdk& Bridge() { return TavroSdk::Instance(); }
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+int Remote(std::string_view key) { return Bridge().GetRemoteConfigInt(key); }
+
+/// A remote setting of the form "use,seconds".
+struct Rule {
+  int use, seconds;
+
+  /// Each half that can't be read stays as it is here.
+  Rule Or(std::string_view key) const {
+    const std::string text = Bridge().GetRemoteConfigString(key);
+    const std::size_t comma = text.find(',');
+    if (comma == 0 || comma == text.npos) return *this;
+    return {ParseInt(text.substr(0, comma)).value_or(use), ParseInt(text.substr(comma + 1)).value_or(seconds)};
+  }
+};
+
+struct Pacing {
+  Rule afterRun{1, 0}, afterRunInTeaching{1, 0};  // use 0: never; 1: after a run of so many seconds; else always
+  int screenChanges = 0;                          // since the last interstitial of the menu
+  int screenChangesOfVisit = 0;                   // since the menu was left
+  bool firstChanceUsed = false;
+  bool isShowingBanner = false;
+  std::string iconFile, iconAddress;
+};
+Global<Pacing> pacing;
+
+bool FirstStartIsSpared() { return Player().openGameAppAmount() == 1 && Remote("Show_ads") == 0; }
+bool IsSpared() { return Player().hasRemoveAd() || FirstStartIsSpared(); }
+bool IsLearning() { return Player().tutorialStep() <= 2; }
+
+/// Announcing one that isn't loaded would only keep the player waiting.
+void ShowPasslevelAd(FullAdType kind) {
+  if (Remote("Show_video_inter_loading_config2") == 1 && Bridge().HasInterstitial(anyPlace)) {
+    AdRequests::AnnounceInterstitial(kind);
+  } else {
+    Bridge().ShowAd(anyPlace, kind);
+    if (GlobalInit* counters = GlobalInit::Instance()) counters->Checkinter();
+  }
+  if (kind != FullAdType::settle) Bridge().lastShowAdTime = clock.gameTime;
+}
+
+void ShowInMenu(FullAdType kind) {
+  Bridge().showAdBytimes([kind] {
+    pacing->screenChanges = 0;
+    ShowPasslevelAd(kind);
+  });
+}
+
+void ShowAfterRun(const Rule& rule) {
+  if (IsSpared() || rule.use == 0) return;
+  if (rule.use == 1 && clock.gameTime - *AdStrategy::BeginNewGameTime < rule.seconds) return;
+  Player().gameOverFullAdCount.Set(Player().gameOverFullAdCount() + 1);
+  Bridge().showAdBytimes([] { ShowPasslevelAd(FullAdType::settle); });
+}
+
+void OnGlimbetIconClick(const std::string& file, const std::string& address) {
+  pacing->iconFile = file;
+  pacing->iconAddress = address;
+  UIScreenController::Instance().PushPopup("CrossPromotionPopup");
+}
+
+}  // namespace
+
+void AdStrategy::Init() {
+  TavroSdk& bridge = Bridge();
+  const Rule coolDown = Rule{1, 20}.Or("Show_inter_New_between_3_position_config");
+  bridge.useInterAdCd = coolDown.use;
+  bridge.allInterAdCd = coolDown.seconds;
+  bridge.OpenGameAppAmount = Player().openGameAppAmount();
+  bridge.useInterAdTimes = 0;  // no limit for the day
+  bridge.showInterAdTimes = 100;
+
+  pacing->afterRun = Rule{1, 0}.Or("Show_inter_New_endless_config");
+  pacing->afterRunInTeaching = Rule{1, 0}.Or("Show_inter_New_endlessteach_config");
+
+  const Rule greeting = Rule{1, 30}.Or("Show_inter_New_lock_sceen_config");
+  bridge.InitBackHomeAd(anyPlace, Saturated(std::int64_t{1000} * greeting.seconds));
+  bridge.useopenbackhomeAd = greeting.use;
+  bridge.BACK_HOME_AD_ENABLE = !Player().hasRemoveAd();
+
+  TavroSdkListener::OnGlimbetIconClickEvent->Remove(&OnGlimbetIconClick);
+  TavroSdkListener::OnGlimbetIconClickEvent->Add(&OnGlimbetIconClick);
+}
+
+// ---- interstitials
+
+void AdStrategy::changeScreenTime(changescreen to) {
+  constexpr int mostOfOneVisit = 2;
+  if (to == changescreen::MainScreen) {
+    pacing->screenChangesOfVisit = 0;
+  } else if (pacing->screenChangesOfVisit < mostOfOneVisit) {
+    ++pacing->screenChangesOfVisit;
+    ++pacing->screenChanges;
+  }
+}
+
+void AdStrategy::NewShow20sAd(bool canshowChangeScreenAD) {
+  if (IsSpared() || IsLearning() || Bridge().InterstitialCoolsDown()) return;
+  if (pacing->firstChanceUsed) {
+    if (Remote("Show_inter_New_switch_config") == 0) return;
+    if (pacing->screenChanges >= random.From(6).UpTo(8) && canshowChangeScreenAD) ShowInMenu(FullAdType::flash);
+    return;
+  }
+  pacing->firstChanceUsed = true;
+  if (Player().openGameAppAmount() <= 1) pacing->screenChanges = 0;
+  else if (Remote("Show_inter_New_20_config") != 0) ShowInMenu(FullAdType::once);
+}
+
+void AdStrategy::ShowGameOverFullAd() { ShowAfterRun(pacing->afterRun); }
+
+void AdStrategy::ShowGameOverFullAdInTeaching() {
+  LogInfo("teachingAD");
+  ShowAfterRun(pacing->afterRunInTeaching);
+}
+
+void AdStrategy::ExitShowAd() {
+  if (!IsSpared() && !IsLearning() && Remote("Show_inter_exit_config") != 1) ShowPasslevelAd(FullAdType::exit);
+}
+
+// ---- the banner
+
+void AdStrategy::ShowBanner(int pos, std::string_view, std::string_view) {
+  if (pacing->isShowingBanner || FirstStartIsSpared()) return;
+  pacing->isShowingBanner = true;
+  if (Player().hasRemoveAd()) Bridge().CloseBanner();
+  else Bridge().ShowBanner(pos);
+}
+
+void AdStrategy::CloseBanner() {
+  if (!pacing->isShowingBanner) return;
+  pacing->isShowingBanner = false;
+  Bridge().CloseBanner();
+}
+
+bool AdStrategy::isShowingBanner() { return pacing->isShowingBanner; }
+bool AdStrategy::BannerTakesRoom() { return isShowingBanner() && !Player().hasRemoveAd(); }
+
+// ---- the native advertisement
+
+void AdStrategy::ShowNativeAd() {
+  if (Player().hasRemoveAd()) return;
+  struct Shape {
+    float aspect;
+    int x;
+    const char* configuration;
+  };
+  static constexpr Shape shapes[] = {{0.5625f, 37, "config9-16"}, {0.6667f, 103, "config2-3"}, {0.75f, 157, "config3-4"}};
+  const glm::vec2 screen(Bridge().GetScreenWidth(), Bridge().GetScreenHeight());
+  Shape fitting = shapes[0];
+  for (const Shape& shape : shapes)
+    if (std::abs(screen.x / screen.y - shape.aspect) < 0.01f) fitting = shape;
+  Bridge().ShowNativeAd("loading", fitting.x, 33, fitting.configuration);
+}
+
+void AdStrategy::CloseNativeAd() {
+  if (!Player().hasRemoveAd()) Bridge().CloseNativeAd("loading");
+}
+
+// ---- the icon of another game
+
+bool AdStrategy::IsShowGlimbetIcon() { return Player().tutorialStep() > 4; }
+
+void AdStrategy::ShowGlimbetIconAd() {
+  if (!IsShowGlimbetIcon()) return LogWarning("Can not show GlimbetIconAd");
+  const glm::vec2 screen(Bridge().GetScreenWidth(), Bridge().GetScreenHeight());
+  const float unit = screen.y / 1280;
+  Bridge().ShowGlimbetIconAd(screen.x - 110 * unit, screen.y - 450 * unit, 100 * unit, 100 * unit, "");
+}
+
+void AdStrategy::CloseGlimbetIconAd() { Bridge().CloseGlimbetIconAd(); }
+const std::string& AdStrategy::FilePath() { return pacing->iconFile; }
+const std::string& AdStrategy::StoreUrl() { return pacing->iconAddress; }
+
+void AdStrategy::Quit() { Bridge().OnExit(); }
 
 }  // namespace play

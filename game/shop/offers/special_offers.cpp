@@ -25,6 +25,7 @@ bool SpecialOffers::IsOffered(int billId) {
 }
 
 void SpecialOffers::MoveOn() {
+  ShopManager::Instance().SetNewTime_Pay();
   OneCheckPayIndex.Set((OneCheckPayIndex() + 1) % count);
 }
 

@@ -6,6 +6,8 @@
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 #include "game/ui/kit/amount_text.h"
+#include "engine/draw/particles.h"
+#include "game/presentation/audio/audio_player.h"
 
 namespace play {
 
@@ -20,6 +22,26 @@ void BuyButtonIngame::Reload(bool) {
   if (hideGo) hideGo->SetActive(isLast);
   if (btnCollider) btnCollider->SetEnabled(!isLast);
   if (!isLast) priceLbl->SetText(AmountText(upgrade.getPrice(tier + 1)));
+}
+
+void BuyButtonIngame::OnClick() { PurchaseHandler::PurchaseUpgradeTiers(type, false, *this); }
+
+void BuyButtonIngame::reward() {
+  PlayerInfo::Instance().UseFreeUpgrade();
+  PurchaseHandler::PurchaseUpgradeFreeTiers(type);
+  AfterUpgrade();
+}
+
+void BuyButtonIngame::AfterUpgrade() {
+  if (upgradePs) upgradePs->Play();
+  AudioPlayer::Instance().PlaySound("UI_upgrades_props_line", true);
+  if (btnCollider) btnCollider->SetEnabled(false);  // a double tap buys one tier
+  Start(ReloadAfterEffect());
+}
+
+Routine BuyButtonIngame::ReloadAfterEffect() {
+  co_await Seconds(0.8);
+  Reload(false);
 }
 
 }  // namespace play

@@ -2,23 +2,35 @@
 
 #include "engine/core/component.h"
 #include "game/data/prop_type.h"
+#include "game/shop/purchases/purchase_handler.h"
 
 namespace play {
 
 class Label;
+class Particles;
 class TouchArea;
 
-/// Offers the next tier of a power-up for coins. Its price stands there, but nothing can be bought yet.
-class BuyButtonIngame : public Component {
+/// Offers the next tier of a power-up for coins.
+class BuyButtonIngame : public Component, public IPurchaseHandler {
  public:
-  COMPONENT(BuyButtonIngame, type, priceLbl, showGo, buyGo, hideGo, btnCollider)
+  COMPONENT(BuyButtonIngame, type, priceLbl, showGo, buyGo, hideGo, btnCollider, upgradePs)
+  ACTIONS(BuyButtonIngame, OnClick, reward)
   PropType type = PropType::_notset;
   Ref<Label> priceLbl;
   OptionalRef<Object> showGo, buyGo, hideGo;  // hideGo: at the last tier, in place of buyGo
   OptionalRef<TouchArea> btnCollider;
+  OptionalRef<Particles> upgradePs;
 
   void initBuyButton(PropType type) { this->type = type; }
   void Reload(bool forceBuy);
+  void OnClick();
+  void reward();  // the tier for one of the player's free upgrades
+
+  void PurchaseSuccessful() override { AfterUpgrade(); }
+
+ private:
+  void AfterUpgrade();
+  Routine ReloadAfterEffect();
 };
 
 }  // namespace play

@@ -1,6 +1,7 @@
 #include "game/shop/purchases/shop_manager.h"
 
 #include "engine/core/global.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -8,5 +9,7 @@ ShopManager& ShopManager::Instance() {
   static Global<ShopManager> instance;
   return *instance;
 }
+
+void ShopManager::SetShopType(const ShopPopupData& ware) { UIScreenController::Instance().PushPopup("BuyPopup", ware); }
 
 }  // namespace play

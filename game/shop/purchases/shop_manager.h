@@ -1,17 +1,62 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
+#include "game/net/timers.h"
 #include "game/progression/chests/chests_data.h"
 
 namespace play {
 
-/// The shop's waiting times, and what it hands to the popups that it opens.
-struct ShopManager {
+/// A ware, as "BuyPopup" is opened with it.
+struct ShopPopupData {
+  static constexpr int money = 0, coins = 1, keys = 2;
+  int type = 0;  // coins or keys, if it is a pack of them
+  std::string title = {}, icon = {};
+  int num = 0;
+  std::string price = {};
+  int unlockType = money;  // what the price is in
+  bool score = false;      // what a score booster adds is shown
+  std::function<void()> buyCallback = {};
+};
+
+/// The shop's cool-downs, and what its screens hand to each other.
+class ShopManager {
+ public:
   static ShopManager& Instance();
 
+  // ---- the free chest
+  bool IsCoolingDownOver_Free() const { return freeCoolDown_.IsCoolingDownOver(); }
+  std::string GetCoolingDownTime_Free() const { return freeCoolDown_.GetCoolingDownTime3(); }
+  void SetNewTime_Free() { freeCoolDown_.SetFreeTime(); }
+  void ForceCoolingDownOver_Free() { freeCoolDown_.ForceCoolingDownOver(); }
+
+  // ---- the chest for a video
+  bool IsCoolingDownOver_FreeView() const { return viewCoolDown_.IsCoolingDownOver(); }
+  std::string GetCoolingDownTime_FreeView() const { return viewCoolDown_.GetCoolingDownTime2(); }
+  void SetNewTime_FreeView() { viewCoolDown_.SetFreeTime(); }
+  void ForceCoolingDownOver_FreeView() { viewCoolDown_.ForceCoolingDownOver(); }
+
+  // ---- the special offer on show
+  bool IsCoolingDownOver_Pay() const { return payCoolDown_.IsCoolingDownOver(); }
+  std::string GetCoolingDownTime_Pay() const { return payCoolDown_.GetCoolingDownTime1(); }
+  DateTime EndOfCoolingDown_Pay() const { return payCoolDown_.NextFreeDTime(); }
+  void SetNewTime_Pay() { payCoolDown_.SetFreeTime(); }
+  void ForceCoolingDownOver_Pay() { payCoolDown_.ForceCoolingDownOver(); }
+
+  static void SetShopType(const ShopPopupData& ware);  // opens "BuyPopup"
+
   ChestType chestType = ChestType::Normal;  // that "Box_Open" opens next
-  int barIndex = 0;                         // the shop's part that is shown first: 0 its top, 1 coins, 2 keys, 3 chests
   bool LetterGoldChest = false;             // that one is the reward for the day's word
-  bool IsCoolingDownOver_Free() const { return false; }  // the free chest can be opened
+  int barIndex = 0;                         // the shop's part that is shown first: 0 its top, 1 coins, 2 keys, 3 chests
+  bool forceShowFreeVideoChest = false;     // the shop opens with the preview of the video chest
+  bool haveLevelup = false;                 // a level-up waits, so a level's reward isn't doubled by a video
+
+ private:
+  static constexpr int hour = 3600;
+  TimeCoolDown freeCoolDown_{"FreeChestCoolingDown", 3 * hour, false};
+  TimeCoolDown viewCoolDown_{"FreeViewChestCoolingDown", 180, false};
+  TimeCoolDown payCoolDown_{"PayCollingDown", 72 * hour, true};
 };
 
 }  // namespace play

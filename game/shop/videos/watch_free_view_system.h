@@ -1,13 +1,18 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace play {
 
-/// Named waiting times. None has been named yet.
+/// Cool-downs that several screens share by name. Each is over until it is first set, and outlasts a restart. For a
+/// name that was never added nothing happens, the text is empty and it is never over.
 struct WatchFreeViewSystem {
-  static void AddNewTime(std::string_view /*key*/, int /*seconds*/) {}  // names one, once
-  static bool IsCoolingDownOver(std::string_view /*key*/) { return false; }
+  static void AddNewTime(std::string_view key, int seconds);  // the first interval of a name holds
+  static void RemoveTime(std::string_view key);               // its end stays stored
+  static void SetFreeTime(std::string_view key);              // starts it anew
+  static bool IsCoolingDownOver(std::string_view key);
+  static std::string GetCoolingDownTime(std::string_view key);  // what is left: 2d 3h
 };
 
 }  // namespace play

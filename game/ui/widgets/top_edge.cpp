@@ -1,5 +1,7 @@
 #include "game/ui/widgets/top_edge.h"
 
+#include <algorithm>
+
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
 #include "game/platform/tavro_sdk.h"
@@ -12,8 +14,8 @@ float CutOutHeight() { return TavroSdk::Instance().HasNotch() ? 66 : 0; }
 
 void KeepFromTopEdge(Widget& area) {
   const Root* root = Root::Of(area.object());
-  const bool underBanner = AdStrategy::isShowingBanner() && root;
-  area.stretch.distances.y = underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : CutOutHeight();
+  const bool underBanner = AdStrategy::BannerTakesRoom() && root;
+  area.stretch.distances.y = std::max(underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : 0, CutOutHeight());
 }
 
 }  // namespace play

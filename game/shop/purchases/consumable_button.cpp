@@ -1,0 +1,57 @@
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/data/upgrades.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+/// Sells `number` boards, head starts or score boosters for coins, or gives them for a video: kit/ConsumableOffer.
+class ConsumableButton : public Component, public IPurchaseHandler {
+ public:
+  COMPONENT(ConsumableButton, type, number, buy, getLbl, free, freeViewLbl)
+  ACTIONS(ConsumableButton, OnClick, OnFreeViewClick)
+  PropType type = PropType::helmet;
+  int number = 1;
+  Ref<PriceTag> buy;
+  Ref<Label> getLbl;
+  Ref<CheckRewardVideo> free;
+  Ref<Label> freeViewLbl;
+
+  /// The buttons below it are switched on after it, and only then can they look for a video.
+  void Enabled() override { refreshDue_ = true; }
+  void LateStep() override {
+    if (refreshDue_) Refresh();
+  }
+
+  void OnClick() { PurchaseHandler::PurchaseUpgrade(type, true, *this, number); }
+  void OnFreeViewClick() {
+    free->Watch({.owner = this, .rewardId = 12, .interstitialMayStandIn = true, .watched = [this] { Reward(); }});
+  }
+
+ private:
+  void Refresh() {
+    refreshDue_ = false;
+    buy->Show(Currency::Coins, Upgrades::upgrades().at(type).getPrice(0) * number);
+    getLbl->SetText(Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET) + " " + Text(number));
+    freeViewLbl->SetText("+" + Text(number));
+    free->RefreshvideoBtn();
+  }
+
+  void Reward() {
+    const RewardType reward = type == PropType::helmet          ? RewardType::helmet
+                              : type == PropType::headstart2000 ? RewardType::headstart2000
+                                                                : RewardType::scorebooster;
+    FreeRewardManager::SetRewardType(reward, "buy", "", number);
+    Refresh();
+  }
+
+  bool refreshDue_ = false;
+};
+DEFINE(ConsumableButton)
+
+}  // namespace play

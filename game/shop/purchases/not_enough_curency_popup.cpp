@@ -1,0 +1,125 @@
+#include "engine/core/fields.h"
+#include "engine/core/tied.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/run/game.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/shop/purchases/billing.h"
+#include "game/shop/purchases/in_app_manager.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/screen_change.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// "NotEnoughCurencyPopup" says how many coins or keys are missing. It offers a few for a video, and more for money:
+/// in the shop, or on the spot where the shop can't be reached.
+class NotEnoughCurencyPopup : public UIBaseScreen {
+ public:
+  COMPONENT(NotEnoughCurencyPopup, Title, description, pack, packSpr, packLbl, buyLbl, topUp, iconSpr, amountLbl, free)
+  ACTIONS(NotEnoughCurencyPopup, OnClickBuy, OnFreeClick)
+  Ref<Label> Title, description;
+  Ref<Object> pack;  // the column with the button `buy`
+  Ref<Sprite> packSpr;
+  Ref<Label> packLbl, buyLbl;
+  Ref<Object> topUp;  // the column with the video
+  Ref<Sprite> iconSpr;
+  Ref<Label> amountLbl;
+  Ref<CheckRewardVideo> free;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    packPlace_ = pack->localPosition();
+    Billing::OnGranted->Add(this, &NotEnoughCurencyPopup::HearGrant);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    Title->SetText(shortage().popupTitle());
+    description->SetText(shortage().popupDescription());
+    ShowPack();
+    ShowTopUp();
+  }
+
+  void OnClickBuy() {
+    if (SellsOnTheSpot()) Billing::Buy({.billId = BillId()});
+    else GoToShop();
+  }
+
+  void OnFreeClick() {
+    free->Watch({.owner = this, .rewardId = 6, .interstitialMayStandIn = true, .watched = [this] { PayTopUp(); }});
+  }
+
+ private:
+  const InAppManagerPopupData& shortage() { return Arguments<InAppManagerPopupData>(); }
+
+  // ---- for money
+
+  static bool SellsOnTheSpot() {
+    const Game* game = Game::Instance();
+    return game && (game->IsInGame() || game->InLevelUpPop);
+  }
+  int BillId() { return shortage().isCoins() ? 3 : 7; }
+
+  void ShowPack() {
+    if (!SellsOnTheSpot()) {
+      packSpr->SetSprite("shop");
+      packLbl->SetText("");
+      return buyLbl->SetKey(Text(LanguageKey::UI_SCREEN_FRONT_SHOP));
+    }
+    const InAppProfile& product = InAppData::inAppData().at(BillId());
+    packSpr->SetSprite(product.iconName);
+    packLbl->SetText("+" + AmountText(product.amountOfCoins + product.amountOfKeys));
+    buyLbl->SetText(product.price);
+  }
+
+  void HearGrant(int) {
+    if (!isActive()) return;
+    if (shortage().amount() <= 0) Close();
+    else description->SetText(shortage().popupDescription());
+  }
+
+  void GoToShop() {
+    UIScreenController& screens = UIScreenController::Instance();
+    if (screens.GetTopScreenName() == ScreenName::events) *UIScreenController::leavetoEventScreen = true;
+    ShopManager::Instance().barIndex = shortage().isCoins() ? 1 : 2;
+    const std::vector<std::string> openers = shortage().openers;
+    for (const std::string& opener : openers) screens.CloseShownPopup(opener);
+    Close();
+    if (screens.GetTopScreenName() == ScreenName::result) ScreenChange::OpenOverGameOver("CoinsUI_shop");
+    else screens.PushScreen("CoinsUI_shop");
+  }
+
+  // ---- for a video
+
+  void ShowTopUp() {
+    constexpr int keyVideosADay = 3, farOff = 20'000;
+    const bool coins = shortage().isCoins();
+    const bool offered = coins || NewDay::NotEnoughKey() < keyVideosADay;
+    topUpAmount_ = !coins ? 2 : shortage().amount() <= farOff ? 600 : 1200;
+    topUp->SetActive(offered);
+    pack->SetLocalPosition({offered ? packPlace_.x : 0, packPlace_.y, 0});
+    iconSpr->SetSprite(coins ? "jinbi" : "diamond");
+    amountLbl->SetText("+" + AmountText(topUpAmount_));
+    if (offered) free->RefreshvideoBtn();
+  }
+
+  void PayTopUp() {
+    const bool coins = shortage().isCoins();
+    if (!coins) NewDay::NotEnoughKey.Add(1);
+    FreeRewardManager::SetRewardType(coins ? RewardType::coins : RewardType::keys, "notEnough", "video_notenough",
+                                     topUpAmount_, Tied(this, &UIBaseScreen::Close));
+  }
+
+  glm::vec3 packPlace_{0};
+  int topUpAmount_ = 0;
+};
+DEFINE(NotEnoughCurencyPopup)
+
+}  // namespace play
