@@ -428,8 +428,8 @@ Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& missing) {
   if (!remote_) remote_ = Load<Json>("remote_settings");
   const Json* setting = remote_ ? Member(*remote_, key) : nullptr;
   if (!setting) return missing;
-  if (std::holds_alternative<int>(missing)) return ParseInt(TextOf(*setting)).value_or(0);
-  return TextOf(*setting);
+  if (std::holds_alternative<int>(missing)) return ParseInt(play::TextOf(*setting)).value_or(0);
+  return play::TextOf(*setting);
 }
 
 Memory DesktopSdk::Remembered() const {
