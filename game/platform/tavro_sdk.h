@@ -36,7 +36,7 @@ class TavroSdk {
   void ShowRewardAd(int rewardId);  // the outcome comes with the same number
   bool HasInterstitial(std::string_view tag) const;
   void ShowAd(std::string_view tag, FullAdType adType);
-  bool InterstitialCoolsDown() const;  // the last one was less than allInterAdCd ago
+  bool InterstitialCoolsDown() const;                       // the last one was less than allInterAdCd ago
   void showAdBytimes(const std::function<void()>& action);  // drops it when enough have been shown
   void ShowBanner(int pos);
   void CloseBanner();

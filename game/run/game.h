@@ -140,9 +140,9 @@ class Game : public Component {
   bool isReadyForSlideinPowerups = false;  // the run's screen may offer power-ups
   bool canshowScoreBooster = true, canshowHead2000 = true;
   bool InDailyChallenge = false, InLevelUpPop = false, newHightNext = false;
-  bool wasButtonClicked = false;  // the pause was asked for by its button
-  bool canshowTaskTip = false;    // the missions are shown before the run begins
-  std::string playType;      // "endless" or "tutorial"
+  bool wasButtonClicked = false;                   // the pause was asked for by its button
+  bool canshowTaskTip = false;                     // the missions are shown before the run begins
+  std::string playType;                            // "endless" or "tutorial"
   static inline Global<glm::vec3> PopClickBtnPos;  // in the world: the button that last opened a popup
 
   // ---- events

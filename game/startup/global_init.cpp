@@ -30,10 +30,10 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/layers.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/billing.h"
 #include "game/startup/language_init.h"
 #include "game/ui/language.h"
-#include "game/shop/ads/ad_strategy.h"
 
 namespace play {
 

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/content/assets.h"
 #include "engine/content/records.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/frame.h"
@@ -19,7 +20,6 @@
 #include "engine/stories/drive.h"
 #include "engine/stories/sight.h"
 #include "standins/server/local_server.h"
-#include "engine/content/assets.h"
 
 namespace play {
 

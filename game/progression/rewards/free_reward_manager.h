@@ -7,10 +7,10 @@
 #include <string_view>
 #include <vector>
 
+#include "game/data/character_type.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/rewards/reward_type.h"
 #include "game/progression/wheel/wheel_reward.h"
-#include "game/data/character_type.h"
 
 namespace play {
 

@@ -25,6 +25,7 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
+#include "game/shop/ads/ad_requests.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/social/ranks/highest_score_helper.h"
 #include "game/startup/global_init.h"
@@ -33,7 +34,6 @@
 #include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/text_color.h"
-#include "game/shop/ads/ad_requests.h"
 
 namespace play {
 

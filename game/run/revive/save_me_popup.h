@@ -11,8 +11,8 @@ class Sprite;
 /// it and a video hold. A character's free revive comes first; else a video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
-  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, saveMePrice,
-            propAnim, propIcon)
+  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, saveMePrice, propAnim,
+            propIcon)
   ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;

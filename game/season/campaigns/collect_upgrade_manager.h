@@ -17,7 +17,7 @@ struct CollectUpgradeManager {
   struct Pack {
     std::string title;
     DateTime start, end;  // UTC
-    int cgId = 0;  // the bill id of what it sells
+    int cgId = 0;         // the bill id of what it sells
     bool Check() const;   // it is running
   };
   std::vector<Pack> packs;

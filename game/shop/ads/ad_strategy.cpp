@@ -167,7 +167,8 @@ void AdStrategy::ShowNativeAd() {
     int x;
     const char* configuration;
   };
-  static constexpr Shape shapes[] = {{0.5625f, 37, "config9-16"}, {0.6667f, 103, "config2-3"}, {0.75f, 157, "config3-4"}};
+  static constexpr Shape shapes[] = {
+      {0.5625f, 37, "config9-16"}, {0.6667f, 103, "config2-3"}, {0.75f, 157, "config3-4"}};
   const glm::vec2 screen(Bridge().GetScreenWidth(), Bridge().GetScreenHeight());
   Shape fitting = shapes[0];
   for (const Shape& shape : shapes)

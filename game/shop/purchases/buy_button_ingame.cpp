@@ -1,13 +1,13 @@
 #include "game/shop/purchases/buy_button_ingame.h"
 
 #include "engine/core/fields.h"
+#include "engine/draw/particles.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/upgrades.h"
+#include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/ui/kit/amount_text.h"
-#include "engine/draw/particles.h"
-#include "game/presentation/audio/audio_player.h"
 
 namespace play {
 

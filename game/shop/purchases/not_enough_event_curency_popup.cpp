@@ -15,7 +15,7 @@ DEFINE(NotEnoughEventCurencyPopup)
 
 int NotEnoughEventCurencyPopup::KeysFor(int tokens) {
   struct Band {
-    int from, keys;  // what so many tokens cost
+    int from, keys;      // what so many tokens cost
     float tokensPerKey;  // beyond that
   };
   static constexpr Band bands[] = {{0, 5, 600},       {3'000, 10, 300},  {5'000, 17, 250},  {7'000, 25, 150},

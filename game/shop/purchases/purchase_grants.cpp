@@ -142,7 +142,9 @@ void PurchaseGrant::Celebrate(bool withBonus) const {
     CharacterScreenManager::OnCharacterUnlocked(type, 0);
   };
   if (hasCharacter) select(character);
-  else TutorialController::DoActionIfNotInTheseSetp({0, 1, 2, 3}, [&] { select(firstPurchaseBonus); }, withBonus);
+  else
+    TutorialController::DoActionIfNotInTheseSetp(
+        {0, 1, 2, 3}, [&] { select(firstPurchaseBonus); }, withBonus);
 }
 
 }  // namespace play

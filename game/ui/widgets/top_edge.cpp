@@ -15,7 +15,8 @@ float CutOutHeight() { return TavroSdk::Instance().HasNotch() ? 66 : 0; }
 void KeepFromTopEdge(Widget& area) {
   const Root* root = Root::Of(area.object());
   const bool underBanner = AdStrategy::BannerTakesRoom() && root;
-  area.stretch.distances.y = std::max(underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : 0, CutOutHeight());
+  area.stretch.distances.y =
+      std::max(underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : 0, CutOutHeight());
 }
 
 }  // namespace play

@@ -2,6 +2,7 @@
 
 #include "engine/core/object.h"
 #include "engine/device/preferences.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/profile/save_together.h"
 #include "game/progression/notification.h"
 #include "game/progression/notifications_observer.h"
@@ -11,7 +12,6 @@
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
-#include "game/platform/tavro_sdk.h"
 
 namespace play {
 namespace {
@@ -158,8 +158,7 @@ TEST(FreeRewardButton, GivesKeysForItsVideo) {
 
   const int keys = stage.player().amountOfKeys();
   stage.sdk.answers["hasRewardAd"] = false;
-  for (const char* answer : {"0|4|rolehelmet", "0|2|rolehelmet"})
-    stage.sdk.Send("onReceiveReward", answer);
+  for (const char* answer : {"0|4|rolehelmet", "0|2|rolehelmet"}) stage.sdk.Send("onReceiveReward", answer);
   stage.Frames(2);
   EXPECT_EQ(stage.player().amountOfKeys() - keys, 2);
   EXPECT_FALSE(button.active());

@@ -112,7 +112,7 @@ TEST(AdStrategy, OneFollowsARunByTheRemoteRule) {
   const struct {
     const char* rule;
     int seconds, shown;
-  } cases[] = {{"", 0, 1},      {"1,60", 59, 0},  {" 1, 60", 60, 1}, {"2,60", 0, 1},
+  } cases[] = {{"", 0, 1},      {"1,60", 59, 0}, {" 1, 60", 60, 1}, {"2,60", 0, 1},
                {"0,0", 999, 0}, {"1,abc", 0, 1}, {"x,60", 59, 0},   {",60", 0, 1}};
   for (const auto& each : cases) {
     Paced ads("Show_inter_New_endless_config", each.rule);

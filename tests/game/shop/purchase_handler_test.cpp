@@ -44,23 +44,39 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
     bool (*buy)(Buyer&);  // and says whether the player has it
   } cases[] = {
       {"a character", coins, 1500,
-       [](Buyer&) { return P::PurchaseCharacter(CharacterType::baker, 0, false), Player().IsUnlockCharacterType(CharacterType::baker); }},
+       [](Buyer&) {
+         return P::PurchaseCharacter(CharacterType::baker, 0, false),
+                Player().IsUnlockCharacterType(CharacterType::baker);
+       }},
       {"one of an event", daibi, 4000,
-       [](Buyer&) { return P::PurchaseCharacter(CharacterType::weatherman, 0, false), Player().IsUnlockCharacterType(CharacterType::weatherman); }},
+       [](Buyer&) {
+         return P::PurchaseCharacter(CharacterType::weatherman, 0, false),
+                Player().IsUnlockCharacterType(CharacterType::weatherman);
+       }},
       {"one of a campaign", tokens, 800,
-       [](Buyer&) { return P::PurchaseCharacter(CharacterType::drummer, 0, false), Player().IsUnlockCharacterType(CharacterType::drummer); }},
+       [](Buyer&) {
+         return P::PurchaseCharacter(CharacterType::drummer, 0, false),
+                Player().IsUnlockCharacterType(CharacterType::drummer);
+       }},
       {"a board", keys, 120,
-       [](Buyer& me) { return P::PurchaseHelmetTheme(HelmType::rocket, me), HelmetManager::isHelmetUnlocked(HelmType::rocket); }},
+       [](Buyer& me) {
+         return P::PurchaseHelmetTheme(HelmType::rocket, me), HelmetManager::isHelmetUnlocked(HelmType::rocket);
+       }},
       {"one of a campaign", tokens, 650,
-       [](Buyer& me) { return P::PurchaseHelmetTheme(HelmType::guitar, me), HelmetManager::isHelmetUnlocked(HelmType::guitar); }},
+       [](Buyer& me) {
+         return P::PurchaseHelmetTheme(HelmType::guitar, me), HelmetManager::isHelmetUnlocked(HelmType::guitar);
+       }},
       {"three for the stock", coins, 900,
        [](Buyer& me) {
          Player().SetUpgradeAmount(PropType::helmet, 0);
          return P::PurchaseUpgrade(PropType::helmet, true, me, 3), Player().GetUpgradeAmount(PropType::helmet) == 3;
        }},
       {"a tier", coins, 300,
-       [](Buyer& me) { return P::PurchaseUpgradeTiers(PropType::flypack, false, me), Player().GetCurrentTier(PropType::flypack) == 1; }},
-      {"a chest", keys, 15, [](Buyer& me) { return P::PurchaseChest(ChestType::Sliver, me), me.heard.ends_with("success"); }},
+       [](Buyer& me) {
+         return P::PurchaseUpgradeTiers(PropType::flypack, false, me), Player().GetCurrentTier(PropType::flypack) == 1;
+       }},
+      {"a chest", keys, 15,
+       [](Buyer& me) { return P::PurchaseChest(ChestType::Sliver, me), me.heard.ends_with("success"); }},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.what);
@@ -125,7 +141,8 @@ TEST(Shortage, TheVideoGivesMoreToWhoIsFarOffAndKeysThreeTimesADay) {
     Player().SetAmountOfCoins(0);
     Player().SetAmountOfKeys(0);
     InAppManager::SetupNativePopup(missing, false, type);
-    const std::string amount = run.Sees("NotEnoughCurencyPopup/free") ? run.Read("NotEnoughCurencyPopup/amountLbl") : "";
+    const std::string amount =
+        run.Sees("NotEnoughCurencyPopup/free") ? run.Read("NotEnoughCurencyPopup/amountLbl") : "";
     run.screens.ClosePopup();
     run.Seconds(0.5);
     return amount;
@@ -141,7 +158,8 @@ TEST(Shortage, TheVideoGivesMoreToWhoIsFarOffAndKeysThreeTimesADay) {
 TEST(BuyPopup, ShowsItsWareAndLeavesThePurchaseToItsCaller) {
   RunScreens run;
   int taps = 0;
-  ShopManager::SetShopType({ShopPopupData::keys, "Keys", "diamond1", 10, "$0.99", ShopPopupData::money, false, [&] { ++taps; }});
+  ShopManager::SetShopType(
+      {ShopPopupData::keys, "Keys", "diamond1", 10, "$0.99", ShopPopupData::money, false, [&] { ++taps; }});
   EXPECT_EQ(run.Play("wait 0.5; expect label BuyPopup/moneyLbl $0.99; expect not active BuyPopup/priceLbl;"
                      "expect label BuyPopup/firstTip \"Bonus +10\"; tap BuyPopup/buy; wait 0.1"),
             "");

@@ -8,11 +8,11 @@
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/platform/tavro_sdk_listener.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
-#include "game/platform/tavro_sdk_listener.h"
 
 namespace play {
 namespace {
