@@ -1,0 +1,19 @@
+#include "engine/core/fields.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// The menu's one-time tip that the device has no network.
+class NoNetworkTipPopup : public UIBaseScreen {
+ public:
+  COMPONENT(NoNetworkTipPopup)
+
+  void Show() override {
+    UIBaseScreen::Show();
+    AdStrategy::CloseGlimbetIconAd();  // the SDK draws it over everything
+  }
+};
+DEFINE(NoNetworkTipPopup)
+
+}  // namespace play

@@ -1,0 +1,191 @@
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/device/files.h"
+#include "game/net/cache.h"
+#include "game/net/country_code_update.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/server_manager.h"
+#include "tests/game/net/line.h"
+
+namespace play {
+namespace {
+
+/// Notes each answer as its status and data: `1 {"a":2}`.
+OnAnswer Into(std::string& heard) {
+  return [&heard](ReplyStatus status, const Json& data) { heard += Text(static_cast<int>(status)) + " " + Written(data); };
+}
+bool Has(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
+
+TEST(Reply, MeansWhatItsKindSays) {
+  using enum ReplyKind;
+  const std::tuple<ReplyKind, const char*, const char*> cases[] = {
+      {Login, R"({"status":2,"data":"u"})", R"(1 "u")"},
+      {Login, R"({"status":-1,"msg":"no","data":"u"})", R"(0 "no")"},
+      {RankFetch, R"({"status":0,"msg":"x"})", R"(0 "x")"},
+      {RankFetch, R"({"status":1})", R"(-1 "no data")"},
+      {RankFetch, R"({"status":-1,"data":3})", "1 3"},
+      {RankFetch, R"({"status":4294967296,"data":3})", "0 null"},
+      {ValueRead, R"({"status":0})", "0 null"},
+      {DocumentRead, R"({"status":1})", R"(-1 "Is not contains data!")"},
+      {Upload, R"({"status":2,"data":5})", "1 null"},
+      {Upload, R"({"status":-1})", "-1 null"},
+      {Group, R"({"status":2,"data":5,"msg":"x"})", "0 null"},
+      {Group, R"({"status":1})", "1 null"},
+      {GroupScore, R"({"status":1,"score":120})", "1 120"},
+  };
+  for (const auto& [kind, text, meaning] : cases) {
+    std::string heard;
+    ReadReply(kind, text, Into(heard));
+    EXPECT_EQ(heard, meaning) << text;
+  }
+}
+
+TEST(Reply, WhateverIsNoEnvelopeIsAFailure) {
+  const ReplyText texts[] = {{}, "", "<html>status 502</html>", R"(["status"])", R"({"status":"1"})", R"({"status":1.0})",
+                             R"({"status":1,"data":)", R"({"status":1e999})", std::string(100000, '[') + "\"status\""};
+  for (const ReplyText& text : texts) {
+    std::string heard;
+    ReadReply(ReplyKind::Group, text, Into(heard));
+    EXPECT_EQ(heard, R"(-1 "error message")") << text.value_or("").substr(0, 40);
+  }
+}
+
+// ---- login and country
+
+TEST(Login, TriesAtDoublingIntervals) {
+  Line line;
+  SecondManager::Instance();
+  std::vector<int> frames;
+  for (int frame = 1; frame <= 2200; ++frame) {
+    line.Frames();
+    if (line.Sent("/myid").size() > frames.size()) frames.push_back(frame);
+  }
+  EXPECT_EQ(frames, (std::vector{301, 902, 2103}));
+}
+
+TEST(Login, BeforeTheTimeWaitsForIt) {
+  Line line;
+  line.Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
+  line.Answer("/index/gettime", "1700000000", 8);
+  ServeTimeUpdate::Instance();
+  SecondManager::Instance();
+  line.Seconds(7);
+  ScoreRankRequest::UploadHornorScore(5);
+  ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, "", 100, RankOrder::Desc, {});
+  EXPECT_EQ(preferences->ReadText("localuserid"), "u42");
+  EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "player04525");
+  EXPECT_EQ(http->calls().size(), 2u);
+  line.Seconds(2);
+  EXPECT_EQ(preferences->ReadText("UserID"), "u42");
+  EXPECT_EQ(ServerManager::Instance().GetPlayerName(), preferences->ReadText("Network_PlayerName_u42"));
+}
+
+TEST(Country, IsAskedUntilThereIsOneAndThenUploaded) {
+  Line line;
+  line.Answer("/json/", R"({"countryCode":7})");
+  line.LogIn();
+  line.Answer("/json/", R"({"countryCode":"SE"})");
+  line.Seconds(30);
+  EXPECT_EQ(line.Sent("/json/").size(), 2u);
+  EXPECT_EQ(preferences->ReadText("Network_CountryCode_u42"), "SE");
+}
+
+// ---- synchronised values
+
+TEST(SynchronisedValue, OthersSeeTheNewNameAndLevelAtOnce) {
+  Line line;
+  line.LogIn();
+  ServerManager::Instance().UploadPlayerName("Ada");
+  line.player().SetAmountOfLevel(4);
+  line.Frames(3);
+  EXPECT_PRED2(Has, line.Sent("/hcommit").back(), R"(\"playerName\":\"Ada\",\"country\":\"NotSet\",\"playerLvl\":\"4\")");
+}
+
+TEST(SynchronisedValue, ALevelReachedOfflineGetsIntoTheDocument) {
+  Line line;
+  preferences->Write("Network_PlayerLevel_u42", "1");
+  line.player().SetAmountOfLevel(3);
+  line.Answer("/index/gettime", "1700000000");
+  line.Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
+  line.Answer("/Gameappdata/", R"({"status":1,"data":{"u42":{}}})");
+  ServeTimeUpdate::Instance();
+  SecondManager::Instance();
+  line.Seconds(6);
+  ASSERT_EQ(line.Sent("/hcommit").size(), 1u);
+  EXPECT_PRED2(Has, line.Sent("/hcommit").back(), R"(\"playerLvl\":\"3\")");
+}
+
+TEST(SynchronisedValue, ALateReadDoesNotUndoARename) {
+  Line line;
+  line.LogIn();
+  ServerManager& server = ServerManager::Instance();
+  line.Answer("/Gameappdata/get", R"({"status":1,"data":{"u42":"Old"}})", 1);
+  server.PlayerName()->GetStringValue();
+  server.UploadPlayerName("New");
+  line.Seconds(2);
+  EXPECT_EQ(server.GetPlayerName(), "New");
+
+  server.PlayerName()->GetStringValue();
+  line.Seconds(2);
+  EXPECT_EQ(preferences->ReadText("Network_PlayerName_u42"), "Old");
+}
+
+TEST(SynchronisedValue, ChangesOnlyWhenTheServerHasTakenIt) {
+  struct Screen : Listener {
+    int changes = 0;
+    void Refresh() { ++changes; }
+  } screen;
+  Line line;
+  line.LogIn();
+  ServerManager& server = ServerManager::Instance();
+  server.RegisterOnPlayerNameChange(&screen, &Screen::Refresh);
+  server.RegisterOnPlayerNameChange(&screen, &Screen::Refresh);
+  server.UploadPlayerName("Taken");
+  line.Answer("/Gameappdata/commit", R"({"status":0})");
+  server.UploadPlayerName("Refused");
+  line.Frames(3);
+  EXPECT_EQ(server.GetPlayerName(), "Taken");
+  EXPECT_EQ(screen.changes, 1);
+}
+
+TEST(SynchronisedValue, AServerThatRefusesAllIsNotAskedForEver) {
+  Line line;
+  line.LogIn();
+  line.Answer("/Gameappdata/", R"({"status":0})");
+  ServerManager::Instance().CountryCode()->Value();
+  line.Seconds(1);
+  const std::size_t sent = line.Sent("/get").size() + line.Sent("/commit").size();
+  line.Seconds(1);
+  EXPECT_EQ(line.Sent("/get").size() + line.Sent("/commit").size(), sent);
+}
+
+// ---- the day's copy of a list
+
+TEST(RankCache, OnlyAServersReplyIsTheCopyOfTheDay) {
+  Line line;
+  line.LogIn();
+  const auto ask = [&] {
+    std::string heard;
+    ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, "202346", 100, RankOrder::Desc, Into(heard));
+    line.Frames(3);
+    return heard;
+  };
+  line.Fail("/Gameappdata/getRankList");
+  EXPECT_EQ(ask(), "");
+
+  files->Write("Rank/allRank", R"({"status":1,"data":"yesterday"})");
+  EXPECT_EQ(ask(), R"(1 "yesterday")");
+  EXPECT_EQ(Cache::IsCacheAllRank(), 0);
+
+  line.Answer("/Gameappdata/getRankList", R"({"status":1,"data":{"b":1,"a":2}})");
+  EXPECT_EQ(ask(), R"(1 {"b":1,"a":2})");
+  line.Answer("/Gameappdata/getRankList", R"({"status":1,"data":"later"})");
+  EXPECT_EQ(ask(), R"(1 "later")");
+  EXPECT_EQ(files->ReadText("Rank/allRank"), R"({"status":1,"data":{"b":1,"a":2}})");
+  EXPECT_EQ(Cache::IsCacheAllRank(), 1);
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include <climits>
+
+#include "engine/core/clock.h"
+#include "game/net/date_manager.h"
+#include "game/net/timers.h"
+#include "game/social/honour/hornor_score.h"
+#include "game/social/honour/time_left.h"
+#include "tests/game/net/line.h"
+#include "tests/support/allocations.h"
+
+namespace play {
+namespace {
+
+TEST(ServerTime, TakesOnlyANewerWholeNumberAndStandsStill) {
+  Line line;
+  ServeTimeUpdate& time = ServeTimeUpdate::Instance();
+  for (const char* text : {"", "soon", "1.5", "-5", "999999999999999"}) time.GetServerTimeListener(text);
+  EXPECT_FALSE(time.ServerTimeValid());
+  time.GetServerTimeListener(" +1700000000 ");
+  time.GetServerTimeListener("1600000000");
+  line.Seconds(5);
+  EXPECT_EQ(time.ServerDateTime(), DateTime(2023, 11, 14, 22, 13, 20));
+  EXPECT_EQ(time.Date(), "202347");
+}
+
+TEST(ServerTime, IsAskedAgainAfterAMinuteWithoutOneAndAfterItsMidnight) {
+  Line line;
+  ServeTimeUpdate::Instance();
+  line.Seconds(58);
+  EXPECT_EQ(line.Sent("/index/gettime").size(), 1u);
+  line.Answer("/index/gettime", Text(DateTime(2030, 1, 2, 23, 59).unixSeconds()));
+  line.Seconds(10);
+  EXPECT_EQ(line.Sent("/index/gettime").size(), 2u);
+  line.Seconds(200);
+  EXPECT_EQ(line.Sent("/index/gettime").size(), 3u);
+}
+
+TEST(BackOff, PassesItsCapOnceAndNeverOverflows) {
+  BackOff wait(30000);
+  std::vector<int> intervals;
+  while (intervals.size() < 2)
+    if (wait.Step()) intervals.push_back(wait.interval());
+  EXPECT_EQ(intervals, (std::vector{60000, 60000}));
+  for (int answers = 0; answers < 40; ++answers) wait.TripleInterval();
+  EXPECT_EQ(wait.interval(), INT_MAX);
+  EXPECT_FALSE(wait.Step());
+}
+
+TEST(DateManager, NamesTheWeek) {
+  const std::pair<DateTime, const char*> cases[] = {
+      {{2026, 1, 1}, "202601"},   {{2026, 1, 5}, "202602"},       {{2025, 12, 29}, "202601"},
+      {{2026, 12, 28}, "202701"}, {{2026, 12, 27, 18}, "202652"}, {{2028, 12, 31, 9}, "202853"}};
+  for (const auto& [day, week] : cases) EXPECT_EQ(DateManager::CalcWeekRankString(day), week) << Text(day);
+}
+
+TEST(DateManager, CountsToTheEndOfTheWeek) {
+  Line line;  // a Wednesday at noon
+  const std::int64_t answer = clock.utc().unixSeconds();
+  line.Frame(55);
+  EXPECT_EQ(DateManager::TopRunRemainTimeToString(answer, 0), "107:59:05 left");
+  EXPECT_EQ(DateManager::TheDayAfterTomorrow(), 36 * 3600 - 55);
+  clock.SetUtc({2030, 1, 5, 12});
+  EXPECT_EQ(DateManager::NextSaturday(), 7 * 86400 + 1800);
+}
+
+TEST(TimeCoolDown, RunsOverARestart) {
+  Line line;
+  TimeCoolDown free("Free", 97500, false);
+  EXPECT_TRUE(free.IsCoolingDownOver());
+  EXPECT_FALSE(TimeCoolDown("Pay", 60, true).IsCoolingDownOver());
+  free.SetFreeTime();
+  EXPECT_EQ(preferences->ReadText("Free_New"), "1893683100");
+
+  const TimeCoolDown again("Free", 97500, false);
+  EXPECT_EQ(again.GetCoolingDownTime1(), "1d 3h");
+  EXPECT_EQ(again.GetCoolingDownTime3(), "3h 5m 0s");
+  line.Frame(97500);
+  EXPECT_FALSE(again.IsCoolingDownOver());
+  line.Frame(5);
+  EXPECT_TRUE(again.IsCoolingDownOver());
+  EXPECT_EQ(again.GetCoolingDownTime2(), "0m 0s");
+}
+
+TEST(Timers, ReadOldAndDamagedKeys) {
+  Line line;
+  preferences->Write("Old", "anything");
+  preferences->Write("Damaged_New", "letters");
+  for (const char* name : {"Old", "Damaged"}) {
+    EXPECT_TRUE(TimeCoolDown(name, 60, true).IsCoolingDownOver());
+    EXPECT_EQ(preferences->ReadText(name + std::string("_New")), "1893585599");
+    EXPECT_FALSE(preferences->Has(name));
+  }
+
+  EXPECT_EQ(DateTimeS("Fresh").NextFreeDTime(), DateTime(1901, 12, 13, 20, 45, 52));
+  preferences->Write("Reset", "03/04/2029 05:06:07");
+  DateTimeS reset("Reset");
+  EXPECT_EQ(reset.NextFreeDTime(), DateTime(2029, 3, 4, 5, 6, 7));
+  reset.SetFreeTime({2040, 1, 1});
+  EXPECT_EQ(reset.NextFreeTimeStr(), "2147483647");
+  EXPECT_FALSE(preferences->Has("Reset"));
+  preferences->Write("Reset_New", "99999999999999");
+  EXPECT_EQ(DateTimeS("Reset", {2020, 1, 1}).NextFreeDTime(), DateTime(2020, 1, 1));
+}
+
+TEST(TimeLeft, ShowsAnHourAtLeastUntilTheSeasonIsOver) {
+  Line line;
+  EXPECT_EQ(TimeLeft::GetRemainTime(), "--");
+  *HornorScore::left_seconds = 90000;
+  EXPECT_EQ(TimeLeft::GetRemainTime(), "1 d 1 h");
+  line.Frame(89000);
+  EXPECT_EQ(TimeLeft::GetRemainTime(), "0 d 1 h");
+  EXPECT_FALSE(TimeLeft::NeedPullData());
+  line.Frame(1000);
+  EXPECT_EQ(TimeLeft::GetRemainTime(), "-");
+  EXPECT_TRUE(TimeLeft::NeedPullData());
+}
+
+}  // namespace
+}  // namespace play

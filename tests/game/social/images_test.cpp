@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/binary.h"
+#include "engine/core/delay.h"
+#include "engine/core/random.h"
+#include "engine/device/files.h"
+#include "engine/device/snapshot.h"
+#include "engine/draw/texture.h"
+#include "game/social/images/image_downloader.h"
+#include "game/social/images/image_manager.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+std::string Png(int width, int height) {
+  Snapshot picture{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
+  for (std::uint8_t& each : picture.pixels) each = static_cast<std::uint8_t>(random.From(1).UpTo(255));
+  return PngBytes(picture);
+}
+
+/// What the callback was told within 61 s; none when it wasn't called.
+std::optional<bool> Download(Stage& stage, const std::string& url) {
+  std::optional<bool> told;
+  const auto tell = [&](bool success, const ImageDownloader&) { told = success; };
+  CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .onDownloadComplete = tell}.Download());
+  stage.Frames(2);
+  stage.Frame(61);
+  return told;
+}
+
+TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
+  Stage stage;
+  files->Write("own.png", Png(4, 4));
+  http->SetAnswer("http://a/good", {.text = Png(300, 200)});
+  http->SetAnswer("http://a/placeholder", {.text = Png(8, 8)});
+  http->SetAnswer("http://a/wide", {.text = Png(ImageManager::largestSize + 1, 1)});
+  http->SetAnswer("http://a/page", {.text = "<html>"});
+  http->SetAnswer("http://a/silent", {.text = "", .never = true});
+  for (const char* url : {"http://a/placeholder", "http://a/wide", "http://a/page", "http://a/silent", "file:///own.png"})
+    EXPECT_EQ(Download(stage, url), false) << url;
+  EXPECT_EQ(Download(stage, ""), std::nullopt);
+  EXPECT_TRUE(files->List("Images").empty());
+
+  EXPECT_EQ(Download(stage, "http://a/good"), true);
+  EXPECT_EQ(http->calls().back().options.sizeLimit, ImageDownloader::mostBytes);
+  ImageManager nextStart;
+  nextStart.Load();
+  ASSERT_TRUE(nextStart.ContainsKey("http://a/good"));
+  EXPECT_TRUE(std::ranges::equal(nextStart.GetTexture("http://a/good")->pixels(),
+                                 ImageManager::Instance().GetTexture("http://a/good")->pixels()));
+}
+
+TEST(Images, ADamagedFileIsSkippedAndNoFileIsReplaced) {
+  Stage stage;
+  const auto write = [](const char* file, const char* url, const std::string& picture) {
+    BinaryWriter writer;
+    writer.WriteText(url);
+    writer.WriteInt(static_cast<int>(picture.size()));
+    writer.WriteBytes(picture);
+    files->Write(file, writer.bytes());
+  };
+  write("Images/texture2D.1", "http://a/broken", "no picture");
+  write("Images/texture2D.2", "http://a/kept", Png(2, 2));
+  files->Write("Images/texture2D.3", "\x7f");
+  ImageManager::Instance().Load();
+  EXPECT_FALSE(ImageManager::Instance().ContainsKey("http://a/broken"));
+  ImageManager::Instance().Add("http://a/broken", Texture::Make(3, 3));
+
+  ImageManager nextStart;
+  nextStart.Load();
+  EXPECT_TRUE(files->Exists("Images/texture2D.4"));
+  EXPECT_TRUE(nextStart.ContainsKey("http://a/kept"));
+  EXPECT_TRUE(nextStart.ContainsKey("http://a/broken"));
+}
+
+}  // namespace
+}  // namespace play
