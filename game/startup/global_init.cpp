@@ -240,7 +240,7 @@ void GlobalInit::CreditPlayTime(bool paused) {
 
 bool GlobalInit::CheckNetwork() {
   const GlobalInit* self = Instance();
-  if (self && self->noNetWork) return false;
+  if (facts->network == false || (self && self->noNetWork)) return false;  // switched off, whatever was answered before
   return facts->NetworkReachable() || (self && self->internetReachability);
 }
 

@@ -1,6 +1,6 @@
 // Each file of tests/drive/ is one test: the game plays it offscreen in a process and a folder of its own, where its
 // pictures and its log stay. A first line such as "# Options: --scene Yard"
-// gives the game these options as well.
+// gives the game these options as well. With a line "# Twice" it is played twice, and must write the same log.
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -62,16 +62,24 @@ int Play(const std::string& file, const fs::path& folder) {
   return status;
 }
 
+std::string TextOf(const fs::path& file) {
+  std::stringstream text;
+  text << std::ifstream(file).rdbuf();
+  return text.str();
+}
+
 class Story : public testing::Test {
  public:
   Story(fs::path file, fs::path folder) : file_(std::move(file)), folder_(std::move(folder)) {}
 
   void TestBody() override {
     const int status = Play(file_.string(), folder_);
+    std::string text = TextOf(folder_ / "log.txt");
+    if (status == 0 && TextOf(file_).find("# Twice") != std::string::npos) {
+      EXPECT_EQ(Play(file_.string(), folder_), 0);
+      EXPECT_EQ(TextOf(folder_ / "log.txt"), text);
+    }
     if (status == 0) return;
-    std::stringstream log;
-    log << std::ifstream(folder_ / "log.txt").rdbuf();
-    std::string text = log.str();
     const std::string absolute = ProjectFolder().string() + "/";
     for (std::size_t found; (found = text.find(absolute)) != std::string::npos;) text.erase(found, absolute.size());
     if (WIFSIGNALED(status)) text += std::string("The game crashed: ") + strsignal(WTERMSIG(status)) + "\n";

@@ -218,6 +218,8 @@ TEST_F(StartUp, KnowsTheNetwork) {
   facts->network = false;
   EXPECT_FALSE(GlobalInit::CheckNetwork());
   init.internetReachability = true;
+  EXPECT_FALSE(GlobalInit::CheckNetwork());
+  facts->network.reset();  // whatever this machine has
   EXPECT_TRUE(GlobalInit::CheckNetwork());
   init.noNetWork = true;
   facts->network = true;

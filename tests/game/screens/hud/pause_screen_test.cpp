@@ -82,9 +82,9 @@ TEST(PauseScreen, ASecondTapOnAPopupThatLeavesMeansNoOther) {
   RunScreens run;
   run.screens.PushScreen("PauseUI");
   run.screens.PushPopup("SettingPopup");
-  run.screens.PushPopup("NoNetworkPopup");
-  EXPECT_EQ(run.Play("wait 0.5; tap NoNetworkPopup/closeBtn"), "");
-  run.Play("tap NoNetworkPopup/closeBtn");
+  run.screens.PushPopup("NoNetworkTipPopup");
+  EXPECT_EQ(run.Play("wait 0.5; tap NoNetworkTipPopup/closeBtn"), "");
+  run.Play("tap NoNetworkTipPopup/closeBtn");
   run.Seconds(1);
   EXPECT_EQ(run.screens.GetCurrentPopupName(), "SettingPopup");
 }
