@@ -63,13 +63,17 @@ TEST(Forms, OfALoggedInUser) {
            Encoded(R"("rank_tag":"1","rank_type":"week","date":"202346","order":"1","version":"config8")")},
       {[] { Ranks::GetRankList_Server_AES("viprank", week, "202346", 5000, Desc, {}); },
        "/Gameappdata/getRankList" +
-           Encoded(R"("rank_tag":"2","rank_type":"week","date":"202346","order":"1","num":"1000","version":"config8")")},
-      {[] { Ranks::RequestFriendRankList_Server_AES("allrank", week, "202346", PlatFormType::facebook, "1,2", Desc, {}); },
+           Encoded(
+               R"("rank_tag":"2","rank_type":"week","date":"202346","order":"1","num":"1000","version":"config8")")},
+      {[] {
+         Ranks::RequestFriendRankList_Server_AES("allrank", week, "202346", PlatFormType::facebook, "1,2", Desc, {});
+       },
        "/Gameappdata/getFriendsRank" + Encoded(R"("rank_tag":"1","rank_type":"week","date":"202346","order":"1",)"
                                                R"("fb_id":"1,2","plat":"facebook","version":"config8")")},
       {[] { Ranks::RequestRankListWithScore_AES("allrank", Asc, 500, 10500, 1, {}); },
        "/Gameappdata/getRankList_withScore" +
-           Encoded(R"("rank_tag":"1","num":"1","start_score":"500","end_score":"10500","order":"2","version":"config8")")},
+           Encoded(
+               R"("rank_tag":"1","num":"1","start_score":"500","end_score":"10500","order":"2","version":"config8")")},
       {[] { Ranks::RequestRankListWithScore_AES("allrank", Asc, 500, 500, -5, {}); },
        "/Gameappdata/getRankList_withScore" +
            Encoded(R"("rank_tag":"1","num":"1","start_score":"500","order":"2","version":"config8")")},
@@ -98,11 +102,13 @@ TEST(Forms, OfALoggedInUser) {
       {[] { OrvelApp::DeleteEmail("9", {}); }, "/api/Email/delEmailInfo appid=config1&uid=u42&id=9"},
       {[] { OrvelApp::DeleteMultiEmail("9", {}); }, "/api/Email/delMultiEmailInfo appid=config1&uid=u42&id=9"},
       {[] { OrvelApp::Recode("HI", {}); }, "/api/Redcode/authRedCode appid=config1&uid=" + device + "&redcode=HI"},
-      {[] { OrvelApp::AddResponse("a@b", "fine", {}); },
-       "/api/Response/addResponse appid=config1&uid=" + device + "&nickname=Ada&version=config8&email=a@b&response=fine"},
+      {[] { OrvelApp::AddResponse("a@b", "fine", {}); }, "/api/Response/addResponse appid=config1&uid=" + device +
+                                                             "&nickname=Ada&version=config8&email=a@b&response=fine"},
       {[] { OrvelApp::Statistics("", "two", "three", 4, {}); },
        "/api/Dot/OnEventVer appid=config1&uid=" + device + "&event2=two&version=config8&num_count=4"},
-      {[] { OrvelHttpHelper::GetRequest(Hosts::Rank() + "/q", {}, {{"a b", "1&c=2"}, {"d", "é"}}); },
+      {[] {
+         OrvelHttpHelper::GetRequest(Hosts::Rank() + "/q", {}, {{"a b", "1&c=2"}, {"d", "é"}});
+       },
        "/q?a%20b=1%26c%3D2&d=%C3%A9 "},
   };
   for (const auto& [send, expected] : cases) {
@@ -123,7 +129,8 @@ TEST(Forms, AfterAFacebookLoginPullsStillNameTheGuest) {
   ScoreRankRequest::RequestGroupCompeteData({});
   EXPECT_TRUE(line.Last().ends_with("uid=u42")) << line.Last();
   ScoreRankRequest::UploadHornorScore(5);
-  EXPECT_NE(line.Last().find(R"(uid=f7&level=1&score=5&uinfo={"playerName":"Robin")"), std::string::npos) << line.Last();
+  EXPECT_NE(line.Last().find(R"(uid=f7&level=1&score=5&uinfo={"playerName":"Robin")"), std::string::npos)
+      << line.Last();
   EXPECT_EQ(preferences->ReadText("Network_FacebookID_f7"), "100");
   EXPECT_FALSE(ServerManager::Instance().CanUploadPlayerName());
 }

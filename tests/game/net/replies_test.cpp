@@ -14,7 +14,8 @@ namespace {
 
 /// Notes each answer as its status and data: `1 {"a":2}`.
 OnAnswer Into(std::string& heard) {
-  return [&heard](ReplyStatus status, const Json& data) { heard += Text(static_cast<int>(status)) + " " + Written(data); };
+  return
+      [&heard](ReplyStatus status, const Json& data) { heard += Text(static_cast<int>(status)) + " " + Written(data); };
 }
 bool Has(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
 
@@ -43,8 +44,15 @@ TEST(Reply, MeansWhatItsKindSays) {
 }
 
 TEST(Reply, WhateverIsNoEnvelopeIsAFailure) {
-  const ReplyText texts[] = {{}, "", "<html>status 502</html>", R"(["status"])", R"({"status":"1"})", R"({"status":1.0})",
-                             R"({"status":1,"data":)", R"({"status":1e999})", std::string(100000, '[') + "\"status\""};
+  const ReplyText texts[] = {{},
+                             "",
+                             "<html>status 502</html>",
+                             R"(["status"])",
+                             R"({"status":"1"})",
+                             R"({"status":1.0})",
+                             R"({"status":1,"data":)",
+                             R"({"status":1e999})",
+                             std::string(100000, '[') + "\"status\""};
   for (const ReplyText& text : texts) {
     std::string heard;
     ReadReply(ReplyKind::Group, text, Into(heard));
@@ -100,7 +108,8 @@ TEST(SynchronisedValue, OthersSeeTheNewNameAndLevelAtOnce) {
   ServerManager::Instance().UploadPlayerName("Ada");
   line.player().SetAmountOfLevel(4);
   line.Frames(3);
-  EXPECT_PRED2(Has, line.Sent("/hcommit").back(), R"(\"playerName\":\"Ada\",\"country\":\"NotSet\",\"playerLvl\":\"4\")");
+  EXPECT_PRED2(Has, line.Sent("/hcommit").back(),
+               R"(\"playerName\":\"Ada\",\"country\":\"NotSet\",\"playerLvl\":\"4\")");
 }
 
 TEST(SynchronisedValue, ALevelReachedOfflineGetsIntoTheDocument) {

@@ -49,9 +49,9 @@ TEST(BackOff, PassesItsCapOnceAndNeverOverflows) {
 }
 
 TEST(DateManager, NamesTheWeek) {
-  const std::pair<DateTime, const char*> cases[] = {
-      {{2026, 1, 1}, "202601"},   {{2026, 1, 5}, "202602"},       {{2025, 12, 29}, "202601"},
-      {{2026, 12, 28}, "202701"}, {{2026, 12, 27, 18}, "202652"}, {{2028, 12, 31, 9}, "202853"}};
+  const std::pair<DateTime, const char*> cases[] = {{{2026, 1, 1}, "202601"},       {{2026, 1, 5}, "202602"},
+                                                    {{2025, 12, 29}, "202601"},     {{2026, 12, 28}, "202701"},
+                                                    {{2026, 12, 27, 18}, "202652"}, {{2028, 12, 31, 9}, "202853"}};
   for (const auto& [day, week] : cases) EXPECT_EQ(DateManager::CalcWeekRankString(day), week) << Text(day);
 }
 

@@ -37,7 +37,8 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
   http->SetAnswer("http://a/wide", {.text = Png(ImageManager::largestSize + 1, 1)});
   http->SetAnswer("http://a/page", {.text = "<html>"});
   http->SetAnswer("http://a/silent", {.text = "", .never = true});
-  for (const char* url : {"http://a/placeholder", "http://a/wide", "http://a/page", "http://a/silent", "file:///own.png"})
+  for (const char* url :
+       {"http://a/placeholder", "http://a/wide", "http://a/page", "http://a/silent", "file:///own.png"})
     EXPECT_EQ(Download(stage, url), false) << url;
   EXPECT_EQ(Download(stage, ""), std::nullopt);
   EXPECT_TRUE(files->List("Images").empty());
