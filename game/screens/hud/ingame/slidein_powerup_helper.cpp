@@ -17,8 +17,6 @@ DEFINE(SlideinPowerupHelper)
 
 namespace {
 
-constexpr bool flightIsBuilt = false;  // without it a head start would stop the runner for good
-
 int Stock(PropType type) { return PlayerInfo::Instance().GetUpgradeAmount(type); }
 
 Kept<bool>& HasTutorial(PropType type) {
@@ -30,7 +28,7 @@ bool FitsNow(PropType type) {
   const Game& game = *Game::Instance();
   if (type == PropType::scorebooster) return game.canshowScoreBooster;
   const PropType present = *SaveMeManager::propType;  // of a revive
-  return flightIsBuilt && game.canshowHead2000 && present != PropType::headstart2000 && present != PropType::flypack;
+  return game.canshowHead2000 && present != PropType::headstart2000 && present != PropType::flypack;
 }
 
 void BoostScore() {
