@@ -115,6 +115,7 @@ Routine Game::TopMenu() {
   if (followZ) followZ->SetEnabled(false);
   boss_->MuteProximityLoop();
   track_->DeactivateTrackPieces();
+  track_->ReturnToStartCity();
   attachment().Resume();
   attachment().StopWithNoEnding();
   attachment().Update();

@@ -102,6 +102,14 @@ void TrackController::SetStartCity() {
   track->ChangeBackgroundMusic();
 }
 
+void TrackController::ReturnToStartCity() {
+  Track* start = TrackOf(0);
+  if (!currentTrack_ || !start) return;  // before the first run the menu has the air of its scene
+  isLerpDistort_ = false;
+  Enter(*start);
+  SetSkyBg(1);
+}
+
 void TrackController::Enter(Track& track) {
   if (currentTrack_) currentTrack_->SetLight(false);
   currentTrack_ = track;

@@ -250,6 +250,7 @@ void TrackController::Begin(TrackPiece& piece) {
     case TrackPieceType::CityTransition:
       lastPortalZ_ = trackPieceZ_;
       ++GameStats::Instance().sceneryViewInGame;
+      LogInfo("传送门1出现");
       currentTrack_->PlaceExit(trackPieceZ_);
       break;
     case TrackPieceType::Chest: ++nextChestIndex; break;

@@ -75,6 +75,7 @@ class TrackController : public Component {
   City* NextTaskSetWithUnlockCity(int taskSet) const;  // the next one to open, else the last of all
   City* LastTaskSetWithUnlockCity(int taskSet) const;  // the last one that is open
 
+  void ReturnToStartCity();  // with its light and sky, for the menu
   float ChangeToNextCity();  // through the portal that was taken; returns where the new city begins
   float ChangeCity(Track& track);
   void SetSkyBg(float rate);   // the sky of the current city

@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <functional>
+#include <set>
+
+#include "engine/content/scenes.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/draw/particles.h"
 #include "engine/draw/renderer.h"
 #include "engine/physics/box_collider.h"
 #include "engine/physics/capsule_collider.h"
@@ -10,6 +15,7 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/models/character_model.h"
 #include "game/run/game_stats.h"
+#include "game/run/states/air_pickups.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_bound_jump.h"
@@ -19,6 +25,7 @@
 #include "game/run/states/spring_jump.h"
 #include "game/run/states/wall_walking.h"
 #include "game/track/coins/coin.h"
+#include "game/track/laying/track_controller.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/allocations.h"
 
@@ -315,6 +322,88 @@ TEST(MovementStates, AQueuedChangeOfLaneDoesNotLeadOutOfAOneWayPassage) {
   street.Swipe(SwipeDir::Right);
   street.RunFor(0.8);
   EXPECT_EQ(street.runner().trackIndex, 1);
+}
+
+// ---- in the cities
+
+/// The same with real cities, on whose streets nothing stops him.
+class Journey : public States {
+ public:
+  explicit Journey(std::initializer_list<const char*> cities = {"Start"}) {
+    player().tutorialStep.Set(13);
+    for (const char* city : cities) LoadSceneNow(city);
+    Frames(3);
+    StartRun();
+    runner().stopColliding = true;
+  }
+  void EnterPortalTo(int city) {
+    game().SetCurrentCityType(static_cast<float>(city));
+    TrackController::Instance()->nextTrackOrder = city;
+    game().PickupTransition();
+    RunUntilOnFoot();
+  }
+  static std::set<std::string> PickupsInTheAir() {
+    std::set<std::string> names;
+    for (const AirPickups* group : FindAll<AirPickups>())
+      for (const Ref<IPickup>& pickup : group->pickups())
+        if (pickup->canPickup()) names.insert(pickup->object().name);
+    return names;
+  }
+};
+
+TEST(MovementStates, AJetpackLeadsAlongCoinsAndAHeadStartToAChoiceAndAFasterRun) {
+  for (const bool headStart : {false, true}) {
+    SCOPED_TRACE(headStart);
+    Journey run;
+    run.game().speed.max = 220;
+    if (headStart) run.game().Megaheadstart();
+    else run.Fly();
+    const double began = clock.gameTime;
+    run.RunFor(3);
+    EXPECT_EQ(run.y(), 95);
+    EXPECT_NEAR(run.game().currentSpeed(), headStart ? 500 : 220, 5);
+    EXPECT_EQ(States::CoinsInTheAir() > 20, !headStart);
+    EXPECT_EQ(Journey::PickupsInTheAir().size(), headStart ? 3 : 0);
+    EXPECT_EQ(GameStats::Instance().pickedUpPowerups(), headStart ? 0 : 1);
+
+    run.RunUntilOnFoot();
+    EXPECT_GT(clock.gameTime - began, 7.8);
+    run.RunFor(1.2);
+    EXPECT_NEAR(run.game().currentSpeed(), run.game().speed.At(run.game().GetDuration() + (headStart ? 40 : 0)), 0.1);
+    EXPECT_EQ(States::CoinsInTheAir(), 0);
+    EXPECT_NEAR(run.y(), 0, 0.2);
+    run.game().StartTopMenu();
+    EXPECT_TRUE(Journey::PickupsInTheAir().empty());
+  }
+}
+
+TEST(MovementStates, OnlyARunnerWhoStillRunsGetsIntoTheCarBehindThePortal) {
+  Journey run({"Start", "Mine"});
+  const std::pair<std::function<void()>, bool> cases[] = {
+      {[] {}, true}, {[&] { run.game().WillDie(); }, false}, {[&] { run.game().StartTopMenu(); }, false}};
+  for (const auto& [meanwhile, rides] : cases) {
+    run.StartRun();
+    run.EnterPortalTo(MineCar::MineCityOrder);
+    meanwhile();
+    run.RunFor(0.3);
+    EXPECT_EQ(MineCar::HasRunner(), rides);
+  }
+  EXPECT_EQ(TrackController::Instance()->GetCurrentCity()->order, 0) << "the menu lies in the light of the mine";
+}
+
+TEST(MovementStates, SnowFallsOnlyInACityThatHasIt) {
+  Journey run({"Start", "Winter"});
+  const auto snows = [] {
+    return std::ranges::any_of(FindAll<Particles>(), [](const Particles* each) {
+      return each->object().name.starts_with("snow") && each->IsPlaying();
+    });
+  };
+  EXPECT_FALSE(snows());
+  run.EnterPortalTo(2);
+  EXPECT_TRUE(snows());
+  run.EnterPortalTo(0);
+  run.RunFor(3);
+  EXPECT_FALSE(snows());
 }
 
 }  // namespace
