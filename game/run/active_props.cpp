@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 
 #include "engine/core/clock.h"
 #include "game/profile/player_info.h"
@@ -9,11 +10,20 @@
 
 namespace play {
 
+namespace {
+
+Global<std::map<PropType, std::shared_ptr<ActiveProp>>> timers;  // used again, so that a pickup asks for no memory
+
+}  // namespace
+
 std::shared_ptr<ActiveProp> GameStats::RegisterPowerup(PropType type) {
   const float seconds = type == PropType::headstart2000 ? 0 : PlayerInfo::Instance().GetPowerupDuration(type);
   std::erase_if(listOfActivePowerups_, [type](const auto& each) { return each->type == type; });
   AddScoreForPickup(type);
-  listOfActivePowerups_.push_back(std::make_shared<ActiveProp>(ActiveProp{type, seconds, clock.gameTime}));
+  std::shared_ptr<ActiveProp>& timer = (*timers)[type];
+  if (!timer) timer = std::make_shared<ActiveProp>();
+  *timer = {type, seconds, clock.gameTime};
+  listOfActivePowerups_.push_back(timer);
   ReportActivePowerups();
   return listOfActivePowerups_.back();
 }

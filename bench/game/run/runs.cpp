@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <ctime>
 #include <vector>
 
@@ -16,7 +17,10 @@
 #include "game/run/states/character_state.h"
 #include "game/startup/global_init.h"
 #include "game/startup/load_scene.h"
+#include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/coin_magnet.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/support/auto_player.h"
 #include "tests/support/stage.h"
@@ -98,6 +102,45 @@ class Runs : public Listener {
     return frames;
   }
 
+  /// Coins in all lanes, without obstacles. Returns the frames after the first ten seconds.
+  std::vector<Took> PlayWithMagnet() {
+    constexpr int settled = 600;
+    constexpr float spacing = 12, ahead = 400;
+    Game& game = *Game::Instance();
+    Begin(game);
+    const Character& runner = *Character::Instance();
+    std::array<std::vector<Ref<TrackObject>>, 60> rows;  // each is laid again when it is far behind
+    std::vector<Took> frames;
+    for (std::size_t row = 0, i = 0; i < settled + length && !game.isDead; ++i) {
+      if (!CoinMagnet::Instance().IsActive) game.attachment().Add(CoinMagnet::Instance());
+      else CoinMagnet::Instance().Powerup->timeLeft = 5;
+      for (; static_cast<float>(row) * spacing < runner.z + ahead; ++row) {
+        std::vector<Ref<TrackObject>>& coins = rows[row % rows.size()];
+        CoinPool::Instance()->Release(coins);
+        for (const float x : {-20.0f, 0.0f, 20.0f})
+          CoinPool::Instance()->Place(coins, {x, 0, static_cast<float>(row) * spacing});
+      }
+      player_.Play();
+      TrackController::Instance()->LayEmptyPieces(runner.z, 60);
+      if (const Took took = Measure(); i >= settled) frames.push_back(took);
+    }
+    for (std::vector<Ref<TrackObject>>& coins : rows) CoinPool::Instance()->Release(coins);
+    return frames;
+  }
+
+  /// With the power-ups that lie in the streets. Returns how many coins are still lent in the menu afterwards.
+  int PlayAnHour() {
+    Game& game = *Game::Instance();
+    for (int i = 0; i < 60 * 60 * 60; ++i) {
+      if (game.isDead || !game.IsInGame()) Begin(game);
+      player_.Play();
+      stage_.Frames();
+    }
+    game.StartTopMenu();
+    stage_.Frames(2);
+    return CoinPool::Instance()->numberOfActiveCoins;
+  }
+
  private:
   struct Phase {
     Event<>& end;
@@ -169,6 +212,31 @@ BENCHMARK_CAPTURE(PlayRuns, water, "Water")
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kSecond);
+
+/// Should ask for no memory, and no frame should take four times the median.
+void MagnetRun(benchmark::State& state) {
+  for (auto _ : state) {
+    std::vector<Took> best;
+    for (int round = 0; round < rounds; ++round) {
+      Runs runs("Start");
+      runs.RunThrough();
+      runs.WatchPhases();
+      const std::vector<Took> frames = runs.PlayWithMagnet();
+      if (frames.size() < length) return state.SkipWithError("the runner has crashed");
+      if (best.empty()) best = frames;
+      for (std::size_t i = 0; i < best.size(); ++i)
+        if (frames[i].seconds < best[i].seconds) best[i] = frames[i];
+    }
+    Report(state, best);
+    state.counters["slowest / median"] = best.front().seconds / best[length / 2].seconds;
+  }
+}
+BENCHMARK(MagnetRun)->Name("runs/a magnet in a full street")->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
+
+void LongRun(benchmark::State& state) {
+  for (auto _ : state) state.counters["coins not back in the pool"] = Runs("Start").PlayAnHour();
+}
+BENCHMARK(LongRun)->Name("runs/an hour with power-ups")->Iterations(1)->Unit(benchmark::kSecond);
 
 void DrawRun(benchmark::State& state) {
   Runs runs("Start");

@@ -1,5 +1,7 @@
 #include "game/presentation/runner/runner_animations.h"
 
+#include <algorithm>
+
 #include "engine/core/random.h"
 
 namespace play {
@@ -46,10 +48,11 @@ void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) 
 }
 
 void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
-  std::vector<std::string> names;
+  std::vector<std::string>& names = names_[static_cast<std::size_t>(action)];
+  names.resize(static_cast<std::size_t>(std::ranges::count_if(clips, &Asset<Clip>::get)));
+  auto name = names.begin();  // written in place: shoes come and go in the middle of a run
   for (const Asset<Clip>& clip : clips)
-    if (clip) names.push_back(clip->name);
-  Set(action, std::move(names));
+    if (clip) *name++ = clip->name;
 }
 
 const std::string& RunnerAnimations::Pick(RunnerAction action) const {

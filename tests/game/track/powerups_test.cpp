@@ -276,6 +276,19 @@ TEST_F(Powerups, AMagnetInAFullStreetAsksForNoMemory) {
   EXPECT_EQ(stats.coins(), 210);
 }
 
+TEST_F(Powerups, OnlyTheFirstOfAKindAsksForMemory) {
+  std::size_t asked = 0;
+  for (int round = 0; round < 3; ++round) {
+    float ahead = 0;
+    for (const char* each : {"Magnet", "Shoes", "Multiplier"}) Lay(each, {0, 0, z() + (ahead += 40)});
+    street.Frames(2);
+    const std::size_t before = Allocations();
+    street.RunFor(12);
+    asked = Allocations() - before;
+  }
+  EXPECT_EQ(asked, 0u);
+}
+
 TEST_F(Powerups, ShoesTakeWhatHeJumpsOverInHisOwnLane) {
   PickUp("Shoes");
   PutCoin(0, 0, 60);
