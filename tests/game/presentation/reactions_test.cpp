@@ -35,8 +35,7 @@ std::string Seen(ClipPlayer& player) {
 }
 
 void PutOnBoard(PlainStreet& street) {
-  Helmet::Instance().IsActive = true;
-  street.runner().characterModel->AddHelmetModel([](Object* board) { Helmet::Instance().OnSwitchToHelmet(board); });
+  Helmet::Instance().TakeFromStock();
   street.RunFor(0.8);
 }
 void FlyWithABoardThatCannotBeSeen(PlainStreet& street) {
