@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "engine/content/assets.h"
 #include "engine/core/enumeration.h"
@@ -12,6 +13,7 @@
 #include "game/startup/global_init.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/pickups/spawn_upgrade_manager.h"
 
 // Stories say what the player has in stock and what lies in the runner's way, where the game would leave it to chance.
 
@@ -79,6 +81,12 @@ const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Read {
     for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();
     Destroy(&made, lifetime);
   })};
+});
+
+const StoryCommand pickups("pickups", [](Words& words) -> StoryCommand::Read {
+  if (!words.Take("off")) throw StoryError("pickups off");
+  return {StoryCommand::Once(
+      [] { SpawnUpgradeManager::Instance().SetNextSpawnPositionZ(std::numeric_limits<float>::infinity()); })};
 });
 
 /// By "Name" or "City/Name".

@@ -277,10 +277,15 @@ TEST_F(Powerups, AMagnetInAFullStreetAsksForNoMemory) {
 }
 
 TEST_F(Powerups, OnlyTheFirstOfAKindAsksForMemory) {
+  std::vector<Object*> pickups;
+  for (const char* each : {"Magnet", "Shoes", "Multiplier"}) pickups.push_back(&Lay(each, {0, 0, -100}));
   std::size_t asked = 0;
   for (int round = 0; round < 3; ++round) {
     float ahead = 0;
-    for (const char* each : {"Magnet", "Shoes", "Multiplier"}) Lay(each, {0, 0, z() + (ahead += 40)});
+    for (Object* pickup : pickups) {
+      pickup->SetPosition({0, 0, z() + (ahead += 40)});
+      pickup->Get<TrackObject>()->Activate();
+    }
     street.Frames(2);
     const std::size_t before = Allocations();
     street.RunFor(12);

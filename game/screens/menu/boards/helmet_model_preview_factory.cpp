@@ -24,7 +24,7 @@ using Mode = HelmetModelPreviewFactory::Mode;
 constexpr const char* ridingClips = "figures/Board";
 
 struct Prepared {
-  Request<Template> board, looks;
+  Asset<Template> board, looks;
 };
 Global<Prepared> prepared;
 
@@ -124,7 +124,7 @@ void Drop(Shown& use) {
 HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetManager::CurrentlyEquippedHelmet(); }
 
 void HelmetModelPreviewFactory::PrepareHelmet() {
-  *prepared = {Request<Template>(ridingClips), Request<Template>(EquippedLooks())};
+  *prepared = {Load<Template>(ridingClips), Load<Template>(EquippedLooks())};
 }
 
 /// A board carries its clips, and below them its looks.

@@ -18,7 +18,7 @@ struct HelmetModelPreviewFactory {
 
   // ---- the run
   static HelmType GetCurrentEquippedHelmet();
-  static void PrepareHelmet();  // begins to load it, so that GetHelmet reads no file in the middle of a run
+  static void PrepareHelmet();  // loads and keeps it, so that GetHelmet reads no file in the middle of a run
   static void GetHelmet(std::function<void(Object*)> callback);  // the player's board, made for a run
   static void UnLoadPrefab(Object* helm, bool force);
 
