@@ -28,6 +28,8 @@ namespace play {
 namespace {
 
 struct Powerups : testing::Test {
+  Powerups() { SetSteadyLoading(true); }  // or the figures arrive in a frame whose allocations are counted
+
   Object& Lay(const std::string& name, const glm::vec3& place) {
     Object& made = CopyAt(*Load<Template>("run/" + name)->root, place);
     for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();
@@ -92,7 +94,10 @@ TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
 
 TEST_F(Powerups, ABoardRunsOut) {
   DoubleTap();
-  street.RunFor(29.8);
+  street.RunFor(2);
+  const std::size_t before = Allocations();
+  street.RunFor(27.8);
+  EXPECT_EQ(Allocations() - before, 0u);
   EXPECT_TRUE(board.IsActive);
   street.RunFor(0.4);
   EXPECT_FALSE(board.TakesCrashes());
