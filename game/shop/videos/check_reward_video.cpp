@@ -51,6 +51,12 @@ Routine CheckRewardVideo::LookAgain() {
 void CheckRewardVideo::Show(bool collider) {
   Draw(None, true);
   btn_collider->SetEnabled(collider);
+  if (remainGo) remainGo->SetActive(false);
+}
+
+void CheckRewardVideo::ShowSpecail() {
+  const bool online = GlobalInit::CheckNetwork();
+  Draw(online ? Hasvideo : NoNetWork, online);
 }
 
 void CheckRewardVideo::ClickClose() {
@@ -63,6 +69,7 @@ void CheckRewardVideo::Draw(RewardVideoState state, bool usable) {
   videobtn_normal->SetActive(usable);
   videobtn_loading->SetActive(state == Loading);
   videobtn_nonetworking->SetActive(state == NoNetWork);
+  if (remainGo) remainGo->SetActive(usable);
   SetUsable(usable);
   if (btn_tween) btn_tween->SetEnabled(state == Hasvideo || state == HasFullAD);
 }

@@ -27,14 +27,16 @@ RewardVideoState GetVideoStateEnd(std::string_view tag);  // Hasvideo, HasFullAD
 class CheckRewardVideo : public Component {
  public:
   COMPONENT(CheckRewardVideo, videobtn_normal, videobtn_loading, videobtn_nonetworking, fillSpr, btn_collider,
-            btn_tween)
+            btn_tween, remainGo)
   Ref<Object> videobtn_normal, videobtn_loading, videobtn_nonetworking;  // its three looks
   OptionalRef<Sprite> fillSpr;  // its face, with the Button that looks disabled while it can't be used
   Ref<TouchArea> btn_collider;
   OptionalRef<WidgetTween> btn_tween;  // it breathes while there is a video
+  OptionalRef<Object> remainGo;        // shown while it can be used, such as a count of the videos left
 
   void RefreshvideoBtn();    // looks for one; for 5 seconds if none has been loaded yet
   void Show(bool collider);  // as if there were one
+  void ShowSpecail();        // by the network alone
   void ClickClose();         // nothing is looked for, and a tap does nothing
 
   /// What a tap leads to: Hasvideo, HasFullAD or None. Without either of them the player is told.

@@ -44,7 +44,7 @@ TEST(Footer, TellsOfWhatCanBeBought) {
     int coins;
     float claimed;
     const char* dots;
-  } cases[] = {{0, 0, "--x"}, {100000, 0, "x-x"}, {100000, 1, "x--"}};
+  } cases[] = {{0, 0, "-xx"}, {100000, 0, "xxx"}, {100000, 1, "xx-"}};  // the free chest waits in all of them
   for (const auto& [coins, claimed, dots] : cases) {
     player.SetAmountOfCoins(coins);
     OffersDatas::Instance().TodayThreeReward_1.y = claimed;

@@ -1,6 +1,7 @@
 #include "game/screens/menu/shop/ui_shop_screen.h"
 
 #include "engine/core/fields.h"
+#include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -20,6 +21,11 @@ void UIShopScreen::OpenAt(int barIndex) {
 void UIShopScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
+}
+
+void UIShopScreen::Show() {
+  UIBaseScreen::Show();
+  AdStrategy::CloseBanner();
 }
 
 }  // namespace play

@@ -15,6 +15,7 @@ class UIShopScreen : public UIBaseScreen {
   void ResetScrollViewSmooth() {}  // to the section of ShopManager::barIndex
 
   void Init() override;
+  void Show() override;
 };
 
 }  // namespace play
