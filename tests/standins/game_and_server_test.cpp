@@ -5,14 +5,11 @@
 
 #include "engine/content/settings.h"
 #include "engine/core/object.h"
-#include "game/net/country_code_update.h"
 #include "game/net/delete_player_in_rank.h"
 #include "game/net/score_rank_request.h"
-#include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
 #include "game/platform/orvel_app.h"
-#include "game/platform/tavro_sdk.h"
 #include "standins/server/game_server.h"
 #include "standins/server/local_server.h"
 #include "standins/stand_ins.h"
@@ -22,16 +19,6 @@
 
 namespace play {
 namespace {
-
-/// Returns the guest's id.
-std::string LogIn(Stage& stage) {
-  TavroSdk::Instance().Init();
-  ServeTimeUpdate::Instance();
-  CountryCodeUpdate::Instance();
-  SecondManager::Instance();
-  stage.Seconds(6);
-  return SecondManager::Instance().userId();
-}
 
 /// The data of the answer to a request, which has to succeed.
 Json DataOf(Stage& stage, const std::function<void(OnAnswer)>& request) {
@@ -55,7 +42,7 @@ Json TopList(Stage& stage) {
 TEST(GameAndServer, UnderstandEachOthersLists) {
   PlayerStage stage;
   UseStandInServer(stage);
-  const std::string me = LogIn(stage);
+  const std::string me = LogInAsGuest(stage);
   ServerManager::Instance().UploadPlayerName("Zoë \"Z\" +1");
   stage.Frames(6);
   DataOf(stage, [](OnAnswer answer) { ScoreRankRequest::UploadHornorScore(900000, answer); });
@@ -90,7 +77,7 @@ TEST(GameAndServer, UnderstandEachOthersLists) {
 TEST(GameAndServer, UnderstandEachOthersWebCalls) {
   PlayerStage stage;
   UseStandInServer(stage);
-  LogIn(stage);
+  LogInAsGuest(stage);
   const std::pair<std::function<void(OnReply)>, const char*> calls[] = {
       {ScoreRankRequest::RequestBattlePassDataAES, R"("season":19)"},
       {ScoreRankRequest::RequestGetCampaignInfo, R"("status":1)"},
@@ -108,6 +95,19 @@ TEST(GameAndServer, UnderstandEachOthersWebCalls) {
     stage.Frames(3);
     EXPECT_NE(reply.find(part), reply.npos) << part << " is not in " << reply;
   }
+}
+
+TEST(GameAndServer, KnowEachOtherAfterARestart) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  const std::string me = LogInAsGuest(stage);
+  ServerManager::Instance().UploadPlayerName("Jo");
+  stage.Frames(3);
+
+  stage.StartAgain();  // without its preferences, so the name has to come from the server
+  UseStandInServer(stage);
+  EXPECT_EQ(LogInAsGuest(stage), me);
+  EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "Jo");
 }
 
 /// The game's content, but with these texts among its settings.
@@ -143,7 +143,7 @@ TEST(GameAndServer, MeetWhereTheSettingsSay) {
   ConnectStandIns(true);
   EXPECT_FALSE(LocalServerRuns());
 
-  EXPECT_NE(LogIn(stage), "");
+  EXPECT_NE(LogInAsGuest(stage), "");
   EXPECT_EQ(ServeTimeUpdate::Instance().ServerTime(), 2000000000);
   EXPECT_NE(TopList(stage).dump().find(address + "/pictures/"), std::string::npos);
 }

@@ -1,11 +1,18 @@
 #pragma once
 
+#include <string>
+
 namespace play {
 
 class Stage;
 
 /// Lets the game on this stage talk to the server's stand-in, as in a story: each reply arrives in the next frame, and
-/// `stage.Play("server next myid lost")` works. Call it before the game asks for anything.
+/// `stage.Play("server next myid lost")` works. Call it before the game asks for anything, and again after
+/// `PlayerStage::StartAgain`; the server then still knows its users.
 void UseStandInServer(Stage& stage);
+
+/// Lets the game get the time and log in as a guest, without its usual wait; returns the user's id. Needs a player's
+/// tables, as on a PlayerStage.
+std::string LogInAsGuest(Stage& stage);
 
 }  // namespace play
