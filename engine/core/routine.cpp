@@ -112,6 +112,7 @@ RoutineHandle Tasks::Start(Component& host, Routine routine) {
     free_.push_back(static_cast<std::uint32_t>(tasks_.size()));
     tasks_.push_back(std::make_unique<Task>());
     tasks_.back()->slot = free_.back();
+    free_.reserve(tasks_.capacity());  // so that the end of a routine asks for no memory
   }
   Task& task = *tasks_[free_.back()];
   free_.pop_back();
