@@ -13,6 +13,7 @@
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/city.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/run/camera/character_camera.h"
 
 namespace play {
 
@@ -22,8 +23,9 @@ namespace {
 
 Global<Ref<InitAssets>> instance;
 
+/// Not by Camera::Main: behind a screen that covers the world the camera is off, and a run may begin or end there.
 Object* Silhouettes() {
-  const Camera* camera = Camera::Main();
+  const CharacterCamera* camera = CharacterCamera::Instance();
   return camera ? camera->object().Child("Silhouette") : nullptr;
 }
 

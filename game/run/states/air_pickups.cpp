@@ -12,11 +12,13 @@ void AirPickups::Created() {
     pickups_.emplace_back(pickup);
     pickup->object().SetActive(false);
   }
+  object().SetActive(false);
 }
 
 void AirPickups::Show(IPickup& pickup, const glm::vec3& place) {
   Hide();
   object().SetPosition(place);
+  object().SetActive(true);
   shown_ = pickup;
   pickup.Activate();
   pickup.Get<TrackObject>()->Activate();
@@ -27,6 +29,7 @@ void AirPickups::Hide() {
   shown_->Get<TrackObject>()->Deactivate();
   shown_->Deactivate();
   shown_ = nullptr;
+  object().SetActive(false);
 }
 
 }  // namespace play
