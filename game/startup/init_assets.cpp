@@ -9,11 +9,11 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "game/presentation/models/character_model.h"
+#include "game/run/camera/character_camera.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/city.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/run/camera/character_camera.h"
 
 namespace play {
 

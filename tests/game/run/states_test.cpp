@@ -238,6 +238,19 @@ TEST(MovementStates, ABounceKeepsItsCoinsFromTheCleanUpOfTheOneBefore) {
   EXPECT_GT(GameStats::Instance().coinsWithSpringJump(), 10);
 }
 
+TEST(MovementStates, ABounceEndsInItsBoxAtEverySpeed) {
+  for (const float speed : {110.0f, 250.0f}) {
+    States street(speed);
+    street.game().StartSpringJump(true);
+    street.RunFor(0.5);
+    const float x = FindOne<AirPickups>()->object().position().x;
+    if (x != 0) street.Swipe(x < 0 ? SwipeDir::Left : SwipeDir::Right);
+    street.RunUntilOnFoot();
+    street.RunFor(0.5);
+    EXPECT_EQ(GameStats::Instance().GetActivePowerups().size(), 1) << speed;
+  }
+}
+
 TEST(MovementStates, AWallIsLeftInEachWay) {
   struct Case {
     SwipeDir swipe;
