@@ -97,12 +97,13 @@ bool IsCalled(const TrackPiece& piece, const std::string& name) {
 const StoryCommand piece("piece", [](Words& words) -> StoryCommand::Read {
   const std::string name = words.Text("the NAME of a piece of track");
   return {StoryCommand::Once([name] {
-    for (TrackPiece* each : FindAll<TrackPiece>(true)) {
-      if (!IsCalled(*each, name)) continue;
-      if (const Object* things = each->object().Child("things")) Destroy(things->Child("mirrored"));
-      return TrackController::Instance()->wantedPieces.push_back(each);
-    }
-    throw StoryError("no city has a piece " + name);
+    std::vector<TrackPiece*> called = FindAll<TrackPiece>(true);
+    std::erase_if(called, [&](const TrackPiece* each) { return !IsCalled(*each, name); });
+    if (called.empty()) throw StoryError("no city has a piece " + name);
+    TrackPiece* wanted =
+        std::ranges::min(called, {}, [](const TrackPiece* each) { return each->GetAbove<Track>(true)->City()->order; });
+    if (const Object* things = wanted->object().Child("things")) Destroy(things->Child("mirrored"));
+    TrackController::Instance()->wantedPieces.push_back(wanted);
   })};
 });
 

@@ -56,7 +56,7 @@ TEST_P(Streets, NothingHoldsHimSilently) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Run, Streets, testing::Values("Start", "Water"),
+INSTANTIATE_TEST_SUITE_P(Run, Streets, testing::Values("Start", "Water", "Mine"),
                          [](const auto& info) { return std::string(info.param); });
 
 }  // namespace

@@ -1,12 +1,16 @@
 #pragma once
 
+#include <cstdlib>
 #include <string>
 #include <vector>
 
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
 #include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "game/run/runner/character.h"
 #include "game/startup/init_assets.h"
+#include "game/track/laying/track_controller.h"
 #include "tests/game/profile/player.h"
 
 namespace play {
@@ -23,6 +27,27 @@ class CityStage : public PlayerStage {
     for (const std::string& city : cities) LoadSceneNow(city);
     Frames(3);
   }
+
+  void OpenAllCities() {
+    Play("profile AmountOfLevel 25");
+    Play("preference NewPlayCanEnterMineAmount 10");
+  }
+
+  /// Where the runner is, for a message.
+  static std::string Place() {
+    const float z = Character::Instance()->z;
+    std::string place = Format("at {0}", {z});
+    for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
+      if (const float along = z - piece->object().position().z; along >= 0 && along < piece->zSize)
+        place += Format(", {0} along {1}", {along, piece->Path()});
+    return place;
+  }
 };
+
+/// A number from the environment, for longer runs by hand.
+inline double FromOutside(const char* name, double usual) {
+  const char* value = std::getenv(name);
+  return value ? std::atof(value) : usual;
+}
 
 }  // namespace play

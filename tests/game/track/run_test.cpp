@@ -1,19 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/assets.h"
-#include "engine/content/scenes.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
-#include "engine/core/text.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
 #include "game/run/runner/character.h"
-#include "game/startup/init_assets.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_controller.h"
-#include "tests/game/profile/player.h"
+#include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
 #include "tests/support/auto_player.h"
 
@@ -21,15 +18,11 @@ namespace play {
 namespace {
 
 /// Runs that play themselves through a city.
-class Runs : public PlayerStage {
+class Runs : public CityStage {
  public:
-  explicit Runs(const std::string& city, int tutorialStep = 1, std::string_view firstPiece = {}) {
+  explicit Runs(const std::string& city, int tutorialStep = 1, std::string_view firstPiece = {}) : CityStage({city}) {
     player().tutorialStep.Set(tutorialStep);
-    MakeObject("air").Add<InitAssets>();
-    Copy(*Load<Template>("run/Run")->root);
     Load<City>("City/" + city)->order = 0;  // runs begin here
-    LoadSceneNow(city);
-    Frames(3);
     for (TrackPiece* piece : FindAll<TrackPiece>(true))
       if (piece->object().name == firstPiece)
         piece->GetAbove<Track>(true)->DefaultSubscene().trackPieces[TrackPieceType::Normal] = {piece};
@@ -50,13 +43,6 @@ class Runs : public PlayerStage {
       framesWithAllocations += asked > 0;
     }
   }
-  std::string Place() const {
-    std::string place = Format("at {0}", {z()});
-    for (const Ref<TrackPiece>& piece : track().activeTrackPieces)
-      if (piece->object().position().z <= z() && piece->End() > z())
-        place += Format(", {0} along {1}", {z() - piece->object().position().z, piece->object().name});
-    return place;
-  }
   std::size_t allocations = 0;
   int framesWithAllocations = 0;
 
@@ -65,11 +51,6 @@ class Runs : public PlayerStage {
 };
 
 class InCity : public testing::TestWithParam<const char*> {};
-
-double FromOutside(const char* name, double usual) {
-  const char* value = std::getenv(name);
-  return value ? std::atof(value) : usual;
-}
 
 /// Through all parts of the city, with all its pieces. For an hour on other streets: MINUTES=60 SEED=2 build/play/tests
 /// --gtest_filter=*ARunGoesOn*

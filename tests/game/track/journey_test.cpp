@@ -1,0 +1,105 @@
+#include <gtest/gtest.h>
+#include <malloc.h>
+
+#include <map>
+#include <set>
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/device/window.h"
+#include "engine/draw/graphics.h"
+#include "game/run/game.h"
+#include "game/run/revive/revive.h"
+#include "game/run/states/character_state.h"
+#include "game/track/coins/coin_pool.h"
+#include "tests/game/track/city_stage.h"
+#include "tests/support/allocations.h"
+#include "tests/support/auto_player.h"
+
+namespace play {
+namespace {
+
+/// One run of a player to whom all cities are open. He takes the portals to those that he has seen least often.
+class Journey : public testing::Test, public Listener {
+ protected:
+  Journey() {
+    stage.OpenAllCities();
+    random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+    player.takesPortalTo = [this](int city) {
+      return visits[static_cast<std::size_t>(city)] <= std::ranges::min(visits);
+    };
+    Character::Instance()->OnCriticalHit.Add(this, [this](CriticalHitType) { Fail("He crashes"); });
+    game.OnGameEnded.Add(this, [this] { Fail("The run ends"); });
+    game.StartNewRun(false, false);
+  }
+
+  void Fail(const char* what) const {
+    const Character& runner = *Character::Instance();
+    ADD_FAILURE() << what << " " << CityStage::Place() << ", in lane " << runner.trackIndex << " at speed "
+                  << game.currentSpeed() << (runner.isJumpingHigher ? " with high jumps" : "");
+  }
+
+  void RunFor(double seconds) {
+    for (const double end = clock.gameTime + seconds; clock.gameTime < end;) {
+      player.Play();
+      const std::size_t before = Allocations();
+      stage.Frames();
+      framesWithAllocations += Allocations() > before;
+      if (game.isDead) Revive::Instance()->SendRevive();  // so that one run tells of all its crashes
+      if (const CharacterState* state = game.characterState()) modes.insert(state->GetComponentType().name);
+      const int now = TrackController::Instance()->GetCurrentCity()->order;
+      if (now != city) ++visits[static_cast<std::size_t>(city = now)];
+    }
+  }
+
+  CityStage stage;
+  Game& game = *Game::Instance();
+  AutoPlayer player;
+  int city = -1;
+  std::vector<int> visits = std::vector<int>(CityStage::All().size());  // by `order`
+  std::set<std::string_view> modes;
+  int framesWithAllocations = 0;
+};
+
+/// For an hour: MINUTES=60 SEED=2 build/play/tests --gtest_filter=Journey.Leads*
+TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
+  const double half = FromOutside("MINUTES", 14) * 30;
+  RunFor(half);
+  const std::size_t memory = mallinfo2().uordblks;
+  framesWithAllocations = 0;
+  RunFor(half);
+  EXPECT_GT(std::ranges::min(visits), 0) << testing::PrintToString(visits);
+  for (const char* mode : {"Flypack", "MineCar", "MineBoundJump", "BoundJump", "SpringJump", "WallWalking", "SpeedUp"})
+    EXPECT_TRUE(modes.contains(mode)) << mode;
+  EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
+  EXPECT_LT(framesWithAllocations, 150) << "What happens for the first time may need some, but not the track.";
+  std::cout << "visits " << testing::PrintToString(visits) << ", frames that asked for memory " << framesWithAllocations
+            << ", bytes more " << static_cast<std::ptrdiff_t>(mallinfo2().uordblks - memory) << "\n";
+  game.StartTopMenu();
+  stage.Frames(2);
+  EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
+}
+
+/// On the ground and in the air of each city, on the widest screen. The interface has its share of the calls.
+TEST_F(Journey, IsDrawnWithinTheBudget) {
+  constexpr int calls = 150, ofInterface = 12, triangles = 150'000;
+  window->OpenOffscreen({60, 80});
+  std::map<std::string, Graphics::Cost> most;
+  for (int look = 0; look < FromOutside("LOOKS", 90); ++look) {
+    RunFor(3.1);
+    if (look % 8 == 0 && game.IsInRunningMode() && TrackController::Instance()->AllowFlypack1()) game.StartFlypack();
+    window->Shoot();
+    const Graphics::Cost cost = graphics->cost;
+    EXPECT_GT(cost.triangles, 20'000) << CityStage::Place();
+    EXPECT_LE(cost.calls, calls - ofInterface) << CityStage::Place();
+    EXPECT_LE(cost.triangles, triangles) << CityStage::Place();
+    Graphics::Cost& here =
+        most[TrackController::Instance()->GetCurrentCity()->cityName + (game.IsInFlypackMode() ? " in flight" : "")];
+    here = {std::max(here.calls, cost.calls), std::max(here.triangles, cost.triangles)};
+  }
+  for (const auto& [where, cost] : most)
+    std::cout << where << ": " << cost.calls << " calls, " << cost.triangles << " triangles\n";
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/content/settings.h"
+#include "game/track/coins/coin_jump_curve.h"
+#include "game/track/coins/coin_line.h"
+#include "game/track/obstacles/moving_train.h"
+#include "game/track/obstacles/tunnel.h"
+#include "tests/game/track/city_stage.h"
+
+namespace play {
+namespace {
+
+/// All that the run knows how to meet. Nothing needs VisibleObject, SuperChestPickup and the two Transition types.
+constexpr const char* kinds[] = {
+    // components
+    "BoundJumpCoins", "BoundJumpPickup", "CoinBag", "CoinJumpCurve", "CoinLine", "CoinMagnetPickup", "CoinPlaceholder",
+    "DoubleScoreMultiplierPickup", "FadeShowFadeHide", "FlagObject", "FlypackPickup", "GemPickup", "HelmetPickup",
+    "KickedInFly", "MineBlackCatController", "MineBoundJumpPickUp", "MineCarExitPickUp", "MineCarPickUP", "MovingAnimal",
+    "MovingCoin", "MovingOCrocodile", "MovingTrain", "RaftPickup", "RandomizerHold", "RandomizerOne", "RandomizerTarget",
+    "SelectorOffset", "SpawnUpgrade", "SpringJumpPickup", "SuperShoesPickup", "TransltionPickup", "TriggerOAnimation",
+    "TriggerOMoveOCrocodile", "Wall", "WaterBoard",
+    // tags and names of colliders
+    "FallIntoWater", "HitB1Wall", "HitBarrier", "HitBus", "HitCar", "HitFlowerBed", "HitLeftBoundSide", "HitMovingBus",
+    "HitMovingCar", "HitMovingTrain", "HitRightBoundSide", "HitTrain", "JumpBarrier", "JumpHighBarrier", "Lomtra",
+    "OneWay", "RollBarrier", "Speedup", "Station", "Underpass", "bush", "lightSignal", "powerbox",
+    // types of pieces and of tunnels
+    "Chest", "CityTransition", "Jetpack", "Jetpacklanding", "Normal", "SubsceneTransition", "Tutorial", "CitytoSewer",
+    "Downstair", "SewertoCity", "Tunnel", "Upstair",
+    // variants
+    "a train that brakes", "a train that crosses", "a high coin line", "an arc for shoes", "a piece that comes once",
+    "something on HitBounceOnly"};
+
+std::set<std::string> KindsOn(const TrackPiece& piece) {
+  std::set<std::string> found{std::string(NameOf(piece.trackPieceType))};
+  const auto note = [&](bool is, const char* kind) {
+    if (is) found.insert(kind);
+  };
+  note(piece.changeCityOnce, "a piece that comes once");
+  for (const Component* part : piece.GetAllBelow<Component>(true)) {
+    const Object& thing = part->object();
+    const auto* tunnel = dynamic_cast<const Tunnel*>(part);
+    found.emplace(tunnel ? NameOf(tunnel->type) : part->GetComponentType().name);
+    if (dynamic_cast<const Collider*>(part)) {
+      found.insert({thing.tag, thing.name});
+      note(thing.layer == LayerNumber("HitBounceOnly"), "something on HitBounceOnly");
+    } else if (const auto* train = dynamic_cast<const MovingTrain*>(part)) {
+      note(train->type == TrainType::Across, "a train that crosses");
+      note(train->type == TrainType::Along && train->willStop, "a train that brakes");
+    } else if (const auto* line = dynamic_cast<const CoinLine*>(part)) {
+      note(thing.position().y - piece.object().position().y > line->topLevelHight, "a high coin line");
+    } else if (const auto* arc = dynamic_cast<const CoinJumpCurve*>(part)) {
+      note(arc->superSneakers, "an arc for shoes");
+    }
+  }
+  return found;
+}
+
+TEST(Kinds, AreAllLaidInSomeCity) {
+  CityStage stage;
+  std::map<std::string, int> pieces;
+  for (const TrackPiece* piece : FindAll<TrackPiece>(true))
+    if (piece->probability > 0)
+      for (const std::string& kind : KindsOn(*piece)) ++pieces[kind];
+  for (const char* kind : kinds) EXPECT_GT(pieces[kind], 0) << "No city lays " << kind;
+  for (const char* counted : {"HitCar", "HitBus", "HitMovingTrain", "bush", "lightSignal"})
+    EXPECT_GE(pieces[counted], 10) << "Missions count " << counted;
+  EXPECT_EQ(pieces["MineBlackCatController"], 1) << "The mine car knows only one.";
+}
+
+TEST(Kinds, ADeadEndHasACheckPointBehindIt) {
+  CityStage stage;
+  for (const TrackPiece* piece : FindAll<TrackPiece>(true))
+    for (const Collider* collider : piece->GetAllBelow<Collider>(true))
+      if (collider->object().tag == "HitB1Wall") {
+        EXPECT_TRUE(piece->GetNextCheckPoint(collider->Bounds().high().z + 10)) << collider->Path();
+      }
+}
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/track/laying/track.h"
+#include "tests/game/track/city_stage.h"
+
+namespace play {
+namespace {
+
+/// All cities, laid without a runner.
+class Laying : public testing::Test {
+ protected:
+  struct Seen {
+    std::set<int> portalsTo;
+    int changesOfPart = 0;
+  };
+  Seen LayARun(int level, int run) {
+    stage.Play(Format("profile AmountOfLevel {0}", {level}));
+    stage.Play(Format("preference NewPlayCanEnterMineAmount {0}", {run}));
+    track.Restart();
+    Seen seen;
+    for (float z = 0, end = 0; z < 200'000; z += 100) {
+      track.LayTrackPieces(z);
+      for (const Ref<TrackPiece>& piece : track.activeTrackPieces) {
+        if (piece->End() <= end) continue;
+        end = piece->End();
+        if (piece->trackPieceType == TrackPieceType::CityTransition) seen.portalsTo.insert(piece->nextCityOrder);
+        seen.changesOfPart += piece->trackPieceType == TrackPieceType::SubsceneTransition;
+      }
+    }
+    return seen;
+  }
+
+  CityStage stage;
+  TrackController& track = *TrackController::Instance();
+};
+
+/// Where none is open, none is due: the parts of the city change as usual, and nothing is logged.
+TEST_F(Laying, OffersPortalsToTheOpenCitiesOnly) {
+  struct Case {
+    int level, run;
+    std::set<int> open;
+  };
+  for (const auto& [level, run, open] : {Case{1, 3, {}}, Case{1, 4, {3}}, Case{4, 9, {3}}, Case{5, 2, {1}},
+                                         Case{15, 9, {1, 2, 3}}, Case{24, 9, {1, 2, 3}}, Case{25, 9, {1, 2, 3, 4}}}) {
+    const Seen seen = LayARun(level, run);
+    EXPECT_EQ(seen.portalsTo, open) << "level " << level << ", run " << run;
+    EXPECT_GT(seen.changesOfPart, 35) << "level " << level << ", run " << run;
+  }
+  EXPECT_EQ(stage.Errors(), 0);
+}
+
+/// As when a jetpack is taken at the end of a head start.
+TEST_F(Laying, LeavesTheLandingBeforeTheRunnerWhereItIs) {
+  for (int round = 0; round < 20; ++round) {
+    track.Restart();
+    track.LayTrackPieces(0);
+    const float landing = track.LayJetpackPieces(0, 7000);
+    const Ref<TrackPiece> first = track.activeTrackPieces.back();
+    EXPECT_GE(track.LayJetpackPieces(landing - 70, 6820), 6820);
+    EXPECT_EQ(first->object().position().z, landing);
+    for (std::size_t i = 1; i < track.activeTrackPieces.size(); ++i)
+      if (const float start = track.activeTrackPieces[i]->object().position().z; start > landing - 170) {
+        EXPECT_EQ(start, track.activeTrackPieces[i - 1]->End()) << "a hole in the track";
+      }
+  }
+}
+
+TEST_F(Laying, HasCitiesWithNamesThatOpenAtTheirLevels) {
+  for (const auto& [level, name] :
+       {std::pair{0, "Start"}, {1, "Mine"}, {5, "Water"}, {15, "Winter"}, {25, "Harbour"}}) {
+    const City* city = track.GetCityWithLockedTaskSet(level);
+    ASSERT_TRUE(city) << name;
+    EXPECT_EQ(city->cityName, name);
+    EXPECT_NO_THROW(city->CityName());
+    EXPECT_TRUE(city->cityImage) << name;
+    EXPECT_TRUE(FindObject("Silhouette")->Child(city->sceneName)) << name;
+  }
+}
+
+}  // namespace
+}  // namespace play
