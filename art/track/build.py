@@ -87,7 +87,7 @@ def city_files(city):
         pieces[record["name"]] = {"template": path}
     yield from templates.items()
     yield f"City/{city.NAME}", city.CITY
-    more = getattr(city, "MORE", {})         # beside its pieces
+    more = getattr(city, "MORE", {})         # objects beside its pieces, each named by the field of Track that refers to it
     yield f"scenes/{city.NAME}", {"objects": {city.NAME: {
         "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right", **{name: name for name in more}}, "Light": city.LIGHT,
         "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **more, **pieces}}}}

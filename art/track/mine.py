@@ -196,7 +196,7 @@ def descent(name, **more):
         **{f"car{i}": {"position": [x, 0, LANDS + 22], "TrackObject": {}, "BoxCollider": trigger(20, 60, 20),
                        "MineCarPickUP": {"IsEnter": True, "meshRenderer": "look"},
                        "children": {"look": {"template": "models/things/mine_car", "position": [0, 2.5, 0],
-                                             "children": {"shadow": {"active": False}}}}} for i, x in enumerate(LANES)}}
+                                             "children": {"shadow": {"MeshRenderer": {"enabled": False}}}}}} for i, x in enumerate(LANES)}}
     return dict(name=name, once=True, ground="s" * TOP + "-" * (SLOPE + 1 + CHASM) + "s" * 9, rows=[""] * 3,
                 way="." * ((LANDS + 60) // 10) + "m" * 16, also=also | more.pop("also", {}), **more)
 
@@ -223,7 +223,7 @@ def blast():
             "cat": {"position": [-9, 0, -4], "children": {"animal": {
                 "template": "models/things/cat", "rotation": [0, 180, 0],
                 "ClipPlayer": {"clips": ["models/things/cat#startle"], "autoPlay": False}}}},
-            "fire": {"position": [6, 8, 0], **burst("fire", 40, [20, 60], [8, 16], ["FFF2C2", "FF8B3A"])},
+            "fire": {"position": [6, 8, 0], **burst("fire", 26, [16, 44], [7, 13], ["FF8B3A", "E0401C"])},
             "smoke": {"position": [6, 8, 0], **burst("dust", 24, [10, 36], [10, 18], ["6B4E77C0", "93607AA0"])},
             "debris": {"template": "models/things/debris", "position": [6, 0, 0], "active": False,
                        "children": {"dust": burst("dust", 10, [4, 12], [5, 9], "93607A80")}}}}}

@@ -30,6 +30,7 @@ void MineBlackCatController::OnActivate() {
   StopRoutines();
   if (cameraBC) cameraBC->SetEnabled(false);
   MineCar::Instance()->IntoNewCar = false;
+  Rewind(boomAni);
   if (Cat()) {
     CatWaits();
     if (boomCopy) boomCopy->SetActive(false);
@@ -39,6 +40,16 @@ void MineBlackCatController::OnActivate() {
   const glm::vec3 center = boxCollider->center();
   const float ahead = Game::Instance()->currentLevelSpeed * interval;
   boxCollider->SetCenter({center.x, center.y, hasTurnZ_180 ? ahead : -ahead});
+}
+
+/// What was blown up the last time stands there again.
+void MineBlackCatController::Rewind(const AnimationAndClips& scene) {
+  if (!scene.curAnimation || scene.clips.empty()) return;
+  scene.curAnimation->object().SetActive(true);
+  scene.curAnimation->Stop();
+  scene.curAnimation->Play(scene.clips.front());
+  scene.curAnimation->Sample();
+  scene.curAnimation->Stop();
 }
 
 void MineBlackCatController::CatWaits() const {
@@ -63,27 +74,27 @@ void MineBlackCatController::ContactBegan(Collider& other) {
   if (clipInfo.Clip) AudioPlayer::Instance().PlaySound(clipInfo.Clip->name, true);
 }
 
-Routine MineBlackCatController::PlayAll(AnimationAndClips scene) const {
+Routine MineBlackCatController::PlayAll(const AnimationAndClips* scene) const {
   co_await NextFrame();
-  for (const std::string& name : scene.clips) {
-    const ClipState* clip = scene.curAnimation ? scene.curAnimation->State(name) : nullptr;
+  for (const std::string& name : scene->clips) {
+    const ClipState* clip = scene->curAnimation ? scene->curAnimation->State(name) : nullptr;
     if (!clip) continue;
     const float length = clip->length();
-    scene.curAnimation->CrossFade(name);
+    scene->curAnimation->CrossFade(name);
     co_await Seconds(length);
     co_await NextFrame();
   }
 }
 
 Routine MineBlackCatController::PlayCharacter() {
-  co_await PlayAll(charAni);
+  co_await PlayAll(&charAni);
   if (cameraBC) cameraBC->SetEnabled(false);
   if (boxCollider) boxCollider->SetEnabled(true);
   if (Cat()) Start(CatRunsOff());
 }
 
 Routine MineBlackCatController::PlayBlast() {
-  co_await PlayAll(boomAni);
+  co_await PlayAll(&boomAni);
   if (boomCopy) boomCopy->SetActive(true);
   if (boomCopyEffect) boomCopyEffect->Play();
   if (boomAni.curAnimation) boomAni.curAnimation->object().SetActive(false);

@@ -50,10 +50,11 @@ class MineBlackCatController : public BaseO {
 
  private:
   Object* Cat() const { return IsBalckCat ? blackCatTrans.get() : nullptr; }
+  static void Rewind(const AnimationAndClips& scene);
   void CatWaits() const;
   Routine PlayCharacter();
   Routine PlayBlast();
-  Routine PlayAll(AnimationAndClips scene) const;
+  Routine PlayAll(const AnimationAndClips* scene) const;  // one of its own fields
   Routine CatRunsOff();
   glm::vec3 blackOriPos_{0};
 };
