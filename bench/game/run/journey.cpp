@@ -1,0 +1,61 @@
+#include <algorithm>
+#include <ctime>
+#include <vector>
+
+#include "bench/allocations.h"
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/log.h"
+#include "game/run/game.h"
+#include "game/startup/load_scene.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/ui_screen_controller.h"
+#include "tests/support/auto_player.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+double Microseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return 1e6 * static_cast<double>(time.tv_sec) + 1e-3 * static_cast<double>(time.tv_nsec);
+}
+
+/// Half an hour at level 25. The frames in which a flight's pieces are laid, or a city begins, must not be felt.
+void Journey(benchmark::State& state) {
+  for (auto _ : state) {
+    Stage stage;
+    SetLogQuiet(true);
+    LoadSceneNow(FirstScene());
+    stage.Play("profile TutorialStep 13; profile AmountOfLevel 25; preference NewPlayCanEnterMineAmount 10");
+    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+    Game& game = *Game::Instance();
+    const TrackController& track = *TrackController::Instance();
+    game.StartGame();
+
+    AutoPlayer player;
+    std::vector<double> all, flights, cities;
+    for (int i = 0; i < 30 * 60 * 60 && !game.isDead; ++i) {
+      player.Play();
+      const City* city = track.GetCurrentCity();
+      const Ref<TrackPiece> last = track.activeTrackPieces.back();
+      const double began = Microseconds();
+      stage.Frames();
+      all.push_back(Microseconds() - began);
+      const Ref<TrackPiece>& now = track.activeTrackPieces.back();
+      if (track.GetCurrentCity() != city) cities.push_back(all.back());
+      if (now.get() != last.get() && now->trackPieceType == TrackPieceType::Jetpacklanding) flights.push_back(all.back());
+    }
+    if (flights.empty() || cities.empty()) return state.SkipWithError("the run had no flight or no portal");
+    for (auto [name, frames] : {std::pair{"frame", &all}, {"flight begins", &flights}, {"city begins", &cities}}) {
+      std::ranges::sort(*frames);
+      state.counters[std::string(name) + ": median us"] = (*frames)[frames->size() / 2];
+      state.counters[std::string(name) + ": slowest us"] = frames->back();
+    }
+  }
+}
+BENCHMARK(Journey)->Name("runs/flights and portals")->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace play
