@@ -35,15 +35,19 @@ class Journey : public testing::Test, public Listener {
 
   void Fail(const char* what) const {
     const Character& runner = *Character::Instance();
-    ADD_FAILURE() << what << " " << CityStage::Place() << ", in lane " << runner.trackIndex << " at speed "
+    ADD_FAILURE() << what << " " << CityStage::Place() << ", in lane " << runner.trackIndex << ", "
+                  << runner.object().position().y << " high, at speed "
                   << game.currentSpeed() << (runner.isJumpingHigher ? " with high jumps" : "");
   }
 
   void RunFor(double seconds) {
-    for (const double end = clock.gameTime + seconds; clock.gameTime < end;) {
+    for (const double end = clock.gameTime + seconds; clock.gameTime < end && standing < 5 * 60;) {
       player.Play();
       const std::size_t before = Allocations();
+      const float from = Character::Instance()->z;
       stage.Frames();
+      standing = Character::Instance()->z == from ? standing + 1 : 0;
+      if (standing == 5 * 60) Fail("He is stuck");
       framesWithAllocations += Allocations() > before;
       if (game.isDead) Revive::Instance()->SendRevive();  // so that one run tells of all its crashes
       if (const CharacterState* state = game.characterState()) modes.insert(state->GetComponentType().name);
@@ -58,7 +62,7 @@ class Journey : public testing::Test, public Listener {
   int city = -1;
   std::vector<int> visits = std::vector<int>(CityStage::All().size());  // by `order`
   std::set<std::string_view> modes;
-  int framesWithAllocations = 0;
+  int framesWithAllocations = 0, standing = 0;  // frames
 };
 
 /// For an hour: MINUTES=60 SEED=2 build/play/tests --gtest_filter=Journey.Leads*
