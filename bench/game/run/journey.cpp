@@ -45,7 +45,8 @@ void Journey(benchmark::State& state) {
       all.push_back(Microseconds() - began);
       const Ref<TrackPiece>& now = track.activeTrackPieces.back();
       if (track.GetCurrentCity() != city) cities.push_back(all.back());
-      if (now.get() != last.get() && now->trackPieceType == TrackPieceType::Jetpacklanding) flights.push_back(all.back());
+      if (now.get() != last.get() && now->trackPieceType == TrackPieceType::Jetpacklanding)
+        flights.push_back(all.back());
     }
     if (flights.empty() || cities.empty()) return state.SkipWithError("the run had no flight or no portal");
     for (auto [name, frames] : {std::pair{"frame", &all}, {"flight begins", &flights}, {"city begins", &cities}}) {

@@ -1,5 +1,6 @@
 #include "game/run/runner/character.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/clock.h"
@@ -200,6 +201,12 @@ void Character::MoveForward() {
   else object().SetPosition({to.x, from_.y, to.z});
   z = object().position().z;
   held_ = z - from_.z < way_.z / 2 ? held_ + clock.frameTime : 0;
+  // A high jump rises by the way that he makes. Held by the edge of a roof, he would hang there: he flies on freely.
+  if (held_ > 0 && superShoesJump_) {
+    const float left = superShoesJump_->y_start + jumpHeightSuperShoes - object().position().y;
+    verticalSpeed = CalculateJumpVerticalSpeed(std::max(left, 0.0f));
+    superShoesJump_.reset();
+  }
   if (controller_->Grounded()) lastGroundedY = from_.y;
 }
 

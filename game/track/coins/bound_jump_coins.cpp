@@ -19,6 +19,13 @@ void BoundJumpCoins::Created() {
   coins_.reserve(static_cast<std::size_t>(std::max(endRowPosition - startRowPosition + 1, 0)));
 }
 
+/// It holds its coins once now, so that its list of children needn't grow in a run.
+void BoundJumpCoins::Started() {
+  if (!coins_.empty() || !CoinPool::Instance()) return;
+  OnActivate();
+  OnDeactivate();
+}
+
 void BoundJumpCoins::OnActivate() {
   for (int row = startRowPosition; row <= endRowPosition; ++row) {
     if (row == randomPickupPosition) continue;

@@ -23,6 +23,7 @@ class BoundJumpCoins : public BaseO {
   void RemoveCoins();
 
   void Created() override;
+  void Started() override;
   void OnActivate() override;
   void OnDeactivate() override;
 

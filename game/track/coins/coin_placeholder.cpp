@@ -8,6 +8,13 @@ namespace play {
 
 DEFINE(CoinPlaceholder)
 
+/// It holds a coin once now, so that its list of children needn't grow in a run.
+void CoinPlaceholder::Started() {
+  if (coin_ || !CoinPool::Instance()) return;
+  OnActivate();
+  OnDeactivate();
+}
+
 void CoinPlaceholder::OnActivate() {
   coin_ = CoinPool::Instance()->GetCoin();
   coin_->object().SetParent(&object());

@@ -8,6 +8,7 @@ namespace play {
 class CoinPlaceholder : public BaseO {
  public:
   COMPONENT(CoinPlaceholder)
+  void Started() override;
   void OnActivate() override;
   void OnDeactivate() override;
 

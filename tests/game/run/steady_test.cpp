@@ -29,6 +29,20 @@ TEST(Steady, RunningAsksForNoMemory) {
   EXPECT_EQ(street.story, "");
 }
 
+TEST(Steady, NoEdgeOfARoofHoldsAHighJump) {
+  PlainStreet street(220);
+  for (float way = 30; way < 50; ++way) {
+    street.StartRun();
+    const float front = street.runner().z + way;
+    const Ref<Object> boat = street.Put("houseboat", 0, front);
+    street.runner().isJumpingHigher = true;
+    street.Swipe(SwipeDir::Up);
+    street.RunFor(1);
+    EXPECT_TRUE(street.game().isDead || street.runner().z > front + 50) << way;
+    Destroy(boat.get());
+  }
+}
+
 TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
   for (const double framesPerSecond : {15, 30, 60, 120}) {
     SCOPED_TRACE(framesPerSecond);

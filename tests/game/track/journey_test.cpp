@@ -36,8 +36,8 @@ class Journey : public testing::Test, public Listener {
   void Fail(const char* what) const {
     const Character& runner = *Character::Instance();
     ADD_FAILURE() << what << " " << CityStage::Place() << ", in lane " << runner.trackIndex << ", "
-                  << runner.object().position().y << " high, at speed "
-                  << game.currentSpeed() << (runner.isJumpingHigher ? " with high jumps" : "");
+                  << runner.object().position().y << " high, at speed " << game.currentSpeed()
+                  << (runner.isJumpingHigher ? " with high jumps" : "");
   }
 
   void RunFor(double seconds) {

@@ -17,10 +17,10 @@ constexpr const char* kinds[] = {
     // components
     "BoundJumpCoins", "BoundJumpPickup", "CoinBag", "CoinJumpCurve", "CoinLine", "CoinMagnetPickup", "CoinPlaceholder",
     "DoubleScoreMultiplierPickup", "FadeShowFadeHide", "FlagObject", "FlypackPickup", "GemPickup", "HelmetPickup",
-    "KickedInFly", "MineBlackCatController", "MineBoundJumpPickUp", "MineCarExitPickUp", "MineCarPickUP", "MovingAnimal",
-    "MovingCoin", "MovingOCrocodile", "MovingTrain", "RaftPickup", "RandomizerHold", "RandomizerOne", "RandomizerTarget",
-    "SelectorOffset", "SpawnUpgrade", "SpringJumpPickup", "SuperShoesPickup", "TransltionPickup", "TriggerOAnimation",
-    "TriggerOMoveOCrocodile", "Wall", "WaterBoard",
+    "KickedInFly", "MineBlackCatController", "MineBoundJumpPickUp", "MineCarExitPickUp", "MineCarPickUP",
+    "MovingAnimal", "MovingCoin", "MovingOCrocodile", "MovingTrain", "RaftPickup", "RandomizerHold", "RandomizerOne",
+    "RandomizerTarget", "SelectorOffset", "SpawnUpgrade", "SpringJumpPickup", "SuperShoesPickup", "TransltionPickup",
+    "TriggerOAnimation", "TriggerOMoveOCrocodile", "Wall", "WaterBoard",
     // tags and names of colliders
     "FallIntoWater", "HitB1Wall", "HitBarrier", "HitBus", "HitCar", "HitFlowerBed", "HitLeftBoundSide", "HitMovingBus",
     "HitMovingCar", "HitMovingTrain", "HitRightBoundSide", "HitTrain", "JumpBarrier", "JumpHighBarrier", "Lomtra",
