@@ -41,6 +41,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
+    if (shortage().cost == 0) return;  // opened without one
     Title->SetText(shortage().popupTitle());
     description->SetText(shortage().popupDescription());
     ShowPack();

@@ -31,6 +31,7 @@ int NotEnoughEventCurencyPopup::KeysFor(int tokens) {
 void NotEnoughEventCurencyPopup::Show() {
   UIBaseScreen::Show();
   const auto& shortage = Arguments<InAppManagerPopupData>();
+  if (shortage.cost == 0) return;  // opened without one
   Title->SetText(shortage.popupTitle());
   description->SetText(shortage.popupDescription());
   amountLbl->SetText("+" + AmountText(shortage.amount()));
