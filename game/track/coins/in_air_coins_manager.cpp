@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/maths.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
 #include "engine/core/the_one.h"
@@ -17,25 +18,22 @@ DEFINE(InAirCoinsManager)
 InAirCoinsManager* InAirCoinsManager::Instance() { return TheOne<InAirCoinsManager>(); }
 
 void InAirCoinsManager::Spawn(float startZ, float length, float height) {
-  const TrackController& track = *TrackController::Instance();
-  const float change = Flypack::Instance()->characterChangeTrackLength;
-  curve_ = {};
-  int lane = 1;
-  for (float z = startZ; z < startZ + length; z += stayInTrackDistance + change) {
-    curve_.Add(z, track.GetTrackX(lane));
-    curve_.Add(z + stayInTrackDistance, track.GetTrackX(lane));
-    lane = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
-    curve_.Add(z + stayInTrackDistance + change, track.GetTrackX(lane));
-  }
   placing_ = Start(MoveCoins(startZ, length, height));
 }
 
-/// One a frame.
+/// One a frame. Each stretch keeps to its lane and then bends into that of the next.
 Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
-  for (float z = startZ; z < startZ + length; z += coinDistance) {
-    CoinPool::Instance()->Place(coins_,
-                                TrackController::Instance()->GetPosition(curve_(z), z) + glm::vec3(0, height, 0));
-    co_await NextFrame();
+  const TrackController& track = *TrackController::Instance();
+  const float change = Flypack::Instance()->characterChangeTrackLength;
+  float way = 0, stretchEnd = 0;
+  for (int lane = 1, next = 1; way < length; lane = next) {
+    next = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
+    stretchEnd += stayInTrackDistance + change;
+    for (; way < std::min(stretchEnd, length); way += coinDistance) {
+      const float x = SmoothStep(track.GetTrackX(lane), track.GetTrackX(next), 1 - (stretchEnd - way) / change);
+      CoinPool::Instance()->Place(coins_, track.GetPosition(x, startZ + way) + glm::vec3(0, height, 0));
+      co_await NextFrame();
+    }
   }
 }
 

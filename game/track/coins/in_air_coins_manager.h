@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "engine/motion/key_curve.h"
 
 namespace play {
 
@@ -19,9 +18,10 @@ class InAirCoinsManager : public Component {
   void Spawn(float startZ, float length, float height);
   void ReleaseCoins();
 
+  void Created() override { coins_.reserve(256); }  // for the longest flight
+
  private:
   Routine MoveCoins(float startZ, float length, float height);
-  KeyCurve curve_;  // sideways, by the place along the track
   std::vector<Ref<TrackObject>> coins_;
   RoutineHandle placing_;
 };

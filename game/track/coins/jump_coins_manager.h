@@ -12,6 +12,7 @@ class TrackObject;
 /// The rows of coins of a spring jump.
 class JumpCoinsManager {
  public:
+  JumpCoinsManager() { coins_.reserve(128); }
   static JumpCoinsManager& Instance();
   void placeRow(float z, float height);  // a coin over each lane
   void MoveCoin(const glm::vec3& position);
