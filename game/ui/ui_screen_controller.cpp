@@ -14,6 +14,7 @@
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/reward_manager.h"
+#include "game/screens/hud/celebration/celebration_popup.h"
 #include "game/run/game.h"
 #include "game/run/run_coins.h"
 #include "game/run/tutorial/tutorial_panel.h"
@@ -232,7 +233,7 @@ void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
 // ---- celebrations
 
 void UIScreenController::QueueChest(bool queue) {
-  if (RewardManager::GetRewardsToUnlockForCelebration().empty() || GetCurrentPopupName() == ScreenName::celebration)
+  if (!CelebrationPopup::IsHaveReward() || GetCurrentPopupName() == ScreenName::celebration)
     return;
   if (queue) QueuePopup(ScreenName::celebration);
   else PushPopup(ScreenName::celebration);

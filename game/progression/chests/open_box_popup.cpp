@@ -1,87 +1,163 @@
 #include "game/progression/chests/open_box_popup.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/frame.h"
+#include "engine/core/text.h"
+#include "engine/device/back.h"
+#include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
-#include "game/platform/orvel_app.h"
+#include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
-#include "game/profile/save_together.h"
-#include "game/progression/missions/tasks_manager.h"
-#include "game/progression/rewards/reward_cards.h"
-#include "game/run/game_stats.h"
-#include "game/shop/purchases/shop_manager.h"
-#include "game/ui/kit/claim_button.h"
+#include "game/progression/chests/chest_model_factory.h"
+#include "game/progression/chests/ui_chest_reward.h"
+#include "game/progression/chests/ui_finish_panel.h"
+#include "game/progression/rewards/prizes.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/flights/fly.h"
+#include "game/ui/flights/fly_ui_control.h"
+#include "game/ui/kit/prize_card.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/coin_box_sizer.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
 DEFINE(OpenBoxPopup)
 
-namespace {
-
-std::string_view ReportedAs(ChestType chest) {
-  switch (chest) {
-    case ChestType::Normal: return "shop_normalchest";
-    case ChestType::Sliver: return "shop_silverchest";
-    case ChestType::Gold:
-    case ChestType::Game: return "gamebox";
-    default: return "shop_adchest";
-  }
-}
-
-void Pay(const PrizeEntry& prize, ChestType chest) {
-  PlayerInfo& player = PlayerInfo::Instance();
-  const int amount = prize.min;
-  if (prize.itemType == PrizeEntryType::Key) {
-    player.SetAmountOfKeys(player.amountOfKeys() + amount);
-    if (chest != ChestType::View && chest != ChestType::Free)
-      OrvelApp::Statistics3(StatisticsEventOne::gems_get, ReportedAs(chest), amount);
-  } else if (prize.itemType == PrizeEntryType::Coin) {
-    player.SetAmountOfCoins(player.amountOfCoins() + amount);
-    TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
-    OrvelApp::Statistics3(StatisticsEventOne::coins_get, ReportedAs(chest), amount);
-  } else if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {
-    look->PayoutReward(amount);
-  }
-}
-
-/// Of the chests found in a run, the one from place k of the track holds prize k.
-std::vector<PrizeEntry> OfRun(const std::vector<PrizeEntry>& prizes, int places) {
-  std::vector<PrizeEntry> found;
-  for (std::size_t k = 0; k < prizes.size(); ++k)
-    if ((places >> k & 1) != 0) found.push_back(prizes[k]);
-  return found;
-}
-
-}  // namespace
-
-std::vector<PrizeEntry> OpenBoxPopup::First() {
-  const ChestType type = ShopManager::Instance().chestType;
-  const Chest* chest = ChestsData::GetChest(type);
-  std::vector<PrizeEntry> prizes = chest ? chest->Roll() : std::vector<PrizeEntry>();
-  const int found = GameStats::Instance().chestPickups();
-  GameStats::Instance().SetChestPickups(0);
-
-  const bool isForWord = std::exchange(ShopManager::Instance().LetterGoldChest, false);
-  if (type == ChestType::Gold && isForWord)
-    prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
-  else if (type == ChestType::Gold || type == ChestType::Game) prizes = OfRun(prizes, found);
-  else TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
-
-  for (const PrizeEntry& prize : prizes) Pay(prize, type);
-  SaveTogether();
-  return prizes;
+void OpenBoxPopup::Init() {
+  UIBaseScreen::Init();
+  coinBoxSizer_ = InitializeCoinbox(false, true, true, false);
+  fly->target = coinBoxSizer_->TargetOf(RewardType::seb);
+  chestAtRest_ = chest->object().localPosition();
 }
 
 void OpenBoxPopup::Show() {
-  UIBaseScreen::Show();
-  if (const ChestTemplate* chest = ChestsData::GetChestTemplate(ShopManager::Instance().chestType))
-    Title->SetKey(Text(chest->description));
-  std::vector<RewardCards::Reward> cards;
-  for (const PrizeEntry& prize : First()) {
-    const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
-    cards.push_back({look ? std::string_view(look->icon) : "", prize.min});
+  UIBaseScreen::Show();  // the coin box has the balances from before the prizes
+  prizes_ = ChestPrizes::Open();
+  openCount_ = prizes_.entries.size();
+
+  if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI" && !PlayerInfo::Instance().hasRemoveAd())
+    AdStrategy::ShowBanner(3, "ingame", "ingame");
+  KeepFromTopEdge(*coinBoxSizer_->Get<Widget>());
+  if (const ChestTemplate* look = ChestsData::GetChestTemplate(prizes_.chestType))
+    Title->SetKey(Text(look->description));
+  finishPanel->Hide();
+  opening->SetActive(true);
+  for (Object* later : {number.get(), skipBtn.get(), &card->object()}) later->SetActive(false);
+  AlphaTween::Begin(tapLbl->object(), 0, 0);
+  PositionTween::Begin(chest->object(), 0, chestAtRest_);
+  quanPs->Play();
+  stage_ = Stage::Appearing;
+  Start(InitChestBox());
+}
+
+void OpenBoxPopup::Hide() {
+  chest->Clear();
+  if (FlyUIControl* icons = FlyUIControl::Instance()) icons->Clear();
+  UIBaseScreen::Hide();
+}
+
+Routine OpenBoxPopup::InitChestBox() {
+  AudioPlayer::Instance().PlaySound("vesko_Hr_ChestOpen", 0.5f, 0.5f, 1.0f);
+  co_await RealSeconds(0.1);
+  chest->Show(ChestModelFactory::GetChestForOpen(prizes_.chestType));
+  chest->Play("Appear");
+  constexpr float touchdown = 0.35f;  // share of the clip
+  co_await chest->Reach("Appear", touchdown);
+  appearPs->Play();
+  AudioPlayer::Instance().PlaySound("prop_box_fall_sfx", true);
+  ShowNumber();
+  co_await chest->Reach("Appear", 0.9f);
+  skipBtn->SetActive(true);
+  AlphaTween::Begin(tapLbl->object(), 0.5f, 1);
+  FinishOpen();
+}
+
+void OpenBoxPopup::ShowNumber() {
+  number->SetActive(openCount_ > 0);
+  numberLbl->SetText(Text(static_cast<int>(openCount_)));
+}
+
+// ---- one prize
+
+void OpenBoxPopup::OnPressed() {
+  if (stage_ != Stage::Ready) return;
+  stage_ = Stage::Pressed;
+  chest->Play("Open");
+  endPs->Play();
+}
+
+void OpenBoxPopup::OnReleased() {
+  OnPressed();  // if the finger came down before the chest was ready
+  if (stage_ != Stage::Pressed) return;
+  stage_ = Stage::Revealing;
+  const PrizeEntry prize = prizes_.entries[prizes_.entries.size() - openCount_];
+  --openCount_;
+  ShowNumber();
+  Start(ShowReward(prize));
+}
+
+Routine OpenBoxPopup::ShowReward(PrizeEntry prize) {
+  card->object().SetActive(false);
+  co_await NextFrame();
+  AudioPlayer::Instance().PlaySound("kapai_open", true);
+  co_await Frames(4);
+  card->object().SetActive(true);
+  card->Show(prize.itemType, prize.min);
+  openPs->Play();
+  co_await RealSeconds(card->card->Appear());
+
+  card->InitProgress(true, prize.min);
+  Deliver(prize);
+  if (ExperienceIn(RewardTypeOf(prize.itemType), prize.min) > 0) {
+    const RoutineHandle flight = Start(fly->Begain());
+    if (openCount_ == 0) co_await flight;
   }
-  rewards->Show(cards);
-  getBtn->Show(ClaimState::Ready);
+  co_await Frames(10);
+  FinishOpen();
+}
+
+/// The count goes on while the next prizes come out.
+void OpenBoxPopup::Deliver(const PrizeEntry& prize) {
+  const RewardType type = RewardTypeOf(prize.itemType);
+  const int counted = std::max(ExperienceIn(type, prize.min), prize.min);
+  coinBoxSizer_->CountUp(type, prize.min, Lerp(1.5f, 3.0f, static_cast<float>(counted) / 1000));
+  FlyUIControl* icons = FlyUIControl::Instance();
+  if (icons && (type == RewardType::coins || type == RewardType::keys))
+    icons->Fly_Normal(type, card->object().position(), coinBoxSizer_->TargetOf(type).position(), prize.min, 0.9f);
+}
+
+// ---- the end
+
+void OpenBoxPopup::FinishOpen() {
+  stage_ = openCount_ > 0 ? Stage::Ready : Stage::Finished;
+  if (stage_ == Stage::Ready) return;
+  opening->SetActive(false);
+  quanPs->Stop();
+  finishPanel->Show(prizes_, *coinBoxSizer_);
+  if (finishPanel->leavesRoomForChest()) PositionTween::Begin(chest->object(), 0.15f, chestAtFinish);
+  else chest->Clear();
+}
+
+void OpenBoxPopup::Skip() {
+  if (stage_ == Stage::Appearing || stage_ == Stage::Finished) return;
+  StopRoutines();
+  fly->Clear();
+  coinBoxSizer_->Refresh();
+  if (openCount_ == prizes_.entries.size()) chest->Play("Open");
+  openCount_ = 0;
+  FinishOpen();
+}
+
+// ---- the back key, before the game's own step can take it
+
+void OpenBoxPopup::Enabled() { frame->input.Add(this, &OpenBoxPopup::HandleBackKey); }
+void OpenBoxPopup::Disabled() { frame->input.Remove(this, &OpenBoxPopup::HandleBackKey); }
+
+void OpenBoxPopup::HandleBackKey() {
+  if (!onFocus() || !TakeBack()) return;
+  if (stage_ == Stage::Finished) Close();
+  else OnReleased();
 }
 
 }  // namespace play

@@ -1,28 +1,61 @@
 #pragma once
 
-#include <vector>
-
-#include "game/progression/chests/chests_data.h"
+#include "game/progression/chests/chest_prizes.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
 
-class ClaimButton;
+class ChestView;
+class Fly;
 class Label;
-class RewardCards;
+class Particles;
+class UIChestReward;
+class UIFinishPanel;
 
-/// Opens the chests of ShopManager::chestType: "Box_Open". What is in them belongs to the player before he sees it.
+/// Opens the chest of ShopManager::chestType, prize by prize: "Box_Open". All prizes are paid and saved in Show, so
+/// whatever follows only presents them.
 class OpenBoxPopup : public UIBaseScreen {
  public:
-  COMPONENT(OpenBoxPopup, Title, rewards, getBtn)
+  COMPONENT(OpenBoxPopup, Title, chest, opening, number, numberLbl, tapLbl, skipBtn, card, finishPanel, appearPs,
+            openPs, endPs, quanPs, fly, chestAtFinish)
+  ACTIONS(OpenBoxPopup, OnPressed, OnReleased, Skip)
   Ref<Label> Title;  // the chest's name
-  Ref<RewardCards> rewards;
-  Ref<ClaimButton> getBtn;
+  Ref<ChestView> chest;
+  Ref<Object> opening;  // all that goes when the finish panel comes
+  Ref<Object> number;   // of the prizes still in it
+  Ref<Label> numberLbl, tapLbl;
+  Ref<Object> skipBtn;
+  Ref<UIChestReward> card;
+  Ref<UIFinishPanel> finishPanel;
+  Ref<Particles> appearPs, openPs, endPs, quanPs;  // as it lands, at each prize, at each press, all the while
+  Ref<Fly> fly;                                    // of experience
+  glm::vec3 chestAtFinish{0};
 
+  void OnPressed();   // the lid flies open
+  void OnReleased();  // the next prize comes out
+  void Skip();
+
+  void Init() override;
   void Show() override;
+  void Hide() override;
+  void Enabled() override;
+  void Disabled() override;
 
  private:
-  static std::vector<PrizeEntry> First();  // draws and pays
+  enum class Stage { Appearing, Ready, Pressed, Revealing, Finished };
+
+  Routine InitChestBox();
+  Routine ShowReward(PrizeEntry prize);
+  void Deliver(const PrizeEntry& prize);
+  void ShowNumber();
+  void FinishOpen();
+  void HandleBackKey();
+
+  Ref<CoinBoxSizer> coinBoxSizer_;
+  glm::vec3 chestAtRest_{0};
+  ChestPrizes prizes_;
+  std::size_t openCount_ = 0;  // prizes still to be shown
+  Stage stage_ = Stage::Finished;
 };
 
 }  // namespace play

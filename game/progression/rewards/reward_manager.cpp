@@ -61,6 +61,11 @@ void RewardManager::PayoutNonChestRewards() {
 }
 
 void RewardManager::PayoutCelebrationReward(const CelebrationReward& reward) {
+  Credit(reward);
+  RewardPayedOut(reward);
+}
+
+void RewardManager::Credit(const CelebrationReward& reward) {
   PlayerInfo& player = PlayerInfo::Instance();
   switch (reward.rewardType) {
     case CelebrationRewardType::coins:
@@ -72,7 +77,6 @@ void RewardManager::PayoutCelebrationReward(const CelebrationReward& reward) {
     case CelebrationRewardType::symbol: player.CollectSymbol(reward.characterType, reward.amount); break;
     default: break;  // whoever queued it has given it
   }
-  RewardPayedOut(reward);
   SaveTogether();
 }
 

@@ -21,6 +21,7 @@ struct RewardManager {
 
   static void PayoutNonChestRewards();                                   // all of them, without a celebration
   static void PayoutCelebrationReward(const CelebrationReward& reward);  // and removes it
+  static void Credit(const CelebrationReward& reward);                   // only pays it: the double
   static void RewardPayedOut(const CelebrationReward& reward);           // only removes it
   static bool IsRewardChest(const CelebrationReward& reward);            // mini chests are none
 

@@ -253,7 +253,7 @@ void TrackController::Begin(TrackPiece& piece) {
       LogInfo("传送门1出现");
       currentTrack_->PlaceExit(trackPieceZ_);
       break;
-    case TrackPieceType::Chest: ++nextChestIndex; break;
+    case TrackPieceType::Chest: piece.chestIndex = nextChestIndex++; break;
     case TrackPieceType::Jetpacklanding: Flypack::Instance()->PlacePickups(piece.object().position().z); break;
     default: break;
   }

@@ -51,6 +51,7 @@ class TrackPiece : public Component {
   float GetLastCheckPoint(float characterZ) const;                           // on the piece
   std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;  // on the track
 
+  int chestIndex = 0;            // of a chest piece: how many were laid before it in this run
   RoutineHandle laying;          // as long as its content comes
   std::vector<Object*> toVisit;  // scratch lists of the content pass, kept so that laying allocates nothing
   struct Placed {

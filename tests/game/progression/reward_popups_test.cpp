@@ -2,11 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
-#include "game/progression/chests/chests_data.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/progression/rewards/reward_cards.h"
-#include "game/run/game_stats.h"
-#include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_base_screen.h"
 #include "tests/support/run_screens.h"
 
@@ -103,28 +99,6 @@ TEST(GetFreeRewardPopup, CountsExperienceUpFromWhereThePlayerWas) {
   EXPECT_EQ(run.Read("GetFreeRewardPopup/levelLabel"), std::to_string(level));
   EXPECT_TRUE(run.Read("GetFreeRewardPopup/expLabel").starts_with(Text(run.player().amountOfExp()) + "/"));
   EXPECT_EQ(run.Play("wait not active GetFreeRewardPopup within 1"), "");
-}
-
-TEST(OpenBoxPopup, GivesAPrizeForEachChestOfTheRun) {
-  RunScreens run;
-  using enum PrizeEntryType;
-  std::vector<PrizeEntryPool>& pools = const_cast<Chest*>(ChestsData::GetChest(ChestType::Game))->PrizeEntryses;
-  pools.clear();  // in their place one sure prize for each chest, so that the sums tell which were paid
-  for (const auto& [type, amount] : {std::pair{Coin, 1}, {Key, 2}, {Coin, 4}, {Key, 8}, {Coin, 16}})
-    pools.push_back({{{.itemType = type, .weight = 1, .min = amount, .max = amount + 1}}});
-  const int coins = run.player().amountOfCoins(), keys = run.player().amountOfKeys();
-
-  ShopManager::Instance().chestType = ChestType::Game;
-  GameStats::Instance().SetChestPickups(0b10011);
-  run.screens.PushPopup("Box_Open");
-  run.Seconds(0.5);
-  int shown = 0;
-  for (const Object* card : run.screens.GetScreenFromCache("Box_Open")->GetBelow<RewardCards>()->object().children())
-    shown += card->active();
-  EXPECT_EQ(shown, 3);
-  EXPECT_EQ(run.player().amountOfCoins(), coins + 1 + 16);
-  EXPECT_EQ(run.player().amountOfKeys(), keys + 2);
-  EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
 }
 
 TEST(LevelUp_TaskPopup, LeadsFromARunToItsResult) {

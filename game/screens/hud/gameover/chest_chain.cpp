@@ -6,10 +6,9 @@
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
+#include "game/progression/chests/chest_prizes.h"
 #include "game/run/game_stats.h"
-#include "game/run/run_context.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/daily_words_data.h"
 #include "game/shop/packs/black_five_popup.h"
@@ -37,10 +36,7 @@ void CountUp() {
 
 bool ChestChain::OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
-  constexpr int tuesday = 2, friday = 5;
-  const bool golden =
-      NewDay::HadShowActivityPopup.IsSet() && (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday);
-  Open(golden ? ChestType::Gold : ChestType::Game);
+  Open(RunChestsAreSuper() ? ChestType::Gold : ChestType::Game);
   return true;
 }
 

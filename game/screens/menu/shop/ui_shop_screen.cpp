@@ -1,6 +1,7 @@
 #include "game/screens/menu/shop/ui_shop_screen.h"
 
 #include "engine/core/fields.h"
+#include "game/progression/chests/ui_chest_button.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_screen_controller.h"
@@ -21,11 +22,19 @@ void UIShopScreen::OpenAt(int barIndex) {
 void UIShopScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
+  for (const Ref<UIChestButton>& cell : uiChestButtons) cell->Init();
 }
 
 void UIShopScreen::Show() {
   UIBaseScreen::Show();
+  for (const Ref<UIChestButton>& cell : uiChestButtons) cell->Refresh();
   AdStrategy::CloseBanner();
+}
+
+void UIShopScreen::Hide() {
+  ShopManager::Instance().barIndex = 0;
+  ShopManager::Instance().forceShowFreeVideoChest = false;
+  UIBaseScreen::Hide();
 }
 
 }  // namespace play

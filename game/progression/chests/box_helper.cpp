@@ -1,0 +1,41 @@
+#include "game/progression/chests/box_helper.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(BoxHelper)
+
+void BoxHelper::Enabled() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool videoChestWaits =
+      inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
+  const bool calls = player.tutorialStep() > 1 && (ShopManager::Instance().IsCoolingDownOver_Free() || videoChestWaits);
+  tipGo->Show(calls);
+  bg->SetSprite(calls ? "A_menu_btn_yellow" : "A_menu_btn_blue");
+}
+
+void BoxHelper::OnClickGo() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (player.tutorialStep() <= 1) return;
+  ShopManager& shop = ShopManager::Instance();
+  const bool isFree = shop.IsCoolingDownOver_Free();
+  if (isFree) {
+    if (inGamOver && player.openFreeViewChestCountPerDay() == 0)
+      player.clickGameOverChestButtonCountPerDay.Set(player.clickGameOverChestButtonCountPerDay() + 1);
+    shop.barIndex = 0;
+    shop.forceShowFreeVideoChest = inGamOver;
+  }
+  UIScreenController::Instance().PushScreen(isFree ? "CoinsUI_shop" : "OffersUI_shop");
+  AdStrategy::changeScreenTime(changescreen::ShopScreen);
+  OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,shop");
+}
+
+}  // namespace play

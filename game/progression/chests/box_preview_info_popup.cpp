@@ -1,0 +1,59 @@
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/progression/chests/chest_model_factory.h"
+#include "game/progression/levels/experience.h"
+#include "game/progression/rewards/prizes.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/prize_card.h"
+#include "game/ui/kit/reward_icon.h"
+#include "game/ui/kit/tabs.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// What each of the shop's three chests may hold: "BoxPreviewInfoPopup".
+class BoxPreviewInfoPopup : public UIBaseScreen {
+ public:
+  COMPONENT(BoxPreviewInfoPopup, tabs, kinds, chest, feature)
+  ACTIONS(BoxPreviewInfoPopup, ShowTab)
+  Ref<Tabs> tabs;
+  std::vector<ChestType> kinds;  // of the tabs
+  Ref<ChestView> chest;
+  std::vector<Ref<PrizeCard>> feature;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    ShowTab(tabs->selected());
+  }
+  void ShowTab(int index) { Set(kinds.at(static_cast<std::size_t>(index))); }
+
+ private:
+  void Set(ChestType kind) {
+    chest->Show(ChestModelFactory::GetChestInCell(kind));
+    chest->Play("Open");
+    const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
+    for (std::size_t i = 0; i < feature.size(); ++i) {
+      const bool isThere = look && i < look->features.size();
+      feature[i]->object().SetActive(isThere);
+      if (!isThere) continue;
+      Fill(*feature[i], look->features[i]);
+      feature[i]->Appear(0.03f * static_cast<float>(i));
+    }
+  }
+
+  static void Fill(PrizeCard& card, const ChestTemplate::Feature& prize) {
+    const RewardType type = RewardTypeOf(prize.type);
+    const int points = ExperienceIn(type, prize.min);
+    if (points > 0 && Experience::OfPlayer().level >= Experience::topLevel) {
+      constexpr int coinsForAPoint = 5;  // as PrizeEntryPool::Roll has it
+      card.Show(RewardType::coins, 0);
+      return card.reward->amount->SetText(AmountText(points * coinsForAPoint) + "+");
+    }
+    card.Show(type, prize.min);
+    if (prize.max > prize.min) card.reward->amount->SetText(Text(prize.min) + "–" + Text(prize.max));
+  }
+};
+DEFINE(BoxPreviewInfoPopup)
+
+}  // namespace play

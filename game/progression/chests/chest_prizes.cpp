@@ -1,0 +1,91 @@
+#include "game/progression/chests/chest_prizes.h"
+
+#include <algorithm>
+
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
+#include "game/run/run_context.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/shop/purchases/shop_manager.h"
+
+namespace play {
+
+namespace {
+
+std::string_view ReportedAs(ChestType chest) {
+  switch (chest) {
+    case ChestType::Normal: return "shop_normalchest";
+    case ChestType::Sliver: return "shop_silverchest";
+    case ChestType::Gold:
+    case ChestType::Game: return "gamebox";
+    default: return "shop_adchest";
+  }
+}
+
+void PayoutReward(const PrizeEntry& prize, ChestType chest) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int amount = prize.min;
+  if (prize.itemType == PrizeEntryType::Key) {
+    player.SetAmountOfKeys(player.amountOfKeys() + amount);
+    if (chest != ChestType::View && chest != ChestType::Free)
+      OrvelApp::Statistics3(StatisticsEventOne::gems_get, ReportedAs(chest), amount);
+  } else if (prize.itemType == PrizeEntryType::Coin) {
+    player.SetAmountOfCoins(player.amountOfCoins() + amount);
+    TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
+    OrvelApp::Statistics3(StatisticsEventOne::coins_get, ReportedAs(chest), amount);
+  } else if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {
+    look->PayoutReward(amount);
+  }
+}
+
+/// Of the chests found in a run, the one from place k of the track holds prize k.
+std::vector<PrizeEntry> OfRun(const std::vector<PrizeEntry>& prizes, int places) {
+  std::vector<PrizeEntry> found;
+  for (std::size_t k = 0; k < prizes.size(); ++k)
+    if ((places >> k & 1) != 0) found.push_back(prizes[k]);
+  return found;
+}
+
+}  // namespace
+
+ChestPrizes ChestPrizes::Open() {
+  const ChestType type = ShopManager::Instance().chestType;
+  const Chest* chest = ChestsData::GetChest(type);
+  std::vector<PrizeEntry> prizes = chest ? chest->Roll() : std::vector<PrizeEntry>();
+  const int found = GameStats::Instance().chestPickups();
+  GameStats::Instance().SetChestPickups(0);
+
+  const bool isForWord = std::exchange(ShopManager::Instance().LetterGoldChest, false);
+  if (type == ChestType::Gold && isForWord)
+    prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
+  else if (type == ChestType::Gold || type == ChestType::Game) prizes = OfRun(prizes, found);
+  else TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
+
+  ChestPrizes opened{type, std::move(prizes)};
+  opened.Pay();
+  return opened;
+}
+
+void ChestPrizes::Pay() const {
+  for (const PrizeEntry& prize : entries) PayoutReward(prize, chestType);
+  SaveTogether();
+}
+
+bool ChestPrizes::CanBeDoubled() const {
+  const auto isHuge = [](const PrizeEntry& prize) {
+    return (prize.itemType == PrizeEntryType::Key && prize.min >= 20) ||
+           (prize.itemType == PrizeEntryType::Coin && prize.min >= 50000);
+  };
+  return (chestType == ChestType::Normal || chestType == ChestType::Gold || chestType == ChestType::Game) &&
+         entries.size() >= 2 && std::ranges::none_of(entries, isHuge);
+}
+
+bool RunChestsAreSuper() {
+  constexpr int tuesday = 2, friday = 5;
+  return (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday) && NewDay::HadShowActivityPopup.IsSet();
+}
+
+}  // namespace play

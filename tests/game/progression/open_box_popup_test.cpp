@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "game/progression/chests/chest_pickup.h"
+#include "game/progression/chests/chest_prizes.h"
+#include "game/progression/chests/ingame_chest_picked_helper.h"
+#include "game/run/game_stats.h"
+#include "game/run/run_context.h"
+#include "game/screens/menu/main/new_day.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/track/laying/track_piece.h"
+#include "tests/support/allocations.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+using enum PrizeEntryType;
+
+/// Gives the chest one sure prize for each pool, so that the sums tell which were paid.
+void Fill(ChestType type, std::initializer_list<std::pair<PrizeEntryType, int>> prizes) {
+  Chest& chest = *const_cast<Chest*>(ChestsData::GetChest(type));
+  chest.PrizeEntryses.clear();
+  for (const auto& [kind, amount] : prizes)
+    chest.PrizeEntryses.push_back({{{.itemType = kind, .weight = 1, .min = amount, .max = amount + 1}}});
+  chest.entryCount = static_cast<int>(prizes.size());
+  ShopManager::Instance().chestType = type;
+}
+
+TEST(OpenBoxPopup, PaysThePrizeOfEachChestOfTheRunBeforeItShowsAny) {
+  RunScreens run;
+  Fill(ChestType::Game, {{Coin, 1}, {Key, 2}, {Coin, 4}, {Key, 8}, {Coin, 16}});
+  run.player().SetAmountOfCoins(100);
+  run.player().SetAmountOfKeys(10);
+  GameStats::Instance().SetChestPickups(0b10011);
+  clock.timeScale = 0;
+  run.screens.PushPopup("Box_Open");
+  EXPECT_EQ(run.player().amountOfCoins(), 117);
+  EXPECT_EQ(run.player().amountOfKeys(), 12);
+  EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
+
+  EXPECT_EQ(run.Play("wait 1; expect label Box_Open/numberLbl 3; expect label Box_Open/coins/amount 100"), "");
+  EXPECT_EQ(run.Play("tap Box_Open/openBtn; wait 0.8; expect label Box_Open/card/amount 1"), "");
+  EXPECT_EQ(run.Play("back; wait 0.8; expect label Box_Open/card/amount 2"), "");
+  EXPECT_EQ(run.Play("hold Box_Open/openBtn 0.5; wait active Box_Open/okBtn within 1; wait 2"), "");
+  EXPECT_EQ(run.Play("expect label Box_Open/prize2/amount 16; expect not active Box_Open/prize3"), "");
+  EXPECT_EQ(run.Play("expect label Box_Open/coins/amount 117; expect label Box_Open/keys/amount 12"), "");
+  EXPECT_EQ(run.Play("back; wait not active Box_Open within 1"), "");
+  EXPECT_EQ(run.player().amountOfCoins(), 117);
+}
+
+TEST(OpenBoxPopup, ASkipInTheMiddleOfACountShowsTheProfile) {
+  RunScreens run;
+  Fill(ChestType::Normal, {{Coin, 900}, {Coin, 50}, {Key, 1}});
+  run.player().SetAmountOfCoins(0);
+  run.screens.PushPopup("Box_Open");
+  EXPECT_EQ(run.Play("wait 1; tap Box_Open/openBtn; wait 1; tap Box_Open/skipBtn; wait 3"), "");
+  EXPECT_EQ(run.Play("expect label Box_Open/coins/amount 950; expect label Box_Open/prize1/amount 50"), "");
+  EXPECT_EQ(run.player().amountOfCoins(), 950);
+}
+
+TEST(OpenBoxPopup, AChestWithoutPrizesCanBeClosed) {
+  RunScreens run;
+  ShopManager::Instance().chestType = ChestType::Game;
+  run.screens.PushPopup("Box_Open");
+  EXPECT_EQ(run.Play("wait 1; tap Box_Open/okBtn; wait not active Box_Open within 1"), "");
+}
+
+TEST(ChestPrizes, OnlySomeCanBeDoubled) {
+  const auto prize = [](PrizeEntryType type, int amount) { return PrizeEntry{type, 1, amount, amount}; };
+  const PrizeEntry small = prize(Coin, 49999);
+  EXPECT_TRUE((ChestPrizes{ChestType::Normal, {small, prize(Key, 19)}}.CanBeDoubled()));
+  EXPECT_TRUE((ChestPrizes{ChestType::Gold, {small, prize(Helmet, 50)}}.CanBeDoubled()));
+  for (const ChestPrizes& never : {ChestPrizes{ChestType::Game, {small}},
+                                   {ChestType::Normal, {small, prize(Key, 20)}},
+                                   {ChestType::Normal, {small, prize(Coin, 50000)}},
+                                   {ChestType::View, {small, small}},
+                                   {ChestType::Sliver, {small, small}}})
+    EXPECT_FALSE(never.CanBeDoubled());
+}
+
+/// A chest as it lies on the chest piece of this number.
+ChestPickup& Lay(int number, float z) {
+  Object& piece = MakeObject("piece");
+  piece.Add<TrackPiece>().chestIndex = number;
+  Object& chest = CopyAt(*Load<Template>("run/Chest")->root, {0, 0, z}, {1, 0, 0, 0}, &piece);
+  chest.Get<TrackObject>()->Activate();
+  return *chest.Get<ChestPickup>();
+}
+
+TEST(ChestPickup, TwoThatLieAtOnceStayTwo) {
+  RunScreens run;
+  const float z = run.runner().z;
+  Lay(1, z + 40);
+  Lay(2, z + 200);
+  run.RunTo(z + 210);
+  EXPECT_EQ(GameStats::Instance().chestPickups(), 0b110);
+  EXPECT_EQ(run.Play("expect label IngameUI/chests/amount x1; wait label IngameUI/chests/amount x2 within 1"), "");
+  EXPECT_EQ(run.Play("wait not active IngameUI/chests/parent within 2"), "");
+}
+
+TEST(ChestPickup, AsksForNoMemory) {
+  RunScreens run;
+  runContext->dayOfWeek = 2;
+  NewDay::HadShowActivityPopup.Set(1);
+  IngameChestPickedHelper::Hide();
+  ChestPickup &first = Lay(0, -500), &second = Lay(1, -500);
+  EXPECT_TRUE(second.superMeshRenderer->enabled() && !second.gameMeshRenderer->enabled());
+  first.NotifyPickup(nullptr);  // the engine's pools grow at their first use
+  run.RunFor(3);
+  const std::size_t before = Allocations();
+  second.NotifyPickup(nullptr);
+  run.RunFor(3);
+  EXPECT_EQ(Allocations() - before, 0u);
+}
+
+}  // namespace
+}  // namespace play
