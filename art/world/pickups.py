@@ -202,7 +202,7 @@ def chest_parts(wood, band, lock, lining):
     box = block((9, 6, 4.6), wood, .3).shade(.2, .9) + total(block((1.5, 6.5, 4.8), band, .2).shade(.3, .9).move(x) for x in (-3, 3)) \
         + block((9.4, 6.4, .9), band, .2).move(z=3.9)
     pick = Random(1)
-    heap = total(disc(1.2, .4, "gold", 8).turn(x=pick.uniform(-70, -35), z=pick.uniform(-30, 30)).move(x, y, 5.1 + pick.uniform(0, .4))
+    heap = total((disc(1.2, .4, "gold_rim", 10) + disc(.9, .55, "gold", 8)).turn(x=pick.uniform(-70, -35), z=pick.uniform(-30, 30)).move(x, y, 5.1 + pick.uniform(0, .4))
                  for x, y in ((-2.7, .5), (-.9, .7), (.9, .6), (2.7, .4), (-1.9, -.9), (0, -.8), (1.9, -1)))
     inside = block((7.8, 4.8, .4), lining).move(z=4.5) + heap.shade(.4, 1)
     clasp = (block((2.2, .9, 2.6), lock, .35) + ball(.8, "ink", 6, 4).move(0, -.4, 1.2)).move(0, -6.4, -1.6)

@@ -1,5 +1,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/lists/grid.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/levels/experience.h"
@@ -15,11 +16,12 @@ namespace play {
 /// What each of the shop's three chests may hold: "BoxPreviewInfoPopup".
 class BoxPreviewInfoPopup : public UIBaseScreen {
  public:
-  COMPONENT(BoxPreviewInfoPopup, tabs, kinds, chest, feature)
+  COMPONENT(BoxPreviewInfoPopup, tabs, kinds, chest, features, feature)
   ACTIONS(BoxPreviewInfoPopup, ShowTab)
   Ref<Tabs> tabs;
   std::vector<ChestType> kinds;  // of the tabs
   Ref<ChestView> chest;
+  Ref<Grid> features;
   std::vector<Ref<PrizeCard>> feature;
 
   void Show() override {
@@ -40,6 +42,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
       Fill(*feature[i], look->features[i]);
       feature[i]->Appear(0.03f * static_cast<float>(i));
     }
+    features->Arrange();
   }
 
   static void Fill(PrizeCard& card, const ChestTemplate::Feature& prize) {

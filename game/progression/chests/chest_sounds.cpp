@@ -1,4 +1,5 @@
 #include "engine/core/fields.h"
+#include "engine/sound/sound_source.h"
 #include "game/presentation/audio/sound_loops.h"
 
 namespace play {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/device/facts.h"
 #include "game/progression/chests/chest_pickup.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/progression/chests/ingame_chest_picked_helper.h"
@@ -57,6 +58,30 @@ TEST(OpenBoxPopup, ASkipInTheMiddleOfACountShowsTheProfile) {
   EXPECT_EQ(run.Play("wait 1; tap Box_Open/openBtn; wait 1; tap Box_Open/skipBtn; wait 3"), "");
   EXPECT_EQ(run.Play("expect label Box_Open/coins/amount 950; expect label Box_Open/prize1/amount 50"), "");
   EXPECT_EQ(run.player().amountOfCoins(), 950);
+}
+
+TEST(OpenBoxPopup, AVideoPaysEachPrizeOnceMore) {
+  RunScreens run;
+  facts->network = true;
+  run.sdk.answers["hasRewardAd"] = true;
+  Fill(ChestType::Normal, {{Key, 3}, {KenzoSymbol, 2}});
+  run.player().SetAmountOfKeys(0);
+  run.screens.PushPopup("Box_Open");
+  EXPECT_EQ(run.Play("wait 1; tap Box_Open/skipBtn; wait 0.5; tap Box_Open/doubleBtn; wait 1.2"), "");
+  run.sdk.Send("onReceiveReward", "0|9|custom");
+  run.sdk.Send("onReceiveReward", "0|9|custom");  // some say it twice
+  EXPECT_EQ(run.Play("wait 1; expect label Box_Open/prize0/amount 6; expect label Box_Open/prize1/progress 4/*"), "");
+  EXPECT_EQ(run.player().amountOfKeys(), 6);
+  EXPECT_EQ(run.player().GetCollectedSymbols(CharacterType::tubist), 4);
+}
+
+TEST(OpenBoxPopup, ExperienceIsCountedUpBeforeItsLevelIsAnnounced) {
+  RunScreens run;
+  Fill(ChestType::Sliver, {{MEB, 2}});
+  run.screens.PushPopup("Box_Open");
+  EXPECT_EQ(run.Play("wait 1; expect label Box_Open/levelLabel \"LV. 1\"; tap Box_Open/openBtn"), "");
+  EXPECT_EQ(run.Play("wait label Box_Open/levelLabel \"LV. 2\" within 3; wait 1; tap Box_Open/okBtn"), "");
+  EXPECT_EQ(run.Play("wait screen LevelUp_TaskPopup within 1"), "");
 }
 
 TEST(OpenBoxPopup, AChestWithoutPrizesCanBeClosed) {

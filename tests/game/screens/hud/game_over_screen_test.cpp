@@ -126,7 +126,7 @@ TEST(GameOverScreen, CountsUpWhenTheChestsAreOpen) {
   result.Seconds(3);
   EXPECT_EQ(result.screens.GetCurrentPopupName(), "Box_Open");
   EXPECT_FALSE(result.Sees("GameoverUI/score"));
-  EXPECT_EQ(result.Play("tap Box_Open/getBtn; wait active GameoverUI/noThanks within 5"), "");
+  EXPECT_EQ(result.Play("back; wait 2.5; tap Box_Open/okBtn; wait active GameoverUI/noThanks within 5"), "");
 }
 
 TEST(GameOverScreen, SettlesARunOnce) {
