@@ -9,6 +9,7 @@
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/support/allocations.h"
 #include "tests/support/run_screens.h"
@@ -106,8 +107,8 @@ TEST(ChestPrizes, OnlySomeCanBeDoubled) {
 
 /// A chest as it lies on the chest piece of this number.
 ChestPickup& Lay(int number, float z) {
-  Object& piece = MakeObject("piece");
-  piece.Add<TrackPiece>().chestIndex = number;
+  Object& piece = MakeObject("piece", &FindAll<Track>(true).at(0)->object());
+  piece.Add<TrackPiece>([&](TrackPiece& made) { made.trackPieceType = TrackPieceType::Chest; }).chestIndex = number;
   Object& chest = CopyAt(*Load<Template>("run/Chest")->root, {0, 0, z}, {1, 0, 0, 0}, &piece);
   chest.Get<TrackObject>()->Activate();
   return *chest.Get<ChestPickup>();

@@ -112,7 +112,7 @@ TEST(GameOverScreen, CelebratesABestScoreFromTheSecondRunOn) {
   EXPECT_EQ(first.player().highestScore(), 900);
 
   Result later(10, 900, 2);
-  later.Seconds(1);
+  EXPECT_EQ(later.Play("wait 3; expect label CelebrationPopup/score 900; tap CelebrationPopup/nextBtn; wait 1"), "");
   EXPECT_TRUE(later.Sees("GameoverUI/newBest"));
   EXPECT_EQ(later.player().pendingRewards().size(), 0u);  // celebrated, and out of the way
   later.Tap("noThanks");
@@ -122,7 +122,7 @@ TEST(GameOverScreen, CountsUpWhenTheChestsAreOpen) {
   Result result(0);
   result.Tap("goBtn");
   GameStats::Instance().SetChestPickups(0b1);
-  result.Finish(40, 900);
+  result.Finish(40, 400);
   result.Seconds(3);
   EXPECT_EQ(result.screens.GetCurrentPopupName(), "Box_Open");
   EXPECT_FALSE(result.Sees("GameoverUI/score"));
@@ -130,7 +130,7 @@ TEST(GameOverScreen, CountsUpWhenTheChestsAreOpen) {
 }
 
 TEST(GameOverScreen, SettlesARunOnce) {
-  Result result(100, 700, 5);
+  Result result(100, 0, 5);
   result.Tap("noThanks");
   const int shown = result.player().gameOverFullAdCount();
   result.screens.PushScreen("CoinsUI_shop");
