@@ -91,6 +91,12 @@ def multiplier():
     return seal.shade(.25, .95) + digits + digits.copy().turn(z=180)
 
 
+def score_booster():
+    """A bolt of lightning."""
+    halves = [(1.6, 5), (-2.9, -.8), (.3, -.8)], [(-1.6, -5), (2.9, .8), (-.3, .8)]
+    return total(plate(half, 1.4, "gold", .25) for half in halves).turn(x=90).move(0, .7).shade(.3, 1)
+
+
 def pogo_stick():
     """Jump once, land tomorrow."""
     spring = tube([(1.05 * cos(i * pi / 3), 1.05 * sin(i * pi / 3), -4.8 + i * .16) for i in range(21)], .3, "silver", 5, side=(0, 0, 1))
@@ -220,8 +226,8 @@ def chest_on_track():
     def closed(name):
         box, _, cover = chest_parts(*CHESTS[name])
         return Node((box + cover.move(*HINGE)).move(z=-3.6).scale(1.15), (0, 0, HANG - 1))
-    curtain = lathe([(6.4, .9), (6.8, 12), (8, 46)], "magenta", 14, caps=(False, False))
-    curtain.tones = [.7] * 14 + [.4] * 14 + [0] * 14
+    curtain = lathe([(7, .9), (7, 2.6), (7, 12), (7.2, 17), (8, 50)], "magenta", 14, caps=(False, False))
+    curtain.tones = [tone for tone in (.8, .06, .06, .55, 0) for _ in range(14)]          # faint before the chest itself
     return {"game": closed("chest_run"), "super": closed("chest_gold"), "curtain": Node(curtain, material="glow")}
 
 
@@ -296,6 +302,7 @@ MODELS = {
     **{name: pickup(make, name) for name, make in ITEMS.items()},
     **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},
     **{name: Model(lambda colours=colours: chest(colours), 1500, reach=1.5, stands=False) for name, colours in CHESTS.items()},
+    "score_booster": Model(score_booster, 200, reach=0),
     "chest_on_track": Model(chest_on_track, 1500, (Box((0, 0, HANG), (14, 10, 16), "", "chest", trigger=True),), reach=3),
     **{name: Model(lambda sign=sign: token(sign()), 1500, reach=1, stands=False) for name, sign in TOKENS.items()},
 }

@@ -14,10 +14,10 @@
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/reward_manager.h"
-#include "game/screens/hud/celebration/celebration_popup.h"
 #include "game/run/game.h"
 #include "game/run/run_coins.h"
 #include "game/run/tutorial/tutorial_panel.h"
+#include "game/screens/hud/celebration/celebration_popup.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
@@ -233,8 +233,7 @@ void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
 // ---- celebrations
 
 void UIScreenController::QueueChest(bool queue) {
-  if (!CelebrationPopup::IsHaveReward() || GetCurrentPopupName() == ScreenName::celebration)
-    return;
+  if (!CelebrationPopup::IsHaveReward() || GetCurrentPopupName() == ScreenName::celebration) return;
   if (queue) QueuePopup(ScreenName::celebration);
   else PushPopup(ScreenName::celebration);
 }

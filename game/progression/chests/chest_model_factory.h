@@ -39,7 +39,7 @@ class ChestView : public Component {
   void Show(const Asset<Template>& model);  // in place of the last one, closed
   void Clear();
   Object* model() const { return model_.get(); }
-  void Play(std::string_view clip);  // from its beginning
+  void Play(std::string_view clip);              // from its beginning
   Routine Reach(std::string clip, float share);  // waits until the clip has come so far, if it plays
 
  private:

@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/draw/particles.h"
@@ -20,8 +21,9 @@ namespace {
 
 Global<Ref<IngameChestPickedHelper>> instance;
 
-/// Returns how many seconds it takes.
-float PlayAt(ClipPlayer& player, float speed) {
+/// As fast as the run. Returns how many seconds it takes.
+float Play(ClipPlayer& player) {
+  const float speed = Game::Instance() ? std::max(Game::Instance()->NormalizedGameSpeed(), 1.0f) : 1;
   ClipState& state = *player.State(player.clip->name);
   player.Stop();
   player.Play();
@@ -29,12 +31,22 @@ float PlayAt(ClipPlayer& player, float speed) {
   return state.length() / speed;
 }
 
+/// True in the frame in which it passes zero.
+bool CountDown(float& seconds) {
+  if (seconds < 0) return false;
+  seconds -= clock.frameTime;
+  return seconds < 0;
+}
+
 }  // namespace
 
-/// Whatever needs memory at its first use gets it now, not at the first chest.
+/// The clips get their memory now, not at the first chest.
 void IngameChestPickedHelper::Created() {
   *instance = this;
-  for (ClipPlayer* player : {iconAnim.get(), bgAnim.get()}) PlayAt(*player, 1);
+  for (ClipPlayer* player : {iconAnim.get(), bgAnim.get()}) {
+    Play(*player);
+    player->Sample();
+  }
   Hide();
 }
 
@@ -42,39 +54,38 @@ void IngameChestPickedHelper::Show() {
   if (*instance && (*instance)->Running()) (*instance)->Begin();  // not under the result, which hands chests on
 }
 
+/// The HUD calls this before each run, so the icons are chosen here.
 void IngameChestPickedHelper::Hide() {
   if (!*instance) return;
-  (*instance)->StopRoutines();
-  (*instance)->DressIcons();
-  (*instance)->parent->SetActive(false);
-}
-
-void IngameChestPickedHelper::DressIcons() {
-  for (const Ref<Sprite>& icon : icons) icon->sprite.assign(RunChestsAreSuper() ? "A_box_ingame_super" : "A_box_ingame");
+  IngameChestPickedHelper& self = **instance;
+  self.untilArrival_ = self.untilGone_ = self.untilTold_ = -1;
+  self.parent->SetAlpha(0);
+  self.followPs->Stop();
+  for (const Ref<Sprite>& icon : self.icons)
+    icon->SetSprite(RunChestsAreSuper() ? "A_box_ingame_super" : "A_box_ingame");
 }
 
 void IngameChestPickedHelper::Begin() {
-  StopRoutines();
-  DressIcons();
-  parent->SetActive(true);
-  Start(Play(std::popcount(static_cast<unsigned>(GameStats::Instance().chestPickups()))));
-  Start(TellAfterDelay());
-}
-
-Routine IngameChestPickedHelper::Play(int count) {
-  const float speed = std::max(Game::Instance()->NormalizedGameSpeed(), 1.0f);
-  numberLbl->SetText("x" + Text(count - 1));
+  count_ = std::popcount(static_cast<unsigned>(GameStats::Instance().chestPickups()));
+  ShowCount(count_ - 1);
+  parent->SetAlpha(1);
+  bgAnim->Stop();
+  bgAnim->object().SetLocalScale(1);
   followPs->Play();  // it lies below the icon
-  co_await Seconds(PlayAt(*iconAnim, speed));
-  followPs->Stop();
-  numberLbl->SetText("x" + Text(count));
-  co_await Seconds(PlayAt(*bgAnim, speed));
-  parent->SetActive(false);
+  untilArrival_ = Play(*iconAnim);
+  untilGone_ = -1;
+  untilTold_ = delay;
 }
 
-Routine IngameChestPickedHelper::TellAfterDelay() {
-  co_await Seconds(delay);
-  OnPickedChest()();
+void IngameChestPickedHelper::Step() {
+  if (CountDown(untilTold_)) OnPickedChest()();
+  if (CountDown(untilGone_)) parent->SetAlpha(0);
+  if (!CountDown(untilArrival_)) return;
+  followPs->Stop();
+  ShowCount(count_);
+  untilGone_ = Play(*bgAnim);
 }
+
+void IngameChestPickedHelper::ShowCount(int count) { numberLbl->SetText("x" + Text(count)); }
 
 }  // namespace play

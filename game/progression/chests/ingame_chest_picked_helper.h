@@ -12,12 +12,13 @@ class ClipPlayer;
 class Label;
 class Particles;
 class Sprite;
+class Widget;
 
 /// The HUD's counter of the run's chests. It comes for a moment with each one: the chest flies into it.
 class IngameChestPickedHelper : public Component {
  public:
   COMPONENT(IngameChestPickedHelper, parent, iconAnim, bgAnim, followPs, numberLbl, delay, icons)
-  Ref<Object> parent;  // all that is seen
+  Ref<Widget> parent;                // all that is seen; it hides by its alpha, since switching it on would allocate
   Ref<ClipPlayer> iconAnim, bgAnim;  // the flight, then the counter's bump; both as fast as the run
   Ref<Particles> followPs;
   Ref<Label> numberLbl;
@@ -30,12 +31,15 @@ class IngameChestPickedHelper : public Component {
   static Event<>& OnPickedChest() { return *picked; }  // the runner is glad
 
   void Created() override;
+  void Step() override;
 
  private:
   void Begin();
-  void DressIcons();
-  Routine Play(int count);
-  Routine TellAfterDelay();
+  void ShowCount(int count);
+
+  // Seconds until the icon arrives, the counter is gone and the runner is told; negative when that is over.
+  float untilArrival_ = -1, untilGone_ = -1, untilTold_ = -1;
+  int count_ = 0;
 
   static inline Global<Event<>> picked;
 };

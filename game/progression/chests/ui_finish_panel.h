@@ -18,7 +18,7 @@ class UIFinishPanel : public Component {
   ACTIONS(UIFinishPanel, OnDoubleClick)
   std::vector<Ref<UIChestReward>> prize;
   Ref<CheckRewardVideo> doubleBtn;
-  glm::vec2 pitch{200, 280};          // from card to card
+  glm::vec2 pitch{200, 280};        // from card to card
   glm::vec2 oneRow{0}, twoRows{0};  // the middle of the cards
 
   void Show(ChestPrizes prizes, CoinBoxSizer& coinBox);

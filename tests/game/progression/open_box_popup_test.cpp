@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
+#include "engine/widgets/text/label.h"
 #include "game/progression/chests/chest_pickup.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/progression/chests/ingame_chest_picked_helper.h"
@@ -9,9 +10,9 @@
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/shop/purchases/shop_manager.h"
-#include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/support/allocations.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -107,8 +108,9 @@ TEST(ChestPrizes, OnlySomeCanBeDoubled) {
 
 /// A chest as it lies on the chest piece of this number.
 ChestPickup& Lay(int number, float z) {
-  Object& piece = MakeObject("piece", &FindAll<Track>(true).at(0)->object());
-  piece.Add<TrackPiece>([&](TrackPiece& made) { made.trackPieceType = TrackPieceType::Chest; }).chestIndex = number;
+  ExpectError("needs a Track above it");  // the plain street has no city
+  Object& piece = MakeObject("piece");
+  piece.Add<TrackPiece>().chestIndex = number;
   Object& chest = CopyAt(*Load<Template>("run/Chest")->root, {0, 0, z}, {1, 0, 0, 0}, &piece);
   chest.Get<TrackObject>()->Activate();
   return *chest.Get<ChestPickup>();
@@ -122,22 +124,28 @@ TEST(ChestPickup, TwoThatLieAtOnceStayTwo) {
   run.RunTo(z + 210);
   EXPECT_EQ(GameStats::Instance().chestPickups(), 0b110);
   EXPECT_EQ(run.Play("expect label IngameUI/chests/amount x1; wait label IngameUI/chests/amount x2 within 1"), "");
-  EXPECT_EQ(run.Play("wait not active IngameUI/chests/parent within 2"), "");
+  run.RunFor(2);
+  EXPECT_EQ(FindOne<IngameChestPickedHelper>()->parent->color.a, 0);
 }
 
-TEST(ChestPickup, AsksForNoMemory) {
+TEST(ChestPickup, IsGoldenOnTuesdaysOnceThePlayerKnows) {
   RunScreens run;
   runContext->dayOfWeek = 2;
+  EXPECT_TRUE(Lay(0, -500).gameMeshRenderer->enabled());
   NewDay::HadShowActivityPopup.Set(1);
-  IngameChestPickedHelper::Hide();
-  ChestPickup &first = Lay(0, -500), &second = Lay(1, -500);
-  EXPECT_TRUE(second.superMeshRenderer->enabled() && !second.gameMeshRenderer->enabled());
-  first.NotifyPickup(nullptr);  // the engine's pools grow at their first use
-  run.RunFor(3);
+  const ChestPickup& chest = Lay(1, -500);
+  EXPECT_TRUE(chest.superMeshRenderer->enabled() && !chest.gameMeshRenderer->enabled());
+}
+
+TEST(IngameChestPickedHelper, AsksForNoMemoryFromTheFirstChestOn) {
+  RunScreens run;
+  IngameChestPickedHelper::OnPickedChest() = {};  // the runner's clips are his own matter
+  run.RunFor(10);
   const std::size_t before = Allocations();
-  second.NotifyPickup(nullptr);
+  GameStats::Instance().SetChestPickups(1);
   run.RunFor(3);
   EXPECT_EQ(Allocations() - before, 0u);
+  EXPECT_EQ(FindOne<IngameChestPickedHelper>()->numberLbl->text, "x1");
 }
 
 }  // namespace

@@ -16,8 +16,8 @@ class Label;
 class Particles;
 class SuperChestEffect;
 
-/// Shows the rewards that wait in RewardManager one after the other, on the whole screen, and pays each as it leaves the
-/// queue: "CelebrationPopup". It goes by game time, which it runs at 1, at 4 for the impatient, and puts back.
+/// Shows the rewards that wait in RewardManager one after the other, on the whole screen, and pays each as it leaves
+/// the queue: "CelebrationPopup". It goes by game time, which it runs at 1, at 4 for the impatient, and puts back.
 class CelebrationPopup : public UIBaseScreen {
  public:
   COMPONENT(CelebrationPopup, ribbon, Title, confetti, box, superChestEffect, prize, GlowEffect, label, tapToStartLabel,
