@@ -27,6 +27,7 @@ class Keyboard : public Listener {
   // Raised in the input phase, in the order in which they were typed.
   Event<std::string_view> typed;  // UTF-8
   Event<KeyPress> pressed;
+  bool shiftHeld = false;  // when the mouse button last went down
 
   /// While a text is being edited: shows a phone's keyboard, and keys edit instead of steering the game. The text's
   /// place, in drawing pixels from the top left, stays visible beside the keyboard and the windows of input methods.

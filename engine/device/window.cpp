@@ -119,6 +119,7 @@ class Window::Desktop {
       case SDL_FINGERMOTION: return touches->Move(Finger(event.tfinger), Place(event.tfinger));
       case SDL_FINGERUP: return touches->Up(Finger(event.tfinger), Place(event.tfinger));
       case SDL_MOUSEBUTTONDOWN:
+        keyboard->shiftHeld = (SDL_GetModState() & KMOD_SHIFT) != 0;
         if (event.button.button == SDL_BUTTON_LEFT)
           touches->Down(Touches::mouse, Place(event.button.x, event.button.y));
         return;

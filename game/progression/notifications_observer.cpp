@@ -12,7 +12,6 @@ namespace play {
 namespace {
 
 constexpr int kinds = static_cast<int>(NotificationType::None);
-constexpr Remembered firstUnlockCharType{"FirstUnlockCharType"};
 
 struct State {
   std::array<bool, kinds> news{};
@@ -26,7 +25,7 @@ bool& News(NotificationType type) { return state->news[static_cast<std::size_t>(
 bool Look(NotificationType type) {
   switch (type) {
     case NotificationType::AchiementFinished: return PlayerInfo::Instance().GetAllAchievementAward();
-    case NotificationType::CharacterCanUnlock: return firstUnlockCharType() == 1;
+    case NotificationType::CharacterCanUnlock: return NotificationsObserver::FirstUnlockCharType() == 1;
     case NotificationType::TopRunUp: return NotificationsObserver::IsHighScore() == 1;
     default: return News(type);  // only who sets it knows
   }

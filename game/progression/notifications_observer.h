@@ -29,6 +29,7 @@ struct NotificationsObserver {
 
   static bool GetValueByNotificationType(NotificationType type);
 
+  static constexpr Remembered FirstUnlockCharType{"FirstUnlockCharType"};  // 1: the character screen has news
   static constexpr Remembered IsHighScore{"IsHighScore"};  // 1: a new best score that the ranking has not shown
 };
 

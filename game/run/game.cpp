@@ -34,7 +34,10 @@
 #include "game/run/states/spring_jump.h"
 #include "game/run/states/traversing_city.h"
 #include "game/run/states/wall_walking.h"
+#include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/screens/menu/characters/character_screen.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/social/images/image_manager.h"
 #include "game/startup/init_assets.h"
@@ -62,6 +65,16 @@ void Show(const OptionalRef<Object>& scenery, bool visible) {
   if (scenery) scenery->SetActive(visible);
 }
 
+Global<bool> InBatt;  // a season was running in the last frame
+
+/// What was on offer for the season leaves the selection screens.
+void NoticeEndOfSeason() {
+  const bool wasInSeason = *InBatt;
+  *InBatt = BattlePassManager::Instance().IsInBattlePass();
+  if (wasInSeason && !*InBatt)
+    *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
+}
+
 }  // namespace
 
 Game* Game::Instance() { return present->get(); }
@@ -86,6 +99,7 @@ void Game::Created() {
                              HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
   ImageManager::Instance().Load();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
+  HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;
 }
 
@@ -282,6 +296,7 @@ void Game::Step() {
   if (!paused_ && state_) attachment().Update();
   GameStats::Instance().UpdatePowerupTimes(clock.frameTime);
   HandleBackKey();
+  NoticeEndOfSeason();
 }
 
 void Game::UpdateClocks() {

@@ -26,6 +26,7 @@
 #include "game/ui/shop_background_screen.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/floating_text.h"
+#include "game/ui/widgets/screen_fitting.h"
 
 namespace play {
 
@@ -325,6 +326,11 @@ float UIScreenController::bannerHeight() {
 
 void UIScreenController::UpdateTouchThresholds() {
   CameraOverlay2d->clickThreshold = CameraOverlay2d->dragThreshold = facts->density > 0 ? facts->density * 0.1f : 30;
+}
+
+void UIScreenController::RecalculateViewportRectForClipCamera(Camera* camera, bool popupSizedClip) {
+  if (UICameraScreenClipping* clipping = camera ? camera->Get<UICameraScreenClipping>() : nullptr)
+    clipping->CalculateClipping(popupSizedClip);
 }
 
 // ---- what lies over the screens

@@ -120,6 +120,7 @@ class UIScreenController : public Component, public Sight {
   static float bannerHeight();  // of an advertisement, in pixels of the screen
   static constexpr bool IphoneXshowBanner = true;
   void UpdateTouchThresholds();
+  static void RecalculateViewportRectForClipCamera(Camera* camera, bool popupSizedClip);
 
   // ---- what lies over the screens
   void ReadyTutorial();  // loads the pointing finger and shows it

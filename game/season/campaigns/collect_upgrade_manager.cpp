@@ -22,6 +22,16 @@ const CollectUpgradeManager::Pack* CollectUpgradeManager::GetPack(std::string_vi
   return found == packs.end() ? nullptr : &*found;
 }
 
+const CollectUpgradeManager::Collect* CollectUpgradeManager::GetRoleCollect(CharacterType type) const {
+  const auto found = std::ranges::find(collects, type, &Collect::characterType);
+  return found == collects.end() ? nullptr : &*found;
+}
+
+const CollectUpgradeManager::Collect* CollectUpgradeManager::GetHelmCollect(HelmType type) const {
+  const auto found = std::ranges::find(collects, type, &Collect::helmetType);
+  return found == collects.end() ? nullptr : &*found;
+}
+
 int CollectUpgradeManager::GetTokens(const std::string& title) const { return Remembered<int>(title)(); }
 
 void CollectUpgradeManager::AddTokens(const std::string& title, int tokens) { Remembered<int>(title).Add(tokens); }

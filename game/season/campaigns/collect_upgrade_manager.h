@@ -7,6 +7,8 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/global.h"
+#include "game/data/character_type.h"
+#include "game/data/helm_type.h"
 
 namespace play {
 
@@ -22,6 +24,17 @@ struct CollectUpgradeManager {
   };
   std::vector<Pack> packs;
   const Pack* GetPack(std::string_view title) const;  // null when there is none
+
+  /// What the tokens of one campaign buy.
+  struct Collect {
+    std::string title;  // of its pack
+    CharacterType characterType = CharacterType::none;
+    HelmType helmetType = HelmType::notset;
+    std::string icon;  // of its tokens
+  };
+  std::vector<Collect> collects;
+  const Collect* GetRoleCollect(CharacterType type) const;  // null when there is none
+  const Collect* GetHelmCollect(HelmType type) const;
 
   void RequestCampaignInfo() {}  // asks the server, unless they are known
 

@@ -177,10 +177,9 @@ Routine GameOverNewUI::PlayFootAnim() {
   if (teaches) PointAtTheWayOut();
 }
 
-/// To the menu, where he can dress his runner; not before there is a screen for that.
+/// To the menu, where he can dress his runner.
 void GameOverNewUI::PointAtTheWayOut() {
   PlayerInfo::Instance().closeTutorialStep.Set(1);
-  if (!LoadedScreens::HasLayout("CharacterScreen")) return;
   const FingerPlace& finger = UIPosScalesAndAtlas::Instance().gameOverUpgradeFinger;
   UIScreenController::Instance().ShowTutorial(Copy(*closeGo, closeGo->parent()), finger.OffsetOn(object()),
                                               finger.angle);

@@ -1,9 +1,157 @@
 #include "game/screens/menu/boards/helm_screen.h"
 
+#include <algorithm>
+
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/helmets.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/screens/menu/boards/helmet_select_button.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/screens/menu/selection/model_carousel.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "game/ui/widgets/lists/overlay_index.h"
 
 namespace play {
 
 DEFINE(HelmScreen)
+
+namespace {
+
+/// The ticket names the first that a board has.
+constexpr struct Ability {
+  bool Helmets::Helm::*flag;
+  LanguageKey text;
+  const char* icon;
+} abilities[] = {
+    {&Helmets::Helm::useSuperShoes, LanguageKey::UI_SCREEN_HELM_BOARD_SKILL_SUPER_JUMP, "board_skill_icon_jump"},
+    {&Helmets::Helm::speed, LanguageKey::UI_SCREEN_HELM_BOARD_SKILL_SUPER_SPEED, "board_skill_icon_speed"},
+    {&Helmets::Helm::sleep, LanguageKey::UI_SCREEN_HELM_BOARD_SKILL_STAY_LOW, "board_skill_icon_roll"},
+    {&Helmets::Helm::effect, LanguageKey::UI_SCREEN_HELM_BOARD_SKILL_EFFECT_TRAIL, "board_skill_icon_effect"},
+};
+
+const Helmets::Helm& RowOf(HelmType type) { return Helmets::helmData().at(type); }
+
+}  // namespace
+
+// ---- coming and going
+
+void HelmScreen::Init() {
+  SelectionScreen::Init();
+  HelmetManager::OnDisplayedHelmetChange->Add(this, &HelmScreen::ProfileChanged);
+}
+
+void HelmScreen::Show() {
+  SelectionScreen::Show();
+  InitHelms();
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateHelmetModel();
+  *forceCenterOnCurrentlySelectedHelmet = false;
+  const bool forTryOut = std::exchange(*forceCenterOnForceSelectedHelmet, false);
+  CenterScrollOn(forTryOut ? HelmetSelectButton::TryOutBoard() : PlayerInfo::Instance().currentHelmet());
+}
+
+void HelmScreen::Hide() {
+  HelmetModelPreviewFactory::UnLoadPrefab();
+  SelectionScreen::Hide();
+}
+
+void HelmScreen::Step() {
+  SelectionScreen::Step();
+  if (!isActive() || isLeaving() || covered()) return;
+  if (*forceRefreshOnHelmetScreen) {
+    InitHelms();
+    CenterScrollOn(std::ranges::count(helmList_, shown_) > 0 ? shown_ : PlayerInfo::Instance().currentHelmet());
+  }
+  if (std::exchange(*forceCenterOnCurrentlySelectedHelmet, false)) CenterScrollOn(PlayerInfo::Instance().currentHelmet());
+  if (UIModelController* models = UIModelController::Instance(); models && std::exchange(resetHelmAnimation, false))
+    models->ShowHelmetMenuModel(shown_, true);
+  TurnBoards();
+}
+
+// ---- the row
+
+void HelmScreen::InitHelms() {
+  *forceRefreshOnHelmetScreen = false;
+  helmList_.clear();
+  std::vector<std::string> names;
+  for (const HelmType type : Helmets::helmOrder()) {
+    if (!HelmetManager::isHelmetUnlocked(type) && !HelmetManager::isHelmActive(type)) continue;
+    helmList_.push_back(type);
+    names.push_back(Text(type));
+  }
+  row->Build(names, [this](int index, Object& root) {
+    OverlayIndex& cell = row->cell(index);
+    HelmetModelPreviewFactory::GetHelmetModelForScroll(RowOf(helmList_[static_cast<std::size_t>(index)]).helmModelName,
+                                                       root, Tied(&cell, [&cell](Object*) { cell.HideLoading(); }));
+  });
+  RefreshMarks();
+}
+
+void HelmScreen::RefreshMarks() {
+  for (int i = 0; i < row->count(); ++i) {
+    const HelmType type = helmList_[static_cast<std::size_t>(i)];
+    row->cell(i).Refresh(RowOf(type).hasOnlineSettings && !HelmetManager::isHelmetUnlocked(type),
+                         RowOf(type).useMutiplier());
+  }
+}
+
+void HelmScreen::CenterScrollOn(HelmType type) {
+  int index = static_cast<int>(std::ranges::find(helmList_, type) - helmList_.begin());
+  if (index >= row->count()) {
+    LogWarning(Format("HelmScreen: Index of helmet: {0} - is bigger or equal than helmet indices count: {1}", index,
+                      row->count()));
+    index = row->count() - 1;
+  }
+  CenterOn(index);
+  ShowCentered(index);
+}
+
+/// The centred one spins, the others turn back.
+void HelmScreen::TurnBoards() {
+  constexpr float degreesPerSecond = 30, returnRate = 10;
+  const glm::quat spin = glm::angleAxis(glm::radians(degreesPerSecond * clock.frameTime), glm::vec3(0, 1, 0));
+  const glm::quat rest = HelmetModelPreviewFactory::GetHelmetDefaultRotation();
+  for (int i = 0; i < row->count(); ++i) {
+    const Object* root = row->root(i);
+    if (!root || root->children().empty()) continue;
+    Object& board = *root->children().front();
+    board.SetLocalRotation(glm::normalize(
+        i == row->centered() ? board.localRotation() * spin
+                             : glm::slerp(board.localRotation(), rest, std::min(clock.frameTime * returnRate, 1.0f))));
+  }
+}
+
+// ---- the board on show
+
+void HelmScreen::ShowCentered(int index) {
+  shown_ = helmList_[static_cast<std::size_t>(index)];
+  resetHelmAnimation = true;
+  Refresh();
+}
+
+void HelmScreen::TapCentered() {
+  if (!HelmetManager::isHelmetUnlocked(shown_)) return;
+  selectBtn->OnSelected(shown_);
+  Button::PlayTap(selectSound);
+}
+
+void HelmScreen::Refresh() {
+  const Helmets::Helm& board = RowOf(shown_);
+  ShowName(board.name, board.qualityType);
+  const auto ability = std::ranges::find_if(abilities, [&](const Ability& each) { return board.*each.flag; });
+  skill1Go->SetActive(ability != std::end(abilities));
+  if (skill1Go->active()) {
+    skill1Label->SetKey(Text(ability->text));
+    skill1Icon->SetSprite(ability->icon);
+  }
+  selectBtn->UpdateSelectState(shown_);
+}
 
 }  // namespace play

@@ -1,16 +1,50 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/global.h"
-#include "game/ui/ui_base_screen.h"
+#include "game/data/helm_type.h"
+#include "game/screens/menu/selection/selection_screen.h"
 
 namespace play {
 
-/// Where the player chooses a board: "HelmScreen".
-class HelmScreen : public UIBaseScreen {
+class HelmetSelectButton;
+
+/// Where the player leafs through the boards, with his character on the centred one, buys and chooses: "HelmScreen".
+class HelmScreen : public SelectionScreen {
  public:
-  COMPONENT(HelmScreen)
-  static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // a board has been chosen
-  bool resetHelmAnimation = false;                                  // the last popup over it has closed
+  COMPONENT(HelmScreen, skill1Go, skill1Icon, skill1Label, selectBtn)
+  Ref<Object> skill1Go;
+  Ref<Sprite> skill1Icon;
+  Ref<Label> skill1Label;
+  Ref<HelmetSelectButton> selectBtn;
+
+  // Wishes of other screens, each good for once. Without one it opens on the player's board.
+  static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // also while it is shown
+  static inline Global<bool> forceCenterOnForceSelectedHelmet;  // on the board to try out
+  static inline Global<bool> forceRefreshOnHelmetScreen;        // the season has changed, and with it the boards on offer
+
+  bool resetHelmAnimation = false;  // the last popup over it has closed
+
+  void Init() override;
+  void Show() override;
+  void Hide() override;
+  void Step() override;
+
+ protected:
+  void ShowCentered(int index) override;
+  void TapCentered() override;
+  void Refresh() override;
+  void RefreshMarks() override;
+  void Uncovered() override { resetHelmAnimation = true; }
+
+ private:
+  void InitHelms();
+  void CenterScrollOn(HelmType type);
+  void TurnBoards();
+
+  std::vector<HelmType> helmList_;  // in the row's order
+  HelmType shown_ = HelmType::normal;
 };
 
 }  // namespace play

@@ -11,6 +11,7 @@
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/social/promotion/pomotion_info_helper.h"
@@ -120,7 +121,7 @@ void MenuPopups::OpenTeamWork() {
 }
 
 bool MenuPopups::OpenPlayerMenu() {
-  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || !Player().shouldShowPlayerMenuPopup() ||
+  if (autoShowPopup_ || !Player().shouldShowPlayerMenuPopup() ||
       Player().hasShownPlayerMenuPopup())
     return false;
   Player().hasShownPlayerMenuPopup.Set(true);
@@ -130,8 +131,7 @@ bool MenuPopups::OpenPlayerMenu() {
 }
 
 void MenuPopups::TeachBonds() {
-  constexpr int unlocklevel = 8;
-  if (autoShowPopup_ || !LoadedScreens::HasLayout(characters) || Player().amountOfLevel() < unlocklevel ||
+  if (autoShowPopup_ || Player().amountOfLevel() < CharactersEntanglementController::unlocklevel ||
       PlayerInfo::EntanglementIsAlreadyTeached() != 0)
     return;
   PlayerInfo::EntanglementIsAlreadyTeached.Set(1);

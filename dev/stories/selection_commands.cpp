@@ -1,0 +1,34 @@
+#include "engine/core/object.h"
+#include "engine/stories/drive.h"
+#include "game/data/characters.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/selection/model_carousel.h"
+#include "game/ui/widgets/lists/overlay_index.h"
+
+// Stories own characters without having bought them, and reach a cell of the row without eighty swipes.
+
+namespace play {
+
+namespace {
+
+const StoryCommand own("own", [](Words& words) -> StoryCommand::Read {
+  const std::string name = words.Text("the NAME of a character");
+  const std::optional<CharacterType> type = FromName<CharacterType>(name);
+  if (!type) throw StoryError("there is no character " + name);
+  return {StoryCommand::Once(
+      [type] { PlayerInfo::Instance().CollectSymbol(*type, Characters::characterData().at(*type).Price); })};
+});
+
+const StoryCommand center("center", [](Words& words) -> StoryCommand::Read {
+  const std::string name = words.Text("the NAME of a character or board");
+  return {StoryCommand::Once([name] {
+    for (ModelCarousel* row : FindAll<ModelCarousel>())
+      for (int i = 0; i < row->count(); ++i)
+        if (row->cell(i).object().name.substr(3) == name) return row->CenterOn(i);
+    throw StoryError("no row on the screen has " + name);
+  })};
+});
+
+}  // namespace
+
+}  // namespace play

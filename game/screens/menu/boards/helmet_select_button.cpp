@@ -1,0 +1,101 @@
+#include "game/screens/menu/boards/helmet_select_button.h"
+
+#include "engine/core/fields.h"
+#include "game/data/helmets.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/run/run_context.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/track/powerups/helmet_manager.h"
+
+namespace play {
+
+DEFINE(HelmetSelectButton)
+
+namespace {
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+
+bool IsWednesday() { return runContext->dayOfWeek == 3; }
+
+bool CanBeTried(HelmType type) {
+  return IsWednesday() && type == HelmetSelectButton::TryOutBoard() && !HelmetManager::isHelmetUnlocked(type);
+}
+
+ButtonStates StateOf(HelmType type, const Helmets::Helm& board) {
+  if (HelmetManager::isHelmetUnlocked(type)) {
+    const bool triesAnother = Player().onTryingHelmet() && CanBeTried(HelmetSelectButton::TryOutBoard());
+    return type == Player().currentHelmet() && !triesAnother ? ButtonStates::select : ButtonStates::unselect;
+  }
+  switch (board.unlockType) {
+    case HelmUnlockType::collect: return ButtonStates::collect;
+    case HelmUnlockType::pay: return ButtonStates::pay;
+    case HelmUnlockType::sign: return ButtonStates::sign;
+    case HelmUnlockType::battlepass: return ButtonStates::battlepass;
+    case HelmUnlockType::superRunner: return ButtonStates::superRunner;
+    default: return Player().amountOfLevel() < board.level ? ButtonStates::level : ButtonStates::buy;
+  }
+}
+
+}  // namespace
+
+HelmType HelmetSelectButton::TryOutBoard() {
+  const std::vector<HelmType>& boards = runContext->helmetTypes;
+  return boards.empty() ? HelmType::normal : boards[static_cast<std::size_t>(Player().helmetIndex()) % boards.size()];
+}
+
+void HelmetSelectButton::UpdateSelectState(HelmType type) {
+  type_ = type;
+  HelmetManager::ChangedDisplayedHelmet(type);
+  UpdateTryButton();
+  const Helmets::Helm& board = Helmets::helmData().at(type);
+  const Offer offer{.state = StateOf(type, board),
+                    .currency = board.unlockType == HelmUnlockType::keys ? Currency::Keys : Currency::Coins,
+                    .price = board.price,
+                    .level = board.level,
+                    .campaign = CollectUpgradeManager::Instance().GetHelmCollect(type),
+                    .inBundle = true,
+                    .passTier = 20,
+                    .timeLimited = board.hasOnlineSettings && !HelmetManager::isHelmetUnlocked(type)};
+  *HelmetManager::Pack = PackOf(offer);
+  Show(offer);
+}
+
+// ---- choosing and trying out
+
+void HelmetSelectButton::OnSelected(HelmType type) {
+  Player().currentHelmet.Set(type);
+  Player().onTryingHelmet.Set(false);
+  declinesTryOut_ = true;
+  UpdateSelectState(type);
+  HelmetModelPreviewFactory::PrepareHelmet();
+}
+
+void HelmetSelectButton::OnTryClick() {
+  declinesTryOut_ = false;
+  UpdateTryButton();
+}
+
+/// A look at the board begins its try-out, unless the player has chosen another one.
+void HelmetSelectButton::UpdateTryButton() {
+  if (!IsWednesday()) {
+    declinesTryOut_ = false;
+    Player().onTryingHelmet.Set(false);
+  }
+  if (CanBeTried(type_)) Player().onTryingHelmet.Set(!declinesTryOut_);
+  trying->SetActive(CanBeTried(type_) && !declinesTryOut_);
+  canTry->SetActive(CanBeTried(type_) && declinesTryOut_);
+}
+
+void HelmetSelectButton::Explain() {
+  UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_HAD_SELECT));
+}
+
+// ---- buying
+
+void HelmetSelectButton::Buy() { PurchaseHandler::PurchaseHelmetTheme(type_, *this); }
+
+void HelmetSelectButton::PurchaseSuccessful() { UpdateSelectState(type_); }
+
+}  // namespace play

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/content/assets.h"
+#include "engine/core/component.h"
+#include "engine/motion/clip.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
+
+namespace play {
+
+/// One member in the group picture of a bond: grey until the player owns him. A tap leads to him on the character
+/// screen.
+class BondAnimation : public Component {
+ public:
+  COMPONENT(BondAnimation, characterType, animClip, place)
+  CharacterType characterType = CharacterType::courier;
+  Asset<Clip> animClip;  // his pose
+  Ref<Object> place;     // of his figure
+
+  void Load();
+  void Unload();
+  void Clicked() override;
+
+ private:
+  void Tint(Object& skin) const;
+
+  Ref<Object> figure_;
+};
+
+/// The group picture of one bond, with a BondAnimation below it for each member.
+class BondSystem : public Component {
+ public:
+  COMPONENT(BondSystem, entanglementAbility)
+  EntanglementAbility entanglementAbility = EntanglementAbility::BoardBoost;
+
+  void SetActive(bool active);  // loads its figures anew, or destroys them
+};
+
+}  // namespace play

@@ -1,0 +1,57 @@
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/widgets/sprite.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/characters/character_screen.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/startup/global_init.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/screen_change.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// The menu's way to the characters. Once in a season it lights up and leads to a promoted one whom the player lacks.
+class CharacterBtn : public Component {
+ public:
+  COMPONENT(CharacterBtn, tip, bg)
+  Ref<Badge> tip;
+  Ref<Sprite> bg;
+
+  void Enabled() override {
+    UIScreenController::Instance().OnPopupClosed.Add(this, &CharacterBtn::OnPopupClosed);
+    Refresh();
+  }
+  void Disabled() override { UIScreenController::Instance().OnPopupClosed.Remove(this, &CharacterBtn::OnPopupClosed); }
+
+  void Clicked() override {
+    if (const std::vector<CharacterType> promoted = Promoted(); !promoted.empty()) {
+      *CharacterScreen::bondtype = random.OneOf(promoted);
+      BattlePassManager::gotoBPcharacter.Set(1);
+    }
+    ScreenChange::Send(*this, ScreenChangeType::PushScreen, "CharacterScreen");
+    ScreenChange::ReportClick("roles");
+  }
+
+ private:
+  static std::vector<CharacterType> Promoted() {
+    const PlayerInfo& player = PlayerInfo::Instance();
+    const bool beginner = player.tutorialStep() >= 1 && player.tutorialStep() <= 4;
+    if (beginner || !BattlePassManager::Instance().IsInBattlePass() || BattlePassManager::gotoBPcharacter() != 0)
+      return {};
+    std::vector<CharacterType> lacking;
+    for (const CharacterType type : GlobalInit::CharBtuGotype)
+      if (!player.IsCollectionComplete(type)) lacking.push_back(type);
+    return lacking;
+  }
+
+  void OnPopupClosed(const std::string&) { Refresh(); }
+  void Refresh() {
+    const bool lit = !Promoted().empty();
+    tip->Show(lit);
+    bg->SetSprite(lit ? "A_menu_btn_yellow" : "A_menu_btn_blue");
+  }
+};
+DEFINE(CharacterBtn)
+
+}  // namespace play

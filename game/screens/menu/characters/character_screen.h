@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/global.h"
+#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/screens/menu/selection/selection_screen.h"
+
+namespace play {
+
+class CharacterScreenSelectButton;
+class UICharacterThemeShifter;
+class UnlockBondSystemButton;
+
+/// Where the player leafs through the characters, tries on their outfits, buys and chooses: "CharacterScreen".
+class CharacterScreen : public SelectionScreen {
+ public:
+  COMPONENT(CharacterScreen, saveMeSkillGo, skillContentLbl, scoreSkillGo, skill2ContentLbl, characterThemeShifter,
+            characterSelectButton, bondButton)
+  Ref<Object> saveMeSkillGo;  // free revives
+  Ref<Label> skillContentLbl;
+  Ref<Object> scoreSkillGo;
+  Ref<Label> skill2ContentLbl;
+  Ref<UICharacterThemeShifter> characterThemeShifter;
+  Ref<CharacterScreenSelectButton> characterSelectButton;
+  Ref<UnlockBondSystemButton> bondButton;
+
+  // Wishes of other screens, each good for once. Without one it opens on the player's character.
+  static inline Global<bool> forceCenterOnCurrentlyActivityCharacter;  // on the character of the day
+  static inline Global<std::optional<CharacterType>> bondtype;         // on this one; also when a popup closes
+  static inline Global<bool> forceRefreshOnCharacterScreen;            // the season has changed
+
+  void Init() override;
+  void Show() override;
+  void AfterShow() override;
+  void OnLooseFocus() override;
+  void OnGainFocus() override;
+  void PrepareHide() override;
+  void Hide() override;
+  void Step() override;
+
+ protected:
+  void ShowCentered(int index) override;
+  void TapCentered() override;
+  void Refresh() override;
+  void RefreshMarks() override;
+
+ private:
+  void BuildRow();
+  Routine Dress(int index, Ref<Object> figure);
+  void CenterScrollOn(DressedCharacter dressed);
+  void ChangeCurrentCharacterShow(DressedCharacter dressed);
+  void ThemeButtonClicked(int outfit);
+  void UpdateSelectedCharacter();
+  void OnCharacterUnlocked(CharacterType type, int outfit);
+  void StopListening();
+  void PointAtNextStep();
+
+  bool teaches_ = false;  // the pointing finger is this screen's
+};
+
+}  // namespace play

@@ -1,0 +1,118 @@
+#include "game/screens/menu/selection/model_carousel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/lists/grid.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/panel.h"
+#include "game/ui/widgets/lists/center_on_child.h"
+#include "game/ui/widgets/ui_drag.h"
+
+namespace play {
+
+DEFINE(ModelCarousel)
+
+namespace {
+
+// In cells from the middle of the view
+constexpr int loadedWithin = 3, keptWithin = 6;
+constexpr float largerWithin = 1.5f;
+
+}  // namespace
+
+void ModelCarousel::Created() {
+  centerer_ = scrollGrid->Get<CenterOnChild>();
+  originPos_ = scrollAnchor->localPosition();
+  drag->onHandleDir.Add(this, &ModelCarousel::OnSwipe);
+}
+
+// ---- the cells
+
+void ModelCarousel::Build(const std::vector<std::string>& names, Load load) {
+  Clear();
+  load_ = std::move(load);
+  for (const std::string& name : names) {
+    OverlayIndex& made = Copy(*dummyObject, &scrollGrid->object());
+    made.index = count();
+    made.object().name = Format("{0:000}{1}", made.index, name);
+    made.object().SetActive(true);
+    places_.push_back({&made, nullptr});
+  }
+  scrollGrid->Arrange();
+}
+
+void ModelCarousel::Clear() {
+  for (const Place& place : std::exchange(places_, {})) {
+    Destroy(place.root);
+    Destroy(&place.cell->object());
+  }
+  if (centerer_) centerer_->ClearCenterObject();
+  scrollPanel->StopSpring();
+  scrollPanel->momentum = glm::vec2(0);
+}
+
+void ModelCarousel::Park() {
+  scrollAnchor->SetLocalPosition({0, -2000, 0});
+  for (const Place& place : places_) place.cell->Hide();
+}
+
+void ModelCarousel::Unpark() { scrollAnchor->SetLocalPosition(originPos_); }
+
+// ---- moving
+
+int ModelCarousel::centered() const {
+  const Object* chosen = centerer_ ? centerer_->centeredObject() : nullptr;
+  return chosen ? chosen->Get<OverlayIndex>()->index : -1;
+}
+
+void ModelCarousel::CenterOn(int index) {
+  if (index >= 0 && index < count()) centerer_->CenterOnTransform(cell(index).object(), true);
+}
+
+void ModelCarousel::OnSwipe(SwipeDir direction) {
+  if (direction == SwipeDir::Left) CenterOn(centered() + 1);
+  if (direction == SwipeDir::Right) CenterOn(centered() - 1);
+}
+
+void ModelCarousel::ScrollClicked(glm::vec2 pixels) {
+  if (centerer_->CenterOnClosestChildAtPosition(pixels)) centeredTapped();
+}
+
+// ---- the models
+
+float ModelCarousel::Middle() const { return scrollPanel->panel().View().center().x / scrollGrid->cell.x; }
+
+void ModelCarousel::LateStep() {
+  if (places_.empty()) return;
+  const float middle = Middle();
+  const int nearest = std::clamp(static_cast<int>(std::lround(middle)), 0, count() - 1);
+  LoadNextModel(nearest);
+  for (int i = 0; i < count(); ++i) {
+    Object* model = root(i);
+    if (!model) continue;
+    const float away = glm::smoothstep(0.0f, largerWithin, std::abs(middle - static_cast<float>(i)));
+    model->SetLocalScale(glm::mix(maxScale, minScale, away));
+    if (std::abs(i - nearest) <= keptWithin) continue;
+    Destroy(model);
+    cell(i).ShowLoading();
+  }
+}
+
+/// One in a frame, from the middle outwards.
+void ModelCarousel::LoadNextModel(int middle) {
+  for (int distance = 0; distance <= loadedWithin; ++distance)
+    for (const int index : {middle - distance, middle + distance}) {
+      if (index < 0 || index >= count() || root(index)) continue;
+      Object& made = MakeObject(Format("{0:000}", index), scrollAnchor.get());
+      made.layer = scrollAnchor->layer;
+      made.SetLocalPosition({scrollGrid->cell.x * static_cast<float>(index), 0, 50});
+      made.SetLocalAngles(modelAngles);
+      places_[static_cast<std::size_t>(index)].root = made;
+      return load_(index, made);
+    }
+}
+
+}  // namespace play

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+#include "game/run/swipe_dir.h"
+#include "game/ui/widgets/lists/overlay_index.h"
+#include "game/ui/widgets/lists/ui_scroll_click.h"
+
+namespace play {
+
+class CenterOnChild;
+class Grid;
+class ScrollView;
+class UIDrag;
+
+/// A row of live models that is dragged, glides and snaps; the one in the middle is larger. Only the cells near the
+/// middle of the view have their model, so a row of eighty costs what one of seven does.
+class ModelCarousel : public Component, public IScrollClick {
+ public:
+  COMPONENT(ModelCarousel, scrollPanel, scrollAnchor, scrollGrid, dummyObject, drag, minScale, maxScale, modelAngles)
+  Ref<ScrollView> scrollPanel;
+  Ref<Object> scrollAnchor;       // holds the models, on its layer
+  Ref<Grid> scrollGrid;           // holds the cells; has a CenterOnChild
+  Ref<OverlayIndex> dummyObject;  // the pattern of the cells
+  Ref<UIDrag> drag;               // a swipe there moves the row by one
+  float minScale = 12, maxScale = 16;
+  glm::vec3 modelAngles{0, 180, 0};
+
+  /// Begins to load a cell's model below `root`, and hides the cell's loading mark when it is there. The root is
+  /// destroyed when the cell has left the view, whether the model has come or not.
+  using Load = std::function<void(int index, Object& root)>;
+  void Build(const std::vector<std::string>& names, Load load);  // cells are called "000name", "001name", …
+  void Clear();
+
+  int count() const { return static_cast<int>(places_.size()); }
+  OverlayIndex& cell(int index) const { return *places_[static_cast<std::size_t>(index)].cell; }
+  Object* root(int index) const { return places_[static_cast<std::size_t>(index)].root.get(); }  // null far away
+
+  int centered() const;      // the cell that is in the middle or on its way there; -1: none
+  void CenterOn(int index);  // at once
+  Event<> centeredTapped;    // a tap on another cell only centres it
+
+  void Park();  // models and marks make room for a popup
+  void Unpark();
+
+  void ScrollClicked(glm::vec2 pixels) override;
+  void Created() override;
+  void LateStep() override;
+
+ private:
+  struct Place {
+    Ref<OverlayIndex> cell;
+    Ref<Object> root;
+  };
+  void OnSwipe(SwipeDir direction);
+  float Middle() const;  // of the view, in cells
+  void LoadNextModel(int middle);
+
+  std::vector<Place> places_;
+  Load load_;
+  Ref<CenterOnChild> centerer_;
+  glm::vec3 originPos_{0};  // of the anchor
+};
+
+}  // namespace play

@@ -1,0 +1,121 @@
+#include "game/screens/menu/selection/select_button.h"
+
+#include <algorithm>
+
+#include "engine/content/styles.h"
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/season/pass/battle_pass_popup.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(SelectButton)
+
+namespace {
+
+struct Face {
+  ButtonStates state;
+  Ref<Object> SelectButton::*group;
+  const char* color;            // for fillSpriteNameFormat; null: the look of the chosen one, which takes no taps
+  const char* popup = nullptr;  // that a tap opens
+};
+// clang-format off
+constexpr Face faces[] = {
+    {ButtonStates::select,       &SelectButton::select,       nullptr},
+    {ButtonStates::unselect,     &SelectButton::select,       "green"},
+    {ButtonStates::buy,          &SelectButton::buy,          "yellow"},
+    {ButtonStates::level,        &SelectButton::Level,        "gray"},
+    {ButtonStates::lockedTheme,  &SelectButton::lockedTheme,  "gray"},
+    {ButtonStates::lockedSymbol, &SelectButton::lockedSymbol, "cla"},
+    {ButtonStates::collect,      &SelectButton::collect,      "yellow"},
+    {ButtonStates::pay,          &SelectButton::pay,          "yellow"},
+    {ButtonStates::firstCharge,  &SelectButton::daily,        "yellow"},
+    {ButtonStates::sign,         &SelectButton::sign,         "yellow", "DailyRewardsPopup"},
+    {ButtonStates::battlepass,   &SelectButton::battlepass,   "yellow", "BattlePassPopup"},
+    {ButtonStates::superRunner,  &SelectButton::battlepass,   "yellow", "CrazyRunnerPopup"},
+};
+// clang-format on
+
+const Face& FaceOf(ButtonStates state) { return *std::ranges::find(faces, state, &Face::state); }
+
+}  // namespace
+
+// ---- the face
+
+void SelectButton::Show(const Offer& offer) {
+  offer_ = offer;
+  const Face& face = FaceOf(offer.state);
+  for (const Face& each : faces) (this->*each.group)->SetActive(each.group == face.group);
+  const bool away = (offer.state == ButtonStates::pay && !offer.inBundle) ||
+                    (offer.state == ButtonStates::collect && !CampaignIsOpen());
+  fill->SetSprite(face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, away ? "gray" : face.color)
+                             : "Character_Btn_Selected");
+  GetAbove<UIBaseScreen>(true)->SetCollider(boxCollider.get(), face.color != nullptr);
+  Fill();
+
+  clockGo->object().SetActive(offer.timeLimited);
+  if (offer.timeLimited) clockGo->Run([] { return BattlePassManager::Instance().endPackTime - clock.local(); });
+}
+
+void SelectButton::Fill() {
+  using enum LanguageKey;
+  switch (offer_.state) {
+    case ButtonStates::select:
+    case ButtonStates::unselect: {
+      const bool chosen = offer_.state == ButtonStates::select;
+      selectedLabel->SetKey(Text(chosen ? UICHARACTER_SELECT_BUTTON_SELECTED : UICHARACTER_SELECT_BUTTON_SELECT));
+      return ApplyStyle(*selectedLabel, chosen ? "chosen" : "choose");
+    }
+    case ButtonStates::buy: return buyPrice->Show(offer_.currency, offer_.price);
+    case ButtonStates::level:
+      levelLbl->SetText(Format(Strings::Get(UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), offer_.level));
+      return levelPrice->Show(offer_.currency, offer_.price);
+    case ButtonStates::collect:
+      collectNoLbl->SetActive(!CampaignIsOpen());
+      collectPrice->object().SetActive(CampaignIsOpen());
+      if (!CampaignIsOpen()) return;
+      collectPrice->Show(Currency::CampaignTokens, offer_.price);
+      return collectPrice->icon->SetSprite(offer_.campaign->icon);
+    case ButtonStates::pay: payLbl->SetActive(offer_.inBundle); return payNoLbl->SetActive(!offer_.inBundle);
+    default: return;
+  }
+}
+
+std::optional<CollectUpgradeManager::Pack> SelectButton::PackOf(const Offer& offer) {
+  const auto* pack = offer.campaign ? CollectUpgradeManager::Instance().GetPack(offer.campaign->title) : nullptr;
+  return pack ? std::optional(*pack) : std::nullopt;
+}
+
+bool SelectButton::CampaignIsOpen() const {
+  const auto pack = PackOf(offer_);
+  return pack && pack->Check();
+}
+
+// ---- the tap
+
+void SelectButton::Clicked() {
+  UIScreenController& screens = UIScreenController::Instance();
+  switch (offer_.state) {
+    case ButtonStates::unselect: return Choose();
+    case ButtonStates::buy: return Buy();
+    case ButtonStates::collect: return CampaignIsOpen() ? Buy() : Fill();
+    case ButtonStates::level: return UISliderInController::OnNeedEnoughLevel(offer_.level);
+    case ButtonStates::firstCharge: return screens.PushScreen("CoinsUI_shop");
+    case ButtonStates::pay: return;
+    case ButtonStates::select:
+    case ButtonStates::lockedTheme:
+    case ButtonStates::lockedSymbol: return Explain();
+    case ButtonStates::battlepass: *BattlePassPopup::SpShowIdx = offer_.passTier; [[fallthrough]];
+    case ButtonStates::sign:
+    case ButtonStates::superRunner: return screens.PushPopup(FaceOf(offer_.state).popup);
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/component.h"
+#include "engine/core/enumeration.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+/// The faces of a select button. `select`: it is the chosen one; `unselect`: it is owned and can be chosen.
+ENUMERATION(ButtonStates,
+  buy = 0, select, lockedTheme, lockedSymbol, unselect, level = 6, firstCharge, collect, pay, sign, battlepass, superRunner)
+
+/// The large button of the selection screens (Prefabs/SelectButton). It shows one face and leads to where that says;
+/// derived classes decide on the face, and choose and buy.
+class SelectButton : public Component {
+ public:
+  COMPONENT(SelectButton, fill, boxCollider, buy, select, lockedTheme, lockedSymbol, Level, daily, collect, pay, sign,
+            battlepass, selectedLabel, buyPrice, levelLbl, levelPrice, collectPrice, collectNoLbl, payLbl, payNoLbl,
+            clockGo)
+  Ref<Sprite> fill;
+  Ref<TouchArea> boxCollider;
+  Ref<Object> buy, select, lockedTheme, lockedSymbol, Level, daily, collect, pay, sign, battlepass;  // one is shown
+  Ref<Label> selectedLabel;
+  Ref<PriceTag> buyPrice;
+  Ref<Label> levelLbl;
+  Ref<PriceTag> levelPrice, collectPrice;
+  Ref<Object> collectNoLbl;
+  Ref<Object> payLbl, payNoLbl;
+  Ref<Countdown> clockGo;  // of what is on offer for a season
+
+  ButtonStates activeState() const { return offer_.state; }
+  void Clicked() override;
+
+ protected:
+  struct Offer {
+    ButtonStates state = ButtonStates::select;
+    Currency currency = Currency::Coins;
+    int price = 0;
+    int level = 0;                                             // that the player needs
+    const CollectUpgradeManager::Collect* campaign = nullptr;  // null counts as closed
+    bool inBundle = false;                                     // of `pay`: a bundle brings it
+    int passTier = 0;                                          // of `battlepass`: where the pass has it
+    bool timeLimited = false;
+  };
+  void Show(const Offer& offer);
+  /// The pack whose tokens buy the offer, also when it isn't running.
+  static std::optional<CollectUpgradeManager::Pack> PackOf(const Offer& offer);
+
+  virtual void Choose() {}
+  virtual void Buy() {}
+  virtual void Explain() {}  // a tap on `select`, `lockedTheme` or `lockedSymbol`
+
+ private:
+  void Fill();
+  bool CampaignIsOpen() const;
+
+  Offer offer_;
+};
+
+}  // namespace play

@@ -1,0 +1,88 @@
+#include "game/screens/menu/selection/selection_screen.h"
+
+#include "engine/content/styles.h"
+#include "engine/core/fields.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/top_edge.h"
+
+namespace play {
+
+DEFINE(SelectionScreen)
+
+namespace {
+
+UIScreenController& Screens() { return UIScreenController::Instance(); }
+
+void ClearLargeFigure() {
+  if (UIModelController* models = UIModelController::Instance()) models->ClearModels();
+}
+
+}  // namespace
+
+void SelectionScreen::Init() {
+  UIBaseScreen::Init();
+  InitializeCoinbox(true, true, true, true);
+  topAnchor->stretch.distances.y = CutOutHeight();
+  row->centeredTapped.Add(this, &SelectionScreen::TapCentered);
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.onLevelChanged.Add(this, &SelectionScreen::ProfileChanged);  // also when another runner is selected
+  player.OnSymbolCollected.Add(this, &SelectionScreen::ProfileChangedFor<CharacterType>);
+  player.OnCharacterOutfitUnlocked.Add(this, &SelectionScreen::ProfileChangedFor<CharacterType>);
+  player.OnHelmUnlocked.Add(this, &SelectionScreen::ProfileChangedFor<HelmType>);
+}
+
+void SelectionScreen::Show() {
+  UIBaseScreen::Show();
+  PlayerInfo::Instance().showActivityOpen = false;
+  AdStrategy::CloseBanner();
+  ClearLargeFigure();
+  row->Unpark();
+  covered_ = false;
+}
+
+void SelectionScreen::Hide() {
+  row->Clear();
+  // On the way back, the other selection screen is shown before this one has left.
+  const auto* top = Screens().GetScreen<SelectionScreen>(Screens().GetTopScreenName());
+  if (!top || top == this) ClearLargeFigure();
+  UIBaseScreen::Hide();
+}
+
+void SelectionScreen::Step() {
+  if (row->count() == 0 || isLeaving()) return;
+  const bool covered = Screens().isShowingPopup() && !ScreenTraits::Of(Screens().GetCurrentPopupName()).light;
+  if (covered != covered_) {
+    covered_ = covered;
+    stale_ = true;
+    if (covered) {
+      row->Park();
+    } else {
+      row->Unpark();
+      Uncovered();
+    }
+  }
+  if (const int cell = row->centered(); cell >= 0 && cell != shownCell_) {
+    shownCell_ = cell;
+    ShowCentered(cell);
+  }
+  if (!std::exchange(stale_, false)) return;
+  Refresh();
+  if (!covered_) RefreshMarks();
+}
+
+void SelectionScreen::CenterOn(int index) {
+  row->CenterOn(index);
+  shownCell_ = index;
+}
+
+void SelectionScreen::ShowName(LanguageKey name, Quality quality) {
+  nameLabel->SetKey(Text(name));
+  qualityIcon->SetSprite(quality == Quality::None ? "" : Text(quality));
+  if (quality != Quality::None) ApplyStyle(*nameLabel, Text(quality));
+}
+
+}  // namespace play
