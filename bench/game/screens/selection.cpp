@@ -1,0 +1,94 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/files.h"
+#include "engine/device/window.h"
+#include "engine/draw/graphics.h"
+#include "engine/stories/drive.h"
+
+namespace play {
+namespace {
+
+struct Way {
+  const char *button, *screen;
+};
+constexpr Way ways[] = {{"charactersBtn", "CharacterScreen"}, {"boardsBtn", "HelmScreen"}};
+
+/// Of the frames of a story, without their drawing. Files load beside them, as they do for a player.
+struct Cost {
+  double total = 0, slowest = 0;  // milliseconds
+  int frames = 0;
+};
+
+Cost Play(const std::string& story) {
+  Cost cost;
+  Drive drive("bench", story);
+  while (drive.Step() == Drive::State::Playing) {
+    const auto begin = std::chrono::steady_clock::now();
+    application->Advance(1.0 / 60);
+    const double took = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    cost = {cost.total + took, std::max(cost.slowest, took), cost.frames + 1};
+  }
+  return cost;
+}
+
+void OpenMenu() {
+  SetLogQuiet(true);
+  GlobalBase::ResetAll();
+  clock = {};
+  *application;
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "play-bench";
+  std::filesystem::remove_all(folder);
+  files->Open(folder.string());
+  window->OpenOffscreen({720, 1280});
+  LoadSceneNow(FirstScene());
+  application->Launched();
+  Play("wait screen loading; profile TutorialStep 6; wait screen FrontUI within 6000; wait 1");
+}
+
+void Visits(benchmark::State& state, Way way) {
+  const std::string enter = Format("tap FrontUI/{0}; wait screen {1}", way.button, way.screen);
+  const std::string leave = Format("wait 0.5; tap {0}/backBtn; wait screen FrontUI; wait 0.5", way.screen);
+  for (auto _ : state) {
+    OpenMenu();
+    const Cost opening = Play(enter);
+    state.counters["frames to the first picture"] = opening.frames;
+    state.counters["their work, ms"] = opening.total;
+    Play("wait 1");
+    double slowest = 0;
+    int calls = 0;
+    for (int fling = 0; fling < 10; ++fling) {
+      slowest = std::max(slowest, Play("drag 700 1080 100 1080 0.1; wait 0.5").slowest);
+      window->Shoot();
+      calls = std::max(calls, graphics->cost.calls);
+    }
+    state.counters["slowest frame of a fling, ms"] = slowest;
+    state.counters["draw calls"] = calls;
+    Play(leave);
+    state.counters["components after 1 visit"] = static_cast<double>(FindAll<Component>(true).size());
+    for (int visit = 1; visit < 20; ++visit) Play(enter + "; " + leave);
+    state.counters["after 20"] = static_cast<double>(FindAll<Component>(true).size());
+  }
+}
+
+const bool registered = [] {
+  for (const Way way : ways)
+    benchmark::RegisterBenchmark((std::string("selection/") + way.screen).c_str(), Visits, way)
+        ->Iterations(1)
+        ->Unit(benchmark::kMillisecond);
+  return true;
+}();
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,308 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/draw/skin_renderer.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/model_view.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/character_themes.h"
+#include "game/presentation/models/character_model.h"
+#include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/screens/menu/boards/helm_screen.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/screens/menu/boards/helmet_select_button.h"
+#include "game/screens/menu/bonds/bond_system.h"
+#include "game/screens/menu/characters/character_screen.h"
+#include "game/screens/menu/characters/character_screen_select_button.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/screens/menu/selection/model_carousel.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/season/pass/battle_pass_popup.h"
+#include "game/startup/global_init.h"
+#include "game/ui/widgets/lists/overlay_index.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+using Bonds = CharactersEntanglementController;
+
+/// In the menu, with the presenter of figures.
+struct Selection : testing::Test, RunScreens {
+  UIModelController& models = screens.object().Add<UIModelController>([this](UIModelController& made) {
+    for (OptionalRef<Object>* anchor : {&made.CharacterAnchor, &made.GameOverAnchor, &made.CelebrationPopupAnchor,
+                                        &made.TutorialPopupAnchor, &made.LevelUpAnchor, &made.TeamWorkAnchor}) {
+      *anchor = MakeObject(anchor == &made.CharacterAnchor ? "CharacterAnchor" : "anchor", &screens.object());
+      (*anchor)->Add<ModelView>();
+    }
+    made.ModelPrefab = Load<Template>("figures/MenuFigure");
+  });
+
+  Selection() {
+    SetSteadyLoading(true);
+    player().tutorialStep.Set(6);
+    game().StartTopMenu();
+  }
+
+  void Do(const std::string& story) { EXPECT_EQ(Play(story), ""); }
+  void Open(const std::string& screen) { Do("open screen " + screen + "; wait screen " + screen + "; wait 0.3"); }
+  CharacterScreen& characters() const { return *screens.GetScreen<CharacterScreen>("CharacterScreen"); }
+  HelmScreen& boards() const { return *screens.GetScreen<HelmScreen>("HelmScreen"); }
+
+  static std::vector<CharacterTheme>& OutfitsOf(CharacterType type) {
+    return const_cast<std::vector<CharacterTheme>&>(*CharacterThemes::TryGetCustomThemesForChar(type));
+  }
+  static void BeginSeason(Span left) {
+    BattlePassManager& season = BattlePassManager::Instance();
+    season.campaignInfoFromServer = true;
+    season.startPackTime = clock.local() - Span::Days(1);
+    season.endPackTime = clock.local() + left;
+  }
+  /// The model file of the skin below an object.
+  static std::string SkinBelow(const Object& object) {
+    const SkinRenderer* skin = object.GetBelow<SkinRenderer>();
+    const std::string path = skin ? skin->object().Path() : "";
+    for (const auto& [type, row] : Characters::characterData())
+      if (path.find("/" + Text(type) + "/") != path.npos) return Text(type);
+    return "";
+  }
+};
+
+// ---- the buttons
+
+TEST_F(Selection, EachCharacterHasHisFaceAndItsTapLeadsOn) {
+  const struct {
+    const char* name;
+    ButtonStates face;
+    const char* label;
+    const char* then;  // in front after a tap
+  } cases[] = {
+      {"courier", ButtonStates::select, "selectedLabel Chosen", "CharacterScreen"},
+      {"fox", ButtonStates::level, "levelLbl \"From level 3\"", "CharacterScreen"},
+      {"tubist", ButtonStates::lockedSymbol, "lockedSymbolProgress 0/50", "CharacterScreen"},
+      {"drummer", ButtonStates::collect, "collectNoLbl Away*", "CharacterScreen"},
+      {"teacher", ButtonStates::pay, "payNoLbl Away*", "CharacterScreen"},
+      {"pirate", ButtonStates::pay, "payLbl Special*", "CharacterScreen"},
+      {"penguin", ButtonStates::sign, "signLbl Comes*", "DailyRewardsPopup"},
+      {"conductor", ButtonStates::battlepass, "battlepassLbl View", "BattlePassPopup"},
+      {"acrobat", ButtonStates::superRunner, "battlepassLbl View", "CrazyRunnerPopup"},
+      {"tailor", ButtonStates::firstCharge, "dailyLbl \"To the shop\"", "CoinsUI_shop"},
+  };
+  Open("CharacterScreen");
+  for (const auto& each : cases) {
+    Do(Format("center {0}; wait 0.1; expect label CharacterScreen/{1}", each.name, each.label));
+    EXPECT_EQ(characters().characterSelectButton->activeState(), each.face) << each.name;
+    characters().characterSelectButton->Clicked();
+    Do(Format("wait 0.3; expect screen {0}", each.then));
+    screens.CloseAllPopups();
+    Seconds(0.4);
+  }
+  EXPECT_EQ(player().amountOfCoins(), 3000);
+  EXPECT_EQ(player().currentCharacter(), 0);
+}
+
+TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
+  CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
+  campaigns.collects = {{"007", CharacterType::drummer, HelmType::guitar, "token"}};
+  campaigns.packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  campaigns.AddTokens("007", 1500);
+  Open("CharacterScreen");
+  Do("center drummer; wait 0.1; expect label CharacterScreen/collectPrice/text 800; tap characterSelectButton");
+  EXPECT_TRUE(player().IsCollectionComplete(CharacterType::drummer));
+  screens.CloseAllPopups();
+  Open("HelmScreen");
+  Do("center guitar; wait 0.1; tap selectBtn");
+  EXPECT_EQ(campaigns.GetTokens("007"), 50);
+}
+
+TEST_F(Selection, AnOutfitsButtonStandsForTheOutfitThatItShows) {
+  OutfitsOf(CharacterType::courier)[0].uiPriority = 9;
+  Open("CharacterScreen");
+  EXPECT_EQ(std::string(characters().object().Below("CharThemeBtn1")->Child("icon")->Get<Sprite>()->sprite),
+            "face_courier_2");
+  Do("tap CharThemeBtn1; tap characterSelectButton; wait 0.1");
+  EXPECT_EQ(player().currentThemeIndex(), 2);
+  EXPECT_FALSE(player().IsThemeUnlockedForCharacter(CharacterType::courier, 1));
+}
+
+TEST_F(Selection, AFreeOutfitDoesNotBringItsCharacter) {
+  OutfitsOf(CharacterType::baker)[0].unlockType = CharacterUnlockType::free;
+  Open("CharacterScreen");
+  Do("center baker; wait 0.1; tap CharThemeBtn1; tap characterSelectButton");
+  EXPECT_EQ(characters().characterSelectButton->activeState(), ButtonStates::lockedTheme);
+  CharacterScreenManager::SelectCharacter(CharacterType::baker, 1);
+  EXPECT_EQ(player().currentCharacter(), 0);
+
+  Do("own baker; wait 0.1; tap characterSelectButton");
+  EXPECT_EQ(DressedCharacter::Current(), (DressedCharacter{CharacterType::baker, 1}));
+}
+
+TEST_F(Selection, TheClockCountsThroughItsLastMinuteAndThenTheBoardLeavesTheRow) {
+  BeginSeason(Span::Seconds(43));
+  Open("HelmScreen");
+  const int offered = boards().row->count();
+  Do("center pennant; wait 0.1; expect label HelmScreen/clockGo/label \"0m 42s\"; tap selectBtn");
+  EXPECT_EQ(*BattlePassPopup::SpShowIdx, 20);
+  screens.CloseAllPopups();
+  Do("clock +1m; wait 0.5; expect not active HelmScreen/clockGo; expect active CharacterAnchor/postcart");
+  EXPECT_LT(boards().row->count(), offered);
+}
+
+TEST_F(Selection, ABoughtBoardIsNotOfferedAgainEvenWithoutAPopup) {
+  Open("HelmScreen");
+  Do("center plank; wait 0.1");
+  boards().selectBtn->Clicked();
+  EXPECT_EQ(boards().selectBtn->activeState(), ButtonStates::unselect);
+  EXPECT_EQ(player().amountOfCoins(), 2200);
+}
+
+TEST_F(Selection, TheChosenButtonStaysDeafAfterAPopup) {
+  Open("CharacterScreen");
+  Do("center baker; wait 0.1; open popup ExitPopup; wait 0.4");
+  EXPECT_FALSE(models.CharacterAnchor->active());
+  Do("own baker");
+  CharacterScreenManager::OnCharacterUnlocked(CharacterType::baker, 0);
+  Do("close ExitPopup; wait 0.5; expect label CharacterScreen/selectedLabel Chosen");
+  EXPECT_FALSE(characters().characterSelectButton->boxCollider->enabled());
+  EXPECT_EQ(SkinBelow(*models.CharacterAnchor), "baker");
+}
+
+TEST_F(Selection, TheMenuLeadsToAPromotedCharacterOnce) {
+  BeginSeason(Span::Days(3));
+  Do("own owl");
+  Open("FrontUI");
+  screens.CloseAllPopups();
+  Do("wait 0.4; expect active charactersBtn/tip/dot; tap charactersBtn; wait screen CharacterScreen; wait 0.3");
+  EXPECT_EQ(CharacterScreenManager::shown->type, CharacterType::alchemist);
+  Do("tap CharacterScreen/backBtn; wait 0.5; expect not active charactersBtn/tip/dot");
+}
+
+// ---- the row
+
+TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
+  SetSteadyLoading(false);
+  Open("CharacterScreen");
+  const ModelCarousel& row = *characters().row;
+  for (int flings = 0; row.centered() < row.count() - 1; ++flings) {
+    ASSERT_LT(flings, 30);
+    Do("drag 700 1080 100 1080 0.1");
+    for (int frame = 0; frame < 12; ++frame) {
+      Frame();
+      for (int i = 0; i < row.count(); ++i) {
+        const std::string skin = row.root(i) ? SkinBelow(*row.root(i)) : "";
+        ASSERT_TRUE(skin.empty() || skin == row.cell(i).object().name.substr(3)) << skin << " in cell " << i;
+      }
+    }
+  }
+  SetSteadyLoading(true);
+  Do("wait 2; swipe left CharacterScreen/stage/drag; wait 0.2");
+  EXPECT_EQ(SkinBelow(*row.root(row.count() - 1)), "pirate");
+  EXPECT_EQ(row.root(row.count() - 1)->GetBelow<SkinRenderer>()->object().layer, 22);
+  EXPECT_EQ(SkinBelow(*models.CharacterAnchor), "pirate");
+  EXPECT_EQ(row.root(0), nullptr);
+}
+
+TEST_F(Selection, VisitsLeaveNothingBehind) {
+  const auto visit = [this](const char* stay) {
+    for (const char* screen : {"CharacterScreen", "HelmScreen", "FrontUI"})
+      Do(Format("open screen {0}; wait screen {0}; wait {1}", screen, stay));
+    Seconds(0.5);
+    return FindAll<Component>(true).size();
+  };
+  const std::size_t first = visit("0.5");
+  for (const char* stay : {"0.02", "0.05", "0.1", "0.5"}) EXPECT_EQ(visit(stay), first) << stay;
+}
+
+// ---- figures and boards on screens
+
+TEST_F(Selection, EachPlacementBuildsUnderItsAnchor) {
+  using enum ModelScreen;
+  const std::pair<OptionalRef<Object>, std::vector<ModelScreen>> cases[] = {
+      {models.CharacterAnchor, {Character, Helms}},
+      {models.GameOverAnchor, {GameOver}},
+      {models.TutorialPopupAnchor, {TrialRolePopup, DailyTipPopup, LimitRolePopup, SeasonRolePopup}},
+      {models.CelebrationPopupAnchor,
+       {CelebrationCharacterUnlock, CelebrationHelmUnlock, CelebrationHighScore, CelebrationCharacterHelmetUnlock}},
+      {models.LevelUpAnchor, {LevelUpPopup}},
+      {models.TeamWorkAnchor, {TeamWorkPos}},
+      {nullptr, {Popup, DuelResultPopup, CelebrationTopRun, RolePopup}}};
+  for (const auto& [anchor, placements] : cases)
+    for (const ModelScreen placement : placements) {
+      models.DeactivateCelebrationPopupModels();
+      const Object* figure = models.ShowCharacterAndHelmetInCelebration(CharacterType::fox, 1, HelmType::sled, placement);
+      Seconds(0.1);
+      ASSERT_EQ(figure ? figure->parent() : nullptr, anchor.get()) << Text(placement);
+      if (!figure) continue;
+      EXPECT_EQ(anchor->children().size(), 1u) << Text(placement);
+      EXPECT_EQ(SkinBelow(*figure), "fox");
+      EXPECT_EQ(figure->Below("sled") != nullptr,
+                placement == CelebrationHelmUnlock || placement == CelebrationCharacterHelmetUnlock);
+    }
+}
+
+TEST_F(Selection, ACelebrationLeavesTheScreensFigureAndAnOrdinaryPlacementClearsIt) {
+  const Ref<Object> figure = models.ActivateModel(CharacterType::fox, 0, ModelScreen::Character);
+  models.ShowCharacterInCelebration(CharacterType::owl, 0, ModelScreen::CelebrationCharacterUnlock);
+  EXPECT_TRUE(figure);
+  models.ActivateModel(CharacterType::fox, 0, ModelScreen::Popup);
+  EXPECT_FALSE(figure);
+}
+
+TEST_F(Selection, TheTrialFigureShrinksAndRisesOnATallScreen) {
+  screens.Get<Root>()->SetHeight(1600);
+  const Object& figure = *models.ActivateModel(CharacterType::fox, 0, ModelScreen::TrialRolePopup);
+  EXPECT_FLOAT_EQ(figure.localScale().y, 18 * 0.8f);
+  EXPECT_NEAR(figure.localPosition().y, -100 + 60, 0.01);
+}
+
+TEST_F(Selection, TheLastBoardWishedForIsMountedAndEachUseKeepsItsOwnModel) {
+  using Factory = HelmetModelPreviewFactory;
+  Object& figure = *models.ActivateModel(CharacterType::fox, 0, ModelScreen::Helms);
+  Object& cell = MakeObject("cell");
+  for (const HelmType board : {HelmType::sled, HelmType::door, HelmType::leaf}) models.ShowHelmetMenuModel(board, true);
+  Factory::GetHelmetModelForScroll("boards/leaf", cell, {});
+  Seconds(0.2);
+  ASSERT_EQ(cell.children().size(), 1u);
+
+  Factory::GetHelmetModelForScroll("boards/comet", cell, [](Object*) { ADD_FAILURE() << "it was called off"; });
+  Factory::UnLoadPrefab();
+  UnloadUnused();
+  Seconds(0.2);
+  EXPECT_TRUE(cell.children().empty());
+  ASSERT_EQ(figure.Get<CharacterModel>()->GetHelmetRoot()->children().size(), 1u);
+  EXPECT_NE(figure.Below("leaf"), nullptr);
+}
+
+// ---- bonds
+
+TEST_F(Selection, AnUnlockActivatesOneBondAndThePopupTheOthers) {
+  Do("own fishmonger; own painter; own mountaineer; own stargazer; own astronaut; own photographer");
+  screens.CloseAllPopups();
+  screens.ShowUnlockAnimationForCharacter(CharacterType::painter, 0, false, true);
+  EXPECT_EQ(Bonds::Bonus(EntanglementAbility::BoardBoost), 0) << "below level 8";
+
+  const float seconds = player().GetPowerupDuration(PropType::helmet);
+  player().SetAmountOfLevel(8);
+  screens.ShowUnlockAnimationForCharacter(CharacterType::painter, 0, false, true);
+  EXPECT_FLOAT_EQ(player().GetPowerupDuration(PropType::helmet), seconds * 1.2f);
+  EXPECT_EQ(Bonds::Bonus(EntanglementAbility::ScoreBoost), 0);
+  Do("wait screen BondSystemPopup; wait 0.4; swipe left BondSystemPopup/card/drag; wait 0.1");
+  EXPECT_EQ(Bonds::Bonus(EntanglementAbility::ScoreBoost), 10);
+  EXPECT_EQ(Bonds::Bonus(EntanglementAbility::CoinBoost), 0);
+}
+
+TEST_F(Selection, TheGroupPicturesShowTheMembersOfTheTable) {
+  screens.PushPopup("BondSystemPopup");
+  const auto groups = screens.GetScreenFromCache("BondSystemPopup")->GetAllBelow<BondSystem>(true);
+  ASSERT_EQ(groups.size(), Bonds::charactersEntanglements().size());
+  for (const BondSystem* group : groups) {
+    std::vector<CharacterType> pictured;
+    for (const BondAnimation* member : group->GetAllBelow<BondAnimation>(true)) pictured.push_back(member->characterType);
+    EXPECT_TRUE(std::ranges::is_permutation(pictured, Bonds::GetEntanglement(group->entanglementAbility).characterType));
+  }
+}
+
+}  // namespace
+}  // namespace play
