@@ -38,7 +38,8 @@ void UIWidgetResizer::AdjustAnchorBackgroundToResolution() {
 }
 
 void UIScale::Started() {
-  if (DeviceInfo::Instance().formFactor == FormFactor::iPad) object().SetLocalScale({iPadSize, object().localScale().z});
+  if (DeviceInfo::Instance().formFactor == FormFactor::iPad)
+    object().SetLocalScale({iPadSize, object().localScale().z});
 }
 
 void UIFollow::LateStep() {

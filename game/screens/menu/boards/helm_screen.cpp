@@ -69,7 +69,8 @@ void HelmScreen::Step() {
     InitHelms();
     CenterScrollOn(std::ranges::count(helmList_, shown_) > 0 ? shown_ : PlayerInfo::Instance().currentHelmet());
   }
-  if (std::exchange(*forceCenterOnCurrentlySelectedHelmet, false)) CenterScrollOn(PlayerInfo::Instance().currentHelmet());
+  if (std::exchange(*forceCenterOnCurrentlySelectedHelmet, false))
+    CenterScrollOn(PlayerInfo::Instance().currentHelmet());
   if (UIModelController* models = UIModelController::Instance(); models && std::exchange(resetHelmAnimation, false))
     models->ShowHelmetMenuModel(shown_, true);
   TurnBoards();

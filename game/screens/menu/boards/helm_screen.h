@@ -21,8 +21,8 @@ class HelmScreen : public SelectionScreen {
 
   // Wishes of other screens, each good for once. Without one it opens on the player's board.
   static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // also while it is shown
-  static inline Global<bool> forceCenterOnForceSelectedHelmet;  // on the board to try out
-  static inline Global<bool> forceRefreshOnHelmetScreen;        // the season has changed, and with it the boards on offer
+  static inline Global<bool> forceCenterOnForceSelectedHelmet;      // on the board to try out
+  static inline Global<bool> forceRefreshOnHelmetScreen;  // the season has changed, and with it the boards on offer
 
   bool resetHelmAnimation = false;  // the last popup over it has closed
 

@@ -24,8 +24,8 @@ DressedCharacter DressedCharacter::Current() {
 
 bool DressedCharacter::IsOwned() const {
   const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(type, outfit);
-  return Player().IsCollectionComplete(type) &&
-         (Player().IsThemeUnlockedForCharacter(type, outfit) || (theme && theme->unlockType == CharacterUnlockType::free));
+  return Player().IsCollectionComplete(type) && (Player().IsThemeUnlockedForCharacter(type, outfit) ||
+                                                 (theme && theme->unlockType == CharacterUnlockType::free));
 }
 
 // ---- choosing

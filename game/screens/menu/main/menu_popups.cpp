@@ -121,9 +121,7 @@ void MenuPopups::OpenTeamWork() {
 }
 
 bool MenuPopups::OpenPlayerMenu() {
-  if (autoShowPopup_ || !Player().shouldShowPlayerMenuPopup() ||
-      Player().hasShownPlayerMenuPopup())
-    return false;
+  if (autoShowPopup_ || !Player().shouldShowPlayerMenuPopup() || Player().hasShownPlayerMenuPopup()) return false;
   Player().hasShownPlayerMenuPopup.Set(true);
   Player().shouldShowPlayerMenuPopup.Set(false);
   UIScreenController::Instance().PushScreen(characters);

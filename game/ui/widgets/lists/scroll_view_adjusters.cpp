@@ -60,10 +60,8 @@ void ScrollPanelPixelPerfect::Step() {
 
 void ScrollViewHeightResizer::Started() {
   rearrange = false;
-  const std::pair<bool, std::string> parts[] = {{!scrollBar, "ScrollBar"},
-                                                {!scrollCollider, "ScrollCollider"},
-                                                {!scrollPanel, "ScrollPanel"},
-                                                {!grid, "Grid"}};
+  const std::pair<bool, std::string> parts[] = {
+      {!scrollBar, "ScrollBar"}, {!scrollCollider, "ScrollCollider"}, {!scrollPanel, "ScrollPanel"}, {!grid, "Grid"}};
   for (const auto& [missing, name] : parts)
     if (missing) LogError(name + " not set in ScrollViewHeightResizer", this);
   RearrangeWidgets();

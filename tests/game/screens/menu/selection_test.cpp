@@ -231,7 +231,8 @@ TEST_F(Selection, EachPlacementBuildsUnderItsAnchor) {
   for (const auto& [anchor, placements] : cases)
     for (const ModelScreen placement : placements) {
       models.DeactivateCelebrationPopupModels();
-      const Object* figure = models.ShowCharacterAndHelmetInCelebration(CharacterType::fox, 1, HelmType::sled, placement);
+      const Object* figure =
+          models.ShowCharacterAndHelmetInCelebration(CharacterType::fox, 1, HelmType::sled, placement);
       Seconds(0.1);
       ASSERT_EQ(figure ? figure->parent() : nullptr, anchor.get()) << Text(placement);
       if (!figure) continue;
@@ -299,8 +300,10 @@ TEST_F(Selection, TheGroupPicturesShowTheMembersOfTheTable) {
   ASSERT_EQ(groups.size(), Bonds::charactersEntanglements().size());
   for (const BondSystem* group : groups) {
     std::vector<CharacterType> pictured;
-    for (const BondAnimation* member : group->GetAllBelow<BondAnimation>(true)) pictured.push_back(member->characterType);
-    EXPECT_TRUE(std::ranges::is_permutation(pictured, Bonds::GetEntanglement(group->entanglementAbility).characterType));
+    for (const BondAnimation* member : group->GetAllBelow<BondAnimation>(true))
+      pictured.push_back(member->characterType);
+    EXPECT_TRUE(
+        std::ranges::is_permutation(pictured, Bonds::GetEntanglement(group->entanglementAbility).characterType));
   }
 }
 
