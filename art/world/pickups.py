@@ -227,7 +227,7 @@ def chest_on_track():
         box, _, cover = chest_parts(*CHESTS[name])
         return Node((box + cover.move(*HINGE)).move(z=-3.6).scale(1.15), (0, 0, HANG - 1))
     curtain = lathe([(7, .9), (7, 2.6), (7, 12), (7.2, 17), (8, 50)], "magenta", 14, caps=(False, False))
-    curtain.tones = [tone for tone in (.8, .06, .06, .55, 0) for _ in range(14)]          # faint before the chest itself
+    curtain.tones = [tone for tone in (.8, .06, .06, .36, 0) for _ in range(14)]          # faint before the chest itself
     return {"game": closed("chest_run"), "super": closed("chest_gold"), "curtain": Node(curtain, material="glow")}
 
 
