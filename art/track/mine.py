@@ -172,7 +172,7 @@ def scenery():
         made[f"lake{i}"] = street.model("water/gap_all", 0, -DEPTH - 14, FOOT + (i + 1) * TILE)
     for i in range(CHASM // 2):
         for side in (-1, 1):
-            made[f"cliff{i}_{side > 0:d}"] = street.model(f"rock_{(1, 8, 7, 11)[(i + side) % 4]}", side * 56, -DEPTH - 14,
+            made[f"cliff{i}_{side > 0:d}"] = street.model(f"rock_{(1, 8, 7, 11)[(i + side) % 4]}", side * 68, -DEPTH - 14,
                                                           FOOT + (2 * i + 2) * TILE, 90 * side) | {"scale": 2}
     return made | {"brink": street.model("brink", 0, 0, BRINK)}, pitch, stretch
 
@@ -203,9 +203,9 @@ def descent(name, **more):
 
 def blast():
     """Seen while the car runs down: a cat has got at the powder, and the bridge is gone."""
-    def burst(material, count, speed, size, colours):
-        return {"Particles": {"materials": [f"materials/{material}"], "duration": .4, "loop": False, "autoPlay": False, "rate": 0,
-                              "bursts": [{"time": .1, "count": count}], "shape": "Ball", "shapeSize": [6, 0, 0], "spread": 180,
+    def burst(material, count, speed, size, colours, time=.1):
+        return {"Particles": {"materials": [f"materials/{material}"], "duration": .6, "loop": False, "autoPlay": False, "rate": 0,
+                              "bursts": [{"time": time, "count": count}], "shape": "Ball", "shapeSize": [6, 0, 0], "spread": 180,
                               "lifetime": [.5, 1.1], "speed": speed, "size": {"birth": size, "life": [[0, .5], [.3, 1], [1, 0]]},
                               "color": colours}}
     return {"blast": {
@@ -224,7 +224,7 @@ def blast():
                 "template": "models/things/cat", "rotation": [0, 180, 0],
                 "ClipPlayer": {"clips": ["models/things/cat#startle"], "autoPlay": False}}}},
             "fire": {"position": [6, 8, 0], **burst("fire", 26, [16, 44], [7, 13], ["FF8B3A", "E0401C"])},
-            "smoke": {"position": [6, 8, 0], **burst("dust", 24, [10, 36], [10, 18], ["6B4E77C0", "93607AA0"])},
+            "smoke": {"position": [6, 8, 0], **burst("dust", 24, [10, 36], [10, 18], ["6B4E7790", "93607A70"], .45)},
             "debris": {"template": "models/things/debris", "position": [6, 0, 0], "active": False,
                        "children": {"dust": burst("dust", 10, [4, 12], [5, 9], "93607A80")}}}}}
 
