@@ -31,7 +31,7 @@ constexpr float gravity = 200, jump = 89.4f, highJump = 126.5f;  // units per se
 constexpr float wide = 3.8f, deep = 4;                           // half his body
 constexpr float tall = 14.2f, small = 9.8f;
 constexpr float climb = 1;      // a step that he takes without noticing
-constexpr float foothold = 10;  // what is shorter trips him
+constexpr float foothold = 15;  // what is shorter trips him
 constexpr float deepest = -100;
 constexpr float cell = 20;
 constexpr float floatLength = 22;  // of a water board

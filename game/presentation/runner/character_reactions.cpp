@@ -173,8 +173,10 @@ void CharacterRendering::SpringJumpOnHangtime() { Show(Pick(Hangtime), 0.2f); }
 
 // ---- running on
 
+/// A roll goes on to its end: another clip would end it, and he would stand up under a gate.
 void CharacterRendering::OnRun() {
-  if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
+  if (isRolling_) runsAfterRoll_ = true;
+  else if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
 }
 void CharacterRendering::OnRun2() {
   GoOn(Gait(), usualFade);

@@ -137,7 +137,7 @@ void CharacterRendering::OnSwitchToRunning() {
 void CharacterRendering::OnSwitchToSuperShoes() {
   if (currentHelmet_) return;
   OnSwitchToRunning();
-  if (!character_->isRolling) OnRun();
+  OnRun();
 }
 
 void CharacterRendering::SuperShoesOnStop() {
@@ -281,17 +281,18 @@ void CharacterRendering::OnRoll() { Start(PlayRoll()); }
 
 Routine CharacterRendering::PlayRoll() {
   isRolling_ = true;
+  runsAfterRoll_ = false;
   const std::string name = Pick(Roll);
   const float fade = Companion() ? 0.2f : 0.1f;
   Show(name, 0.1f);
   Then(Gait(), fade);
   Ride(name, 0.1f);
   RideThen(run_, fade);
-  if (const Ref<ClipState> roll = characterAnimation_->State(name)) {
-    const double end = clock.gameTime + roll->length();
-    co_await Until([&] { return clock.gameTime >= end || !roll || !roll->enabled() || !isRolling_; });
-  }
+  const Ref<ClipState> roll = characterAnimation_->State(name);
+  const double end = clock.gameTime + (roll ? roll->length() : 0);
+  if (roll) co_await Until([&] { return clock.gameTime >= end || !roll || !roll->enabled() || !isRolling_; });
   EndRollAnim();
+  if (runsAfterRoll_ && Game::Instance()->IsInRunningMode()) OnRun();
 }
 
 void CharacterRendering::EndRollAnim() {

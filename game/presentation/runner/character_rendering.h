@@ -125,6 +125,7 @@ class CharacterRendering : public Component {
   std::string hangtime_, run_;            // picked last
   glm::vec3 jetAngles_{0}, jetScale_{1};  // before the take-off
   bool isRolling_ = false, isOnWaterBoard_ = false;
+  bool runsAfterRoll_ = false;  // his gait has changed during the roll
 };
 
 }  // namespace play

@@ -64,7 +64,7 @@ class Character : public Component {
   float verticalFallSpeedLimit = -1;                            // falling faster than this he shows it
   float stumbleCornerTolerance = 15;                            // length of an obstacle's front and back
   float stumbleDecayTime = 5;                                   // seconds
-  KeyCurve superSneakersJumpCurve{{0, 0, 0, 2}, {1, 1, 0, 0}};  // height up to the top of the jump
+  KeyCurve superSneakersJumpCurve{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // height up to the top: a parabola
   float superShoesJumpApexRatio = 0.5f;                         // the share of the jump's length that the curve covers
   int initialTrackIndex = 1;
   float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;

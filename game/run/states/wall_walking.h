@@ -12,7 +12,7 @@ class WallWalking : public CharacterState {
   COMPONENT(WallWalking, deltaX, aheadDuration, jumpAC, characterChangeTrackLength)
   float deltaX = 7.2f;                          // from the middle of the lane to the line on which he runs
   float aheadDuration = 0.2f;                   // seconds of the jump onto the wall
-  KeyCurve jumpAC{{0, 0, 0, 2}, {1, 1, 0, 0}};  // the share of the wall's height during that jump
+  KeyCurve jumpAC{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // the share of the wall's height during that jump
   float characterChangeTrackLength = 30;
 
   static WallWalking* Instance();

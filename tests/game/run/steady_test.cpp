@@ -4,6 +4,8 @@
 #include "engine/core/clock.h"
 #include "game/run/game_stats.h"
 #include "game/track/laying/track_object.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/super_shoes.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/allocations.h"
 
@@ -41,6 +43,26 @@ TEST(Steady, NoEdgeOfARoofHoldsAHighJump) {
     EXPECT_TRUE(street.game().isDead || street.runner().z > front + 50) << way;
     Destroy(boat.get());
   }
+}
+
+/// The arcs of coins are parabolas, too.
+TEST(Steady, AHighJumpRisesAsAThrowDoes) {
+  PlainStreet street;
+  street.runner().isJumpingHigher = true;
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.316);  // half of the time to its top
+  EXPECT_NEAR(street.y(), 30, 2);
+}
+
+TEST(Steady, ShoesThatRunOutDontEndARoll) {
+  PlainStreet street;
+  street.game().attachment().Add(SuperShoes::Instance());
+  street.RunFor(0.5);
+  street.Swipe(SwipeDir::Down);
+  SuperShoes::Instance().Stop = StopFlag::STOP;
+  street.RunFor(0.5);
+  EXPECT_FALSE(SuperShoes::Instance().IsActive);
+  EXPECT_TRUE(street.runner().isRolling);
 }
 
 TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
