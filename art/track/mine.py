@@ -174,7 +174,7 @@ def scenery():
         for side in (-1, 1):
             made[f"cliff{i}_{side > 0:d}"] = street.model(f"rock_{(1, 8, 7, 11)[(i + side) % 4]}", side * 68, -DEPTH - 14,
                                                           FOOT + (2 * i + 2) * TILE, 90 * side) | {"scale": 2}
-    return made | {"brink": street.model("brink", 0, 0, BRINK)}, pitch, stretch
+    return made | {"brink": street.model("brink", 0, 0, BRINK) | {"scale": [1.3, 1, 1]}}, pitch, stretch
 
 
 def descent(name, **more):
