@@ -61,11 +61,11 @@ class Character : public Component {
   float ColliderTrackWidth = 17;  // of an obstacle, for telling its side from its front
   float gravity = 200;
   float jumpHeightNormal = 20, jumpHeightSuperShoes = 40;
-  float verticalFallSpeedLimit = -1;                            // falling faster than this he shows it
-  float stumbleCornerTolerance = 15;                            // length of an obstacle's front and back
-  float stumbleDecayTime = 5;                                   // seconds
+  float verticalFallSpeedLimit = -1;                                          // falling faster than this he shows it
+  float stumbleCornerTolerance = 15;                                          // length of an obstacle's front and back
+  float stumbleDecayTime = 5;                                                 // seconds
   KeyCurve superSneakersJumpCurve{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // height up to the top: a parabola
-  float superShoesJumpApexRatio = 0.5f;                         // the share of the jump's length that the curve covers
+  float superShoesJumpApexRatio = 0.5f;  // the share of the jump's length that the curve covers
   int initialTrackIndex = 1;
   float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;
   float verticalSpeed_jumpTolerance = -30;  // falling slower than this he can still jump

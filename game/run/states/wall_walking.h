@@ -10,8 +10,8 @@ namespace play {
 class WallWalking : public CharacterState {
  public:
   COMPONENT(WallWalking, deltaX, aheadDuration, jumpAC, characterChangeTrackLength)
-  float deltaX = 7.2f;                          // from the middle of the lane to the line on which he runs
-  float aheadDuration = 0.2f;                   // seconds of the jump onto the wall
+  float deltaX = 7.2f;         // from the middle of the lane to the line on which he runs
+  float aheadDuration = 0.2f;  // seconds of the jump onto the wall
   KeyCurve jumpAC{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // the share of the wall's height during that jump
   float characterChangeTrackLength = 30;
 
