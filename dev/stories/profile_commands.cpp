@@ -1,3 +1,4 @@
+#include "engine/core/clock.h"
 #include "engine/core/enumeration.h"
 #include "engine/stories/drive.h"
 #include "game/profile/player_info.h"
@@ -21,11 +22,20 @@ KeptBase& Find(PlayerInfoKey key) {
   throw StoryError("no profile keeps " + Text(key) + " any more");
 }
 
+/// A player who is put past the introduction has been here today already, so the login calendar doesn't greet him.
+void ClaimTodaysLogin() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.dailyLandingPayedOut.Set(true);
+  player.dailyLandingLastPayoutDayOfYear.Set(clock.utc().dayOfYear());
+  player.dailyLandingLastPayoutYear.Set(clock.utc().year());
+}
+
 const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = words.Text("a VALUE as in the save file");
   return {StoryCommand::Once([key, value] {
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
+    if (key == PlayerInfoKey::TutorialStep || key == PlayerInfoKey::TutorialCompleted) ClaimTodaysLogin();
     PlayerInfo::Instance().Save();
   })};
 });

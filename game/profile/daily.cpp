@@ -32,14 +32,15 @@ int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   const bool nextDay = (year == lastYear && day == lastDay + 1) ||
                        (day == 1 && year == lastYear + 1 && (now - Span::Days(1)).dayOfYear() == lastDay);
   isToday = false;
+  const int inRow = nextDay || isFirst7DaysQuest() ? dailyLandingInRow() : 0;  // the first week forgives missed days
+  if (dailyLandingPayedOut() || inRow != dailyLandingInRow()) dirty = true;
   dailyLandingPayedOut.Set(false);
-  dirty = true;
-  if (!nextDay && !isFirst7DaysQuest()) dailyLandingInRow.Set(0);  // the first week forgives missed days
-  return dailyLandingInRow();
+  dailyLandingInRow.Set(inRow);
+  return inRow;
 }
 
 void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> callback) {
-  if (dailyLandingPayedOut()) return;
+  if (dailyLandingPayedOut() || !ServeTimeUpdate::Instance().ServerTimeValid()) return;
   const std::vector<DailyLandingAward>& firstWeek = DailyLandingAwards::firstAwards();
   const std::vector<DailyLandingAward>& repeating = DailyLandingAwards::awards();
   const int day = dailyLandingInRow();

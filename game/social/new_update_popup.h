@@ -6,19 +6,27 @@
 namespace play {
 
 class Label;
+class Particles;
+class UIRewardHelper;
 
-/// Offers a new version of the game, or thanks for having fetched it. The update's rewards aren't built yet.
+/// Offers a new version of the game, or pays the two rewards for having fetched it.
 class NewUpdatePopup : public UIBaseScreen {
  public:
-  COMPONENT(NewUpdatePopup, titleLbl, contentLbl, updateGo, getRewardGo)
-  ACTIONS(NewUpdatePopup, GetApp)
+  COMPONENT(NewUpdatePopup, titleLbl, contentLbl, uiReward1, uiReward2, updateGo, getRewardGo, closeBtn, getRewardPs)
+  ACTIONS(NewUpdatePopup, GetApp, GetReward)
   Ref<Label> titleLbl, contentLbl;
-  Ref<Object> updateGo, getRewardGo;
+  Ref<UIRewardHelper> uiReward1, uiReward2;
+  Ref<Object> updateGo, getRewardGo, closeBtn;
+  Ref<Particles> getRewardPs;
 
   static inline Global<bool> ShowUpdate;  // it offers the new version; else it rewards having it
 
   void Show() override;
   void GetApp();  // the game's page in the store
+  void GetReward();
+
+ private:
+  int index_ = 0;  // of the rewards that the next update begins with
 };
 
 }  // namespace play

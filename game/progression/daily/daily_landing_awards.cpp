@@ -2,6 +2,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "game/data/character_themes.h"
 #include "game/progression/rows.h"
 
 namespace play {
@@ -37,6 +38,21 @@ struct AwardReader : RowReader {
 };
 
 }  // namespace
+
+RewardType DailyLandingAward::rewardType() const {
+  switch (type) {
+    case DailyLandingRewardType::Coins: return RewardType::coins;
+    case DailyLandingRewardType::Keys: return RewardType::keys;
+    case DailyLandingRewardType::ScoreBooster: return RewardType::scorebooster;
+    case DailyLandingRewardType::HeadSprint: return RewardType::headstart2000;
+    default: return RewardType::notset;
+  }
+}
+
+LanguageKey DailyLandingAward::characterName() const {
+  const CharacterTheme* outfit = CharacterThemes::GetThemeForCharacter(characterType, characterThemeIndex);
+  return outfit ? outfit->title : Characters::characterData().at(characterType).name;
+}
 
 DailyLandingAward DailyLandingAward::Parse(std::string_view json) {
   return ReadRow<DailyLandingAward, AwardReader>(json);

@@ -8,6 +8,7 @@
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/progression/chests/chests_data.h"
+#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
@@ -21,6 +22,9 @@ struct DailyLandingAward {
   CharacterType characterType = CharacterType::none;
   int characterThemeIndex = 0;  // other than 0: this outfit instead of the character
   HelmType helmetType{};
+
+  RewardType rewardType() const;  // `notset` for a chest, a character or a board
+  LanguageKey characterName() const;  // of the outfit, if it is one
 
   /// A name that means nothing is logged, and its member stays as it is in a new award.
   static DailyLandingAward Parse(std::string_view json);

@@ -6,6 +6,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -35,6 +36,9 @@ void GiveDailyLandingAward(DailyLandingAward award, int multiple, std::function<
     GiveBoard(award.helmetType);
   } else if (award.type == DailyLandingRewardType::Character) {
     GiveCharacter(award.characterType, award.characterThemeIndex);
+  } else if (award.type == DailyLandingRewardType::Chest) {
+    ShopManager::Instance().chestType = award.chestType;
+    return UIScreenController::Instance().PushPopup("Box_Open", {}, std::move(callback));  // which pays as it opens
   } else {
     award.Amount *= multiple;
     return FreeRewardManager::SetDailyLandingAward(award, "daily", std::move(callback));

@@ -22,7 +22,6 @@ namespace {
 
 /// Missions and reports count a reward when the player takes it.
 void Take(const FreeRewardPopupData& reward) {
-  if (reward.payReward) FreeRewardManager::PayReward(reward.rewardType, reward.num);
   const bool isCoins = reward.rewardType == RewardType::coins;
   if (isCoins) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.num);
   if (!reward.event3.empty() && (isCoins || reward.rewardType == RewardType::keys))
@@ -129,7 +128,7 @@ void FreeRewardManager::SetAwards(std::initializer_list<Award> awards, Callback 
 void FreeRewardManager::SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount,
                                       Callback callback) {
   PayReward(type, amount);
-  Show({{type, amount, false, std::string(method), std::string(event3), std::move(callback)}});
+  Show({{type, amount, std::string(method), std::string(event3), std::move(callback)}});
 }
 
 void FreeRewardManager::SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3,
@@ -146,6 +145,13 @@ void FreeRewardManager::SetCollectReward(std::string_view method, std::string_vi
     SetRewardType(RewardType::collect, method, event3, amount, std::move(callback));
 }
 
+void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std::string_view method,
+                                             Callback callback) {
+  const RewardType type = award.rewardType();
+  const bool reported = type == RewardType::coins || type == RewardType::keys;
+  SetRewardType(type, method, reported ? "daily" : "", award.Amount, std::move(callback));
+}
+
 // ---- only show
 
 void FreeRewardManager::ShowAwards(std::span<const Award> awards, Callback callback) {
@@ -156,40 +162,18 @@ void FreeRewardManager::ShowAwards(std::span<const Award> awards, Callback callb
 }
 
 void FreeRewardManager::SetPayInShopAward(RewardType type, int amount, Callback callback) {
-  Show({{type, amount, false, {}, {}, std::move(callback)}});
+  Show({{type, amount, {}, {}, std::move(callback)}});
 }
 
 void FreeRewardManager::SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront,
                                        Callback callback) {
-  struct Row {
-    RewardType type;
-    const char* reported = "";  // as get_…_menu_lottery
-  };
-  static constexpr Row rows[] = {// by WheelRewardType
-                                 {RewardType::coins, "coins"}, {RewardType::keys, "gems"}, {RewardType::scorebooster},
-                                 {RewardType::headstart2000},  {RewardType::kenzoSymbol},  {RewardType::wembrastSymbol},
-                                 {RewardType::seb, "exp"},     {RewardType::meb, "exp"},   {RewardType::leb, "exp"},
-                                 {RewardType::vampireSymbol},  {RewardType::workerSymbol}};
-  const Row& row = rows[static_cast<std::size_t>(reward.type)];
-  const std::string event3 =
-      *row.reported ? std::string("get_") + row.reported + (inFront ? "_menu_lottery" : "_game_over_lottery") : "";
-  Show({{row.type, reward.count, false, std::string(method), event3, std::move(callback)}});
-}
-
-/// Characters and boards are given before; a chest day shows nothing.
-void FreeRewardManager::SetDailyLandingAward(const DailyLandingAward& award, std::string_view method,
-                                             Callback callback) {
-  FreeRewardPopupData reward{RewardType::notset, award.Amount, true, std::string(method), {}, std::move(callback)};
-  switch (award.type) {
-    case DailyLandingRewardType::Coins: reward.rewardType = RewardType::coins; break;
-    case DailyLandingRewardType::Keys: reward.rewardType = RewardType::keys; break;
-    case DailyLandingRewardType::ScoreBooster: reward.rewardType = RewardType::scorebooster; break;
-    case DailyLandingRewardType::HeadSprint: reward.rewardType = RewardType::headstart2000; break;
-    default: reward.num = 0; break;
-  }
-  if (award.type == DailyLandingRewardType::Coins || award.type == DailyLandingRewardType::Keys)
-    reward.event3 = "daily";
-  Show({std::move(reward)});
+  const RewardType type = reward.rewardType();
+  std::string event3;
+  if (type == RewardType::coins) event3 = "get_coins";
+  else if (type == RewardType::keys) event3 = "get_gems";
+  else if (type == RewardType::seb || type == RewardType::meb || type == RewardType::leb) event3 = "get_exp";
+  if (!event3.empty()) event3 += inFront ? "_menu_lottery" : "_game_over_lottery";
+  Show({{type, reward.count, std::string(method), event3, std::move(callback)}});
 }
 
 }  // namespace play

@@ -18,7 +18,6 @@ namespace play {
 struct FreeRewardPopupData {
   RewardType rewardType = RewardType::notset;
   int num = 0;
-  bool payReward = false;                  // the popup has to pay it; otherwise that is done
   std::string method = {};                 // what it was given for
   std::string event3 = {};                 // how the popup reports it; empty: not at all
   std::function<void()> getCallback = {};  // once the popup has closed
@@ -27,8 +26,8 @@ struct FreeRewardPopupData {
 /// What one opening of that popup shows: the reward in the middle, then left, right, upper left and upper right.
 using Grant = std::vector<FreeRewardPopupData>;
 
-/// Gives the player rewards, with or without the popup that shows them. Grants are shown one after the other, and what
-/// is still to be paid of one is paid once, however its popup closes.
+/// Gives the player rewards, with or without the popup that shows them. Grants are paid at once and shown one after
+/// the other.
 struct FreeRewardManager {
   struct Award {
     RewardType type;
@@ -51,14 +50,14 @@ struct FreeRewardManager {
                                 Callback callback = {});  // for a video
   static void SetCollectReward(std::string_view method, std::string_view event3, int amount,
                                Callback callback = {});  // nothing without a campaign
+  /// For a day that brings an amount: no chest, character or board.
+  static void SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback = {});
 
   // Show what the caller has paid
   static void ShowAwards(std::span<const Award> awards, Callback callback = {});
   static void SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront,
                              Callback callback = {});  // inFront: spun in the menu
   static void SetPayInShopAward(RewardType type, int amount, Callback callback = {});
-  /// Shows what the popup pays.
-  static void SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback = {});
 };
 
 }  // namespace play

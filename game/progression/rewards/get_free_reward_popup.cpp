@@ -63,10 +63,9 @@ void GetFreeRewardPopup::ShowCounters() {
   topRight_->object().SetActive(points == 0 || grant.size() > 1);
   topRight_->_levelParent->SetActive(points == 0);
   topRight_->Refresh();
-  for (const FreeRewardPopupData& reward : grant)
-    if (!reward.payReward) topRight_->HoldBack(reward.rewardType, reward.num);
+  for (const FreeRewardPopupData& reward : grant) topRight_->HoldBack(reward.rewardType, reward.num);
   if (points == 0) return;
-  before_ = Experience::OfPlayer().Plus(grant.front().payReward ? 0 : -points);
+  before_ = Experience::OfPlayer().Plus(-points);
   topLeft->Show(before_);
 }
 

@@ -14,7 +14,7 @@ class Particles;
 class PrizeCard;
 
 /// "GetFreeRewardPopup" shows the Grant that it is opened with, and lets it fly to the counters. It pays nothing:
-/// FreeRewardManager settles the grant when the popup has closed, in whatever way.
+/// FreeRewardManager has paid before, and reports the grant when the popup has closed.
 class GetFreeRewardPopup : public UIBaseScreen {
  public:
   COMPONENT(GetFreeRewardPopup, hideGo, items, flyHelper, bgPs, fly, topLeft, pitch, fly_duration)

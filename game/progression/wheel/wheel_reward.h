@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
+#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
@@ -18,6 +19,12 @@ struct WheelReward {
   int count = 0;
   float probability = 0;  // against the other slots'
   RECORD(WheelReward, type, icon, count, probability)
+
+  RewardType rewardType() const {
+    using enum RewardType;
+    constexpr RewardType byType[] = {coins, keys, scorebooster, headstart2000, kenzoSymbol, wembrastSymbol, seb, meb, leb, vampireSymbol, workerSymbol};
+    return byType[static_cast<std::size_t>(type)];
+  }
 };
 
 }  // namespace play

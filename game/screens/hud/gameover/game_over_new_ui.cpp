@@ -13,6 +13,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/progression/wheel/prize_wheel_popup.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
@@ -69,6 +70,8 @@ void GameOverNewUI::Hide() {
   }
   object().SetActive(false);
 }
+
+void GameOverNewUI::OnLotteryClick() { UIScreenController::Instance().PushPopup("LotteryPopup", ScreenUI::GameOverUI); }
 
 // ---- the offer
 

@@ -18,7 +18,7 @@ class GameOverNewUI : public Component {
  public:
   COMPONENT(GameOverNewUI, downGo, doneGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
             GameoverShrink, closeSpr, closeGo, battlePassbtn, crazyRunnerbtn, teamBtn)
-  ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick)
+  ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick, OnLotteryClick)
   Ref<Object> downGo;             // the offer
   Ref<Object> doneGo;             // in its place, once it was accepted
   Ref<Object> claimGo, claim2Go;  // decline it: the maker chooses which of them is there
@@ -42,6 +42,7 @@ class GameOverNewUI : public Component {
   void AfterDoubleCoins();                 // it has been accepted, and the video is over
   bool offers() const { return offers_; }  // it can still be accepted
 
+  void OnLotteryClick();  // the prize wheel
   void ShowEventOfRun();  // what the run has brought for it, and then the foot
   void ShowShrikAni();
   void showFoot(bool show, bool forceshow);

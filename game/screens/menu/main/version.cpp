@@ -33,17 +33,19 @@ void ShowPopup(bool offer) {
 
 }  // namespace
 
-void Version::Created() {
-  child->SetActive(false);
-  Start(DelayInvoke::start([this] { Check(); }, 3));
+void Version::Created() { child->SetActive(false); }
+
+/// Who leaves the menu before the check gets it when he is back.
+void Version::Enabled() {
+  if (!checked_) Start(DelayInvoke::start([this] { Check(); }, 3));
 }
 
 void Version::Check() {
+  checked_ = true;
   const std::string newest = GlobalInit::CheckNetwork() ? TavroSdk::Instance().GetRemoteConfigString("data") : "";
   if (newest.empty()) return Destroy(&object());
   if (newest != facts->version) return Compare(newest);
-  if (PlayerInfo::Instance().updateFromLastApp()) ShowPopup(false);
-  PlayerInfo::Instance().updateFromLastApp.Set(false);
+  if (PlayerInfo::Instance().updateFromLastApp()) ShowPopup(false);  // which clears the flag as it pays
   Destroy(&object());
 }
 

@@ -15,10 +15,12 @@ class Version : public IChild {
   void ShowUpdate();
 
   void Created() override;
+  void Enabled() override;
 
  private:
   void Check();
   void Compare(const std::string& newest);
+  bool checked_ = false;
 };
 
 }  // namespace play

@@ -1,0 +1,58 @@
+#include "engine/core/fields.h"
+#include "engine/core/tied.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/progression/daily/daily_landing_help.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/social/no_network_get_popup.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// The login calendar: "DailyRewardsPopup". While today's reward waits, claiming it is the only way out.
+class DailyLandingPopup : public UIBaseScreen {
+ public:
+  COMPONENT(DailyLandingPopup, firstGo, helpGo, getGo, tomorrowLbl, closeSpr)
+  ACTIONS(DailyLandingPopup, OnReceiceClick)
+  Ref<Object> firstGo, helpGo;  // hold the cells of a player's first days, and of the days that repeat
+  Ref<Object> getGo;
+  Ref<Object> tomorrowLbl;  // in its place
+  Ref<Object> closeSpr;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    const bool first = PlayerInfo::Instance().isFirst7DaysQuest();
+    firstGo->SetActive(first);
+    helpGo->SetActive(!first);
+    int day = 0;
+    for (DailyLandingHelp* cell : Cells()) cell->Init(++day, first);
+    Refresh();
+  }
+
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) Close();
+  }
+
+  void OnReceiceClick() {
+    PlayerInfo::Instance().ReceiveDailyLandingPayout(1, Tied(this, &DailyLandingPopup::Refresh));
+    TutorialController::DoActionIfInTheseSetp(
+        {4}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickdaily"); });
+  }
+
+ private:
+  std::vector<DailyLandingHelp*> Cells() const {
+    return (firstGo->active() ? firstGo : helpGo)->GetAllBelow<DailyLandingHelp>(true);
+  }
+
+  void Refresh() {
+    const auto today = DailyLandingHelp::Today::OfPlayer();
+    for (DailyLandingHelp* cell : Cells()) cell->Refresh(today);
+    getGo->SetActive(today.claimable);
+    tomorrowLbl->SetActive(!today.claimable);
+    closeSpr->SetActive(!today.claimable);
+  }
+};
+DEFINE(DailyLandingPopup)
+
+}  // namespace play

@@ -1,0 +1,92 @@
+#include "game/progression/online/online_reward_manager.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/object.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
+
+namespace play {
+
+DEFINE(OnlineRewardManager)
+
+namespace {
+
+void Pay(const OnlineReward& reward) {
+  FreeRewardManager::PayReward(reward.kind(), reward.number);
+  if (reward.rewardType == OnlineRewardType::Keys) OrvelApp::Statistics2("get_gems_menu_online", reward.number);
+  if (reward.rewardType != OnlineRewardType::Coins) return;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.number);
+  OrvelApp::Statistics2("get_coins_menu_online", reward.number);
+}
+
+}  // namespace
+
+RewardType OnlineReward::kind() const {
+  switch (rewardType) {
+    case OnlineRewardType::Coins: return RewardType::coins;
+    case OnlineRewardType::Keys: return RewardType::keys;
+    case OnlineRewardType::HeadSprint: return RewardType::headstart2000;
+    case OnlineRewardType::ScoreBooster: return RewardType::scorebooster;
+    case OnlineRewardType::Notset: break;
+  }
+  return RewardType::notset;
+}
+
+OnlineRewardManager* OnlineRewardManager::Instance() {
+  static Global<Ref<OnlineRewardManager>> present;
+  if (!*present && !FindAll<OnlineRewardManager>().empty()) *present = FindOne<OnlineRewardManager>();
+  return present->get();
+}
+
+/// A second that passes is not worth a save: the next start works out the same time from the older one.
+int OnlineRewardManager::OnlineTime() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const bool wasDirty = player.dirty;
+  const int seconds = player.GetOnlineTime();
+  player.dirty = wasDirty;
+  return seconds;
+}
+
+bool OnlineRewardManager::IsClaimed(std::size_t zone) {
+  return PlayerInfo::Instance().GetOnlineZonePayedOut(static_cast<int>(zone));
+}
+
+std::optional<std::size_t> OnlineRewardManager::FirstUnclaimed() const {
+  for (std::size_t zone = 0; zone < zones.size(); ++zone)
+    if (!IsClaimed(zone)) return zone;
+  return std::nullopt;
+}
+
+int OnlineRewardManager::PayedOut() const {
+  int waiting = 0;
+  for (std::size_t zone = 0; zone < zones.size(); ++zone) waiting += IsReached(zone) && !IsClaimed(zone);
+  return waiting;
+}
+
+float OnlineRewardManager::Progress() const {
+  const int now = OnlineTime();
+  float passed = 0;  // zones
+  int start = 0;
+  for (const OnlineZone& zone : zones) {
+    if (now >= zone.deadline) passed += 1;
+    else if (now > start) passed += static_cast<float>(now - start) / static_cast<float>(zone.deadline - start);
+    start = zone.deadline;
+  }
+  return zones.empty() ? 0 : passed / static_cast<float>(zones.size());
+}
+
+std::optional<std::size_t> OnlineRewardManager::Claim() {
+  const std::optional<std::size_t> zone = FirstUnclaimed();
+  if (!zone || !IsReached(*zone)) return std::nullopt;
+  PlayerInfo::Instance().SetOnlineZonePayedOut(static_cast<int>(*zone), true);
+  for (const OnlineReward& reward : zones[*zone].rewards) Pay(reward);
+  SaveTogether();
+  return zone;
+}
+
+}  // namespace play

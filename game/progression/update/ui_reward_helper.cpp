@@ -1,0 +1,20 @@
+#include "game/progression/update/ui_reward_helper.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+
+namespace play {
+
+DEFINE(UIRewardHelper)
+
+void UIRewardHelper::RefreshUI(const UpdateReward& reward) {
+  reward_ = reward;
+  if (Icon) Icon->SetSprite(reward.icon);
+  if (!Number) return;
+  Number->SetText("X " + Text(reward.number));
+  Number->color = reward.color;
+}
+
+}  // namespace play

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/progression/update/update_reward_manager.h"
+
+namespace play {
+
+class Label;
+class Sprite;
+
+/// Shows one reward of an update, and pays the one that it shows.
+class UIRewardHelper : public Component {
+ public:
+  COMPONENT(UIRewardHelper, Icon, Number)
+  OptionalRef<Sprite> Icon;
+  OptionalRef<Label> Number;
+
+  void RefreshUI(const UpdateReward& reward);
+  void GetReward(int multiple) const { UpdateRewardManager::GetReward(reward_, multiple); }
+
+ private:
+  UpdateReward reward_;
+};
+
+}  // namespace play

@@ -1,0 +1,65 @@
+#include "game/progression/wheel/prize_wheel.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/progression/wheel/wheel_reward.h"
+#include "game/ui/kit/reward_icon.h"
+
+namespace play {
+
+DEFINE(PrizeWheel)
+
+int PrizeWheel::StartOf(std::size_t slot) const {
+  return std::accumulate(rewardDisplayWeights.begin(), rewardDisplayWeights.begin() + static_cast<int>(slot), 0);
+}
+
+float PrizeWheel::AngleAt(float weight) const {
+  const int offset = rewardDisplayWeights.front() / 2, total = StartOf(rewardDisplayWeights.size());
+  return (weight + static_cast<float>(offset)) * 360 / static_cast<float>(total);
+}
+
+void PrizeWheel::ShowSlots(const std::vector<WheelReward>& slots) {
+  for (std::size_t slot = 0; slot < slots.size(); ++slot) {
+    RewardIcon& shown = *rewardUIs.at(slot);
+    const float middle = static_cast<float>(StartOf(slot) + StartOf(slot + 1)) / 2;
+    shown.object().SetLocalAngles({0, 0, -AngleAt(middle)});
+    shown.Show(slots[slot].icon, slots[slot].count);
+    shown.amount->SetText("X" + Text(slots[slot].count));
+  }
+}
+
+/// The angle is worked out from the time, never summed up, so the wheel ends on its aim at any frame rate.
+Routine PrizeWheel::GoTo(std::size_t slot) {
+  constexpr int edge = 2;  // weights that the aim keeps from the neighbours
+  const float aim = AngleAt(static_cast<float>(random.From(StartOf(slot) + edge).Below(StartOf(slot + 1) - edge)));
+  const float start = angle_, distance = static_cast<float>(targetAngel) - aim + start;
+  const float speedingUp = targetVelocity / acc, slowingDown = targetVelocity / dec;
+  const float seconds = distance / targetVelocity + (speedingUp + slowingDown) / 2;
+
+  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
+    const float left = seconds - passed;
+    if (passed < speedingUp) Turn(start - acc * passed * passed / 2, acc * passed);
+    else if (left > slowingDown) Turn(start - targetVelocity * (passed - speedingUp / 2), targetVelocity);
+    else Turn(aim + dec * left * left / 2, dec * left);
+    co_await NextFrame();
+  }
+  Turn(aim, 0);
+}
+
+/// Each peg pushes the pointer aside, the less the slower it comes.
+void PrizeWheel::Turn(float angle, float speed) {
+  angle_ = angle - 360 * std::floor(angle / 360);
+  wheel->SetLocalAngles({0, 0, angle_});
+  const float pegs = angle_ / 360 * static_cast<float>(pointerFrequency);
+  const float swing = 2 * std::abs(pegs - std::round(pegs));
+  pointer->SetLocalAngles({0, 0, swing * speed / targetVelocity * static_cast<float>(pointerTargetAngel)});
+}
+
+}  // namespace play

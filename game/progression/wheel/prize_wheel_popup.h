@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "game/progression/wheel/wheel_reward.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class LotteryButtonHelp;
+class Particles;
+class PrizeWheel;
+class Sprite;
+
+/// Where the prize wheel is opened from.
+ENUMERATION(ScreenUI, FrontUI = 0, GameOverUI)
+
+/// The prize wheel: "LotteryPopup", opened with a ScreenUI. A spin is drawn and paid before the wheel moves.
+class PrizeWheelPopup : public UIBaseScreen {
+ public:
+  COMPONENT(PrizeWheelPopup, titleLbl, luckySpr, prizeWheel, buttonHelp, mask, closeBtn, stopPs, rewardItems_FrontUI,
+            rewardItems_GameOverUI, bestGameoverRewards)
+  ACTIONS(PrizeWheelPopup, OnStartRoll)
+  Ref<Object> titleLbl;  // in the menu only
+  Ref<Sprite> luckySpr;  // on the hub
+  Ref<PrizeWheel> prizeWheel;
+  Ref<LotteryButtonHelp> buttonHelp;
+  Ref<Object> mask;  // takes all touches, from the start of a spin until its reward has been shown
+  Ref<Object> closeBtn;
+  Ref<Particles> stopPs;
+  std::vector<WheelReward> rewardItems_FrontUI, rewardItems_GameOverUI;
+  std::vector<int> bestGameoverRewards{0};  // the first is the slot of a player's first spin at a result
+
+  void OnStartRoll();  // the spin has been paid for
+
+  /// A slot by the game's chance and the slots' `probability`.
+  static std::size_t Draw(const std::vector<WheelReward>& slots);
+
+  void Init() override;
+  void Show() override;
+  void OnGainFocus() override;
+
+ private:
+  bool atResult() { return Arguments<ScreenUI>() == ScreenUI::GameOverUI; }
+  std::vector<WheelReward>& slots() { return atResult() ? rewardItems_GameOverUI : rewardItems_FrontUI; }
+  void RefreshUI();
+  void SetSpinning(bool spinning);
+  std::size_t ChooseSlot();
+  Routine Present(std::size_t slot);
+  void OnRewardShown();
+
+  Ref<CoinBoxSizer> coinBox_;
+};
+
+}  // namespace play
