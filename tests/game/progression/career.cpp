@@ -359,7 +359,7 @@ void Career::NewDay() {
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
   Player().ReceiveDailyLandingPayout(1, [] {});
-  UIScreenController::Instance().CloseAllPopups();  // the popup pays what is no character or board
+  UIScreenController::Instance().CloseAllPopups();
   Did(TaskTarget::ViewVideoDays);
   for (int spin = 0; spin < 2; ++spin) {
     Did(TaskTarget::LotteryDrawCount);

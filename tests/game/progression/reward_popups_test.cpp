@@ -9,7 +9,7 @@
 namespace play {
 namespace {
 
-TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
+TEST(GetFreeRewardPopup, ShowsWhatIsPaidAndPaysNothingItself) {
   RunScreens run;
   PlayerInfo& player = run.player();
   const int coins = player.amountOfCoins(), keys = player.amountOfKeys();
@@ -18,7 +18,7 @@ TEST(GetFreeRewardPopup, PaysOnceWhatIsStillToBePaid) {
                                           [&] { ++called; });
   run.Seconds(0.5);
   EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), "250");
-  EXPECT_EQ(player.amountOfCoins(), coins);
+  EXPECT_EQ(player.amountOfCoins(), coins + 250);
   EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 1.3"), "");
   EXPECT_EQ(player.amountOfCoins(), coins + 250);
   EXPECT_EQ(called, 1);
@@ -36,18 +36,16 @@ void GrantCoins(int amount, std::vector<int>& taken) {
                                           [&taken, amount] { taken.push_back(amount); });
 }
 
-TEST(GetFreeRewardPopup, ShowsAndPaysGrantsOneAfterTheOther) {
+TEST(GetFreeRewardPopup, ShowsGrantsOneAfterTheOther) {
   RunScreens run;
   const int coins = run.player().amountOfCoins();
   std::vector<int> taken;
   for (const int amount : {1, 20, 300}) GrantCoins(amount, taken);
-  int paid = 0;
   for (const int amount : {1, 20, 300}) {
     run.Seconds(0.5);
     EXPECT_EQ(run.Read("GetFreeRewardPopup/amount"), std::to_string(amount));
     EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 1.3"), "");
-    paid += amount;
-    EXPECT_EQ(run.player().amountOfCoins(), coins + paid);
+    EXPECT_EQ(run.player().amountOfCoins(), coins + 321);
   }
   EXPECT_EQ(taken, (std::vector{1, 20, 300}));
   EXPECT_FALSE(run.screens.isShowingPopup());
@@ -61,7 +59,7 @@ TEST(GetFreeRewardPopup, KnowsWhereTheWheelWasSpun) {
   EXPECT_EQ(grant.at(0).event3, "get_gems_game_over_lottery");
 }
 
-TEST(GetFreeRewardPopup, PaysGrantsThatAreClosedBeforeTheirTurn) {
+TEST(GetFreeRewardPopup, EndsGrantsThatAreClosedBeforeTheirTurn) {
   RunScreens run;
   const int coins = run.player().amountOfCoins();
   std::vector<int> taken;

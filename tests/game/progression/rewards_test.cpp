@@ -85,7 +85,7 @@ TEST(Rewards, ArePaidOnceByWhomTheyShould) {
 
   FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 70}, "daily");
   FreeRewardManager::SetWheelReward({.type = WheelRewardType::Coin, .count = 2}, "lottery", false);  // the wheel pays
-  EXPECT_EQ(paid(), 200);
+  EXPECT_EQ(paid(), 270);
   screens.CloseAllPopups();
   EXPECT_EQ(paid(), 270);
 }

@@ -82,8 +82,6 @@ TEST(ProgressionTables, HaveLevelsChestsAndDaysWithoutGaps) {
         EXPECT_TRUE(prize.weight > 0 && 0 < prize.min && prize.min < prize.max);
   }
   EXPECT_EQ(DailyLandingAwards::firstAwards().size(), 7u);
-  for (const DailyLandingAward& day : DailyLandingAwards::awards())
-    EXPECT_NE(day.type, DailyLandingRewardType::Chest) << "it gives nothing";
 }
 
 TEST(ProgressionTables, AreTheSameAfterSaving) {

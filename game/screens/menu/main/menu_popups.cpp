@@ -109,8 +109,9 @@ void MenuPopups::OpenDaily() {
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
   const bool activityIsDue = NewDay::ShowActivityDailyPopup() == 1, rewardIsDue = DailyRewardIsDue();
-  if (rewardIsDue && (DaysSinceInstall() > 0 || !activityIsDue)) return OpenDailyRewards();
-  if (activityIsDue && Open("ActivityDailyPopup")) NewDay::ShowActivityDailyPopup.Set(2);
+  const bool rewardGoesFirst = rewardIsDue && DaysSinceInstall() > 0;
+  if (!rewardGoesFirst && activityIsDue && Open("ActivityDailyPopup")) NewDay::ShowActivityDailyPopup.Set(2);
+  else if (rewardIsDue) OpenDailyRewards();
 }
 
 void MenuPopups::OpenTeamWork() {

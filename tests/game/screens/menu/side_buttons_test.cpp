@@ -59,17 +59,22 @@ TEST(Version, IsComparedPartByPart) {
   }
 }
 
-TEST(Version, RewardsTheUpdateOnce) {
+TEST(Version, OffersTheRewardUntilItIsPaid) {
   Stage stage;
   MakeObject("GlobalInit").Add<GlobalInit>();
   facts->network = true;
   stage.sdk.answers["getRemoteConfigString data"] = facts->version;
-  PlayerInfo::Instance().updateFromLastApp.Set(true);
   for (const bool queued : {true, false}) {
+    PlayerInfo::Instance().updateFromLastApp.Set(queued);
     Object& object = MakeObject("version");
     object.Add<Version>([&](Version& made) { made.child = &MakeObject("button", &object); });
+    stage.Seconds(1);
+    object.SetActive(false);  // a run begins before the check
+    stage.Seconds(1);
+    object.SetActive(true);
     stage.Seconds(3.5);
     EXPECT_EQ(UIScreenController::Instance().IsPopupAlreadyQueued("NewUpdatePopup"), queued);
+    EXPECT_EQ(PlayerInfo::Instance().updateFromLastApp(), queued);
     UIScreenController::Instance().ClosePopup();
   }
 }

@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/widgets/sprite.h"
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/online/online_reward_manager.h"
+#include "game/progression/update/update_reward_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/wheel/lottery_button_help.h"
+#include "game/progression/wheel/prize_wheel.h"
+#include "game/progression/wheel/prize_wheel_popup.h"
+#include "game/ui/kit/reward_icon.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+PrizeWheelPopup& OpenWheel(RunScreens& run, ScreenUI from = ScreenUI::FrontUI) {
+  clock.timeScale = 0;  // the street stands still
+  run.screens.PushPopup("LotteryPopup", from);
+  run.Seconds(0.5);
+  return *run.screens.GetScreen<PrizeWheelPopup>("LotteryPopup");
+}
+
+std::size_t SlotUnderPointer(const PrizeWheel& wheel) {
+  const auto distance = [&](const Ref<RewardIcon>& slot) {
+    return glm::distance(slot->icon->object().position(), wheel.pointer->position());
+  };
+  return static_cast<std::size_t>(std::ranges::min_element(wheel.rewardUIs, {}, distance) - wheel.rewardUIs.begin());
+}
+
+TEST(PrizeWheel, StopsOnTheSlotThatWasPaidAtAnyFrameRate) {
+  RunScreens run;
+  PrizeWheelPopup& popup = OpenWheel(run);
+  std::vector<WheelReward>& slots = popup.rewardItems_FrontUI;
+  for (const int rate : {30, 60, 120})
+    for (const std::size_t slot : {0, 7, 7, 3, 1, 6, 2, 5, 4}) {  // each from where the last one left the wheel
+      for (std::size_t i = 0; i < slots.size(); ++i)
+        slots[i] = {WheelRewardType::Key, "key", static_cast<int>(i) + 1, i == slot ? 1e6f : 0};
+      const int keys = run.player().amountOfKeys();
+      const double start = clock.realTime;
+      popup.OnStartRoll();
+      ASSERT_EQ(run.player().amountOfKeys(), keys + slots[slot].count) << "before it moves";
+      while (run.screens.GetCurrentPopupName() == "LotteryPopup" && clock.realTime < start + 5) run.Stage::Frame(1.0 / rate);
+      EXPECT_EQ(SlotUnderPointer(*popup.prizeWheel), slot) << rate;
+      EXPECT_NEAR(clock.realTime - start, 3.2, 0.55) << "its sound, and half a second at rest";
+      run.screens.ClosePopup();
+      run.Seconds(0.4);
+      EXPECT_EQ(run.player().amountOfKeys(), keys + slots[slot].count);
+    }
+}
+
+TEST(PrizeWheel, GivesItsFirstSlotOneChanceMore) {
+  const std::vector<WheelReward> slots{{.probability = 1}, {.probability = 2}, {.probability = 0}, {.probability = 6}};
+  std::array<int, 4> drawn{};
+  random.Seed(1);
+  for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::Draw(slots));
+  EXPECT_NEAR(drawn[0], 2000, 150);
+  EXPECT_NEAR(drawn[1], 2000, 150);
+  EXPECT_EQ(drawn[2], 0);
+}
+
+TEST(PrizeWheel, BringsLessOnAverageThanASpinCosts) {
+  RunScreens run;
+  const PrizeWheelPopup& popup = OpenWheel(run);
+  const auto worth = [](RewardType type) {  // in coins, and rather more
+    if (type == RewardType::coins) return 1;
+    if (type == RewardType::scorebooster || type == RewardType::headstart2000) return 1500;
+    return type == RewardType::seb ? 100 : 500;
+  };
+  float sum = 0, chances = 0;
+  for (const WheelReward& slot : popup.rewardItems_FrontUI) {
+    sum += slot.probability * static_cast<float>(slot.count * worth(slot.rewardType()));
+    chances += slot.probability;
+  }
+  EXPECT_LT(sum / chances, popup.buttonHelp->amount);
+}
+
+TEST(PrizeWheel, ReplacesWhatThePlayerHasNoUseFor) {
+  RunScreens run;
+  run.player().SetAmountOfLevel(30);
+  FreeRewardManager::MakeCharacterOwned(CharacterType::tubist);
+  for (const int outfit : {1, 2}) run.player().UnlockTheme(CharacterType::tubist, outfit);
+  const std::vector<WheelReward>& slots = OpenWheel(run).rewardItems_FrontUI;
+  EXPECT_EQ(slots[2].type, WheelRewardType::Coin);  // two boxes of experience
+  EXPECT_EQ(slots[2].count, 10);
+  EXPECT_EQ(slots[5].type, WheelRewardType::Key);  // two tokens
+  EXPECT_EQ(slots[5].count, 2);
+}
+
+TEST(LoginCalendar, PaysNothingWithoutTheServersDay) {
+  RunScreens run;
+  DailyLandingAwards::LoadFile();
+  run.screens.PushPopup("DailyRewardsPopup");
+  run.Seconds(0.5);
+  EXPECT_FALSE(run.Sees("DailyRewardsPopup/getGo"));
+  EXPECT_FALSE(run.Sees("DailyRewardsPopup/firstGo/day1/checkMskSpr"));
+  EXPECT_TRUE(run.Sees("DailyRewardsPopup/closeBtn"));
+  run.player().ReceiveDailyLandingPayout(1, {});
+  EXPECT_EQ(run.player().dailyLandingInRow(), 0);
+}
+
+TEST(OnlineRewards, AreReachedAtTheirDeadlinesAndFillTheBarByQuarters) {
+  RunScreens run;
+  auto& rewards = *Copy(*Load<Template>("rewards/TimedRewards")->root).Get<OnlineRewardManager>();
+  struct Case {
+    int seconds, waiting;
+    float bar;
+  };
+  for (const Case& test : {Case{0, 0, 0}, {299, 0, 0.249f}, {300, 1, 0.25f}, {600, 1, 0.375f}, {9000, 4, 1}}) {
+    run.player().CalcOnlineTotalSeconds();
+    run.player().onlineTotalSeconds.Set(test.seconds);
+    EXPECT_EQ(rewards.PayedOut(), test.waiting) << test.seconds;
+    EXPECT_NEAR(rewards.Progress(), test.bar, 0.001) << test.seconds;
+  }
+}
+
+TEST(UpdateRewards, GoRoundTheirListAndTurnNeedlessTokensIntoKeys) {
+  RunScreens run;
+  using enum UpdateRewardType;
+  auto& rewards = MakeObject("rewards").Add<UpdateRewardManager>();
+  rewards.updateRewards = {{Coins, 500}, {Keys, 1}, {HeadSprint, 1}, {VampireToken, 10}};
+  run.player().updateRewardIndex.Set(3);
+  UpdateReward one, two;
+  EXPECT_EQ(rewards.GetUpdateRewardInfo(one, two), 0);
+  EXPECT_EQ(one.rewardType, VampireToken);
+  EXPECT_EQ(two.rewardType, Coins);
+
+  FreeRewardManager::MakeCharacterOwned(CharacterType::photographer);
+  rewards.GetUpdateRewardInfo(one, two);
+  const int keys = run.player().amountOfKeys();
+  UpdateRewardManager::GetReward(one, 2);
+  EXPECT_EQ(run.player().amountOfKeys(), keys + 20);
+}
+
+}  // namespace
+}  // namespace play
