@@ -22,7 +22,8 @@ KeptBase& Find(PlayerInfoKey key) {
   throw StoryError("no profile keeps " + Text(key) + " any more");
 }
 
-/// A player who is put past the introduction has been here today already, so the login calendar doesn't greet him.
+/// A player whom a story puts at a step of the introduction has been here today already, so the login calendar doesn't
+/// greet him.
 void ClaimTodaysLogin() {
   PlayerInfo& player = PlayerInfo::Instance();
   player.dailyLandingPayedOut.Set(true);

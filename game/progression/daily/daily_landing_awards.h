@@ -23,7 +23,7 @@ struct DailyLandingAward {
   int characterThemeIndex = 0;  // other than 0: this outfit instead of the character
   HelmType helmetType{};
 
-  RewardType rewardType() const;  // `notset` for a chest, a character or a board
+  RewardType rewardType() const;      // `notset` for a chest, a character or a board
   LanguageKey characterName() const;  // of the outfit, if it is one
 
   /// A name that means nothing is logged, and its member stays as it is in a new award.

@@ -27,7 +27,8 @@ class OnlineButton : public Component {
     ready->SetActive(waiting > 0);
     countdown->object().SetActive(waiting == 0);
     if (waiting > 0) return tutorial->RefreshOnlineTutorail();
-    countdown->SetText(TimeText(Span::Seconds(rewards->zones[*next].deadline - rewards->OnlineTime()), TimeForm::Minutes));
+    countdown->SetText(
+        TimeText(Span::Seconds(rewards->zones[*next].deadline - rewards->OnlineTime()), TimeForm::Minutes));
   }
 };
 DEFINE(OnlineButton)

@@ -93,7 +93,8 @@ class OnlineRewardsPopup : public UIBaseScreen {
   /// Out of its chest and into the coin box.
   void Burst(const OnlineReward& reward, const glm::vec3& chest) {
     constexpr int coinsPerStar = 25, mostStars = 50;
-    const int count = reward.kind() == RewardType::coins ? std::min(reward.number / coinsPerStar, mostStars) : reward.number;
+    const int count =
+        reward.kind() == RewardType::coins ? std::min(reward.number / coinsPerStar, mostStars) : reward.number;
     burst->object().SetPosition(chest);
     burst->Emit(count);
     if (FlyUIControl* icons = FlyUIControl::Instance())

@@ -22,7 +22,8 @@ struct WheelReward {
 
   RewardType rewardType() const {
     using enum RewardType;
-    constexpr RewardType byType[] = {coins, keys, scorebooster, headstart2000, kenzoSymbol, wembrastSymbol, seb, meb, leb, vampireSymbol, workerSymbol};
+    constexpr RewardType byType[] = {coins, keys, scorebooster, headstart2000, kenzoSymbol, wembrastSymbol,
+                                     seb,   meb,  leb,          vampireSymbol, workerSymbol};
     return byType[static_cast<std::size_t>(type)];
   }
 };

@@ -8,8 +8,8 @@
 #include "engine/widgets/sprite.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/online/online_reward_manager.h"
-#include "game/progression/update/update_reward_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/update/update_reward_manager.h"
 #include "game/progression/wheel/lottery_button_help.h"
 #include "game/progression/wheel/prize_wheel.h"
 #include "game/progression/wheel/prize_wheel_popup.h"
@@ -45,7 +45,8 @@ TEST(PrizeWheel, StopsOnTheSlotThatWasPaidAtAnyFrameRate) {
       const double start = clock.realTime;
       popup.OnStartRoll();
       ASSERT_EQ(run.player().amountOfKeys(), keys + slots[slot].count) << "before it moves";
-      while (run.screens.GetCurrentPopupName() == "LotteryPopup" && clock.realTime < start + 5) run.Stage::Frame(1.0 / rate);
+      while (run.screens.GetCurrentPopupName() == "LotteryPopup" && clock.realTime < start + 5)
+        run.Stage::Frame(1.0 / rate);
       EXPECT_EQ(SlotUnderPointer(*popup.prizeWheel), slot) << rate;
       EXPECT_NEAR(clock.realTime - start, 3.2, 0.55) << "its sound, and half a second at rest";
       run.screens.ClosePopup();

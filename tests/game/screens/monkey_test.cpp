@@ -7,6 +7,7 @@
 #include "engine/device/facts.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/run/game_stats.h"
+#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_base_screen.h"
 #include "tests/support/run_screens.h"
 
@@ -26,6 +27,7 @@ struct Monkey : RunScreens {
   }
 
   void Act() {
+    price = 0;
     const bool runs = game().IsInGame() && !game().isDead;
     if (runs) GameStats::Instance().coins.Set(GameStats::Instance().coins() + 10);
     switch (random.Below(20)) {
@@ -69,14 +71,16 @@ struct Monkey : RunScreens {
   }
 
   void TapSomething() {
-    std::vector<std::string> places;
+    std::vector<std::pair<std::string, const PriceTag*>> places;
     for (const UIBaseScreen* screen : screens.object().GetAllBelow<UIBaseScreen>())
       for (const TouchArea* area : screen->GetAllBelow<TouchArea>())
-        if (area->enabled()) places.push_back(screen->object().name + "/" + area->object().name);
+        if (area->enabled())
+          places.emplace_back(screen->object().name + "/" + area->object().name, area->GetBelow<PriceTag>());
     if (places.empty()) return;
-    const std::string place = places[static_cast<std::size_t>(random.Below(static_cast<int>(places.size())))];
+    const auto [place, tag] = places[static_cast<std::size_t>(random.Below(static_cast<int>(places.size())))];
     if (place == "ExitPopup/leaveBtn") return;
     done += place;
+    if (tag && tag->currency() == Currency::Coins) price = tag->amount();
     Play("tap " + place);  // or beside it, when something covers it
   }
 
@@ -95,6 +99,7 @@ struct Monkey : RunScreens {
   }
 
   int coins() { return player().amountOfCoins() + player().unclaimedCoins(); }
+  int price = 0;  // in coins, of what he has just tapped
   std::string done;
 };
 
@@ -104,7 +109,7 @@ TEST(Screens, NobodyGetsStuckAndNoCoinIsLost) {
     for (int i = 0; i < 40; ++i) {
       const int before = monkey.coins();
       monkey.Act();
-      ASSERT_GE(monkey.coins(), before) << seed << ": " << monkey.done;
+      ASSERT_GE(monkey.coins(), before - monkey.price) << seed << ": " << monkey.done;
     }
     ASSERT_EQ(monkey.Stuck(), "") << seed << ": " << monkey.done;
     ASSERT_EQ(monkey.Errors(), 0) << seed << ": " << monkey.done;
