@@ -10,6 +10,8 @@ namespace play {
 void Trail::Enabled() {
   Renderer::Enabled();
   particleClock->Add(*this);
+  constexpr float framesPerSecond = 120;  // on a faster display it grows by itself
+  points_.reserve(static_cast<std::size_t>(std::max(time, 0.0f) * framesPerSecond) + 2);
   Clear();
 }
 void Trail::Disabled() {

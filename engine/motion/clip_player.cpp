@@ -106,6 +106,21 @@ void ClipPlayer::Remove(std::string_view name) {
   states_.erase(place);
 }
 
+void ClipPlayer::Reserve() {
+  constexpr std::size_t atOnce = 8;  // queued copies, or events in one frame
+  Ready();
+  while (copies_.size() < atOnce) copies_.push_back(std::make_unique<std::optional<ClipState>>());
+  queue_.reserve(atOnce);
+  due_.reserve(atOnce);
+  mix_.reserve(states_.size() + atOnce);
+  wishes_.reserve(states_.size() + atOnce);
+  // Without weight a clip moves nothing, but its tracks are bound.
+  wishes_.clear();
+  for (const auto& state : states_)
+    if (state->entry_->binding.targets.empty()) wishes_.push_back({&state->entry_->binding, 0, 0, 0});
+  if (!wishes_.empty()) pose_.Show(object(), wishes_);
+}
+
 ClipState* ClipPlayer::Own(std::string_view name) {
   Ready();
   for (const auto& state : states_)

@@ -84,6 +84,8 @@ class ClipPlayer : public Animated {
   void Add(const Asset<Clip>& clip, std::string name = {});  // under its own name; replaces what has that name
   void Remove(std::string_view name);                        // with its queued copies
   bool Has(std::string_view name) { return State(name) != nullptr; }
+  /// Takes now the memory that playing and queueing the clips that it has would ask for at their first use.
+  void Reserve();
 
   /// Starts it at once, from where its time is, in place of all others on its layer and of what is queued there.
   void Play(std::string_view name) { CrossFade(name, 0); }

@@ -1,7 +1,6 @@
 #include "game/presentation/models/character_model.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/skin_renderer.h"
 #include "engine/motion/clip_player.h"
@@ -130,12 +129,7 @@ void CharacterModel::StopIdleAnimations() {
 // ---- what it rides
 
 void CharacterModel::AddHelmetModel(std::function<void(Object*)> callback) {
-  currentHelmet = nullptr;
-  HelmetModelPreviewFactory::GetHelmet(Tied(this, [this, callback](Object* board) {
-    currentHelmet = board;
-    if (board) Mount(*board, GetHelmetRoot());
-    if (callback) callback(board);
-  }));
+  HelmetModelPreviewFactory::GetHelmet(std::move(callback));
 }
 
 Object* CharacterModel::SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes) {

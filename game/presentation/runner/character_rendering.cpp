@@ -8,6 +8,7 @@
 #include "game/presentation/runner/character_rendering_effects.h"
 #include "game/run/game.h"
 #include "game/run/states/speed_up.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
@@ -62,6 +63,7 @@ void CharacterRendering::Initialize() {
     stumble->Mix(*characterModel->spineTransform);
     stumble->layer = 2;
   }
+  characterAnimation_->Reserve();
 
   if ((effects_ = TheOne<CharacterRenderingEffects>())) effects_->Initialize(*characterModel);
   Subscribe();
@@ -232,11 +234,12 @@ void CharacterRendering::OnMineCarStop() {
 // ---- on a board or raft
 
 void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
-  if (currentHelmet_ != helmet) Destroy(currentHelmet_);
+  if (currentHelmet_ != helmet) HelmetModelPreviewFactory::UnLoadPrefab(currentHelmet_.get(), false);
   currentHelmet_ = helmet;
+  characterModel->currentHelmet = helmet;
   helmetAnimation_ = helmet ? helmet->GetBelow<ClipPlayer>(true) : nullptr;
   if (!helmet) return;
-  if (characterModel->currentHelmet) characterModel->currentHelmet->SetActive(true);
+  helmet->SetActive(true);
   if (HelmetRendering* rendering = helmet->GetBelow<HelmetRendering>(true))
     rendering->Initialize(*characterAnimation_, helmetAnimation_.get(), defaultGetOnHelmAnimations);
 }

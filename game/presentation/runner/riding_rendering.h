@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <vector>
 
 #include "engine/content/assets.h"
@@ -33,12 +34,10 @@ class RidingRendering : public Component {
     const AnimationPairs* pairs;
   };
   virtual const char* lengthsDiffer() const = 0;  // as the log says it
-  /// Writes the runner's clips into the table of his actions and gives both players theirs. `own` rows win.
-  void HandOver(std::vector<Row> own, const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
-                ClipPlayer* model);
-
- private:
-  std::vector<std::string> Names(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const;
+  void AddClips(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const;
+  /// Writes the runner's clips into the table of his actions and gives both players theirs.
+  void HandOver(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
+  void Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // the same for single actions
 };
 
 class HelmetRendering : public RidingRendering {
@@ -47,6 +46,8 @@ class HelmetRendering : public RidingRendering {
   Asset<Clip> defaultHelmetAnimation;
   AnimationPairs getOnHelmAnimations;
   AnimationPairs lowAnimations;  // in place of all upright ones, on a board that passes under gates
+  /// Before the run: gives both players all clips, so that Initialize asks for no memory.
+  void Prepare(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation);
   /// `defaultGetOn` are for a board that has none.
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation, const AnimationPairs& defaultGetOn);
 

@@ -41,6 +41,7 @@ RunnerAnimations::RunnerAnimations() {
                                                    {Grind, {"run"}},
                                                    {GetOn, {"run"}}})
     Set(row.action, row.names);
+  for (std::vector<std::string>& names : names_) names.reserve(4);  // for what is written during a run
 }
 
 void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) {

@@ -62,6 +62,8 @@ class RunnerAnimations {
   RunnerAnimations();  // as figures name them anyway
   void Set(RunnerAction action, std::vector<std::string> names);
   void Set(RunnerAction action, const Clips& clips);
+  void Clear(RunnerAction action) { names_[static_cast<std::size_t>(action)].clear(); }  // keeps the memory
+  void Add(RunnerAction action, const std::string& name) { names_[static_cast<std::size_t>(action)].push_back(name); }
   const std::vector<std::string>& Names(RunnerAction action) const { return names_[static_cast<std::size_t>(action)]; }
   const std::string& Pick(RunnerAction action) const;  // one of them at random
 

@@ -8,7 +8,6 @@
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
 #include "engine/draw/particles.h"
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
@@ -111,13 +110,12 @@ void Helmet::Prepare(bool fromPickup) {
 
   Runner().StopStumble();
   model_ = Model::Awaited;
-  Runner().characterModel->AddHelmetModel(
-      Tied(this, [this, request = ++request_](Object* model) { OnModel(request, model); }));
+  Runner().characterModel->AddHelmetModel([this, request = ++request_](Object* model) { OnModel(request, model); });
   Runner().CharacterPickupParticleSystem()->PickedupPowerUp();
 }
 
 void Helmet::OnModel(int request, Object* model) {
-  if (request != request_) return HelmetModelPreviewFactory::UnLoadPrefab(model, false);
+  if (request != request_) return;  // the model stays switched off, for the next ride
   model_ = model ? Model::There : Model::Missing;
   if (!model) return;
   helm_ = model;

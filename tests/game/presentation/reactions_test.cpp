@@ -118,7 +118,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   }
 }
 
-/// The board does what he does, and is gone with its clips when it ends.
+/// The board does what he does, and is put away when it ends.
 TEST(Reactions, ABoardRidesAlong) {
   PlainStreet street;
   PutOnBoard(street);
@@ -133,7 +133,7 @@ TEST(Reactions, ABoardRidesAlong) {
   Helmet::Instance().OnEndHelmet();
   Helmet::Instance().OnRun();
   street.RunFor(0.5);
-  EXPECT_FALSE(board);
+  EXPECT_FALSE(board->active());
   EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), "run");
 }
 

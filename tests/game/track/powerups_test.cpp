@@ -10,6 +10,7 @@
 #include "game/run/revive/revive.h"
 #include "game/run/run_context.h"
 #include "game/run/states/character_state.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/track/coins/coin.h"
@@ -41,6 +42,7 @@ struct Powerups : testing::Test {
   }
   void Ride(HelmType type) {
     street.player().currentHelmet.Set(type);
+    HelmetModelPreviewFactory::PrepareHelmet();  // as choosing it does
     DoubleTap();
   }
   void DoubleTap() {
@@ -112,9 +114,39 @@ TEST_F(Powerups, ABoardWithoutAModelGoesBackIntoTheStockAndTakesNoCrash) {
   ExpectError("boards/lost");
   ExpectError("has no model");
   Ride(HelmType::sled);
+  street.Frames(2);
   EXPECT_EQ(Stock(), 3);
   EXPECT_FALSE(board.TakesCrashes());
   EXPECT_TRUE(stats.GetActivePowerups().empty());
+}
+
+TEST_F(Powerups, AModelThatComesAfterItsRideHasEndedIsNotRidden) {
+  street.player().currentHelmet.Set(HelmType::racer);  // not prepared, so it has to be loaded
+  CharacterAttachmentCollection& running = street.game().attachment();
+  board.TakeFromStock();
+  running.Update();
+  ASSERT_TRUE(board.TakesCrashes() && !board.IsActive);
+  running.StopWithNoEnding();
+  running.Update();
+  EXPECT_FALSE(board.TakesCrashes());
+  street.Frames(5);
+  EXPECT_FALSE(board.IsActive || figure().currentHelmet);
+  EXPECT_FALSE(figure().BoneHelmet()->Below("racer")->ActiveInScene());
+  EXPECT_EQ(street.player().scoreMultiplier(), 1);
+}
+
+TEST_F(Powerups, EveryRideIsOnTheModelThatWasMadeBeforeTheRun) {
+  street.RunFor(4);
+  const Ref<Object> model = figure().BoneHelmet()->children().front();
+  for (const std::size_t allowed : {20u, 0u}) {  // at the first, a few lists get their first entry
+    const std::size_t before = Allocations();
+    DoubleTap();
+    street.RunFor(2);
+    EXPECT_LE(Allocations() - before, allowed);
+    EXPECT_TRUE(figure().currentHelmet == model.get() && model->ActiveInScene());
+    street.RunFor(34);
+    EXPECT_FALSE(model->ActiveInScene());
+  }
 }
 
 TEST_F(Powerups, AFastBoardIsFasterAndALowOnePassesUnderGates) {

@@ -13,6 +13,7 @@
 #include "game/data/helmets.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/riding_rendering.h"
+#include "game/run/runner/character.h"
 #include "game/track/powerups/helmet_manager.h"
 
 namespace play {
@@ -23,8 +24,10 @@ using Mode = HelmetModelPreviewFactory::Mode;
 
 constexpr const char* ridingClips = "figures/Board";
 
+/// The board of the run.
 struct Prepared {
-  Asset<Template> board, looks;
+  HelmType type = HelmType::notset;
+  Ref<Object> model;
 };
 Global<Prepared> prepared;
 
@@ -45,6 +48,8 @@ Global<Mounting> mounting;
 const std::string& EquippedLooks() {
   return Helmets::helmData().at(HelmetModelPreviewFactory::GetCurrentEquippedHelmet()).helmModelName;
 }
+
+bool IsPrepared() { return prepared->model && prepared->type == HelmetModelPreviewFactory::GetCurrentEquippedHelmet(); }
 
 bool IsBoard(const std::string& name) {
   return !name.empty() &&
@@ -94,6 +99,13 @@ Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
   PlayLanding(*board.Get<ClipPlayer>(), hangtime.helmetAnimationClip, run.helmetAnimationClip);
 }
 
+Routine LoadForRun(HelmetModelPreviewFactory::Callback callback) {
+  const Request<Template> looks(EquippedLooks());
+  co_await looks;
+  HelmetModelPreviewFactory::PrepareHelmet();
+  callback(prepared->model.get());
+}
+
 Routine LoadAlone(std::string name, Mode mode, Ref<Object> parent, HelmetModelPreviewFactory::Callback callback) {
   const Request<Template> looks(name);
   co_await looks;
@@ -123,21 +135,30 @@ void Drop(Shown& use) {
 
 HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetManager::CurrentlyEquippedHelmet(); }
 
-void HelmetModelPreviewFactory::PrepareHelmet() {
-  *prepared = {Load<Template>(ridingClips), Load<Template>(EquippedLooks())};
-}
-
 /// A board carries its clips, and below them its looks.
-void HelmetModelPreviewFactory::GetHelmet(std::function<void(Object*)> callback) {
-  const Asset<Template> board = Load<Template>(ridingClips);
-  const Asset<Template> looks = Load<Template>(EquippedLooks());
-  if (!board || !looks) return callback(nullptr);
-  Object& made = Copy(*board->root);
-  Copy(*looks->root, made.Child("board"));
-  callback(&made);
+void HelmetModelPreviewFactory::PrepareHelmet() {
+  const Character* runner = Character::Instance();
+  if (!runner || IsPrepared()) return;
+  Destroy(prepared->model);
+  const Asset<Template> clips = Load<Template>(ridingClips), looks = Load<Template>(EquippedLooks());
+  if (!clips || !looks) return;
+  CharacterModel& figure = *runner->characterModel;
+  Object& board = Copy(*clips->root, figure.GetHelmetRoot());
+  Copy(*looks->root, board.Child("board"));
+  board.Get<HelmetRendering>()->Prepare(*figure.GetAnimation(), board.Get<ClipPlayer>());
+  board.SetActive(false);
+  *prepared = {GetCurrentEquippedHelmet(), &board};
 }
 
-void HelmetModelPreviewFactory::UnLoadPrefab(Object* helm, bool) { Destroy(helm); }
+void HelmetModelPreviewFactory::GetHelmet(Callback callback) {
+  if (IsPrepared()) callback(prepared->model.get());
+  else CoroutineC::StartCoroutineC(LoadForRun(std::move(callback)));
+}
+
+void HelmetModelPreviewFactory::UnLoadPrefab(Object* helm, bool force) {
+  if (helm && helm == prepared->model.get() && !force) helm->SetActive(false);
+  else Destroy(helm);
+}
 
 // ---- screens
 

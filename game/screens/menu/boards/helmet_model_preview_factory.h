@@ -18,9 +18,11 @@ struct HelmetModelPreviewFactory {
 
   // ---- the run
   static HelmType GetCurrentEquippedHelmet();
-  static void PrepareHelmet();  // loads and keeps it, so that GetHelmet reads no file in the middle of a run
-  static void GetHelmet(std::function<void(Object*)> callback);  // the player's board, made for a run
-  static void UnLoadPrefab(Object* helm, bool force);
+  /// Makes the player's board before the run. It waits under the runner's feet, switched off, for all his rides.
+  static void PrepareHelmet();
+  /// That model, still switched off, or null when there is none. One that wasn't prepared comes frames later.
+  static void GetHelmet(Callback callback);
+  static void UnLoadPrefab(Object* helm, bool force);  // unless forced, the run's model is only switched off
 
   // ---- screens; these load over frames, and nothing comes of a load that fails or whose place is gone
   /// Puts a board under a figure and shows the figure. Of several wishes for one figure the last wins.
