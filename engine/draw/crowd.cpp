@@ -10,6 +10,8 @@ namespace play {
 
 // ---- Groups
 
+constexpr std::size_t spareNotes = 16;  // in a group's list of changes, beyond one for each entry
+
 void Crowd::Add(Renderer& renderer) {
   if (renderer.restless()) {
     renderer.place_ = static_cast<int>(restless_.size());
@@ -26,12 +28,13 @@ void Crowd::File(Renderer& renderer, Group& group) {
   renderer.group_ = &group;
   renderer.place_ = static_cast<int>(group.entries.size());
   group.entries.push_back({{}, &renderer});
+  group.changed.reserve(group.entries.capacity() + spareNotes);  // so that taking one away asks for no memory
   Note(group, renderer.place_);
 }
 
 /// While nothing is drawn, nobody reads what has changed: past a certain length the list says that all has.
 void Crowd::Note(Group& group, int place) {
-  if (group.changed.size() < group.entries.size() + 16) group.changed.push_back(place);
+  if (group.changed.size() < group.entries.size() + spareNotes) group.changed.push_back(place);
   else group.fresh = false;
 }
 

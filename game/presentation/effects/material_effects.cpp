@@ -16,8 +16,18 @@ DEFINE(GradientColorMaterial)
 DEFINE(TwoGradientToTexture)
 DEFINE(JetPackCloud)
 
+namespace {
+
+/// One by one, without a list: a pickup may be used for the first time in the middle of a run.
+void InitBelow(const Object& object, InitAssets& air) {
+  if (Renderer* renderer = object.Get<Renderer>()) air.NotifyInitMaterials({&renderer, 1});
+  for (const Object* child : object.children()) InitBelow(*child, air);
+}
+
+}  // namespace
+
 void InitMaterials::Started() {
-  if (InitAssets* air = InitAssets::Instance()) air->NotifyInitMaterials(GetAllBelow<Renderer>(true));
+  if (InitAssets* air = InitAssets::Instance()) InitBelow(object(), *air);
 }
 
 void GradientColorMaterial::Enabled() {

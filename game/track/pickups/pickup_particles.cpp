@@ -20,6 +20,10 @@ DEFINE(PickupParticles)
 
 void PickupParticles::Started() {
   if (Flypack* flight = Flypack::Instance()) flight->OnStop.Add(this, &PickupParticles::OnFlypackStop);
+  // The first value that is set on a material asks for memory: now, not at the first pickup.
+  const Renderer* flash = powerupEffect.target ? powerupEffect.target->Get<Renderer>() : nullptr;
+  if (flash && !flash->materials.empty())
+    flash->materials.front()->SetColor(Shaders::Instance().MainColor, glm::vec4(1));
 }
 
 void PickupParticles::MoveCoinEffect(const glm::vec3& place) {

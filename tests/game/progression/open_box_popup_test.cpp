@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
+#include "engine/draw/camera.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/chest_pickup.h"
 #include "game/progression/chests/chest_prizes.h"
@@ -10,6 +11,7 @@
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/support/allocations.h"
 #include "tests/support/logged_errors.h"
@@ -128,6 +130,16 @@ TEST(ChestPickup, TwoThatLieAtOnceStayTwo) {
   EXPECT_EQ(FindOne<IngameChestPickedHelper>()->parent->color.a, 0);
 }
 
+TEST(ChestPickup, ItsLightFadesWithDistanceButTheSkylineStays) {
+  RunScreens run;
+  const ChestPickup& chest = Lay(0, -500);
+  run.Frames(2);
+  EXPECT_GT(chest.glow->meshRenderer->materials.front()->Number(ShaderValue("_Falloff")), 0);
+  const Camera& camera = *Camera::Main();
+  for (const Object* skyline : camera.object().Child("Silhouette")->children())
+    EXPECT_EQ(camera.layerDistances[static_cast<std::size_t>(skyline->layer)], 0) << skyline->name;
+}
+
 TEST(ChestPickup, IsGoldenOnTuesdaysOnceThePlayerKnows) {
   RunScreens run;
   runContext->dayOfWeek = 2;
@@ -137,15 +149,28 @@ TEST(ChestPickup, IsGoldenOnTuesdaysOnceThePlayerKnows) {
   EXPECT_TRUE(chest.superMeshRenderer->enabled() && !chest.gameMeshRenderer->enabled());
 }
 
-TEST(IngameChestPickedHelper, AsksForNoMemoryFromTheFirstChestOn) {
+TEST(ChestPickup, AsksForNoMemoryFromTheFirstChestOn) {
   RunScreens run;
-  IngameChestPickedHelper::OnPickedChest() = {};  // the runner's clips are his own matter
+  std::vector<Ref<TrackObject>> coins;  // as on every street; the engine's lists of contacts grow at the first touch
+  for (const float ahead : {60.0f, 70.0f, 80.0f}) CoinPool::Instance()->Place(coins, {0, 0, run.runner().z + ahead});
   run.RunFor(10);
+  Lay(0, run.runner().z + 40);
+  run.Frames(2);
   const std::size_t before = Allocations();
-  GameStats::Instance().SetChestPickups(1);
   run.RunFor(3);
   EXPECT_EQ(Allocations() - before, 0u);
   EXPECT_EQ(FindOne<IngameChestPickedHelper>()->numberLbl->text, "x1");
+}
+
+TEST(PickupSuperChest, IsCountedOnceAndOpensNothing) {
+  RunScreens run;
+  Object& chest = MakeObject("chest");
+  chest.Add<TrackObject>();
+  PickupSuperChest& pickup = chest.Add<PickupSuperChest>();
+  pickup.OnActivate();
+  for (int i = 0; i < 2; ++i) pickup.NotifyPickup(nullptr);
+  EXPECT_EQ(GameStats::Instance().superChestPickups, 1);
+  EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
 }
 
 }  // namespace
