@@ -88,6 +88,7 @@ StoryCondition::Check ReadCondition(Words& words) {
   return [wanted, check] {
     StoryCondition::Finding found = check();
     if (wanted) return found;
+    if (!found.doubt.empty()) throw StoryError(found.doubt);
     return StoryCondition::Finding{!found.holds, "it is so"};
   };
 }

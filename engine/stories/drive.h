@@ -64,7 +64,8 @@ class StoryCondition {
  public:
   struct Finding {
     bool holds = false;
-    std::string instead;  // what is there, for the message: it says "2"
+    std::string instead;     // what is there, for the message: it says "2"
+    std::string doubt = {};  // what is asked for may not exist at all: then `not` proves nothing, and fails
   };
   using Check = std::function<Finding()>;
   using Reader = Check (*)(Words& words);

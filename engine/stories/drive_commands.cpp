@@ -1,5 +1,7 @@
 // The commands and conditions of the stories that every game has: fingers, keys, the phone, pictures.
+#include <algorithm>
 #include <filesystem>
+#include <set>
 #include <variant>
 
 #include "engine/content/folder.h"
@@ -238,10 +240,22 @@ StoryCommand shot("shot", [](Words& words) -> StoryCommand::Read {
 
 // ---- conditions
 
+bool HasLayout(const std::string& name) {
+  return std::ranges::any_of(AllContent(), [end = "/" + name + ".json"](const std::string& file) {
+    return file.starts_with("Prefabs/") && file.ends_with(end);
+  });
+}
+
+Global<std::set<std::string>> seenInFront;  // a page of the SDK has no layout
+
 StoryCondition screen("screen", [](Words& words) -> StoryCondition::Check {
-  return [name = words.Text("a name")]() -> StoryCondition::Finding {
+  return [name = words.Text("a name"), hasLayout = std::optional<bool>()]() mutable -> StoryCondition::Finding {
     const std::optional<std::string> front = AskSights(&Sight::Front);
-    return {front == name, front ? Format("\"{0}\" is in front", *front) : "no screen is there"};
+    if (front) seenInFront->insert(*front);
+    if (!hasLayout) hasLayout = HasLayout(name);
+    const bool known = *hasLayout || seenInFront->contains(name);
+    return {front == name, front ? Format("\"{0}\" is in front", *front) : "no screen is there",
+            known ? "" : Format("\"{0}\" has no layout, and the story has not seen it in front", name)};
   };
 });
 
