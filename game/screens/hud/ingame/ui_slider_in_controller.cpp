@@ -14,6 +14,7 @@
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/top_edge.h"
 
 namespace play {
@@ -66,9 +67,16 @@ void UISliderInController::Created() {
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
   UIScreenController::Instance().OnChangedScreen.Add(this, &UISliderInController::MakeRoom);
+  UIScreenController::Instance().OnPopupShown.Add(this, &UISliderInController::MakeRoom);
 }
 
-void UISliderInController::MakeRoom(const std::string&) { KeepFromTopEdge(*Get<Widget>()); }
+void UISliderInController::MakeRoom(const std::string&) {
+  constexpr float coinBoxHeight = 88;
+  Widget& area = *Get<Widget>();
+  KeepFromTopEdge(area);
+  if (UIScreenController::Instance().GetBelow<CoinBoxSizer>())
+    area.stretch.distances.y = std::max(area.stretch.distances.y, CutOutHeight() + coinBoxHeight);
+}
 
 // ---- what happens
 

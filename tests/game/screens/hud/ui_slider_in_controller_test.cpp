@@ -5,8 +5,10 @@
 #include "engine/core/clock.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
+#include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
+#include "game/ui/widgets/coin_box_sizer.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -43,6 +45,15 @@ TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
   EXPECT_EQ(run.Watch(2.9), "first");
   EXPECT_EQ(run.Watch(3), network);
   EXPECT_EQ(run.Watch(10), video + ", " + network);
+}
+
+TEST(SlideIns, StayBelowACoinBox) {
+  SlideIns run;
+  Slides::OnErrorMessage("on show");
+  FreeRewardManager::SetAwards({{RewardType::coins, 5}});
+  run.Seconds(1.5);
+  EXPECT_LT(run.all.messageSlide->Get<Widget>()->Corners()[1].y,
+            run.screens.GetBelow<CoinBoxSizer>()->_coinsParent->Get<Widget>()->Corners()[0].y);
 }
 
 TEST(SlideIns, WaitWhileTheyAreStopped) {

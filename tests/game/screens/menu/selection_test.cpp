@@ -150,6 +150,13 @@ TEST_F(Selection, TheClockCountsThroughItsLastMinuteAndThenTheBoardLeavesTheRow)
   EXPECT_LT(boards().row->count(), offered);
 }
 
+TEST_F(Selection, WithoutASeasonNobodyHasAClock) {
+  const auto& all = Characters::characterData();
+  const auto limited = std::ranges::find_if(all, [](const auto& row) { return row.second.hasOnlineSettings; });
+  Open("CharacterScreen");
+  Do("center " + Text(limited->first) + "; wait 0.1; expect not active CharacterScreen/clockGo");
+}
+
 TEST_F(Selection, ABoughtBoardIsNotOfferedAgainEvenWithoutAPopup) {
   Open("HelmScreen");
   Do("center plank; wait 0.1");
