@@ -6,6 +6,7 @@
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/game.h"
 #include "game/screens/menu/main/new_day.h"
+#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/shop/purchases/billing.h"
 #include "game/shop/purchases/in_app_manager.h"
 #include "game/shop/purchases/shop_manager.h"
@@ -23,7 +24,7 @@ namespace play {
 class NotEnoughCurencyPopup : public UIBaseScreen {
  public:
   COMPONENT(NotEnoughCurencyPopup, Title, description, pack, packSpr, packLbl, buyLbl, topUp, iconSpr, amountLbl, free)
-  ACTIONS(NotEnoughCurencyPopup, OnClickBuy, OnFreeClick)
+  ACTIONS(NotEnoughCurencyPopup, OnClickBuy, OnOkClicked, OnFreeClick)
   Ref<Label> Title, description;
   Ref<Object> pack;  // the column with the button `buy`
   Ref<Sprite> packSpr;
@@ -51,6 +52,12 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
   void OnClickBuy() {
     if (SellsOnTheSpot()) Billing::Buy({.billId = BillId()});
     else GoToShop();
+  }
+
+  /// For a layout with a button that only leads to the shop: it takes the place of the screen on show.
+  void OnOkClicked() {
+    CloseForShop();
+    UIShopScreen::OpenAt(ShopManager::Instance().barIndex);
   }
 
   void OnFreeClick() {
@@ -86,13 +93,17 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     else description->SetText(shortage().popupDescription());
   }
 
+  void CloseForShop() {
+    ShopManager::Instance().barIndex = shortage().isCoins() ? 1 : 2;
+    const std::vector<std::string> openers = shortage().openers;
+    for (const std::string& opener : openers) UIScreenController::Instance().CloseShownPopup(opener);
+    Close();
+  }
+
   void GoToShop() {
     UIScreenController& screens = UIScreenController::Instance();
     if (screens.GetTopScreenName() == ScreenName::events) *UIScreenController::leavetoEventScreen = true;
-    ShopManager::Instance().barIndex = shortage().isCoins() ? 1 : 2;
-    const std::vector<std::string> openers = shortage().openers;
-    for (const std::string& opener : openers) screens.CloseShownPopup(opener);
-    Close();
+    CloseForShop();
     if (screens.GetTopScreenName() == ScreenName::result) ScreenChange::OpenOverGameOver("CoinsUI_shop");
     else screens.PushScreen("CoinsUI_shop");
   }

@@ -135,5 +135,28 @@ TEST(Forms, AfterAFacebookLoginPullsStillNameTheGuest) {
   EXPECT_FALSE(ServerManager::Instance().CanUploadPlayerName());
 }
 
+TEST(Analytics, ReachTheSdkOnlyOnceTheyAreOpened) {
+  struct Tracking : Line::PlainSdk {
+    std::string tracked;
+    Value Call(std::string_view method, std::span<const Value> arguments) override {
+      if (method == "trackEventToOrvel") tracked += Text(arguments[0]) + ":" + Text(arguments[1]) + " ";
+      return {};
+    }
+  };
+  Line line;
+  auto made = std::make_unique<Tracking>();
+  const Tracking& tracking = *made;
+  SetSdk(std::move(made));
+  for (const bool closed : {true, false}) {
+    if (!closed) OrvelApp::analytics->Statistics3Close = false;
+    OrvelApp::Statistics3(StatisticsEventOne::coins_get, "pickup", 12);
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, "click");
+    OrvelApp::Statistics3(StatisticsEventOne::gems);
+    OrvelApp::Statistics3("user_level_5");
+  }
+  EXPECT_EQ(tracking.tracked, "coins_get:pickup,12 data_video:click gems:pickup,12 user_level_5:\"\" ");
+  EXPECT_TRUE(line.Logged("coins_get............pickup...........12"));
+}
+
 }  // namespace
 }  // namespace play

@@ -155,6 +155,19 @@ TEST(Shortage, TheVideoGivesMoreToWhoIsFarOffAndKeysThreeTimesADay) {
   EXPECT_EQ(offer(20'001, InAppDataType::Coin), "+1,200");
 }
 
+TEST(Shortage, ItsOkLeadsToThatPartOfTheShop) {
+  RunScreens run;
+  run.screens.ShowMainMenu();
+  run.Seconds(1);
+  run.screens.CloseAllPopups();
+  InAppManager::SetupNativePopup(900, false, InAppDataType::Key);
+  run.Seconds(0.5);
+  Component& popup = *FindObject("NotEnoughCurencyPopup")->Get<UIBaseScreen>();
+  popup.GetComponentType().FindAction("OnOkClicked")->call(popup, {});
+  EXPECT_EQ(ShopManager::Instance().barIndex, 2);
+  EXPECT_EQ(run.Play("wait screen CoinsUI_shop within 1"), "");
+}
+
 TEST(BuyPopup, ShowsItsWareAndLeavesThePurchaseToItsCaller) {
   RunScreens run;
   int taps = 0;

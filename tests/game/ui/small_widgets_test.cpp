@@ -2,14 +2,18 @@
 
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/grid.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/text/label.h"
+#include "game/presentation/effects/device_info.h"
+#include "game/screens/menu/boards/helmet_theme_button.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/lists/scroll_view_adjusters.h"
 #include "game/ui/widgets/screen_fitting.h"
 #include "game/ui/widgets/string_selection_label.h"
 #include "game/ui/widgets/ui_drag.h"
 #include "game/ui/widgets/ui_sprite_shadow_helper.h"
+#include "tests/engine/content/test_content.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {
@@ -132,6 +136,79 @@ TEST(UICameraScreenClipping, NarrowsTheViewToAColumn) {
     EXPECT_NEAR(camera.viewport.x, each.x, 0.0001);
     EXPECT_NEAR(camera.viewport.z, each.width, 0.0001);
   }
+}
+
+TEST(UIWidgetResizer, LeavesAMarginOfTheScreensHeight) {
+  Screens screens({720, 1600});
+  Widget& paper = screens.Put("paper", {0, 0}, {600, 100});
+  screens.stage.Frames(1);
+  paper.object().Add<UIWidgetResizer>([&](UIWidgetResizer& made) { made.anchorBackground = paper; });
+  EXPECT_EQ(paper.height(), 1600 - 84);
+}
+
+TEST(UIScale, ScalesOnlyOnATablet) {
+  Stage stage;
+  for (const auto& [device, scale] : {std::pair{FormFactor::small, glm::vec3(1)}, {FormFactor::iPad, {390, 520, 1}}}) {
+    const_cast<DeviceInfo&>(DeviceInfo::Instance()).formFactor = device;
+    const UIScale& scaled = MakeObject("scaled").Add<UIScale>();
+    stage.Frames(1);
+    EXPECT_EQ(scaled.object().localScale(), scale);
+  }
+}
+
+TEST(UIFollow, StaysWhereItsTargetWasLast) {
+  Stage stage;
+  Object &target = MakeObject("target"), &follower = MakeObject("follower");
+  follower.Add<UIFollow>([&](UIFollow& made) { made.target = target; });
+  target.SetPosition({1, 2, 3});
+  stage.Frames(1);
+  Destroy(&target);
+  stage.Frames(1);
+  EXPECT_EQ(follower.position(), glm::vec3(1, 2, 3));
+}
+
+TEST(AutoSetGrid, ClosesTheGapsWhenItIsShownAgain) {
+  Stage stage;
+  Object& row = MakeObject("row");
+  Object &first = MakeObject("first", &row), &second = MakeObject("second", &row);
+  Grid& grid = row.Add<Grid>();
+  row.Add<AutoSetGrid>().mgrid = grid;
+  stage.Frames(2);
+  ASSERT_EQ(second.localPosition().x, 100);
+  row.SetActive(false);
+  first.SetActive(false);
+  row.SetActive(true);
+  stage.Frames(2);
+  EXPECT_EQ(second.localPosition().x, 0);
+}
+
+TEST(HelmetThemeButton, ShowsOneMarkAndTellsItsIndex) {
+  Screens screens;
+  Sprite& face = screens.Put<Sprite>("theme", {0, 0}, {100, 100});
+  auto& button = face.object().Add<HelmetThemeButton>([&](HelmetThemeButton& made) {
+    made.background = made.icon = face;
+    made.ownedSprite = MakeObject("owned");
+    made.selectedSprite = MakeObject("selected");
+  });
+  int pressed = -1;
+  button.OnPress.Add(&button, [&](int index) { pressed = index; });
+  button.InitButton("", glm::vec4(1), glm::vec4(1), 2);
+  button.SetButtonState(HelmetThemeButton::State::Selected);
+  EXPECT_TRUE(button.selectedSprite->active() && !button.ownedSprite->active());
+  screens.stage.Frames(1);
+  screens.Tap({0, 0});
+  EXPECT_EQ(pressed, 2);
+}
+
+TEST(CelebrationClone, StandsCopiesInACircleThatLookAtItsMiddle) {
+  TestContent content;
+  content.Write("Ring.json", R"({"position": [5, 0, 0], "CelebrationClone": {"targetObject": "star", "radius": 2},
+                                 "children": {"star": {}}})");
+  Object& ring = Copy(*Load<Template>("Ring")->root);
+  ASSERT_EQ(ring.children().size(), 4u) << "the original is gone";
+  const Object& second = *ring.children()[1];
+  EXPECT_LT(glm::distance(second.position(), glm::vec3(5, 2, 0)), 0.001);
+  EXPECT_LT(glm::distance(second.forward(), glm::vec3(0, -1, 0)), 0.001);
 }
 
 }  // namespace

@@ -2,8 +2,10 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/my_tween.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
@@ -38,6 +40,20 @@ void SlideinPowerupButton::Hide(bool instant) {
 }
 
 bool SlideinPowerupButton::IsOnScreen() const { return slide->factor() == 1 && !slide->enabled(); }
+
+void SlideinPowerupButton::SetPowerupColor(bool animateIn) {
+  constexpr glm::vec4 lit{0.99f, 0.88f, 0.06f, 0.9f}, shade{0, 0, 0, 0.5f};
+  Stop(fading_);
+  background->color = lit;
+  if (!animateIn) fading_ = Start(AnimateColor(background, lit, shade, 2));
+}
+
+Routine SlideinPowerupButton::AnimateColor(Ref<Sprite> sprite, glm::vec4 startValue, glm::vec4 endValue,
+                                           float speedFactor) {
+  co_await myTween::To(1 / speedFactor, [&](float part) {
+    if (sprite) sprite->color = glm::mix(startValue, endValue, part);
+  });
+}
 
 void SlideinPowerupButton::UpdateAmount() {
   const int stock = PlayerInfo::Instance().GetUpgradeAmount(propType_);

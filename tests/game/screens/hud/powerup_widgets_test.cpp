@@ -5,6 +5,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
+#include "game/screens/hud/ingame/slidein_powerup_button.h"
 #include "game/ui/widgets/scrolling_text_label.h"
 #include "game/ui/widgets/ui_slider_colors.h"
 #include "tests/support/run_screens.h"
@@ -107,6 +108,18 @@ TEST(ScrollingText, FadesOnItsLastStretch) {
   stage.Seconds(0.2);
   EXPECT_EQ(made.localPosition().y, 100);
   EXPECT_FALSE(text.label->enabled());
+}
+
+TEST(SlideinPowerupButton, LightsUpAtOnceAndFadesInHalfASecond) {
+  RunScreens run;
+  auto& button = *IngameScreen::Instance()->GetBelow<SlideinPowerupButton>(true);
+  button.Show({});
+  button.SetPowerupColor(false);
+  run.RunFor(0.25);
+  EXPECT_NEAR(button.background->color.r, 0.5, 0.06);
+  button.SetPowerupColor(true);
+  run.RunFor(0.4);
+  EXPECT_GT(button.background->color.r, 0.9) << "the fade is over";
 }
 
 TEST(SliderColors, LieBetweenTheTwoNearest) {
