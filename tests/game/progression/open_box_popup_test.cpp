@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
+#include "engine/content/json.h"
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
 #include "engine/draw/camera.h"
@@ -11,6 +14,7 @@
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/startup/init_assets.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/support/allocations.h"
@@ -132,6 +136,10 @@ TEST(ChestPickup, TwoThatLieAtOnceStayTwo) {
 
 TEST(ChestPickup, ItsLightFadesWithDistanceButTheSkylineStays) {
   RunScreens run;
+  const Json air = Load<Json>("scenes/Merge")->at("objects").at("Air").at("InitAssets");
+  Destroy(FindObject("air"));  // the plain street's has no glow
+  MakeObject("air").Add<InitAssets>(
+      [&](InitAssets& made) { made.glowGold = Load<Material>(air.at("glowGold").get<std::string>()); });
   const ChestPickup& chest = Lay(0, -500);
   run.Frames(2);
   EXPECT_GT(chest.glow->meshRenderer->materials.front()->Number(ShaderValue("_Falloff")), 0);
