@@ -128,6 +128,10 @@ class Game : public Component {
   /// A full-screen advertisement is up; the result of the run waits for its end.
   bool closePopupOnAdEvent = false;
 
+  // ---- the end of a run (run_reports.cpp)
+  void NormalPlayerRunDuration(bool isleavingOK) const;  // counts and reports it; true: it was left from the pause
+  void NewPlayerRunDuration() const;                     // how long a new player's first one was
+
   // ---- cities
   void SetCurrentCityType(float type);
   float curCityType = 0, preCityType = 0;

@@ -1,10 +1,15 @@
 #include "game/progression/levels/level_up_task_popup.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/text.h"
-#include "engine/widgets/text/label.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/characters.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/level_head.h"
+#include "game/progression/levels/level_runner.h"
+#include "game/progression/levels/map.h"
+#include "game/progression/missions/task_list.h"
 #include "game/run/game.h"
+#include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -22,18 +27,31 @@ void TellTheRun(bool isUp) {
 void LevelUp_TaskPopup::Show() {
   TellTheRun(true);
   UIBaseScreen::Show();
-  const PlayerInfo& player = PlayerInfo::Instance();
-  level->SetText(Text(player.amountOfLevel()));
-  multiplier->SetText("× " + Text(player.multiplier()));
+  PlayerInfo& player = PlayerInfo::Instance();
+  const bool afterRun = !std::exchange(player.hadLevelupChest, false);
+  BGPic->SetActive(afterRun);
+
+  const LevelRunner shown = LevelRunner::Of(player.amountOfLevel());
+  runner->SetSprite(Characters::characterData().at(shown.type).buttonIconSpriteName);
+  runnerNews->Show(shown.level == player.amountOfLevel());
+
+  taskList->Show(false);
+  taskList->head->UpLevelSlider();
+  Mapobj->KeepNewCityLocked();
+  Start(Tell(afterRun));
+}
+
+Routine LevelUp_TaskPopup::Tell(bool afterRun) {
+  if (afterRun) co_await taskList->Replay(PlayerInfo::Instance().levelUpTask);
+  co_await Mapobj->UnlockNewCity();
 }
 
 /// However it is closed, nobody stays behind between a run and its result.
 void LevelUp_TaskPopup::Hide() {
   TellTheRun(false);
   UIBaseScreen::Hide();
-  PlayerInfo& player = PlayerInfo::Instance();
-  player.hadLevelupChest = false;
-  if (std::exchange(player.isGameOverToUpLevel, false)) UIScreenController::Instance().PushScreen("GameoverUI");
+  if (std::exchange(PlayerInfo::Instance().isGameOverToUpLevel, false))
+    UIScreenController::Instance().PushScreen("GameoverUI");
 }
 
 }  // namespace play

@@ -194,17 +194,21 @@ void TasksManager::CompleteMission(int slot) {
   if (std::ranges::all_of(GetTaskInfo(), &TaskInfo::complete)) SetNewTaskSet();
 }
 
+TasksManager::Reward TasksManager::RewardAt(int level) {
+  constexpr int insteadCoin = 150;
+  if (level >= highestLevel) return {true, insteadCoin};
+  return {false, LevelExpManager::GetTaskLevelRewards(static_cast<float>(level))[LevelAwardType::Exp]};
+}
+
 void TasksManager::PayMission() const {
   PlayerInfo& player = Player();
-  if (player.amountOfLevel() >= highestLevel) {
-    constexpr int coins = 150;
-    player.SetAmountOfCoins(player.amountOfCoins() + coins);
-    if (!isClickSkip) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "taskfinish", coins);
+  const auto [inCoins, amount] = RewardAt(player.amountOfLevel());
+  if (inCoins) {
+    player.SetAmountOfCoins(player.amountOfCoins() + amount);
+    if (!isClickSkip) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "taskfinish", amount);
   } else {
-    const int exp =
-        LevelExpManager::GetTaskLevelRewards(static_cast<float>(player.amountOfLevel()))[LevelAwardType::Exp];
-    player.SetAmountOfExp(player.amountOfExp() + exp);
-    if (!isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", exp);
+    player.SetAmountOfExp(player.amountOfExp() + amount);
+    if (!isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", amount);
   }
   SaveTogether();
 }

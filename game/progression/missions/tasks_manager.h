@@ -51,11 +51,19 @@ class TasksManager : public Listener {
   int taskSetStoryCount() const;
   void SetNewTaskSet();  // moves on
 
+  // ---- what a mission pays
+  struct Reward {
+    bool inCoins;  // at the top level; else in experience
+    int amount;
+  };
+  static Reward RewardAt(int level);
+
   // ---- skipping; whoever calls has settled the price
   int GetSkipCoinAmount() const;
   void SkipTask(int mission);
   void SkipAchievement(int tier);
   bool isClickSkip = false;  // set meanwhile by the missions screen: no experience is reported
+  bool tutorial = false;  // the guide of a new player points at the first mission
 
   Event<std::string_view> onTaskComplete;         // the mission's text
   Event<std::string_view> onAchievementComplete;  // its title, "_" and the number of the achievement

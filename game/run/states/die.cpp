@@ -46,7 +46,7 @@ Routine Die::Begin() {
   if (offered) co_await Until([this] { return skipRevive_; });
 
   runner.touchWater = false;
-  ShowResult();
+  ShowResult(false);
 }
 
 Routine Die::FollowFor(float seconds) {
@@ -67,11 +67,19 @@ bool Die::OffersRevive() const {
   return !limited || SaveMeManager::numberOfUsedKeysInCurrentRun() < 5;
 }
 
+void Die::ShowResult(bool left) {
+  const Game& game = *Game::Instance();
+  if (TutorialController::IsNewPlayerStatus() == 1) {
+    game.NewPlayerRunDuration();
+    TutorialController::IsNewPlayerStatus.Set(2);  // his first run is over
+  }
+  game.NormalPlayerRunDuration(left);
+  Start(DelayGameOverScreen());
+}
+
 /// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
 Routine Die::DelayGameOverScreen() {
   RunCoins::Keep();
-  if (TutorialController::IsNewPlayerStatus() == 1)
-    TutorialController::IsNewPlayerStatus.Set(2);  // his first run is over
   if (TutorialController::newplayercanshowAD() != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();
   Game& game = *Game::Instance();

@@ -14,8 +14,9 @@ class Die : public CharacterState {
   static Die* Instance();
   Routine Begin() override;
   bool PauseActiveModifiers() const override { return true; }
-  void SkipRevive() { skipRevive_ = true; }            // the offer was declined
-  void ShowResult() { Start(DelayGameOverScreen()); }  // of a run that has ended, after an advertisement
+  void SkipRevive() { skipRevive_ = true; }  // the offer was declined
+  /// Reports a run that has ended in a crash or was left, and shows its result after an advertisement.
+  void ShowResult(bool left);
 
  private:
   Routine DelayGameOverScreen();

@@ -15,7 +15,8 @@ void ExperienceBar::Show(Experience experience) {
   const int needed = experience.needed();
   const int points = level_ >= Experience::topLevel ? needed : experience.points;
   levelLabel->SetText(prefix + Text(level_));
-  if (expLabel) expLabel->SetText(Text(points) + "/" + Text(needed));
+  const bool named = level_ >= Experience::topLevel && !atTop.empty();
+  if (expLabel) expLabel->SetText(named ? atTop : Text(points) + "/" + Text(needed));
   expSlider->SetValue(static_cast<float>(points) / static_cast<float>(needed));
 }
 

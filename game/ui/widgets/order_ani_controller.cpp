@@ -17,6 +17,17 @@ Routine OrderAniController::DoSomethingAfterAnimatorDone(Ref<ClipPlayer> animati
   if (action) action();
 }
 
+void OrderAniController::ShowState(ClipPlayer& animation, std::string_view clip) {
+  animation.Stop();
+  animation.Play(clip);
+  animation.Sample();
+}
+
+Routine OrderAniController::PlayToEnd(Ref<ClipPlayer> animation, std::string clip) {
+  ShowState(*animation, clip);
+  if (const ClipState* state = animation->State(clip)) co_await RealSeconds(state->length());
+}
+
 Routine OrderAniController::DoAndDo(std::vector<Routine> steps, std::function<void()> last) {
   for (Routine& step : steps) co_await std::move(step);
   if (last) last();

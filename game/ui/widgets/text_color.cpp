@@ -1,5 +1,8 @@
 #include "game/ui/widgets/text_color.h"
 
+#include <cstdio>
+
+#include "engine/core/numbers.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -21,6 +24,13 @@ std::string TextColor::SetTwoColorText_Mixed(std::string_view A_words, int Bnum,
 std::string TextColor::SetTwoColorText_InOneLanguageKey(std::string_view Lab, std::string_view AS, std::string_view BS,
                                                         std::string_view Acolor, std::string_view Bcolor, bool isUGUI) {
   return Format(Lab, Colored(AS, Acolor, isUGUI), Colored(BS, Bcolor, isUGUI));
+}
+
+std::string TextColor::InColor(std::string_view text, const glm::vec4& color) {
+  const auto byte = [](float share) { return RoundHalfEven(share * 255) & 0xFF; };
+  char digits[7];
+  std::snprintf(digits, sizeof digits, "%02X%02X%02X", byte(color.r), byte(color.g), byte(color.b));
+  return Format("[{0}]{1}[-]", std::string_view(digits), text);
 }
 
 }  // namespace play

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec4.hpp>
 #include <string>
 #include <string_view>
 
@@ -14,6 +15,8 @@ struct TextColor {
   /// The slots {0} and {1} take the two parts in their colours.
   static std::string SetTwoColorText_InOneLanguageKey(std::string_view Lab, std::string_view AS, std::string_view BS,
                                                       std::string_view Acolor, std::string_view Bcolor, bool isUGUI);
+  /// A part of a label's text in a colour of the palette.
+  static std::string InColor(std::string_view text, const glm::vec4& color);
 };
 
 }  // namespace play

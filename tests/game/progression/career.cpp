@@ -302,8 +302,7 @@ void Career::GoShopping() {
     TaskTarget mission;
     PropType consumable;
   };
-  constexpr Wish wishes[] = {{TaskTarget::BuyMysterybox, PropType::chest},
-                             {TaskTarget::OpenAnyChestCount, PropType::chest},
+  constexpr Wish wishes[] = {{TaskTarget::OpenAnyChestCount, PropType::chest},
                              {TaskTarget::Headstart, PropType::headstart2000},
                              {TaskTarget::ScoreBooster, PropType::scorebooster},
                              {TaskTarget::Helmet, PropType::helmet},
@@ -327,7 +326,6 @@ bool Career::Pay(int price) {
 void Career::BuyConsumable(PropType type) {
   if (!Pay(Upgrades::upgrades().at(type).getPrice(0))) return;
   if (type != PropType::chest) return Player().IncreaseUpgradeAmount(type, 1);
-  Did(TaskTarget::BuyMysterybox);
   Open(ChestType::Normal);
 }
 

@@ -33,6 +33,7 @@
 #include "game/social/honour/hornor_score.h"
 #include "game/social/no_network_get_popup.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/number_sprite.h"
 #include "game/ui/widgets/ui_footer_handler.h"
 
 namespace play {
@@ -83,8 +84,8 @@ void GameOverScreen::Prepare() {
   const PlayerInfo& player = PlayerInfo::Instance();
   resultGroup->SetActive(false);
   titleLbl->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_TITLE));
-  scoreTitleLbl->SetText(Strings::Get(LanguageKey::UI_POPUP_LEVEL_UP_SCORE) +
-                         Strings::Get(LanguageKey::UI_CELEBRATION_GE) + Text(player.multiplier()));
+  scoreTitleLbl->SetKey(Text(LanguageKey::UI_POPUP_LEVEL_UP_SCORE));
+  multiplier->SetLevelNumber(player.multiplier());
   scoreLbl->SetText("0");
   coinLbl->SetText("0");
   keyLbl->SetText(Text(GameStats::Instance().saveMeSymbolPickup()));

@@ -13,6 +13,7 @@ class ClipPlayer;
 class GameOverNewUI;
 class GameoverHornorRank;
 class Label;
+class NumberSprite;
 class ScoreCounterSoundPlayer;
 class Sprite;
 class WidgetTween;
@@ -23,7 +24,7 @@ struct VideoRequest;
 /// them.
 class GameOverScreen : public UIBaseScreen {
  public:
-  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
+  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl, multiplier,
             coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, gemsVideo, homeSpr, homeNews,
             upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
@@ -32,6 +33,7 @@ class GameOverScreen : public UIBaseScreen {
   Ref<ClipPlayer> show;     // brings them, and ends with StartCountUpCoins
   Ref<ClipPlayer> runner;   // where he stands, and how he comes up
   Ref<Label> titleLbl, scoreLbl, scoreTitleLbl, coinLbl, keyLbl;
+  Ref<NumberSprite> multiplier;
   Ref<WidgetTween> scoreSwell;             // when all is counted
   Ref<Object> newBest;                     // the title of a new high score
   OptionalRef<Label> scoreBond, coinBond;  // what bonds between characters have added

@@ -6,8 +6,10 @@
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/text.h"
+#include "engine/draw/camera.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
+#include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
@@ -46,6 +48,14 @@ namespace {
 
 constexpr glm::vec4 usualColor{1, 219 / 255.0f, 0, 1}, boostedColor{191 / 255.0f, 233 / 255.0f, 253 / 255.0f, 1};
 constexpr glm::vec4 countingColor{0, 156 / 255.0f, 1, 1}, white{1};
+
+/// Where the runner's chest is seen, in the world of the screens of that layer.
+glm::vec3 PlaceOnScreens(const Object& runner, int layer) {
+  constexpr glm::vec3 chest{0, 9, 0};
+  const Camera* camera = Camera::Main();
+  const WidgetCamera* screens = WidgetCamera::For(layer);
+  return camera && screens ? screens->ToWorld(camera->ToScreen(runner.position() + chest)) : glm::vec3(0);
+}
 
 }  // namespace
 
@@ -93,14 +103,17 @@ void IngameScreen::Show() {
     multiplierLabel->color = usualColor;
     helmetBtnHelp->Init();
     slideinPowerupHelper->HidePowerups(true);
-    game->canshowTaskTip = false;  // there is none yet that could end before the run begins
+    if (game->canshowTaskTip) {
+      AdStrategy::CloseBanner();
+      UIScreenController::Instance().PushPopup("InGameTaskPopup");
+    }
   }
   FollowMultiplier();
 }
 
 void IngameScreen::OnGameStarted() {
   const Game& game = *Game::Instance();
-  if (game.canshowTaskTip) return;
+  if (started_ || game.canshowTaskTip || !game.IsIntroEnd()) return;
   display->object().SetActive(true);
   started_ = true;
   score_ = -1;
@@ -162,20 +175,30 @@ void IngameScreen::ResetMultiplierLabelColour() {
   multiplierLabel->color = GameStats::Instance().scoreBooster5Activated() ? boostedColor : usualColor;
 }
 
-void IngameScreen::FollowMultiplier() {
-  if (multiplierCount_.Running()) return;
+/// What a new level adds is seen only when its star has arrived.
+int IngameScreen::DueMultiplier() const {
   const PlayerInfo& player = PlayerInfo::Instance();
-  const bool counts =
-      GameStats::Instance().scoreBooster5Activated() && !player.doubleScore() && object().ActiveInScene();
-  if (counts && multiplier_ < player.scoreMultiplier()) multiplierCount_ = Start(CountMultiplierUp());
-  else ShowMultiplier(player.scoreMultiplier());
+  const int ofLevel = player.doubleScore() ? 2 : 1;
+  return player.scoreMultiplier() - (levelupHelper->isUnderWay() ? ofLevel : 0);
+}
+
+void IngameScreen::FollowMultiplier() {
+  const bool counts = GameStats::Instance().scoreBooster5Activated() && !PlayerInfo::Instance().doubleScore() &&
+                      object().ActiveInScene();
+  if (multiplierCount_.Running()) {
+    if (counts) return;
+    Stop(multiplierCount_);
+    ResetMultiplierLabelColour();
+  }
+  if (counts && multiplier_ < DueMultiplier()) multiplierCount_ = Start(CountMultiplierUp());
+  else ShowMultiplier(DueMultiplier());
 }
 
 /// What a booster adds is counted step by step.
 Routine IngameScreen::CountMultiplierUp() {
   constexpr float stepsEachSecond = 4;
   for (bool last = false; !last;) {
-    const int aim = PlayerInfo::Instance().scoreMultiplier();
+    const int aim = DueMultiplier();
     last = multiplier_ >= aim;
     ShowMultiplier(last ? aim : multiplier_ + 1);
     for (float faded = 0; faded < 1; faded += clock.frameTime * stepsEachSecond) {
@@ -186,20 +209,18 @@ Routine IngameScreen::CountMultiplierUp() {
   multiplierLabel->color = boostedColor;
 }
 
-/// A new level raises the multiplier, which is seen when the level's icon has arrived there.
 void IngameScreen::OnLevelChanged() {
   if (!object().ActiveInScene() || UIScreenController::Instance().GetCurrentPopupName() == "LevelUp_TaskPopup") return;
-  LevelupIngame::startlable();
   const Character& runner = *Character::Instance();
   runner.characterModel->PlayLevelup();
   CharacterRendering::Instance()->OnLevelup();
   Stop(multiplierCount_);
-  const PlayerInfo& player = PlayerInfo::Instance();
-  ShowMultiplier(player.scoreMultiplier() - (player.doubleScore() ? 2 : 1));
-  LevelupIngame::MoveTowards(runner.object(), multiplierLabel->object(), [this] {
+  ResetMultiplierLabelColour();
+  levelupHelper->MoveTowards(PlaceOnScreens(runner.object(), object().layer), multiplierLabel->object().position(), [this] {
     AudioPlayer::Instance().PlaySound("UI_MultipilierNumberChange", true);
-    ShowMultiplier(PlayerInfo::Instance().scoreMultiplier());
+    ShowMultiplier(DueMultiplier());
   });
+  ShowMultiplier(DueMultiplier());
 }
 
 // ---- the countdown to a run that goes on

@@ -6,6 +6,7 @@ namespace play {
 
 class HelmetButtonHelp;
 class Label;
+class LevelupIngame;
 class SlideinPowerupHelper;
 class Widget;
 class WidgetTween;
@@ -14,7 +15,7 @@ class WidgetTween;
 class IngameScreen : public UIBaseScreen {
  public:
   COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton,
-            countdownStartingLabel, countdownLabel, dailyNameLable, slideinPowerupHelper, helmetBtnHelp)
+            countdownStartingLabel, countdownLabel, dailyNameLable, slideinPowerupHelper, helmetBtnHelp, levelupHelper)
   Ref<Widget> display;  // all but the countdown; not seen before running begins
   Ref<Label> scoreLabel, multiplierLabel, coinLabel;
   Ref<WidgetTween> coinSwell;  // with each coin
@@ -23,10 +24,11 @@ class IngameScreen : public UIBaseScreen {
   Ref<Label> dailyNameLable;  // names a special mode
   Ref<SlideinPowerupHelper> slideinPowerupHelper;
   Ref<HelmetButtonHelp> helmetBtnHelp;
+  Ref<LevelupIngame> levelupHelper;
 
   static IngameScreen* Instance();  // null until the first run
 
-  void OnGameStarted();  // running begins
+  void OnGameStarted();  // shows the display, once: when both the intro and the tip of the missions have ended
   void CountDown();      // pauses the game for a countdown: after a revive
   void ResetMultiplierLabelColour();
   void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }
@@ -46,6 +48,7 @@ class IngameScreen : public UIBaseScreen {
   void ShowScore(int score);
   void ShowMode();
   void ShowMultiplier(int multiplier);
+  int DueMultiplier() const;
   void FollowMultiplier();
   Routine CountMultiplierUp();
 

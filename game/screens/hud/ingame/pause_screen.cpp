@@ -1,18 +1,21 @@
 #include "game/screens/hud/ingame/pause_screen.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/map.h"
+#include "game/progression/missions/task_list.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/die.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
 
 namespace play {
@@ -30,7 +33,14 @@ void PauseScreen::Show() {
   showBanner_ = AdStrategy::isShowingBanner();
   AdStrategy::CloseBanner();
   KeepFromTopEdge(*display);
+  taskList->Show(false);
   Leaving->SetActive(false);
+}
+
+void PauseScreen::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  taskList->Show(false);
+  map->OnLevelChanged();
 }
 
 void PauseScreen::Hide() {
@@ -41,11 +51,12 @@ void PauseScreen::Hide() {
 void PauseScreen::LeavingOK() {
   LeavingClose();
   Collider(false);  // there is no run to go back to, however long an advertisement holds its result
+  taskList->SetButtonEnable(false);
   TasksManager::Instance().SetInRun(false);
   Game& game = *Game::Instance();
   game.StartTopMenu();
   game.TriggerPause(false);
-  Die::Instance()->ShowResult();
+  Die::Instance()->ShowResult(true);
 }
 
 // ---- the player's purse
@@ -62,14 +73,18 @@ void PauseScreen::Disabled() {
   PlayerInfo::Instance().onCoinsChanged.Remove(this, &PauseScreen::OnCoinsChanged);
   PlayerInfo::Instance().onKeysChanged.Remove(this, &PauseScreen::OnKeysChanged);
 }
-void PauseScreen::OnCoinsChanged() { coinLabel->SetText(Text(PlayerInfo::Instance().amountOfCoins())); }
-void PauseScreen::OnKeysChanged() { keyLabel->SetText(Text(PlayerInfo::Instance().amountOfKeys())); }
+void PauseScreen::OnCoinsChanged() { coinLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins())); }
+void PauseScreen::OnKeysChanged() { keyLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys())); }
 
 // ---- the tap that comes too early
 
-void ResumeButtonHelper::Enabled() { application->pauseChanged.Add(this, &ResumeButtonHelper::ChangePause); }
+void ResumeButtonHelper::Enabled() {
+  application->pauseChanged.Add(this, &ResumeButtonHelper::ChangePause);
+  UIScreenController::OnApplicationResumed->Add(this, &ResumeButtonHelper::Guard);  // that return has opened the pause
+}
 void ResumeButtonHelper::Disabled() {
   application->pauseChanged.Remove(this, &ResumeButtonHelper::ChangePause);
+  UIScreenController::OnApplicationResumed->Remove(this, &ResumeButtonHelper::Guard);
   SetTouchable(true);
 }
 

@@ -6,15 +6,19 @@
 namespace play {
 
 class Label;
+class Map;
+class TaskList;
 class Widget;
 
 /// The paused run: "PauseUI". Who leaves it for the run gets a countdown there; who leaves the run is asked once more.
 class PauseScreen : public UIBaseScreen {
  public:
-  COMPONENT(PauseScreen, display, coinLabel, keyLabel, Leaving)
+  COMPONENT(PauseScreen, display, coinLabel, keyLabel, taskList, map, Leaving)
   ACTIONS(PauseScreen, OnMenuClick, LeavingClose, LeavingOK)
   Ref<Widget> display;
   Ref<Label> coinLabel, keyLabel;
+  Ref<TaskList> taskList;
+  Ref<Map> map;
   Ref<Object> Leaving;  // asks
 
   void OnMenuClick() { Leaving->SetActive(true); }
@@ -24,6 +28,7 @@ class PauseScreen : public UIBaseScreen {
   static inline Global<bool> IsInPause;  // it is open; settings look otherwise then
 
   void Show() override;
+  void OnGainFocus() override;
   void Hide() override;
   void Enabled() override;
   void Disabled() override;
@@ -43,6 +48,7 @@ class ResumeButtonHelper : public Component {
 
  private:
   void ChangePause(bool paused);
+  void Guard() { ChangePause(false); }
   Routine EnableButtonWhenReady();
   void SetTouchable(bool touchable);
 };

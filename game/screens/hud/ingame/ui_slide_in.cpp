@@ -11,10 +11,11 @@ DEFINE(UISlideIn)
 
 void UISlideIn::Created() { object().SetLocalPosition(posOff); }
 
-void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::string_view text) {
+void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::string_view text, int stars) {
   icon->SetSprite(sprite);
   if (line1) line1->SetText(title);
   line2->SetText(text);
+  for (const Ref<Object>& each : star) each->SetActive(stars-- > 0);
   Get<Widget>()->SetHeight(line2->height() + aroundText);
 }
 

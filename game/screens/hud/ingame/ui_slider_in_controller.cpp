@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/widgets/widget.h"
 #include "game/data/characters.h"
@@ -38,14 +39,29 @@ constexpr Look looks[] = {
     {Type::Task, task, "postmark", Key::UI_TOP_TIP_MISSION_COMPLETE},
     {Type::TaskSet, task, "postmark", Key::UI_TOP_TIP_TASK_SET_COMPLETE},
     {Type::Achievement, task, "trophy", Key::UI_TOP_TIP_ACHIEVEMENT_COMPLETE},
-    {Type::BattlePass, task, "token", Key::BP_COMPLETE},
-    {Type::DailyChallenge, task, "medal", Key::BP_COMPLETE},
+    {Type::BattlePass, task, "pass", Key::BP_COMPLETE},
+    {Type::DailyChallenge, task, {}, Key::BP_COMPLETE},
     {Type::goToDailyRank, task, "rank", Key::DAILY_TASK_RANK_BANNER_TITLE},
     {Type::Unlock, task, "character", Key::UI_TOP_TIP_YOU_UNLOCK},
     {Type::BondSystem, task, "heart", Key::BOND_TITLE},
     {Type::TopRunTip, message, "gift"},
     {Type::ErrorMessage, message, "info"},
 };
+
+/// A daily task is known by its title.
+constexpr std::pair<Key, std::string_view> dailyIcons[] = {
+    {Key::COINS_TASK_TITLE, "coins_few"}, {Key::DAILY_TASK_TITLE01, "medal"},    {Key::EVENT_CRAZY_RUNNER_TITLE, "rush"},
+    {Key::TEMAWORK_TITLE, "team"},        {Key::WEEKLY_COMPLETED, "chest_gold"},
+};
+
+/// One for the tier that has been reached, and one for each before it. The message is a title, "_" and a number.
+int StarsOf(const std::string& message) {
+  const std::size_t cut = message.rfind('_');
+  const std::optional<int> achievement = cut == message.npos ? std::nullopt : ParseInt(message.substr(cut + 1));
+  if (achievement) return PlayerInfo::Instance().GetCurrentAchievementIndex(*achievement) + 1;
+  LogError("SildeIn Achievement error on " + message + " with no number at its end");
+  return 0;
+}
 
 Global<Ref<UISliderInController>> present;
 
@@ -87,7 +103,7 @@ void UISliderInController::OnTaskCompleted(std::string_view message) {
 void UISliderInController::OnTaskSetCompleted() { QueueSlideIn(Type::TaskSet, {}); }
 void UISliderInController::OnAchievementCompleted(std::string_view message) {
   PlayInRun(completeSound);
-  QueueSlideIn(Type::Achievement, message.substr(0, message.rfind('_')));
+  QueueSlideIn(Type::Achievement, message);
 }
 void UISliderInController::OnBattlePassCompleted(std::string_view message) {
   AudioPlayer::Instance().PlaySound(completeSound, true);
@@ -157,13 +173,39 @@ Routine UISliderInController::SlideQueueIn() {
   while (!queueSliderIn_.empty()) {
     const SlideIn next = std::move(queueSliderIn_.front());
     queueSliderIn_.pop_front();
-    const Look* look = std::ranges::find(looks, next.type, &Look::type);
-    if (look == std::end(looks)) continue;
-    UISlideIn& card = *(this->*look->card);
-    card.SetUp(look->icon, look->title == Key::NULL_ ? std::string() : Strings::Get(look->title), next.payload);
-    co_await UISlideIn::Pass(&card);
+    UISlideIn* card = SetUp(next);
+    if (!card) continue;
+    MakeRoom({});  // a banner may have come since the screen did
+    co_await UISlideIn::Pass(card);
     if (stopping_) co_return;
   }
+}
+
+/// The card that shows it; null for a type without a look.
+UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
+  const Look* look = std::ranges::find(looks, slideIn.type, &Look::type);
+  if (look == std::end(looks)) return nullptr;
+  std::string_view icon = look->icon;
+  std::string text = slideIn.payload;
+  int stars = 0;
+  switch (slideIn.type) {
+    case Type::TaskSet: text = "lV." + Text(PlayerInfo::Instance().amountOfLevel()); break;
+    case Type::goToDailyRank: text = Strings::Get(Key::UNLOCK_TIP_LAB); break;
+    case Type::Achievement:
+      AudioPlayer::Instance().PlaySound(completeSound, true);
+      stars = StarsOf(text);
+      text = text.substr(0, text.rfind('_'));
+      break;
+    case Type::DailyChallenge:
+      for (const auto& [title, sprite] : dailyIcons)
+        if (text == Strings::Get(title)) dailyIcon_ = sprite;
+      icon = dailyIcon_;
+      break;
+    default: break;
+  }
+  UISlideIn& card = *(this->*look->card);
+  card.SetUp(icon, look->title == Key::NULL_ ? std::string() : Strings::Get(look->title), text, stars);
+  return &card;
 }
 
 void UISliderInController::SetStop(bool stop) {

@@ -70,6 +70,7 @@ class UISliderInController : public Component {
   static void QueueSlideIn(SlideInType type, std::string_view payload);
   void ShowSlideIns();
   Routine SlideQueueIn();
+  UISlideIn* SetUp(const SlideIn& slideIn);
   Routine ShowMessages();
   Routine HideHintLater();
   void OnSymbolPickUp(CharacterType type);
@@ -78,6 +79,7 @@ class UISliderInController : public Component {
   std::deque<SlideIn> queueSliderIn_;
   std::deque<std::string> queueMessage_;
   RoutineHandle slides_, messages_, hint_;
+  std::string_view dailyIcon_ = "medal";  // of the last daily task whose title was known
   bool stopping_ = false;
 };
 

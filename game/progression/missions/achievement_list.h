@@ -1,0 +1,52 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Bar;
+class ClaimButton;
+class Label;
+class List;
+class RewardIcon;
+
+/// One achievement at its present tier, with a medal for each tier that has been claimed.
+class AchievementCell : public Component {
+ public:
+  COMPONENT(AchievementCell, title, context, bronzeSlotSpr, sliverSlotSpr, goldSlotSpr, claimBtn, completeGo, rewardGo,
+            progressSlider, progressLabel, colorOpen, colorReached, aimColor)
+  Ref<Label> title, context;
+  Ref<Object> bronzeSlotSpr, sliverSlotSpr, goldSlotSpr;
+  Ref<ClaimButton> claimBtn;
+  Ref<Object> completeGo;  // all three tiers are claimed
+  Ref<RewardIcon> rewardGo;
+  Ref<Bar> progressSlider;
+  Ref<Label> progressLabel;
+  glm::vec4 colorOpen{1}, colorReached{1};  // of the title
+  glm::vec4 aimColor{1};                    // of the number in the goal
+
+  void RefreshUI(int achievement);
+
+ private:
+  void Claim(int achievement, int tier);
+};
+
+/// All achievements: first those that can be claimed, then the open ones, nearest first, then the finished.
+class AchievementList : public Component {
+ public:
+  COMPONENT(AchievementList, list)
+  Ref<List> list;
+
+  enum class State { Reached = 1, Open, AllClaimed };
+  static State GetState(int achievement);
+  static std::vector<int> Order();  // the achievement of each row
+
+  void Show();
+  void Refresh();  // each row keeps its place
+  void Hide();
+};
+
+}  // namespace play

@@ -1,0 +1,106 @@
+#include "game/progression/missions/task_and_achievement_popup.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
+#include "game/progression/missions/achievement_list.h"
+#include "game/progression/missions/task_list.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/kit/tabs.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(TaskAndAchievementPopup)
+DEFINE(TaskPopup)
+
+namespace {
+
+constexpr int missionsTab = 0, achievementsTab = 1;
+constexpr Remembered explained{"taskTipPopFirstShow2022"};  // counts by being there
+
+void BeforeMissionsAreRead() {
+  TutorialController::GoToTutorialStep(10, 11, [] {});
+  PlayerInfo::Instance().CheckIfWeShouldRemoveProgressForDailyQuestInRow();
+}
+
+}  // namespace
+
+void TaskAndAchievementPopup::Init() {
+  UIBaseScreen::Init();
+  PlayerInfo::Instance().onCoinsChanged.Add(this, &TaskAndAchievementPopup::ShowPurse);
+  PlayerInfo::Instance().onKeysChanged.Add(this, &TaskAndAchievementPopup::ShowPurse);
+}
+
+void TaskAndAchievementPopup::Show() {
+  UIBaseScreen::Show();
+  TasksManager::Instance().tutorial = false;
+  taskList->SetButtonEnable(true);  // the tabs and the close button, whichever tab comes first
+  taToggles->Select(*IsTask ? missionsTab : achievementsTab);
+  Refresh();
+  ShowPurse();
+  taskTipPop->SetActive(!explained.IsSet());
+  explained.Set(0);
+}
+
+void TaskAndAchievementPopup::OnTabChanged(int tab) {
+  if (*IsTask == (tab == missionsTab)) return;  // Show has chosen it
+  *IsTask = tab == missionsTab;
+  CloseTaskTipPop2022();
+  Refresh();
+  if (!*IsTask) AdStrategy::changeScreenTime(changescreen::AchievementScreen);
+}
+
+void TaskAndAchievementPopup::Refresh() {
+  titleLabel->SetKey(taToggles->captions.at(static_cast<std::size_t>(taToggles->selected())));
+  if (*IsTask) ShowTask();
+  else ShowAchievement();
+}
+
+void TaskAndAchievementPopup::ShowTask() {
+  TutorialController::GoToTutorialStep(4, 5, [] { TasksManager::Instance().tutorial = true; });
+  BeforeMissionsAreRead();
+  taskList->Show(TasksManager::Instance().tutorial);
+  achievementList->Hide();
+}
+
+void TaskAndAchievementPopup::ShowAchievement() {
+  taskList->Hide();
+  achievementList->Show();
+}
+
+void TaskAndAchievementPopup::ShowPurse() {
+  if (!isActive()) return;
+  coinLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins()));
+  keyLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys()));
+}
+
+void TaskAndAchievementPopup::Step() {
+  if (isActive()) achievementTip->Show(PlayerInfo::Instance().GetAllAchievementAward());
+}
+
+void TaskAndAchievementPopup::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  if (*IsTask) taskList->Show(TasksManager::Instance().tutorial);
+  else achievementList->Refresh();  // one achievement's reward may count for another
+}
+
+void TaskAndAchievementPopup::Hide() {
+  UIScreenController::Instance().HideTutorial();
+  taskList->Hide();
+  achievementList->Hide();
+  UIBaseScreen::Hide();
+}
+
+void TaskPopup::Show() {
+  UIBaseScreen::Show();
+  BeforeMissionsAreRead();
+  taskList->Show(false);
+}
+
+}  // namespace play

@@ -1,0 +1,44 @@
+#include "game/progression/missions/task_helper.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(TaskHelper)
+
+/// Each frame, because the button is seen behind the popup in which the reward is claimed.
+void TaskHelper::LateStep() {
+  const bool waits = PlayerInfo::Instance().GetAllAchievementAward();
+  tip->Show(waits);
+  bg->SetSprite(waits ? "dock_lit" : "dock_unlit");
+}
+
+void TaskHelper::OnClickGo() {
+  TutorialController::DoActionIfInTheseSetp(
+      {4}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmission"); });
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (player.tutorialStep() <= 1) return;
+  *TaskAndAchievementPopup::IsTask = !player.GetAllAchievementAward();
+  UIScreenController::Instance().PushPopup("Task_popup");
+  OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,missions");
+  AdStrategy::changeScreenTime(changescreen::TaskScreen);
+}
+
+bool TaskHelper::HasRewardPayeOut() {
+  const TasksManager& tasks = TasksManager::Instance();
+  return !std::ranges::all_of(tasks.GetTaskInfo(), &TasksManager::TaskInfo::complete) &&
+         PlayerInfo::Instance().amountOfCoins() >= tasks.GetSkipCoinAmount();
+}
+
+}  // namespace play

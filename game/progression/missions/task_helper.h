@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Badge;
+class Sprite;
+
+/// The menu's way to "Task_popup". While an achievement's reward waits it is lit, and leads to that tab.
+class TaskHelper : public Component {
+ public:
+  COMPONENT(TaskHelper, tip, bg)
+  ACTIONS(TaskHelper, OnClickGo)
+  Ref<Badge> tip;
+  Ref<Sprite> bg;
+
+  void OnClickGo();
+  static bool HasRewardPayeOut();  // a mission is open, and the player could pay for skipping it
+
+  void LateStep() override;
+};
+
+}  // namespace play

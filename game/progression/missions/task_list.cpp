@@ -1,0 +1,214 @@
+#include "game/progression/missions/task_list.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
+#include "game/profile/save_together.h"
+#include "game/progression/levels/level_head.h"
+#include "game/progression/missions/task_row.h"
+#include "game/run/game.h"
+#include "game/shop/ads/ad_requests.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/ui/flights/fly.h"
+#include "game/ui/kit/price_tag.h"
+#include "game/ui/widgets/order_ani_controller.h"
+
+namespace play {
+
+DEFINE(TaskList)
+
+namespace {
+
+using TaskInfo = TasksManager::TaskInfo;
+using Category = StatisticsEventOne;
+
+constexpr Remembered tipTaskSet{"TipTaskSet"};  // the set that the player has last looked at
+constexpr int skipVideo = 20;                   // its reward id
+
+PlayerInfo& Player() { return PlayerInfo::Instance(); }
+TasksManager& Engine() { return TasksManager::Instance(); }
+
+std::size_t RowOf(const std::vector<Ref<Object>>& buttons, const Object* button) {
+  return static_cast<std::size_t>(std::ranges::find(buttons, button, &Ref<Object>::get) - buttons.begin());
+}
+
+}  // namespace
+
+// ---- filling it
+
+void TaskList::Show(bool withHint) {
+  if (skip_.Running()) return;  // the popup of its video has closed
+  object().SetActive(true);
+  SettleOldProfile();
+  SetButtonEnable(true);
+  OrderAniController::ShowState(*TaskAni, "Refresh_task_rest");
+  RefreshContents();
+  tutorial->SetActive(withHint && Player().taskSetCompleted() == 0 && !currentTasks_.front().complete);
+  head->Show(Experience::OfPlayer());
+  tweenScale->ToStart();
+  tweenScale->PlayForward();
+}
+
+void TaskList::Hide() {
+  tutorial->SetActive(false);
+  object().SetActive(false);
+}
+
+void TaskList::SetButtonEnable(bool enable) {
+  for (const Ref<TouchLock>& lock : locks) lock->SetEnabled(!enable);
+}
+
+/// Older versions paid a mission, and began the next set, only when the player looked at the list.
+void TaskList::SettleOldProfile() {
+  const Missions missions = Engine().GetTaskInfo();
+  int unpaid = 0;
+  for (int slot = 0; slot < std::ssize(missions); ++slot)
+    if (missions[static_cast<std::size_t>(slot)].complete && !Player().GetIndexTaskRewardPayedOut(slot)) ++unpaid;
+  const bool allDone = std::ranges::all_of(missions, &TaskInfo::complete);
+  if (unpaid == 0 && !allDone) return;
+
+  const auto [inCoins, amount] = TasksManager::RewardAt(Player().amountOfLevel());
+  if (inCoins) Player().SetAmountOfCoins(Player().amountOfCoins() + unpaid * amount);
+  else Player().SetAmountOfExp(Player().amountOfExp() + unpaid * amount);
+  Player().ResetTaskReward();
+  if (allDone) Engine().SetNewTaskSet();
+  SaveTogether();
+}
+
+void TaskList::RefreshContents() {
+  tipTaskSet.Set(Player().currentTaskSet());
+  Draw(Engine().GetTaskInfo(), Player().amountOfLevel());
+}
+
+/// With the rewards of that level.
+void TaskList::Draw(Missions missions, int level) {
+  currentTasks_ = std::move(missions);
+  const auto [inCoins, amount] = TasksManager::RewardAt(level);
+  const bool hasVideo = Player().CheckTaskSkip();
+  const auto rowOfVideo = static_cast<std::size_t>(Player().currentTaskSet()) % taskGoes.size();
+  for (std::size_t row = 0; row < taskGoes.size(); ++row) {
+    taskGoes[row]->Show(currentTasks_[row]);
+    rewardIcons[row]->SetSprite(inCoins ? "coin" : "exp");
+    taskReward_Exp[row]->SetText(Text(amount));
+    OfferSkip(row, hasVideo && row == rowOfVideo);
+  }
+}
+
+void TaskList::OfferSkip(std::size_t row, bool byVideo) {
+  skipButtons[row]->Get<PriceTag>()->Show(Currency::Coins, Engine().GetSkipCoinAmount());
+  skipButtons[row]->SetActive(!byVideo);
+  viewButtons[row]->SetActive(byVideo);
+  if (byVideo && !currentTasks_[row].complete && TavroSdk::Instance().HasRewardAd())
+    OrvelApp::Statistics3(Category::data_video, "show,taskskip");
+}
+
+// ---- skipping
+
+void TaskList::OnClickSkip(Object* button) {
+  const int cost = Engine().GetSkipCoinAmount();
+  if (Player().amountOfCoins() < cost) return PurchaseHandler::PurchaseCoinsIfNeeded(cost);
+  Player().SetAmountOfCoins(Player().amountOfCoins() - cost);
+  // With one mission left, spending could end the set, and the skip would hit the next one.
+  if (std::ranges::count_if(currentTasks_, &TaskInfo::complete) <= 1)
+    Engine().PlayerDidThis(TaskTarget::SpendCoin, cost);
+  OrvelApp::Statistics3(Category::coins_spend, "taskskip", cost);
+  Skip(RowOf(skipButtons, button));
+}
+
+void TaskList::OnFreeViewClick(Object* button) {
+  OrvelApp::Statistics3(Category::data_video, "click,taskskip");
+  const auto watched = [this, row = RowOf(viewButtons, button)] {
+    OrvelApp::Statistics3(Category::data_video, "success,taskskip");
+    Skip(row);
+    Player().skipTaskVideoTaskSet.Set(Player().currentTaskSet());
+    Player().skipTaskVideoCount.Set(Player().skipTaskVideoCount() + 1);
+    for (std::size_t each = 0; each < taskGoes.size(); ++each) OfferSkip(each, false);
+  };
+  AdRequests::Watch({.owner = this, .rewardId = skipVideo, .interstitialMayStandIn = true, .watched = watched});
+}
+
+void TaskList::Skip(std::size_t row) {
+  const Experience before = Experience::OfPlayer();
+  const int set = Player().currentTaskSet();
+  Engine().isClickSkip = true;
+  Engine().SkipTask(static_cast<int>(row));
+  Engine().isClickSkip = false;
+  SaveTogether();
+  if (row == 0 && tutorial->active()) {
+    tutorial->SetActive(false);
+    Engine().tutorial = false;
+  }
+
+  const auto [inCoins, amount] = TasksManager::RewardAt(before.level);
+  if (inCoins) {
+    OrvelApp::Statistics3(Category::coins_get, "taskfinish", amount);
+    return RefreshContents();
+  }
+  // Outside a run the head tells of a new level, and no popup has to.
+  if (const Game* game = Game::Instance(); !game || !game->IsInGame()) Player().hadLevelup = false;
+  head->CountUp(before, amount);
+  skip_ = Start(ShowSkip(row, set));
+}
+
+Routine TaskList::ShowSkip(std::size_t row, int set) {
+  SetButtonEnable(false);
+  taskGoes[row]->Complete(currentTasks_[row]);
+  co_await FlyExp(row);
+  if (Player().currentTaskSet() != set) co_await TurnTo(Engine().GetTaskInfo());
+  RefreshContents();
+  SetButtonEnable(true);
+}
+
+// ---- after a run
+
+Routine TaskList::Replay(Snapshot snapshot) {
+  SetButtonEnable(false);
+  const int set = Player().currentTaskSet(), level = Player().amountOfLevel();
+  const bool setEnded = Truncate(snapshot[0]) != set;
+  Draw(Engine().GetTaskInfoByID(snapshot), setEnded ? level - 1 : level);
+  co_await RealSeconds(0.4);  // the popup enters
+  if (setEnded) {
+    co_await FillRows(Engine().GetTaskInfoByID({snapshot[0], -1, -1, -1}));
+    co_await RealSeconds(fly->duration);
+    co_await TurnTo(Engine().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0}));
+  }
+  co_await FillRows(Engine().GetTaskInfo());
+  RefreshContents();
+  SetButtonEnable(true);
+}
+
+Routine TaskList::FillRows(Missions to) {
+  for (std::size_t row = 0; row < taskGoes.size(); ++row) {
+    if (currentTasks_[row].complete) continue;
+    co_await taskGoes[row]->Fill(TaskRow::ShownProgress(currentTasks_[row]), TaskRow::ShownProgress(to[row]),
+                                 to[row].task.aim);
+    if (!to[row].complete) continue;
+    taskGoes[row]->Complete(to[row]);
+    Start(FlyExp(row));
+  }
+}
+
+// ---- motion
+
+Routine TaskList::FlyExp(std::size_t row) {
+  fly->object().SetPosition(rewardIcons[row]->object().position());
+  co_await fly->Begain();
+}
+
+Routine TaskList::TurnTo(Missions next) {
+  co_await OrderAniController::PlayToEnd(TaskAni, "Refresh_task_leave");
+  Draw(std::move(next), Player().amountOfLevel());
+  co_await OrderAniController::PlayToEnd(TaskAni, "Refresh_task_into");
+}
+
+}  // namespace play

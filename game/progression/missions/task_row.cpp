@@ -1,0 +1,69 @@
+#include "game/progression/missions/task_row.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/data/strings.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+
+namespace play {
+
+DEFINE(TaskRow)
+
+namespace {
+
+int KindsOfPowerupInThisRun() {
+  const Game* game = Game::Instance();
+  if (!game || !game->IsInGame()) return 0;
+  const GameStats& stats = GameStats::Instance();
+  return (stats.flypackPickups() > 0) + (stats.superShoesPickups() > 0) + (stats.coinMagnetsPickups() > 0) +
+         (stats.doubleMultiplierPickups() > 0);
+}
+
+}  // namespace
+
+int TaskRow::ShownProgress(const TaskInfo& goal) {
+  if (goal.complete) return goal.task.aim;
+  if (goal.task.type == TaskType::OneOfEachPowerup) return std::min(KindsOfPowerupInThisRun(), goal.task.aim);
+  return goal.rule.taskTarget == TaskTarget::RunWithSuperSneakers ? goal.progress / 60 : goal.progress;
+}
+
+void TaskRow::Show(const TaskInfo& mission) {
+  taskDescription->SetText(Format(Strings::Get(mission.rule.description), mission.task.aim));
+  taskDescription->color = mission.complete ? colorComplate : colorNormal;
+  taskProgressSilder->foreground->SetSprite(mission.complete ? "bar_go" : "bar_buy");
+  ShowProgress(static_cast<float>(ShownProgress(mission)), mission.task.aim);
+  NormalGameObj->SetActive(!mission.complete);
+  CompleteGameObj->SetActive(mission.complete);
+}
+
+void TaskRow::Complete(TaskInfo mission) {
+  mission.complete = true;
+  Show(mission);
+  stamp->ToStart();
+  stamp->PlayForward();
+}
+
+Routine TaskRow::Fill(int from, int to, int aim) {
+  constexpr float seconds = 0.9f;
+  for (float passed = 0; from != to && passed < seconds; passed += clock.realFrameTime) {
+    ShowProgress(Lerp(static_cast<float>(from), static_cast<float>(to), passed / seconds), aim);
+    co_await NextFrame();
+  }
+  ShowProgress(static_cast<float>(to), aim);
+}
+
+void TaskRow::ShowProgress(float progress, int aim) {
+  taskProgressSilder->SetValue(progress / static_cast<float>(aim));
+  progressLabel->SetText(Format("{0}/{1}", Truncate(progress), aim));
+}
+
+}  // namespace play
