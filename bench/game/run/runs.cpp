@@ -83,7 +83,7 @@ class Runs : public Listener {
   }
 
   /// What the player does is found out once, and then done again.
-  std::vector<Took> Play(std::vector<SwipeDir>& moves) {
+  std::vector<Took> Play(std::vector<SwipeDir>& moves, bool levelsUp) {
     const bool knows = !moves.empty();
     std::vector<Took> frames;
     frames.reserve(length);
@@ -97,7 +97,7 @@ class Runs : public Listener {
         player_.Play();
         moves.push_back(player_.moves == before ? SwipeDir::None : player_.last);
       }
-      frames.push_back(Measure());
+      frames.push_back(Measure(levelsUp && i % 600 == 300));
     }
     return frames;
   }
@@ -155,10 +155,11 @@ class Runs : public Listener {
     while (Character::Instance()->z <= 0) stage_.Frames();
   }
 
-  Took Measure() {
+  Took Measure(bool levelUp = false) {
     const std::size_t before = allocations;
     const double began = phaseBegan_ = Now();
     longest_ = 0;
+    if (levelUp) PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no city opens
     stage_.Frames();
     return {Now() - began, allocations - before, does_};
   }
@@ -185,7 +186,7 @@ void Report(benchmark::State& state, std::vector<Took>& frames) {
 }
 
 /// The same runs several times over, and of each frame the fastest: the machine has other things to do, too.
-void PlayRuns(benchmark::State& state, const char* city) {
+void PlayRuns(benchmark::State& state, const char* city, bool levelsUp = false) {
   for (auto _ : state) {
     std::vector<SwipeDir> moves;
     std::vector<Took> best;
@@ -193,7 +194,7 @@ void PlayRuns(benchmark::State& state, const char* city) {
       Runs runs(city);
       runs.RunThrough();
       runs.WatchPhases();
-      const std::vector<Took> frames = runs.Play(moves);
+      const std::vector<Took> frames = runs.Play(moves, levelsUp);
       if (best.empty()) best = frames;
       for (std::size_t i = 0; i < best.size(); ++i)
         if (frames[i].seconds < best[i].seconds) best[i] = frames[i];
@@ -204,6 +205,11 @@ void PlayRuns(benchmark::State& state, const char* city) {
 }
 BENCHMARK_CAPTURE(PlayRuns, start, "Start")
     ->Name("runs/two minutes in the start city")
+    ->Iterations(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayRuns, levels, "Start", true)
+    ->Name("runs/a new level every ten seconds")
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kSecond);

@@ -47,6 +47,28 @@ TEST(IngameScreen, ABoosterIsCountedUpStepByStep) {
   EXPECT_EQ(shown(), times(2 * boosted));
 }
 
+TEST(IngameScreen, DoublingEndsABoostersCount) {
+  RunScreens run;
+  GameStats::Instance().SetScoreBooster5Activated(true);
+  run.Seconds(0.3);
+  run.player().SetDoubleScore(true);
+  const std::string doubled = "x" + std::to_string(run.player().scoreMultiplier());
+  EXPECT_EQ(run.Read("IngameUI/multiplierLabel"), doubled);
+  run.Seconds(0.3);
+  EXPECT_EQ(run.Read("IngameUI/multiplierLabel"), doubled);
+}
+
+TEST(IngameScreen, ALevelWhoseStarWasStoppedByAPauseStillCounts) {
+  RunScreens run;
+  run.player().SetDoubleScore(true);
+  run.player().SetAmountOfLevel(2);
+  run.Seconds(1.3);
+  EXPECT_EQ(run.Read("IngameUI/multiplierLabel"), "x2");
+  EXPECT_EQ(run.Play("open screen PauseUI; wait 0.5; tap PauseUI/resumeBtn; wait 0.5; "
+                     "expect label IngameUI/multiplierLabel x4; expect not active IngameUI/levelUpAnim"),
+            "");
+}
+
 // ---- the way back into a paused run
 
 /// Real seconds until the game goes on.

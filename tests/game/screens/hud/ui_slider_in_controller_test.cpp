@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/progression/rewards/free_reward_manager.h"
@@ -54,6 +56,30 @@ TEST(SlideIns, StayBelowACoinBox) {
   run.Seconds(1.5);
   EXPECT_LT(run.all.messageSlide->Get<Widget>()->Corners()[1].y,
             run.screens.GetBelow<CoinBoxSizer>()->_coinsParent->Get<Widget>()->Corners()[0].y);
+}
+
+TEST(SlideIns, HaveTheIconsStarsAndTextsOfTheirKinds) {
+  SlideIns run;
+  run.game().TriggerPause(true);
+  const auto next = [&] {
+    const UISlideIn& card = *run.all.taskSlide;
+    const std::string look = Format("{0} {1} {2}", std::string(card.icon->sprite),
+                                    std::ranges::count_if(card.star, [](const Ref<Object>& star) { return star->active(); }),
+                                    card.line2->text);
+    run.Seconds(3.1);
+    return look;
+  };
+  for (const int tier : {12, 13}) run.player().SetCurrentAchivementReward(tier);
+  Slides::OnAchievementCompleted("Busy_4");
+  EXPECT_EQ(next(), "trophy 3 Busy");
+  Slides::OnDailyChallengeCompleted("Teamwork");
+  EXPECT_EQ(next(), "team 0 Teamwork");
+  Slides::OnDailyChallengeCompleted("unknown");
+  EXPECT_EQ(next(), "team 0 unknown");
+  Slides::OnGoToDailyRank("not shown");
+  EXPECT_EQ(next(), "rank 0 Unlocked");
+  Slides::OnTaskSetCompleted();
+  EXPECT_EQ(next(), "postmark 0 lV.1");
 }
 
 TEST(SlideIns, WaitWhileTheyAreStopped) {

@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/device/application.h"
+#include "game/progression/levels/level_runner.h"
+#include "game/progression/missions/achievement_list.h"
+#include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/progression/missions/task_row.h"
+#include "game/run/game_stats.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+TasksManager& Tasks() { return TasksManager::Instance(); }
+
+struct Paused : RunScreens {
+  Paused() {
+    player().SetAmountOfCoins(50'000);
+    sdk.answers["hasRewardAd"] = true;
+    screens.PushScreen("PauseUI");
+    Seconds(0.5);
+  }
+  std::string Done() const {
+    std::string done;
+    for (const TasksManager::TaskInfo& mission : Tasks().GetTaskInfo()) done += mission.complete ? 'x' : '-';
+    return done;
+  }
+};
+
+TEST(TaskList, AVideoSkipsOnlyWhatWasAskedForAndOnce) {
+  Paused run;
+  const auto finishVideo = [&] {
+    run.sdk.Send("onReceiveReward", "0|20|custom");
+    run.Seconds(2);
+  };
+  finishVideo();  // somebody else's
+  EXPECT_EQ(run.Done(), "---");
+
+  *TaskAndAchievementPopup::IsTask = true;
+  run.screens.PushPopup("Task_popup");  // a second list
+  ASSERT_EQ(run.Play("wait 0.5; tap Task_popup/okBtn; tap Task_popup/task0/video; wait 1.5"), "");
+  finishVideo();
+  finishVideo();
+  EXPECT_EQ(run.Done(), "x--");
+  EXPECT_EQ(run.player().skipTaskVideoCount(), 1);
+  EXPECT_EQ(run.Play("tap Task_popup/closeBtn; wait 0.5; expect active PauseUI/task0/CompleteGameObj"), "");
+}
+
+TEST(TaskList, TheThirdSkipBeginsOneSetAndSpendsNothingOnIt) {
+  Paused run;
+  Tasks().SetCurrentTaskSet(12);  // the next one asks for coins to be spent
+  Tasks().SkipTask(0);
+  Tasks().SkipTask(1);
+  ASSERT_EQ(run.Play("open popup ExitPopup; wait 0.4; close ExitPopup; wait 0.4; tap PauseUI/task2/skip; wait 3"), "");
+  EXPECT_EQ(Tasks().currentTaskSet(), 13);
+  EXPECT_EQ(run.Play("expect label PauseUI/task0/progressLabel 0/2500"), "");
+}
+
+TEST(TaskList, APopupThatWasClosedDuringASkipWorksAgain) {
+  Paused run;
+  *TaskAndAchievementPopup::IsTask = true;
+  ASSERT_EQ(run.Play("open popup Task_popup; wait 0.5; tap Task_popup/okBtn; tap Task_popup/task1/skip; "
+                     "close Task_popup; wait 0.5"),
+            "");
+  *TaskAndAchievementPopup::IsTask = false;
+  EXPECT_EQ(run.Play("open popup Task_popup; wait 0.5; tap Task_popup/tab0; tap Task_popup/task2/skip; wait 2; "
+                     "tap Task_popup/closeBtn; wait screen PauseUI within 1"),
+            "");
+  EXPECT_EQ(run.Done(), "-xx");
+}
+
+TEST(TaskList, PaysAnOldProfileOnceAndMovesItOn) {
+  RunScreens run;
+  for (int slot = 0; slot < 3; ++slot) run.player().SetCurrentTaskProgress(slot, 1000);
+  run.player().taskRewardPayedOut.quiet() = {false, true, false};
+  for (int i = 0; i < 2; ++i) ASSERT_EQ(run.Play("open popup TaskPopup; wait 0.4; close TaskPopup; wait 0.4"), "");
+  EXPECT_EQ(run.player().amountOfExp(), 2 * TasksManager::RewardAt(1).amount);
+  EXPECT_EQ(Tasks().currentTaskSet(), 1);
+}
+
+TEST(TaskRow, ShowsProgressInTheUnitOfTheAim) {
+  RunScreens run;
+  ++GameStats::Instance().flypackPickups;
+  GameStats::Instance().coinMagnetsPickups += 2;
+  EXPECT_EQ(TaskRow::ShownProgress({{TaskType::OneOfEachPowerup, 4}, {}}), 2);
+  const TaskTemplate shoes{.taskTarget = TaskTarget::RunWithSuperSneakers};
+  EXPECT_EQ(TaskRow::ShownProgress({{TaskType::RunWithSuperSneakersSingleRun, 2}, shoes, 90}), 1);
+  EXPECT_EQ(TaskRow::ShownProgress({{TaskType::RunWithSuperSneakersSingleRun, 2}, shoes, 120, true}), 2);
+}
+
+TEST(AchievementList, ClaimsComeFirstThenTheNearestAndTheFinishedLast) {
+  PlayerStage stage;
+  const auto set = [&](int achievement, int progress) { stage.player().SetCurrentTaskProgress(3 + 3 * achievement, progress); };
+  set(4, 15);
+  set(2, 4);
+  set(9, 100);
+  set(11, 30);  // seconds, of two minutes
+  for (int tier = 0; tier < 3; ++tier) stage.player().SetCurrentAchivementReward(tier);
+  const std::vector<int> order = AchievementList::Order();
+  EXPECT_EQ(std::vector(order.begin(), order.begin() + 3), (std::vector{4, 2, 9}));
+  EXPECT_EQ(order.back(), 0);
+}
+
+TEST(LevelRunner, IsThatOfTheLevelElseTheNextElseTheLast) {
+  PlayerStage stage;
+  for (const auto& [level, type] : {std::pair{1, CharacterType::gardener},
+                                    {5, CharacterType::stargazer},
+                                    {26, CharacterType::mountaineer},
+                                    {30, CharacterType::mountaineer}})
+    EXPECT_EQ(LevelRunner::Of(level).type, type) << level;
+}
+
+TEST(LevelUp_TaskPopup, TheResultFollowsOnceWheneverItIsClosed) {
+  for (const double seconds : {0.4, 2.0, 4.3, 9.0}) {
+    SCOPED_TRACE(seconds);
+    RunScreens run;
+    run.player().SetAmountOfExp(25);
+    for (int mission = 0; mission < 3; ++mission) Tasks().SkipTask(mission);
+    int results = 0;
+    run.screens.OnChangedScreen.Add(&run, [&](const std::string& name) { results += name == "GameoverUI"; });
+    run.game().isDead = true;
+    run.screens.GameOverTriggered();
+    run.Seconds(seconds);
+    EXPECT_EQ(run.Play("tap LevelUp_TaskPopup/goOnBtn; wait 3"), "");
+    EXPECT_EQ(results, 1);
+    EXPECT_EQ(Tasks().currentTaskSet(), 1);
+  }
+}
+
+TEST(InGameTaskPopup, TheDisplayStartsAfterBothTipAndIntro) {
+  RunScreens run;
+  run.game().StartTopMenu();
+  ASSERT_EQ(run.Play("open screen FrontUI; wait 0.5"), "");
+  run.game().canshowTaskTip = true;
+  run.game().StartGame();
+  ASSERT_EQ(run.Play("wait screen InGameTaskPopup within 1"), "");
+  run.game().GameStart();  // an intro that is shorter than the tip
+  EXPECT_EQ(run.Play("expect screen IngameUI; expect active IngameUI/scoreLabel"), "");
+  EXPECT_FALSE(run.game().canshowTaskTip);
+}
+
+TEST(PauseScreen, TheTapThatBringsThePlayerBackDoesNotResume) {
+  RunScreens run;
+  application->Leave();
+  run.Seconds(2);
+  application->Return();
+  EXPECT_EQ(run.Play("wait screen PauseUI within 1; wait 0.4"), "");
+  run.Play("tap PauseUI/resumeBtn");
+  EXPECT_EQ(run.Play("wait 0.7; expect screen PauseUI; tap PauseUI/resumeBtn; wait screen IngameUI within 1"), "");
+}
+
+}  // namespace
+}  // namespace play
