@@ -18,6 +18,7 @@
 #include "game/social/honour/gameover_hornor_rank.h"
 #include "game/ui/widgets/my_ani_button.h"
 #include "game/ui/widgets/text_color.h"
+#include "game/ui/widgets/number_sprite.h"
 #include "game/ui/widgets/ui_button_change_screen.h"
 #include "game/ui/widgets/ui_button_overlay_off.h"
 #include "tests/game/ui/recorder.h"
