@@ -239,7 +239,7 @@ TEST_F(Templates, NameEachFaultAndLoadTheRest) {
     const char* fault;
   };
   for (const Case& each : std::initializer_list<Case>{
-           {R"({"Lmap": {}})", "T.json: there is no component Lmap; the nearest is \"Lamp\""},
+           {R"({"Lammp": {}})", "T.json: there is no component Lammp; the nearest is \"Lamp\""},
            {R"({"Lamp": {"sise": 2}})", "T.json: Lamp: it has no field \"sise\"; the nearest is \"size\""},
            {R"({"Lamp": {"size": 2.5}})", "T.json: Lamp.size: a whole number is needed, not 2.5"},
            {R"({"Lamp": {"rim": {"widht": 2}}})", "Lamp.rim: there is no field \"widht\"; the nearest is \"width\""},

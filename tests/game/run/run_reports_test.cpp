@@ -24,10 +24,10 @@ TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
       {1, 499'999, false, false, true,
        "data_run_main count,1,longest,760,score,499999" + counts + scenery + ",giveup,1", 2, 7},
       {10, 500'000, false, false, false,
-       "daily_highscore_50w|data_run_main count,10,longest,760,score,500000" + counts + scenery +
-           ",giveup,0|run_times_10",
+       "daily_highscore_50w \"\"|data_run_main count,10,longest,760,score,500000" + counts + scenery +
+           ",giveup,0|run_times_10 \"\"",
        11, 7},
-      {501, 2'000'000, false, false, false, "daily_highscore_200w", 501, 7},
+      {501, 2'000'000, false, false, false, "daily_highscore_200w \"\"", 501, 7},
       {10, 5, true, false, false, "data_run_crazy count,1,longest,760,score,5" + counts + ",giveup,0", 10, 0},
       {10, 5, true, true, false, "data_run_team count,1,longest,760,score,5" + counts + ",giveup,0", 10, 0},
   };
