@@ -1,4 +1,5 @@
 #include "engine/core/fields.h"
+#include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/stories/drive.h"
 #include "game/run/game.h"
@@ -16,6 +17,11 @@ namespace {
 const StoryCommand coins("coins", [](Words& words) -> StoryCommand::Read {
   const int amount = static_cast<int>(words.Number("how many the run has brought"));
   return {StoryCommand::Once([amount] { GameStats::Instance().coins.Set(amount); })};
+});
+
+const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Read {
+  const auto number = static_cast<std::uint64_t>(words.Number("from which chance goes on"));
+  return {StoryCommand::Once([number] { random.Seed(number); })};
 });
 
 const StoryCondition ran("ran", [](Words& words) -> StoryCondition::Check {
