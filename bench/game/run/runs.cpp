@@ -159,7 +159,8 @@ class Runs : public Listener {
     const std::size_t before = allocations;
     const double began = phaseBegan_ = Now();
     longest_ = 0;
-    if (levelUp) PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no city opens
+    if (levelUp)
+      PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no city opens
     stage_.Frames();
     return {Now() - began, allocations - before, does_};
   }

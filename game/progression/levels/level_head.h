@@ -16,7 +16,8 @@ class Particles;
 /// shows, by real time, and each operation ends the one before.
 class LevelHead : public Component {
  public:
-  COMPONENT(LevelHead, experience, multiplierNum, figure, figureColor, scoreMultiplyPs, riseFrom, riseSeconds, restSeconds)
+  COMPONENT(LevelHead, experience, multiplierNum, figure, figureColor, scoreMultiplyPs, riseFrom, riseSeconds,
+            restSeconds)
   Ref<ExperienceBar> experience;
   Ref<Label> multiplierNum;
   std::string figure = "{0} / 30";  // its text, with a slot for the level

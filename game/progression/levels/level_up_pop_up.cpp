@@ -80,7 +80,8 @@ void LevelUpPopUp::ShowAwards(LevelRunner runner) {
     award[i]->object().SetActive(i < types.size());
     if (i >= types.size()) continue;
     award[i]->InitInfo(types[i], runner.type, city);
-    award[i]->object().SetLocalPosition({pitch * (static_cast<float>(i) - static_cast<float>(types.size() - 1) / 2), 0, 0});
+    award[i]->object().SetLocalPosition(
+        {pitch * (static_cast<float>(i) - static_cast<float>(types.size() - 1) / 2), 0, 0});
   }
 }
 

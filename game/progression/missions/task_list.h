@@ -22,8 +22,8 @@ class WidgetTween;
 /// TasksManager pays a mission and begins the next set by itself; the list only shows that, by real time.
 class TaskList : public Component {
  public:
-  COMPONENT(TaskList, head, tweenScale, TaskAni, taskGoes, skipButtons, viewButtons, rewardIcons, taskReward_Exp, tutorial,
-            fly, locks)
+  COMPONENT(TaskList, head, tweenScale, TaskAni, taskGoes, skipButtons, viewButtons, rewardIcons, taskReward_Exp,
+            tutorial, fly, locks)
   ACTIONS(TaskList, OnClickSkip, OnFreeViewClick)
   Ref<LevelHead> head;
   Ref<WidgetTween> tweenScale;  // plays when the list is shown

@@ -26,7 +26,7 @@ class TaskRow : public Component {
   glm::vec4 colorNormal{1}, colorComplate{1};  // of the text
 
   void Show(const TaskInfo& mission);
-  void Complete(TaskInfo mission);           // shows it as done and stamps it
+  void Complete(TaskInfo mission);          // shows it as done and stamps it
   Routine Fill(int from, int to, int aim);  // the bar moves between two values of ShownProgress, by real time
 
   /// The progress in the unit of the aim: whole minutes where the aim is in minutes. Of achievements too.

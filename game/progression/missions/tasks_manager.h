@@ -63,7 +63,7 @@ class TasksManager : public Listener {
   void SkipTask(int mission);
   void SkipAchievement(int tier);
   bool isClickSkip = false;  // set meanwhile by the missions screen: no experience is reported
-  bool tutorial = false;  // the guide of a new player points at the first mission
+  bool tutorial = false;     // the guide of a new player points at the first mission
 
   Event<std::string_view> onTaskComplete;         // the mission's text
   Event<std::string_view> onAchievementComplete;  // its title, "_" and the number of the achievement

@@ -20,7 +20,7 @@ class ExperienceBar : public Component {
   Ref<Bar> expSlider;
   OptionalRef<WidgetTween> swell;  // plays when a count reaches another level
   std::string prefix;              // before the level's number
-  std::string atTop;  // in place of the points at the top level; empty: the points
+  std::string atTop;               // in place of the points at the top level; empty: the points
 
   void Show(Experience experience);
   /// One step of a count: CountTo(points, seconds, [=](int n) { bar->Count(before.Plus(n)); })

@@ -2,6 +2,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/application.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
 #include "game/progression/levels/level_runner.h"
 #include "game/progression/missions/achievement_list.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
@@ -91,7 +93,9 @@ TEST(TaskRow, ShowsProgressInTheUnitOfTheAim) {
 
 TEST(AchievementList, ClaimsComeFirstThenTheNearestAndTheFinishedLast) {
   PlayerStage stage;
-  const auto set = [&](int achievement, int progress) { stage.player().SetCurrentTaskProgress(3 + 3 * achievement, progress); };
+  const auto set = [&](int achievement, int progress) {
+    stage.player().SetCurrentTaskProgress(3 + 3 * achievement, progress);
+  };
   set(4, 15);
   set(2, 4);
   set(9, 100);
@@ -100,6 +104,28 @@ TEST(AchievementList, ClaimsComeFirstThenTheNearestAndTheFinishedLast) {
   const std::vector<int> order = AchievementList::Order();
   EXPECT_EQ(std::vector(order.begin(), order.begin() + 3), (std::vector{4, 2, 9}));
   EXPECT_EQ(order.back(), 0);
+}
+
+TEST(MissionTexts, FitTheirRowsInTheLongLanguages) {
+  RunScreens run;
+  *TaskAndAchievementPopup::IsTask = false;
+  ASSERT_EQ(run.Play("open screen PauseUI; wait 0.4; open popup Task_popup; wait 0.4"), "");
+  TaskRow& row = *run.screens.GetBelow<TaskRow>();
+  AchievementCell& cell = *run.screens.GetBelow<AchievementCell>();
+  const auto check = [](const Label& label) { EXPECT_TRUE(!label.cut() && label.shrunkTo() >= 0.8f) << label.text; };
+  for (const char* language : {"German", "Russian", "French"}) {
+    Strings::SetLanguage(language);
+    for (int set = 0; set < Tasks().taskSetCount(); ++set)
+      for (const TaskRow::TaskInfo& mission : Tasks().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0})) {
+        row.Show(mission);
+        check(*row.taskDescription);
+      }
+    for (int achievement = 0; achievement < 20; ++achievement) {
+      cell.RefreshUI(achievement);
+      check(*cell.title);
+      check(*cell.context);
+    }
+  }
 }
 
 TEST(LevelRunner, IsThatOfTheLevelElseTheNextElseTheLast) {

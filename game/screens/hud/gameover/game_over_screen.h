@@ -24,9 +24,9 @@ struct VideoRequest;
 /// them.
 class GameOverScreen : public UIBaseScreen {
  public:
-  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl, multiplier,
-            coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, gemsVideo, homeSpr, homeNews,
-            upgradeHint, upgradeNews, bonusEffect, yellow)
+  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
+            multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, gemsVideo, homeSpr,
+            homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
   Ref<GameOverNewUI> panel;
   Ref<Object> resultGroup;  // all numbers

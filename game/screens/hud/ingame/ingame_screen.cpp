@@ -216,10 +216,11 @@ void IngameScreen::OnLevelChanged() {
   CharacterRendering::Instance()->OnLevelup();
   Stop(multiplierCount_);
   ResetMultiplierLabelColour();
-  levelupHelper->MoveTowards(PlaceOnScreens(runner.object(), object().layer), multiplierLabel->object().position(), [this] {
-    AudioPlayer::Instance().PlaySound("UI_MultipilierNumberChange", true);
-    ShowMultiplier(DueMultiplier());
-  });
+  levelupHelper->MoveTowards(PlaceOnScreens(runner.object(), object().layer), multiplierLabel->object().position(),
+                             [this] {
+                               AudioPlayer::Instance().PlaySound("UI_MultipilierNumberChange", true);
+                               ShowMultiplier(DueMultiplier());
+                             });
   ShowMultiplier(DueMultiplier());
 }
 

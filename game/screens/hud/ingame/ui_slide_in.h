@@ -16,9 +16,9 @@ class UISlideIn : public Component {
  public:
   COMPONENT(UISlideIn, icon, line1, line2, star, aroundText, posOff, posOn)
   Ref<Sprite> icon;
-  OptionalRef<Label> line1;  // says what has happened
-  Ref<Label> line2;          // the notification's own text, of any length …
-  int aroundText = 0;        // … and how much higher than that the card is
+  OptionalRef<Label> line1;       // says what has happened
+  Ref<Label> line2;               // the notification's own text, of any length …
+  int aroundText = 0;             // … and how much higher than that the card is
   std::vector<Ref<Object>> star;  // one for each tier of an achievement
   glm::vec3 posOff{0, 250, 0}, posOn{0};
 

@@ -50,8 +50,9 @@ constexpr Look looks[] = {
 
 /// A daily task is known by its title.
 constexpr std::pair<Key, std::string_view> dailyIcons[] = {
-    {Key::COINS_TASK_TITLE, "coins_few"}, {Key::DAILY_TASK_TITLE01, "medal"},    {Key::EVENT_CRAZY_RUNNER_TITLE, "rush"},
-    {Key::TEMAWORK_TITLE, "team"},        {Key::WEEKLY_COMPLETED, "chest_gold"},
+    {Key::COINS_TASK_TITLE, "coins_few"},    {Key::DAILY_TASK_TITLE01, "medal"},
+    {Key::EVENT_CRAZY_RUNNER_TITLE, "rush"}, {Key::TEMAWORK_TITLE, "team"},
+    {Key::WEEKLY_COMPLETED, "chest_gold"},
 };
 
 /// One for the tier that has been reached, and one for each before it. The message is a title, "_" and a number.

@@ -63,9 +63,9 @@ TEST(SlideIns, HaveTheIconsStarsAndTextsOfTheirKinds) {
   run.game().TriggerPause(true);
   const auto next = [&] {
     const UISlideIn& card = *run.all.taskSlide;
-    const std::string look = Format("{0} {1} {2}", std::string(card.icon->sprite),
-                                    std::ranges::count_if(card.star, [](const Ref<Object>& star) { return star->active(); }),
-                                    card.line2->text);
+    const std::string look = Format(
+        "{0} {1} {2}", std::string(card.icon->sprite),
+        std::ranges::count_if(card.star, [](const Ref<Object>& star) { return star->active(); }), card.line2->text);
     run.Seconds(3.1);
     return look;
   };
