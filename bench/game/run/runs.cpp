@@ -83,7 +83,7 @@ class Runs : public Listener {
   }
 
   /// What the player does is found out once, and then done again.
-  std::vector<Took> Play(std::vector<SwipeDir>& moves, bool levelsUp) {
+  std::vector<Took> Play(std::vector<SwipeDir>& moves, bool levelsUp = false) {
     const bool knows = !moves.empty();
     std::vector<Took> frames;
     frames.reserve(length);
