@@ -1,6 +1,6 @@
 """Bakes all sprites of the interface into atlas pages and one list: /usr/bin/python3 art/interface/bake.py [NAME…]
 
-Draws icons.py and widgets.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
+Draws icons.py, widgets.py and ranks.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
 from their pages as they are. Writes the pages with premultiplied colour, and sprites.json, the same bytes each time: when
 something changed, or a sprite is named.
 Needs rsvg-convert (librsvg2-bin), python3-pil and python3-numpy.
@@ -21,6 +21,7 @@ sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), ".."))
 import changes
 from draw import Sprite, box, disc
 from icons import ICONS
+from ranks import RANKS
 from widgets import WIDGETS
 
 ART = Path(__file__).resolve().parent.parent
@@ -55,6 +56,13 @@ PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1 jinbi2", "coins_many": "jinbi3
             "face_milkmaid": "samira", "face_magician": "speed", "face_pirate": "lunaver", "face_sweep": "slamdunk",
             "board_baguette": "starlightBoard"}
 ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in PRODUCTS.items()}
+# of the rankings and their rewards
+REWARDS = {"medal_1": "Rank_icon_place_first score_1", "medal_2": "Rank_icon_place_second score_2", "medal_3": "Rank_icon_place_third score_3",
+           "chest_gold": "score_reward_1", "chest_silver": "score_reward_2 silver_box", "chest_wood": "score_reward_3 normal_box",
+           "gift": "score_reward_4", "coin": "box_icon_coin", "key": "box_icon_gem", "headstart": "box_icon_headstart",
+           "scorebooster": "box_icon_scoreboost", "board": "box_icon_helmet", "exp_small": "A_level_exp", "token": "box_event_token",
+           "pass": "bp_icon", "token_tubist": "Unlock_l", "token_beekeeper": "Unlock_t", "token_photographer": "Unlock_v", "token_skier": "Unlock_b"}
+ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in REWARDS.items()}
 
 
 def fillings():
@@ -83,7 +91,7 @@ def icons():
 
 def drawings():
     """All that is drawn here, as (name, SVG text)."""
-    return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **fillings()}.items()]]
+    return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **RANKS, **fillings()}.items()]]
 
 
 def magnified(name):
@@ -176,7 +184,7 @@ def main(wanted):
     drawn = drawings()
     with ThreadPoolExecutor(3) as pool:
         cuts = list(pool.map(lambda each: cut(*each), drawn))
-    sprites = [(name, "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
+    sprites = [(name, "ranks" if name in RANKS else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
     sprites += [(f"loading_{name}", "loading", dict(entry), pixels) for name, _, entry, pixels in sprites if name in LOADING]
     sprites += [(name, *sprite) for name, sprite in faces.items()]
     names = [name for name, *_ in sprites] + [name for names in ALSO.values() for name in names]

@@ -24,6 +24,11 @@ const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Read {
   return {StoryCommand::Once([number] { random.Seed(number); })};
 });
 
+const StoryCommand score("score", [](Words& words) -> StoryCommand::Read {
+  const int points = static_cast<int>(words.Number("the run's score"));
+  return {StoryCommand::Once([points] { runContext->score = points; })};
+});
+
 const StoryCondition ran("ran", [](Words& words) -> StoryCondition::Check {
   const double way = words.Number("how far the runner has come, in units of the track");
   return [way] {

@@ -26,6 +26,7 @@ class FacebookManger : public Listener {
 
   std::optional<FaceBookPerson> me;
   std::vector<FaceBookPerson> friendsList;
+  void GetFriends();               // from the SDK, unless they are known
   std::string FriendsIds() const;  // joined by commas, the player's own first; empty without friends
   // Empty for an id that is no friend's
   std::string GetNameAccrodingID(std::string_view id) const;
@@ -35,7 +36,6 @@ class FacebookManger : public Listener {
 
  private:
   void OnLoginFacebook(SnsEventType type, int);
-  void GetFriends();
   void Me();
   FaceBookPerson Friend(std::string_view id) const;
 };

@@ -11,8 +11,8 @@
 #include "game/net/key_value_request.h"
 #include "game/net/second_manager.h"
 #include "game/profile/player_info.h"
+#include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/hornor_rank_info.h"
-#include "game/social/ranks/highest_score_system.h"
 
 namespace play {
 

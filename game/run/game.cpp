@@ -322,6 +322,7 @@ void Game::ReportSeconds() {
 void Game::HandleBackKey() {
   if (!BackPressed()) return;
   UIScreenController& screens = UIScreenController::Instance();
+  if (screens.GetCurrentPopupName() == "RankLoadingPopup") return;  // it takes the key itself
   if (IsInGame() && screens.GetTopScreenName() != "PauseUI") {
     if (TakeBack()) screens.PopPauseInGame();
   } else if (screens.GetCurrentPopupName() == "ExitPopup") {

@@ -27,9 +27,12 @@
 #include "game/screens/hud/ingame/ingame_screen.h"
 #include "game/shop/ads/ad_requests.h"
 #include "game/shop/purchases/purchase_handler.h"
-#include "game/social/ranks/highest_score_helper.h"
+#include "game/social/chase/highest_score_helper.h"
+#include "game/social/chase/highest_score_helper_daily.h"
+#include "game/social/chase/highest_score_system.h"
 #include "game/startup/global_init.h"
 #include "game/track/laying/track_controller.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
@@ -122,27 +125,23 @@ void SaveMePopup::ChoosePresent() {
 
 void SaveMePopup::ShowNextScore() {
   using Key = LanguageKey;
-  const HighestScoreHelper &players = *HighestScoreHelper::players, &daily = *HighestScoreHelper::daily;
+  const HighestScoreHelper_Daily& daily = HighestScoreHelper_Daily::Instance();
   std::string gap, whom;
   Key words = Key::DAILY_CHALLENGE_BEAT;
-  const auto toPass = [](const HighestScoreHelper& chase) {
-    if (chase.points != "0" || !chase.nextTopRun) return chase.points;
-    return Text(chase.nextTopRun->highestScore - GameStats::Instance().score());
-  };
 
   if (*CrazyRunner::InCrazyRunnerGame && TeamWorkData::InTeamWorkGame() == 0) {
     gap = daily.points;
     whom = Strings::Get(Key::EVENT_CRAZY_RUNNER_TITLE);
   } else if (daily.topRun) {
-    gap = toPass(daily);
+    const bool justPassed = daily.points == "0" && daily.nextTopRun;
+    gap = justPassed ? AmountText(daily.nextTopRun->highestScore - GameStats::Instance().score()) : daily.points;
     whom = Strings::Get(*CrazyRunner::InCrazyRunnerGame ? Key::TEMAWORK_TITLE : Key::DAILY_TASK_TITLE01);
-  } else {
-    const auto& target = players.points != "0" ? players.topRun : players.nextTopRun;
-    if (target && (players.points != "0" || target->highestScore != 0)) {
-      gap = toPass(players);
+  } else if (const HighestScoreHelper* rivals = HighestScoreHelper::Instance()) {
+    if (const auto target = rivals->NextToPass()) {
+      gap = AmountText(target->gap);
       whom = Label::Plain(target->playerName);
     }
-    if (!*HighestScoreHelper::isDailyChallenge) words = Key::SAVE_ME_PK_LAB;
+    if (!HighestScoreSystem::Instance().isDailyChallenge) words = Key::SAVE_ME_PK_LAB;
   }
   RankPkLab->object().SetActive(!gap.empty() && PlayerInfo::Instance().tutorialCompleted());
   RankPkLab->SetText(

@@ -1,23 +1,43 @@
 #include "game/social/honour/gameover_hornor_rank.h"
 
-#include <algorithm>
-
+#include "engine/core/delay.h"
 #include "engine/core/fields.h"
-#include "engine/core/text.h"
-#include "engine/widgets/controls/bar.h"
-#include "engine/widgets/text/label.h"
-#include "game/profile/player_info.h"
-#include "game/run/game_stats.h"
-#include "game/ui/kit/amount_text.h"
+#include "engine/core/tied.h"
+#include "game/profile/save_together.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/social/honour/honour_table.h"
 
 namespace play {
 
 DEFINE(GameoverHornorRank)
 
 void GameoverHornorRank::Show() {
-  const int best = PlayerInfo::Instance().highestScore();
-  scoreLbl->SetText(AmountText(best));
-  progress->SetValue(static_cast<float>(GameStats::Instance().score()) / static_cast<float>(std::max(best, 1)));
+  onClickHornorTipClose();
+  NonetTip->SetActive(!*HornorScore::GetServerData);
+  // Not a routine of its own: the result's card is switched off while chests are opened.
+  DelayInvoke::delayDo(Tied(this, &GameoverHornorRank::FillTable), 0.1f);
 }
+
+void GameoverHornorRank::FillTable() {
+  if (!*HornorScore::GetServerData || HornorScore::Instance().toprun.empty()) return;
+  NonetTip->SetActive(false);
+  HornorScore::Instance().OrderTopRun();
+  ReportOvertaken();
+  list->ShowSeason();
+  list->table->CentreOwnRow();
+}
+
+/// Missions count each overtaken player once a season.
+void GameoverHornorRank::ReportOvertaken() {
+  const HornorScore& season = HornorScore::Instance();
+  const int more = season.GetDownMeIdxNum() - HornorScore::UpRankPersonCount();
+  if (season.GetMeIndex() < 0 || more <= 0) return;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::BeatOwnHighscore, more);
+  HornorScore::UpRankPersonCount.Add(more);
+  SaveTogether();
+}
+
+void GameoverHornorRank::ResetSrollPanel() { list->table->ToTop(); }
+void GameoverHornorRank::onClickHornorTipClose() { list->onClickHornorTipClose(); }
 
 }  // namespace play

@@ -4,19 +4,23 @@
 
 namespace play {
 
-class Bar;
-class Label;
+class HonourTable;
 
-/// Who is to be passed next, below the result of a run. Until the ranking comes from a server, that is the player
-/// himself.
+/// The season's list on the result of a run, around the player's row. It shows what HornorScore holds and asks for
+/// nothing itself.
 class GameoverHornorRank : public Component {
  public:
-  COMPONENT(GameoverHornorRank, scoreLbl, progress)
-  Ref<Label> scoreLbl;  // the one to reach
-  Ref<Bar> progress;    // the run's share of it
+  COMPONENT(GameoverHornorRank, list, NonetTip)
+  Ref<HonourTable> list;
+  Ref<Object> NonetTip;
 
-  void Show();
-  void onClickHornorTipClose() {}  // the tip about the ranking
+  void Show();  // the rows follow 0.1 s later
+  void ResetSrollPanel();
+  void onClickHornorTipClose();
+
+ private:
+  void FillTable();
+  static void ReportOvertaken();
 };
 
 }  // namespace play

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
+
+#include "engine/content/json.h"
 
 namespace play {
 
@@ -21,9 +24,15 @@ struct HornorRankInfo {
   bool IsChampion = false;   // of the last season
   std::string FacebookID;
 
+  /// A row of a reply, but for whose it is and what Facebook knows.
+  static HornorRankInfo Read(const Json& row);
+
   // The "uinfo" that goes with an upload of a score
   std::string ToJson() const;
   std::string ToJsonScoringChallenge() const;
 };
+
+/// The player's row, with his VIP mark as it is now; null when there is none.
+HornorRankInfo* FreshOwnRow(std::vector<HornorRankInfo>& rows);
 
 }  // namespace play

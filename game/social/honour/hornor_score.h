@@ -1,19 +1,81 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
 #include "engine/core/global.h"
+#include "game/data/language_key.h"
+#include "game/net/reply.h"
 #include "game/profile/remembered.h"
+#include "game/progression/rewards/reward_type.h"
+#include "game/social/honour/hornor_rank_info.h"
 
 namespace play {
 
-/// The honour ranking. Its list comes from the server.
-struct HornorScore {
+/// The honour ranking: the season's list and reward bands from the server, the player's best of the season, and the
+/// reward of the last one. One reply is taken in a process; it is asked for after the first run, or by the list.
+///
+/// A band's honour level is its index plus 1: Champion, Diamond, Gold, Silver, Bronze, none. -1 is no level.
+class HornorScore : public Component {
+ public:
+  COMPONENT(HornorScore)
+  static HornorScore& Instance();
+
+  struct RankReward {
+    int min = 0, max = 0;               // season scores
+    int coinReward = 0, keyReward = 0;  // -1 for the one that it doesn't pay
+    std::string name;
+    RewardType type() const { return keyReward == -1 ? RewardType::coins : RewardType::keys; }
+    int amount() const { return keyReward == -1 ? coinReward : keyReward; }
+  };
+  std::vector<HornorRankInfo> toprun;
+  std::vector<RankReward> topreward;
+
   static inline Global<bool> IsGameovered;   // a run has ended since the start
   static inline Global<bool> GetServerData;  // the list has arrived
   static inline Global<int> left_seconds;    // that the season had left when the list arrived; 0 before
   static inline Global<int> timestartime;    // the real time then, in whole seconds
   static constexpr Remembered current_season{"current_season"};
-  static void SetMyRankScore(int /*score*/) {}
-  static bool IsHasHornorRankReward() { return false; }
+  static constexpr Remembered last_season{"last_season", -1};
+  static constexpr Remembered UpRankPersonCount{"UpRankPersonCount"};  // players overtaken in this season
+
+  static LanguageKey GetRankHornorKey(int level);  // its name
+
+  // ---- the list
+  void GetScore();  // asks for it
+  void PullGlobalListListener(ReplyStatus status, const Json& data);
+  void OrderTopRun();  // puts the season best into the player's row and sorts
+
+  // ---- the player's row
+  void SubmitScore(int score);  // of a run; counts if it beats the season best
+  void SetMyRankScore(int score);
+  void FreshMyRank() { FreshOwnRow(toprun); }
+  int GetMeIndex() const;       // -1 without one
+  int GetDownMeIdxNum() const;  // rows below it
+  int GetCurHornorScore();
+  std::string GetCurHornorHeadid();
+
+  // ---- last season
+  int GetLastSeasonHornor(int score) const;  // never the champion's level, nor that of the last band
+  int LastSeasonHornorOf(const HornorRankInfo& row) const;
+  int GetMyLastSeasonHornor();
+  const RankReward* GetLastSeasonReward();  // null when none is earned
+  static bool IsHasHornorRankReward();      // it waits to be claimed
+  static void SetHornorRankReward();        // it is claimed
+
+  void Step() override;  // the automatic pull; the list switches it off
+
+ private:
+  void TakeReply(const Json& data);
+  void ChangeSeason(int season);
+  bool TakeRows(const Json& rows);
+  void TakeBands(const Json& bands);
+  static void PushUnsent();
+
+  double MaxInterval = 5;  // the real time after which the next automatic pull is due
+  int RequestTimes = 0;
+  bool unsentAwaitsSeason_ = false;  // it was run before this process knew the season
 };
 
 }  // namespace play

@@ -20,7 +20,7 @@ std::int64_t SecondsLeft() {
 
 }  // namespace
 
-void TimeLeft::Enabled() {
+void TimeLeft::Refresh() {
   frontLbl->SetText(Strings::Get(LanguageKey::UI_SCREEN_RANK_TIME));
   timeLbl->SetText(GetRemainTime());
   const int season = HornorScore::current_season();

@@ -20,7 +20,8 @@ class TimeLeft : public Component {
   static bool NeedPullData();          // the season has run out, and the next one hasn't been asked for
   static inline Global<bool> PulledDataNextSeason;
 
-  void Enabled() override;
+  void Refresh();
+  void Enabled() override { Refresh(); }
 };
 
 }  // namespace play

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/core/component.h"
+
 namespace play {
 
 /// One row of a rank list, or one target of the chase in a run.
@@ -15,6 +17,7 @@ struct TopRun {
   std::string facebookName;
   std::string pictureUrl;
   int level = 0;  // of a challenge's tier
+  RECORD(TopRun, playerName, highestScore, headId)
 };
 
 /// What the lists show of one user.

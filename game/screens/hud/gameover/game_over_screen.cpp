@@ -69,8 +69,8 @@ void GameOverScreen::Show() {
     Prepare();
     SettleRun();
   }
-  hornorRank->Show();
-  if (!std::exchange(*HornorScore::IsGameovered, true)) Start(delayShowRank());
+  if (std::exchange(*HornorScore::IsGameovered, true)) hornorRank->Show();
+  else Start(delayShowRank());
   TavroSdk::Instance().BACK_HOME_AD_ENABLE = false;
   UISliderInController::SetStop(true);
   upgradeHomeTip();
@@ -96,8 +96,7 @@ void GameOverScreen::OpenWhatTheRunBrought() {
   if (!ChestChain::OpenRunChests() && !ChestChain::OpenWordChest() && !ChestChain::OpenWeeklyChest()) SetupAfterChest();
 }
 
-/// The first time since the start, the ranking may still be on its way. Until then the player's own best score stands
-/// there.
+/// The first time since the start, the ranking may still be on its way.
 Routine GameOverScreen::delayShowRank() {
   constexpr double patience = 2;
   const double end = clock.realTime + patience;
@@ -144,6 +143,7 @@ void GameOverScreen::Hide() {
   NoNetworkGetPopup::answer->ToConnect = true;
   UISliderInController::SetStop(false);
   hornorRank->onClickHornorTipClose();
+  hornorRank->ResetSrollPanel();
   panel->Hide();
   if (!PlayerInfo::Instance().hasRemoveAd()) TavroSdk::Instance().BACK_HOME_AD_ENABLE = true;
   UIBaseScreen::Hide();

@@ -19,8 +19,8 @@
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
+#include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/hornor_score.h"
-#include "game/social/ranks/highest_score_system.h"
 
 // What the end of a run changes, once.
 
@@ -78,14 +78,6 @@ void SubmitToChallenge(int score) {
     AddToChallenge(score);
 }
 
-void SubmitToHonourRanks(int score) {
-  if (PlayerInfo::CurHornorScore() >= score) return;
-  PlayerInfo::Instance().SetHighestScore(score);
-  PlayerInfo::CurHornorScore.Set(score);
-  ScoreRankRequest::UploadHornorScore(score);
-  HornorScore::SetMyRankScore(score);
-}
-
 }  // namespace
 
 void GameOverScreen::SettleRun() {
@@ -107,12 +99,12 @@ void GameOverScreen::SettleRun() {
   newBest->SetActive(isBest);
   if (isBest) {
     player.SetHighestScore(score);
-    HighestScoreSystem::End(score);
+    HighestScoreSystem::Instance().End(score);
     CelebrateHighScore();
   }
   ReportAchievements(score);
   if (!*CrazyRunner::InCrazyRunnerGame) SubmitToChallenge(score);
-  SubmitToHonourRanks(score);
+  HornorScore::Instance().SubmitScore(score);
   RunCoins::Keep();  // that was done when the run ended, unless there is another way here
   hasBeenSetupAfterAGame_ = true;
 }

@@ -21,6 +21,7 @@
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/shop/videos/watch_free_view_system.h"
+#include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
@@ -71,6 +72,7 @@ void MainScreen::Show() {
 }
 
 void MainScreen::OnGainFocus() {
+  rankHelper->RefreshScoreUI();
   UIBaseScreen::OnGainFocus();
   LightTheRunner();
   ShowVideoShopTip();

@@ -10,19 +10,21 @@ namespace play {
 
 class Label;
 class MenuTutorial;
+class RankHelper;
 class Sprite;
 class Widget;
 
 /// The main menu: "FrontUI". Each run begins here, and each new day.
 class MainScreen : public UIBaseScreen {
  public:
-  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, top)
+  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, rankHelper, top)
   ACTIONS(MainScreen, TapStartOnClick, OnCoinPlusClick, OnKeyPlusClick)
   Ref<Sprite> goBtn;
   Ref<Label> playLab;
   OptionalRef<Label> helmetNumLabel;  // how many boards the player has
   OptionalRef<Object> videoShopTip;   // over the video box on the stage
   Ref<MenuTutorial> tutorial;
+  Ref<RankHelper> rankHelper;
   Ref<Widget> top;                              // makes way for a notch
   static inline Global<glm::vec3> VideoBoxPos;  // in the world; the box itself says it
 

@@ -1,0 +1,61 @@
+#include "bench/allocations.h"
+#include "engine/content/assets.h"
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/text.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "game/data/strings.h"
+#include "game/social/lists/rank_table.h"
+#include "game/social/ranks/top_run.h"
+#include "game/ui/widgets/lists/scroll_view_recyclel.h"
+
+namespace play {
+namespace {
+
+/// The week's list of the world, as "RankScreen" has it.
+RankTable& MakeTable() {
+  GlobalBase::ResetAll();
+  clock = {};
+  Strings::SetLanguage("English");
+  Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &MakeScreens());
+  frame->Run(1.0 / 60);
+  return *screen.Below("highScore")->Get<RankTable>();
+}
+
+void ShowHundred(RankTable& table) {
+  std::vector<RankTable::Line> lines;
+  for (int i = 0; i < 100; ++i) lines.push_back({RankTable::Row, i});
+  table.Show(lines, [](RankCell& cell, RankTable::Line line) {
+    cell.RefreshUI(
+        TopRun{.highestScore = 300000 - 2345 * line.index, .rank = line.index + 1, .userId = Text(line.index)});
+  });
+  frame->Run(1.0 / 60);
+}
+
+void Open(benchmark::State& state) {
+  for (auto _ : state) {
+    state.PauseTiming();
+    RankTable& table = MakeTable();
+    state.ResumeTiming();
+    ShowHundred(table);
+  }
+}
+
+/// One frame of a quick drag, to and fro.
+void Drag(benchmark::State& state) {
+  RankTable& table = MakeTable();
+  ShowHundred(table);
+  float way = 40;
+  const CountAllocations count(state);
+  for (auto _ : state) {
+    if (table.view->Limited({0, way}).y != way) way = -way;
+    table.view->MoveRelative({0, way});
+    frame->Run(1.0 / 60);
+  }
+}
+
+BENCHMARK(Open)->Name("ranks/opening the list of 100");
+BENCHMARK(Drag)->Name("ranks/a frame of dragging it");
+
+}  // namespace
+}  // namespace play

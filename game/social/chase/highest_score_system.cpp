@@ -1,0 +1,161 @@
+#include "game/social/chase/highest_score_system.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/content/assets.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "game/net/key_value_request.h"
+#include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/social/honour/hornor_score.h"
+#include "game/social/images/fetch_pictures.h"
+#include "game/social/lists/row_fields.h"
+#include "game/social/lists/sort_best_first.h"
+
+namespace play {
+
+DEFINE(HighestScoreSystem)
+
+namespace {
+
+bool SeasonHasRivals() { return HornorScore::Instance().toprun.size() >= 3; }
+
+TopRun RivalOf(const HornorRankInfo& row) {
+  return {.playerName = row.playerName,
+          .highestScore = row.score,
+          .headId = row.headiconID,
+          .sub = row.subscription,
+          .userId = row.userId,
+          .facebookName = row.facebookName,
+          .pictureUrl = row.pictureUrl};
+}
+
+void NumberPlaces(auto& rows) {
+  int place = 0;
+  for (TopRun& row : rows) row.rank = ++place;
+}
+
+int LastIndex(const auto& rows) { return static_cast<int>(rows.size()) - 1; }
+
+}  // namespace
+
+HighestScoreSystem& HighestScoreSystem::Instance() {
+  static Global<Ref<HighestScoreSystem>> one;
+  if (!*one) *one = Copy(*Load<Template>("ranks/Rivals")->root).Get<HighestScoreSystem>();
+  return **one;
+}
+
+void HighestScoreSystem::Created() { NumberPlaces(topRuns_AI); }
+
+// ---- the chase of a run
+
+void HighestScoreSystem::GatherRivals() {
+  if (!SeasonHasRivals() || !FriendTopRun.empty()) return;
+  FriendTopRun.assign(topRuns_AI.begin(), topRuns_AI.end());
+  for (const HornorRankInfo& row : HornorScore::Instance().toprun)
+    if (!row.IsME && !row.playerName.empty()) FriendTopRun.push_back(RivalOf(row));
+  SortBestFirst(FriendTopRun, &TopRun::highestScore);
+  NumberPlaces(FriendTopRun);
+}
+
+const TopRun* HighestScoreSystem::InitNewTopRun() {
+  isDailyChallenge = false;
+  GatherRivals();
+  return SeasonHasRivals() ? Begin(Walk::Season, LastIndex(FriendTopRun)) : Begin(Walk::MadeUp, LastIndex(topRuns_AI));
+}
+
+const TopRun* HighestScoreSystem::NextnewTopRun() {
+  if (rankId > 0) PlayerInfo::Instance().transcendByLeadborad.Set(true);
+  return Advance();
+}
+
+void HighestScoreSystem::End(int score) {
+  if (!lastBeatenTopRun) return;
+  // From the row of the last one passed, because rivals between it and the target may have been skipped.
+  for (int index = lastBeatenTopRun->rank - 1; At(index) && At(index)->highestScore < score; --index)
+    lastBeatenTopRun = At(index);
+}
+
+void HighestScoreSystem::AddFriendTopRun(const HornorRankInfo& friendInfo) {
+  if (std::ranges::count(FriendTopRun, friendInfo.playerName, &TopRun::playerName) == 0)
+    FriendTopRun.push_back(RivalOf(friendInfo));
+}
+
+const TopRun* HighestScoreSystem::Begin(Walk walk, int index) {
+  walk_ = walk;
+  rankId = index;
+  return At(index);
+}
+
+const TopRun* HighestScoreSystem::At(int index) const {
+  const auto at = static_cast<std::size_t>(index);
+  switch (walk_) {
+    case Walk::MadeUp: return at < topRuns_AI.size() ? &topRuns_AI[at] : nullptr;
+    case Walk::Season: return at < FriendTopRun.size() ? &FriendTopRun[at] : nullptr;
+    case Walk::Week: break;
+  }
+  return at < topRunList.size() ? ServerManager::Instance().GetGlobalTopRun(topRunList[at]) : nullptr;
+}
+
+/// A rival who leads by less than minimumInterval is skipped, and doesn't count as passed.
+const TopRun* HighestScoreSystem::Advance() {
+  const std::int64_t score = GameStats::Instance().score();
+  while (const TopRun* rival = At(--rankId)) {
+    if (rival->highestScore < score) lastBeatenTopRun = rival;
+    if (rival->highestScore >= score + minimumInterval) return rival;
+  }
+  return nullptr;
+}
+
+// ---- the week's list
+
+void HighestScoreSystem::Add(const std::string& userId) {
+  if (!userId.empty()) topRunList.push_back(userId);
+}
+
+const TopRun* HighestScoreSystem::Init() {
+  if (topRunList.empty() || !PlayerInfo::Instance().transcendByLeadborad())
+    return Begin(Walk::MadeUp, LastIndex(topRuns_AI));
+  const auto own = std::ranges::find(topRunList, SecondManager::Instance().userId());
+  return Begin(Walk::Week, static_cast<int>(own - topRunList.begin()) - 1);
+}
+
+const TopRun* HighestScoreSystem::Next() { return isAI() ? NextnewTopRun() : Advance(); }
+
+void HighestScoreSystem::PullListListener(ReplyStatus status, const Json& scores) {
+  if (status != ReplyStatus::Success || !scores.is_object()) return;
+  ServerManager& server = ServerManager::Instance();
+  std::vector<std::string> others;
+  Clear();
+  for (const auto& [userId, score] : scores.items()) {
+    server.AddGlobalTopRun({.playerName = userId, .userId = userId});
+    topRunList.push_back(userId);
+    TopRun& row = *server.GetGlobalTopRun(userId);
+    row.highestScore = NumberIn(scores, userId).value_or(0);
+    row.rank = static_cast<int>(topRunList.size());
+    if (userId != SecondManager::Instance().userId()) others.push_back(userId);
+  }
+  if (others.empty()) return;
+  AskForUsers(Join(others, ","), "playerName", &TopRunInfo::playerName);
+  AskForUsers(Join(others, ","), "pictureUrl", &TopRunInfo::pictureUrl);
+}
+
+void HighestScoreSystem::AskForUsers(const std::string& userIds, const std::string& key,
+                                     std::string TopRunInfo::*field) {
+  const auto take = [this, field](ReplyStatus status, const Json& values) {
+    if (status != ReplyStatus::Success) return;
+    std::vector<std::string> taken;
+    for (const std::string& userId : topRunList)
+      if (const std::optional<std::string> value = TextIn(values, userId))
+        taken.push_back(ServerManager::Instance().GetTopRunInfo(userId).*field = *value);
+    if (field == &TopRunInfo::pictureUrl) FetchMissingPictures(taken);
+  };
+  StringKeyValueRequest::GetStringData(userIds, key, Tied(this, take));
+}
+
+}  // namespace play

@@ -1,0 +1,65 @@
+#include "game/social/heads/friends_head_slider_up_controller.h"
+
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/core/numbers.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+#include "game/data/name_tools.h"
+#include "game/profile/player_info.h"
+#include "game/social/lists/portrait.h"
+
+namespace play {
+
+DEFINE(FriendHeadItem)
+DEFINE(FriendsHeadSliderUpController)
+
+void FriendHeadItem::changeItem(std::string_view headid, int y) {
+  Head->Show(headid);
+  object().SetLocalPosition({object().localPosition().x, y, object().localPosition().z});
+}
+
+void FriendsHeadSliderUpController::Show(int& clicknum, Heights& heights) {
+  if (clicknum != 0) return freshFriendHeadItems(clicknum, heights);
+  clearFriendHeadItems(heights);
+  initNewFriendHeadItems(clicknum, heights);
+}
+
+void FriendsHeadSliderUpController::initNewFriendHeadItems(int& clicknum, Heights& heights) {
+  constexpr int heads = 10;
+  if (!heights().empty()) return;
+  for (int i = 0; i < heads; ++i) {
+    const int height = Truncate(random.From(minYvalue).UpTo(minYvalue + std::abs(maxYvalue - minYvalue) / 2));
+    heights.quiet()[Format("{0}_{1}", i, NameTools::GetHeadIDRandom())] = height;
+  }
+  clicknum = 1;
+  PlaceHeads(heights);
+}
+
+void FriendsHeadSliderUpController::freshFriendHeadItems(int& clicknum, Heights& heights) {
+  if (clicknum++ % 2 == 0)
+    for (auto& [key, height] : heights.quiet())
+      if (random.Below(2) == 1) height = Truncate(random.From(static_cast<float>(height)).UpTo(maxYvalue));
+  PlaceHeads(heights);
+}
+
+void FriendsHeadSliderUpController::clearFriendHeadItems(Heights& heights) {
+  heights.quiet().clear();
+  for (const Ref<FriendHeadItem>& head : std::exchange(friendHeadItems, {})) Destroy(&head->object());
+  PlayerInfo::Instance().SaveIfImmediatelyDirty();
+}
+
+void FriendsHeadSliderUpController::PlaceHeads(const Heights& heights) {
+  std::size_t index = 0;
+  for (const auto& [key, height] : heights()) {
+    if (index == friendHeadItems.size()) friendHeadItems.emplace_back(&Copy(*pattern, &object()));
+    FriendHeadItem& head = *friendHeadItems[index++];
+    head.object().SetActive(true);
+    head.changeItem(key.substr(key.find('_') + 1), height);
+  }
+  PlayerInfo::Instance().SaveIfImmediatelyDirty();
+}
+
+}  // namespace play

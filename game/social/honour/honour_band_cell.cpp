@@ -1,0 +1,33 @@
+#include "game/social/honour/honour_band_cell.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/social/honour/honour_table.h"
+#include "game/ui/kit/reward_icon.h"
+
+namespace play {
+
+DEFINE(HonourBandCell)
+
+void HonourBandCell::Refresh(const HornorScore::RankReward& band, int index) {
+  levelint = index;
+  const int level = std::min(index + 1, lastHonourLevel);
+  background->SetSprite("rank_bg_honor" + Text(level));
+  medal->SetSprite(HonourMedal(level));
+  bandName->SetKey(Text(HornorScore::GetRankHornorKey(level)));
+  reward->Show(band.type(), band.amount());
+  reward->object().SetActive(level < lastHonourLevel);
+  No_rank_lab->SetActive(level == lastHonourLevel);
+}
+
+void HonourBandCell::onClickTitleIcon() {
+  if (HonourTable* table = GetAbove<HonourTable>())
+    table->onClickHornorTitleShow(reward->object().position(), levelint);
+}
+
+}  // namespace play

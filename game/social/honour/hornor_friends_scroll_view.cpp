@@ -1,0 +1,83 @@
+#include "game/social/honour/hornor_friends_scroll_view.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/core/tied.h"
+#include "game/net/facebook_manger.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/second_manager.h"
+#include "game/profile/player_info.h"
+#include "game/profile/vip.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/chase/highest_score_system.h"
+#include "game/social/honour/honour_table.h"
+#include "game/social/images/fetch_pictures.h"
+#include "game/social/lists/row_fields.h"
+#include "game/social/lists/sort_best_first.h"
+
+namespace play {
+
+DEFINE(HornorFriendsScrollView)
+
+void HornorFriendsScrollView::Show() {
+  list->object().SetActive(*HornorScore::GetServerData);
+  No_oline->SetActive(!*HornorScore::GetServerData);
+  if (!*HornorScore::GetServerData || std::exchange(isShow_, true)) return;
+  list->table->Clear();
+  if (pull_.IsFresh()) FillTable();
+  else Pull();
+}
+
+void HornorFriendsScrollView::Pull() {
+  constexpr float patience = 3;
+  pull_.Begin(
+      patience, [this] { return hasFriends_; }, std::bind_front(&HornorFriendsScrollView::EndPull, this));
+  FacebookManger::Instance().GetFriends();
+  const std::string ids = FacebookManger::Instance().FriendsIds();
+  if (ids.empty()) return;
+  if (!SecondManager::Instance().facebook()) return PullFriendsListListener(ReplyStatus::Refused, {});
+  ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType::facebook, ids,
+                                                       Tied(this, &HornorFriendsScrollView::PullFriendsListListener));
+}
+
+void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const Json& data) {
+  if (status != ReplyStatus::Success || !data.is_array() || data.empty())
+    return pull_.Fail(status, isShow_ && status != ReplyStatus::Refused);
+  toprun->clear();
+  std::vector<std::string> pictures;
+  for (const Json& each : data) {
+    HornorRankInfo row = HornorRankInfo::Read(each);
+    if (const std::optional<std::string> id = TextIn(each, "facebookID")) {
+      row.FacebookID = *id;
+      row.facebookName = FacebookManger::Instance().GetNameAccrodingID(*id);
+      row.pictureUrl = FacebookManger::Instance().GetPictureAccrodingID(*id);
+      pictures.push_back(row.pictureUrl);
+    }
+    if (TextIn(each, "uuid") != SecondManager::localuserid()) toprun->push_back(std::move(row));
+  }
+  FetchMissingPictures(pictures);
+  hasFriends_ = true;
+}
+
+void HornorFriendsScrollView::EndPull(PullListResult result) {
+  constexpr double forHours = 10000;  // real time: the friends aren't asked for again before that
+  if (result == PullListResult::Success) pull_.pullListTime = forHours;
+  if (isShow_ && result == PullListResult::Success) UISliderInController::OnGetSuccessPickedUp();
+  if (isShow_ && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
+  FillTable();
+}
+
+void HornorFriendsScrollView::FillTable() {
+  toprun->clear();
+  for (const TopRun& rival : HighestScoreSystem::Instance().topRuns_AI)
+    toprun->push_back({.playerName = rival.playerName, .headiconID = rival.headId, .score = rival.highestScore});
+  toprun->push_back({.subscription = Vip::Mark(),
+                     .headiconID = HornorScore::Instance().GetCurHornorHeadid(),
+                     .IsME = true,
+                     .score = PlayerInfo::Instance().highestScore()});
+  SortBestFirst(*toprun, &HornorRankInfo::score);
+  list->ShowFriends(*toprun);
+}
+
+}  // namespace play

@@ -1,0 +1,66 @@
+#include "engine/core/fields.h"
+#include "game/net/facebook_manger.h"
+#include "game/run/tutorial/tutorial_controller.h"
+#include "game/social/honour/hornor_friends_scroll_view.h"
+#include "game/social/honour/hornor_reward_popup.h"
+#include "game/social/honour/hornor_rule_tip.h"
+#include "game/social/honour/hornor_scroll_view.h"
+#include "game/social/lists/connect_button.h"
+#include "game/ui/kit/tabs.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// The season's ranking and the friends, with the way to the week's lists: "HornorRankPopup".
+class HornorRankScreen : public UIBaseScreen {
+ public:
+  COMPONENT(HornorRankScreen, toggles, hornorView, friends, rules, connectBtn)
+  ACTIONS(HornorRankScreen, ChangeState, OpenRules, OpenWeeklyLists)
+  Ref<Tabs> toggles;
+  Ref<HornorScrollView> hornorView;
+  Ref<HornorFriendsScrollView> friends;
+  Ref<HornorRuleTip> rules;
+  Ref<ConnectButton> connectBtn;
+
+  enum Tab { Hornor, Friends };
+
+  void Show() override {
+    UIBaseScreen::Show();
+    TutorialController::GoToTutorialStep(
+        5, 6, [] {}, TutorialController::canshowrankpoptip() == 1);
+    rules->object().SetActive(false);
+    connectBtn->Show(FacebookManger::Instance().facebookHasLogin);
+    if (toggles->selected() == Hornor) ChangeState(Hornor);
+    else toggles->Select(Hornor);
+    HornorRewardTip::Check();
+  }
+
+  void ChangeState(int tab) {
+    if (tab == Hornor) hornorView->Show();
+    else friends->Show();
+  }
+
+  void OpenRules() { rules->Show(); }
+
+  void OpenWeeklyLists() {
+    leadsOn_ = true;
+    Close();
+    UIScreenController::Instance().PushScreen("RankScreen");
+  }
+
+  void Hide() override {
+    // On the way to "RankScreen" the popups that are open by now are that screen's.
+    if (!std::exchange(leadsOn_, false) && isActive())
+      UIScreenController::Instance().CloseAllPopupsEX("VideoLoadingPopup");
+    hornorView->Hide();
+    friends->Hide();
+    UIBaseScreen::Hide();
+  }
+
+ private:
+  bool leadsOn_ = false;
+};
+DEFINE(HornorRankScreen)
+
+}  // namespace play

@@ -1,0 +1,158 @@
+#include "game/social/honour/hornor_reward_popup.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/platform/orvel_app.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/social/honour/honour_table.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(HornorRewardPopup)
+
+namespace {
+
+using Award = FreeRewardManager::Award;
+using Challenge = ScoringChallengeData;
+
+constexpr int rewardedPlaces = 10;
+
+/// What a place in the challenge wins. Goods of an unknown type are of the kind before them.
+std::vector<Award> AwardsOf(int rank) {
+  constexpr RewardType kinds[] = {RewardType::coins, RewardType::keys, RewardType::headstart2000, RewardType::helmet,
+                                  RewardType::scorebooster};
+  Challenge::OrderRankReward();
+  const auto band = std::ranges::find_if(*Challenge::topreward,
+                                         [rank](const auto& each) { return each.max == rank || each.min >= rank; });
+  std::vector<Award> awards;
+  if (band == Challenge::topreward->end()) return awards;
+  RewardType kind = RewardType::notset;
+  for (const auto& [type, amount] : band->rewardcells) {
+    if (type >= 1 && type <= std::ssize(kinds)) kind = kinds[type - 1];
+    awards.push_back({kind, amount});
+  }
+  return awards;
+}
+
+std::string RankText(int rank) {
+  constexpr const char* best[] = {"1st", "2nd", "3rd"};
+  return rank <= std::ssize(best) ? best[rank - 1] : Text(rank) + (rank <= rewardedPlaces ? "th" : "");
+}
+
+void ReportChallengeAwards(const std::vector<Award>& awards) {
+  if (awards.size() >= 2 && awards.size() <= 5)
+    OrvelApp::Statistics2(Format("get_challenge_{0}st_reward_palyer", 6 - awards.size()), 0);
+  for (const auto [type, amount] : awards) {
+    if (type == RewardType::coins) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "challenge", amount);
+    if (type == RewardType::keys) OrvelApp::Statistics3(StatisticsEventOne::gems_get, "challenge", amount);
+    OrvelApp::Statistics2("get_gems_reward_scoring_challenge", amount);
+  }
+}
+
+}  // namespace
+
+void HornorRewardTip::Check() {
+  UIScreenController& screens = UIScreenController::Instance();
+  if (HornorScore::IsHasHornorRankReward() && !screens.IsPopupAlreadyQueued("HornorRewardPopup"))
+    screens.PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::Honour);
+}
+
+// ---- the result
+
+void HornorRewardPopup::Show() {
+  UIBaseScreen::Show();
+  const bool honour = Arguments<ShowWhat>() == ShowWhat::Honour;
+  hornorIcon->object().SetActive(honour);
+  scoreIcon->object().SetActive(!honour);
+  moreIcons->SetActive(false);
+  if (!(honour ? ShowHonour() : ShowChallenge())) return Close();
+  AudioPlayer::Instance().PlaySoundAfter("Get_reward_sfx", 0.1f, true);
+}
+
+bool HornorRewardPopup::ShowHonour() {
+  HornorScore& season = HornorScore::Instance();
+  const int level = season.GetMyLastSeasonHornor();
+  if (level == -1 || !season.GetLastSeasonReward() || std::exchange(*TodayOpen, true)) return false;
+  hornorIcon->SetSprite(HonourMedal(level) + "_large");
+  Scorelab->SetText(AmountText(PlayerInfo::Instance().LastSeasonSocre));
+  Ranktip->SetText(
+      Format(Strings::Get(LanguageKey::RANK_HORNOR_TIP_MY), Strings::Get(HornorScore::GetRankHornorKey(level))));
+  return true;
+}
+
+bool HornorRewardPopup::ShowChallenge() {
+  if (Challenge::topreward->empty()) return false;
+  const int rank = Challenge::GetMyLastSeasonRank(), score = Challenge::GetMyLastSeasonScore();
+  if (rank < 1 || score == -1) {
+    Challenge::HasReward.For(Challenge::last_season()).Set(0);
+    *closePop = true;
+    return false;
+  }
+  const bool hasGoods = !AwardsOf(rank).empty();
+  scoreIcon->SetSprite("score_reward_" + Text(hasGoods ? std::min(rank, 4) : 1));
+  moreIcons->SetActive(!hasGoods);
+  Scorelab->SetText(AmountText(score));
+  const LanguageKey words =
+      rank <= rewardedPlaces ? LanguageKey::SCORE_CHALLENGE_END : LanguageKey::SCORE_CHALLENGE_END2;
+  Ranktip->SetText(Format(Strings::Get(words), RankText(rank)));
+  return true;
+}
+
+// ---- the reward
+
+void HornorRewardPopup::GetHornorReward() {
+  if (!isActive() || isLeaving()) return;
+  const ShowWhat showWhat = Arguments<ShowWhat>();
+  *closePop = false;
+  Close();
+  if (showWhat == ShowWhat::Honour) ClaimHonour();
+  else ClaimChallenge();
+}
+
+void HornorRewardPopup::ClaimHonour() {
+  HornorScore& season = HornorScore::Instance();
+  const HornorScore::RankReward* band = season.GetLastSeasonReward();
+  if (!band || !HornorScore::IsHasHornorRankReward()) return;
+  constexpr TaskTarget counted[] = {TaskTarget::ChampionRankCount, TaskTarget::DiamondRankCount,
+                                    TaskTarget::GoldenRankCount};
+  if (const int level = season.GetMyLastSeasonHornor(); level <= std::ssize(counted))
+    TasksManager::Instance().PlayerDidThis(counted[level - 1], 1);
+  const int amount = band->amount();
+  const auto category =
+      band->type() == RewardType::coins ? StatisticsEventOne::coins_get : StatisticsEventOne::gems_get;
+  OrvelApp::Statistics2("get_coins_reward_chest_highscore", amount);
+  HornorScore::SetHornorRankReward();
+  FreeRewardManager::SetRewardType(band->type(), "GetHornorReward", "", amount,
+                                   [=] { OrvelApp::Statistics3(category, "rank", amount); });
+}
+
+void HornorRewardPopup::ClaimChallenge() {
+  const auto unsettled = Challenge::HasReward.For(Challenge::last_season());
+  const std::vector<Award> awards =
+      unsettled() == 1 ? AwardsOf(Challenge::GetMyLastSeasonRank()) : std::vector<Award>();
+  OrvelApp::Statistics2("get_challenge_reward_palyer", 0);
+  unsettled.Set(0);
+  SaveTogether();
+  if (awards.empty()) {
+    OrvelApp::Statistics2("get_challenge_11th_50th_reward_palyer", 0);
+    *closePop = true;
+    return;
+  }
+  for (const auto [type, amount] : awards) FreeRewardManager::PayReward(type, amount);
+  FreeRewardManager::ShowAwards(awards, [] { *closePop = true; });
+  ReportChallengeAwards(awards);
+}
+
+}  // namespace play

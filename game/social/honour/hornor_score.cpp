@@ -1,0 +1,224 @@
+#include "game/social/honour/hornor_score.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/numbers.h"
+#include "game/net/lasting.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/second_manager.h"
+#include "game/profile/player_info.h"
+#include "game/social/honour/hornor_friends_scroll_view.h"
+#include "game/social/lists/row_fields.h"
+#include "game/social/lists/sort_best_first.h"
+
+namespace play {
+
+DEFINE(HornorScore)
+
+namespace {
+
+constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 while that of the season before is unclaimed
+// The season best that the server hasn't confirmed, and its season; 0 when none was known
+constexpr Remembered unsentScore{"UnsentHornorScore"}, unsentSeason{"UnsentHornorSeason"};
+
+void ForgetUnsent() {
+  unsentScore.Forget();
+  unsentSeason.Forget();
+}
+
+void MergeFriend(HornorRankInfo& row) {
+  for (const HornorRankInfo& known : *HornorFriendsScrollView::toprun) {
+    if (known.userId != row.userId || known.facebookName.empty()) continue;
+    row.FacebookID = known.FacebookID;
+    row.pictureUrl = known.pictureUrl;
+    row.facebookName = known.facebookName;
+  }
+}
+
+}  // namespace
+
+HornorScore& HornorScore::Instance() { return Lasting<HornorScore>(); }
+
+LanguageKey HornorScore::GetRankHornorKey(int level) {
+  using enum LanguageKey;
+  constexpr LanguageKey names[] = {RANK_HONOR01, RANK_HONOR02, RANK_HONOR03, RANK_HONOR04, RANK_HONOR05};
+  return level >= 1 && level <= std::ssize(names) ? names[level - 1] : RANK_HONOR06;
+}
+
+// ---- the list
+
+void HornorScore::Step() {
+  constexpr int RequestMaxTimes = 8;
+  if (*GetServerData || RequestTimes > RequestMaxTimes) return SetEnabled(false);
+  if (!*IsGameovered || clock.realTime <= MaxInterval) return;
+  while (MaxInterval < clock.realTime) MaxInterval *= 2;
+  if (!SecondManager::localuserid.IsSet()) return;
+  ++RequestTimes;
+  GetScore();
+}
+
+void HornorScore::GetScore() {
+  ScoreRankRequest::RequestGroupCompeteData(
+      [](ReplyStatus status, const Json& data) { Instance().PullGlobalListListener(status, data); });
+}
+
+void HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
+  if (status != ReplyStatus::Success) return;
+  if (!*GetServerData) TakeReply(data);
+  if (unsentScore.IsSet() && NumberIn(data, "current_season") == unsentSeason()) PushUnsent();
+}
+
+void HornorScore::TakeReply(const Json& data) {
+  const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
+  const std::optional<int> left = NumberIn(data, "left_seconds"), season = NumberIn(data, "current_season");
+  if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !season) return;
+  *GetServerData = true;
+  *left_seconds = *left;
+  *timestartime = Truncate(clock.realTime);
+  ChangeSeason(*season);
+
+  const bool isNew = std::exchange(unsentAwaitsSeason_, false) || unsentSeason() == 0;
+  if (unsentScore.IsSet() && (isNew || unsentSeason() == *season)) {
+    unsentSeason.Set(*season);
+    PlayerInfo::CurHornorScore.Set(unsentScore());
+  } else {
+    ForgetUnsent();
+  }
+  if (!rows->empty() && TakeRows(*rows) && !bands->empty()) TakeBands(*bands);
+}
+
+/// The first season ever seen is only noted.
+void HornorScore::ChangeSeason(int season) {
+  const int before = current_season();
+  if (season == before) return;
+  if (before != 0) {
+    if (last_season() != before) hasReward.For(before).Set(1);
+    last_season.Set(before);
+    hasReward.For(season).Set(1);
+    PlayerInfo::CurHornorScore.Set(0);
+    UpRankPersonCount.Set(0);
+  }
+  current_season.Set(season);
+}
+
+bool HornorScore::TakeRows(const Json& rows) {
+  toprun.clear();
+  for (const Json& each : rows) {
+    const Json* uuid = Member(each, "uuid");
+    if (uuid && !uuid->is_string()) return false;
+    HornorRankInfo row = HornorRankInfo::Read(each);
+    MergeFriend(row);
+    row.IsME = uuid && String(*uuid) == SecondManager::Instance().localuuid();
+    if (row.IsME) {
+      row.score = std::max(row.score, unsentScore());
+      PlayerInfo::CurHornorScore.Set(row.score);
+      PlayerInfo::Instance().LastSeasonSocre = row.last_season_score;
+    }
+    if (row.IsME || row.score >= 1) toprun.push_back(std::move(row));
+  }
+  return true;
+}
+
+void HornorScore::TakeBands(const Json& bands) {
+  topreward.clear();
+  for (const Json& each : bands) {
+    const Json* goods = Member(each, "goods");
+    if (!goods) continue;
+    RankReward& band = topreward.emplace_back();
+    band.min = NumberIn(each, "rs_lower").value_or(0);
+    band.max = NumberIn(each, "rs_ceil").value_or(0);
+    band.name = TextIn(each, "name").value_or("");
+    if (!goods->is_array() || goods->empty()) continue;
+    const std::optional<int> amount = NumberIn(goods->front(), "goods_num");
+    if (!amount) continue;
+    const bool coins = NumberIn(goods->front(), "goods_type").value_or(1) == 1;
+    band.coinReward = coins ? *amount : -1;
+    band.keyReward = coins ? -1 : *amount;
+  }
+}
+
+void HornorScore::OrderTopRun() {
+  if (toprun.size() < 2) return;
+  SetMyRankScore(PlayerInfo::CurHornorScore());
+  SortBestFirst(toprun, &HornorRankInfo::score);
+}
+
+// ---- the player's row
+
+void HornorScore::SubmitScore(int score) {
+  if (score <= PlayerInfo::CurHornorScore()) return;
+  PlayerInfo::Instance().SetHighestScore(score);
+  PlayerInfo::CurHornorScore.Set(score);
+  unsentScore.Set(score);
+  unsentSeason.Set(current_season());
+  unsentAwaitsSeason_ = !*GetServerData;
+  PushUnsent();
+  SetMyRankScore(score);
+}
+
+void HornorScore::PushUnsent() {
+  ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
+    if (status == ReplyStatus::Success && unsentScore() == sent) ForgetUnsent();
+  });
+}
+
+void HornorScore::SetMyRankScore(int score) {
+  if (HornorRankInfo* own = FreshOwnRow(toprun)) own->score = score;
+}
+
+int HornorScore::GetMeIndex() const {
+  const auto own = std::ranges::find_if(toprun, &HornorRankInfo::IsME);
+  return own == toprun.end() ? -1 : static_cast<int>(own - toprun.begin());
+}
+
+int HornorScore::GetDownMeIdxNum() const {
+  return toprun.size() < 2 ? 0 : static_cast<int>(toprun.size()) - 1 - GetMeIndex();
+}
+
+int HornorScore::GetCurHornorScore() {
+  const HornorRankInfo* own = FreshOwnRow(toprun);
+  return own ? own->score : 0;
+}
+
+std::string HornorScore::GetCurHornorHeadid() {
+  const HornorRankInfo* own = FreshOwnRow(toprun);
+  return own ? own->headiconID : "1";
+}
+
+// ---- last season
+
+int HornorScore::GetLastSeasonHornor(int score) const {
+  for (std::size_t band = 1; band + 1 < topreward.size(); ++band)
+    if (topreward[band].min <= score) return static_cast<int>(band) + 1;
+  return -1;
+}
+
+int HornorScore::LastSeasonHornorOf(const HornorRankInfo& row) const {
+  return row.IsChampion ? 1 : GetLastSeasonHornor(row.last_season_score);
+}
+
+int HornorScore::GetMyLastSeasonHornor() {
+  const HornorRankInfo* own = FreshOwnRow(toprun);
+  return own ? LastSeasonHornorOf(*own) : -1;
+}
+
+const HornorScore::RankReward* HornorScore::GetLastSeasonReward() {
+  if (toprun.empty()) return nullptr;
+  const int level = GetMeIndex() < 0 ? GetLastSeasonHornor(0) : GetMyLastSeasonHornor();
+  return level >= 1 && level <= std::ssize(topreward) ? &topreward[static_cast<std::size_t>(level - 1)] : nullptr;
+}
+
+bool HornorScore::IsHasHornorRankReward() {
+  return last_season.IsSet() && current_season() != 0 && Instance().GetMyLastSeasonHornor() != -1 &&
+         PlayerInfo::Instance().LastSeasonSocre > 0 && hasReward.For(current_season())() == 1;
+}
+
+void HornorScore::SetHornorRankReward() {
+  hasReward.For(last_season()).Set(0);
+  hasReward.For(current_season()).Set(0);
+}
+
+}  // namespace play

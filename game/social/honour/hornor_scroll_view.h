@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "game/social/lists/list_pull.h"
+
+namespace play {
+
+class HonourTable;
+class TimeLeft;
+
+/// The season's tab of "HornorRankPopup": pulls the list when it is stale, and scrolls to the player's row.
+class HornorScrollView : public Component {
+ public:
+  COMPONENT(HornorScrollView, list, NonetTip, hornorTimeLeft)
+  Ref<HonourTable> list;
+  Ref<Object> NonetTip;
+  Ref<TimeLeft> hornorTimeLeft;
+
+  void Show();
+  void Hide();
+
+ private:
+  void Pull();
+  void FillTable();
+
+  ListPull pull_;
+  bool hasPulled_ = false;
+  bool isShow_ = false;
+  bool IsLoaded = false;  // it has scrolled to the player's row since the popup opened
+};
+
+}  // namespace play

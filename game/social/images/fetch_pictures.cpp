@@ -1,0 +1,34 @@
+#include "game/social/images/fetch_pictures.h"
+
+#include <set>
+
+#include "engine/core/delay.h"
+#include "engine/core/global.h"
+#include "game/social/images/image_downloader.h"
+#include "game/social/images/image_manager.h"
+
+namespace play {
+
+namespace {
+
+Global<std::set<std::string>> underWay;
+
+Routine DownloadImages(std::vector<std::string> urls) {
+  const auto done = [](bool, const ImageDownloader& loader) { underWay->erase(loader.url); };
+  for (const std::string& url : urls) {
+    CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .onDownloadComplete = done}.Download());
+    co_await NextFrame();
+  }
+}
+
+}  // namespace
+
+void FetchMissingPictures(const std::vector<std::string>& urls) {
+  std::vector<std::string> missing;
+  for (const std::string& url : urls)
+    if (!url.empty() && !ImageManager::Instance().ContainsKey(url) && underWay->insert(url).second)
+      missing.push_back(url);
+  if (!missing.empty()) CoroutineC::StartCoroutineC(DownloadImages(std::move(missing)));
+}
+
+}  // namespace play

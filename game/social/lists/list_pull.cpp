@@ -1,0 +1,48 @@
+#include "game/social/lists/list_pull.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr std::string_view loadingPopup = "RankLoadingPopup";
+
+}  // namespace
+
+void ListPull::Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended) {
+  CoroutineC::StopCoroutineC(wait_);
+  result = PullListResult::None;
+  pullListTime = clock.realTime;
+  UIScreenController& screens = UIScreenController::Instance();
+  if (!screens.IsPopupAlreadyQueued(loadingPopup)) screens.PushPopup(loadingPopup);
+  wait_ = CoroutineC::StartCoroutineC(Wait(this, seconds, std::move(arrived), std::move(ended)));
+}
+
+Routine ListPull::Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
+                       std::function<void(PullListResult)> ended) {
+  for (co_await NextFrame(); pull && pull->result == PullListResult::None; co_await NextFrame()) {
+    seconds -= clock.realFrameTime;
+    const bool success = arrived();
+    if (!success && seconds > 0) continue;
+    pull->result = success ? PullListResult::Success : PullListResult::TimeOut;
+    break;
+  }
+  UIScreenController::Instance().ClosePopupplus(loadingPopup);
+  if (pull) ended(pull->result);
+}
+
+bool ListPull::IsRecent() const { return clock.realTime - pullListTime <= 60; }
+
+void ListPull::Fail(ReplyStatus status, bool onShow) {
+  const bool noReply = status == ReplyStatus::Failed;
+  result = noReply ? PullListResult::NetError : PullListResult::NoData;
+  if (!onShow) return;
+  if (noReply) UISliderInController::OnNetErrorPickedUp();
+  else UISliderInController::OnDataErrorPickedUp();
+}
+
+}  // namespace play

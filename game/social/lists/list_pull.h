@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/enumeration.h"
+#include "engine/core/listener.h"
+#include "engine/core/routine.h"
+#include "game/net/reply.h"
+
+namespace play {
+
+/// How the wait for a list has ended; `None` while it lasts.
+ENUMERATION(PullListResult, NetError = 0, NoData, DataError, ServerError, Success, TimeOut, None)
+
+/// A list's wait for the server, behind "RankLoadingPopup". It goes on when the player closes that popup or leaves the
+/// list, and always ends.
+class ListPull : public Listener {
+ public:
+  PullListResult result = PullListResult::None;  // a reply's handler sets it to end the wait with a failure
+  double pullListTime = 0;                       // real time of the last Begin
+
+  /// Waits until `arrived` holds (Success), `result` is set or the seconds are over (TimeOut). Then it closes the popup
+  /// and calls `ended`, at the earliest in the next frame. A wait that is still under way is dropped.
+  void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended);
+
+  bool IsRecent() const;  // begun within the last minute
+  bool IsFresh() const { return result == PullListResult::Success && IsRecent(); }
+
+  /// Ends the wait with NetError or NoData, and tells the player if `onShow`.
+  void Fail(ReplyStatus status, bool onShow);
+
+ private:
+  static Routine Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
+                      std::function<void(PullListResult)> ended);
+
+  RoutineHandle wait_;
+};
+
+}  // namespace play

@@ -1,0 +1,42 @@
+#include "game/social/lists/portrait.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/sprite_info.h"
+#include "game/data/name_tools.h"
+#include "game/net/server_manager.h"
+#include "game/social/images/image_manager.h"
+
+namespace play {
+
+DEFINE(Portrait)
+
+void Portrait::Show(std::string_view headId, std::string_view pictureUrl) {
+  constexpr int avatars = 24;
+  const int id = ParseInt(headId).value_or(1);
+  avatar->SetSprite(NameTools::GetHeadSprite(id >= 1 && id <= avatars ? id : 1));
+  picture->SetEnabled(false);
+  awaited_ = pictureUrl;
+  Step();
+}
+
+void Portrait::ShowPlayer() {
+  StringKeyValue* address = ServerManager::Instance().PictureUrl();
+  Show(Text(NameTools::GetHeadID()), address ? address->Value() : std::string());
+}
+
+void Portrait::Step() {
+  if (awaited_.empty() || !ImageManager::Instance().ContainsKey(awaited_)) return;
+  picture->SetTexture(ImageManager::Instance().GetTexture(awaited_));
+  picture->SetEnabled(true);
+  awaited_.clear();
+}
+
+std::string FlagSprite(std::string_view countryCode) {
+  const std::string name = std::string(countryCode) + "@2x";
+  return SpriteInfo::Find(name) ? name : "flag_none";
+}
+
+}  // namespace play

@@ -1,0 +1,142 @@
+#include "game/social/lists/rank_table.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/widget.h"
+#include "game/social/lists/pinned_row.h"
+#include "game/ui/widgets/lists/scroll_view_recyclel.h"
+
+namespace play {
+
+DEFINE(RankTable)
+
+namespace {
+
+float HeightOf(const Component* cell) { return cell ? static_cast<float>(cell->Get<Widget>()->height()) : 0; }
+
+void PutAside(RankCell& cell) {
+  cell.object().name = "spare";
+  cell.object().SetActive(false);
+}
+
+}  // namespace
+
+void RankTable::Created() {
+  view->dragStarted.Add(this, [this] { wayLeft_ = 0; });
+}
+
+void RankTable::Show(std::vector<Line> lines, Fill fill) {
+  lines_ = std::move(lines);
+  fill_ = std::move(fill);
+  Arrange();
+}
+
+// ---- its cells
+
+void RankTable::Arrange() {
+  view->Reset();
+  view->itemSizes = {HeightOf(title.get()), HeightOf(row.get()), HeightOf(own.get())};
+  view->OnRefreshUI.Set(this, &RankTable::FillCell);
+  FitView();
+  for (auto& indices : indices_) indices.clear();
+  for (const auto& pool : pools_)
+    for (const Ref<RankCell>& cell : pool) PutAside(*cell);
+
+  std::array<std::size_t, 2> used{};
+  float length = 0;
+  for (const auto [kind, index] : lines_) {
+    const float height = view->itemSizes[kind];
+    const int number = static_cast<int>(indices_[kind].size());
+    indices_[kind].push_back(index);
+    RankCell* cell = nullptr;
+    if (kind == Own) {
+      own->place = -length - height / 2;
+    } else if (const float inView = std::ceil(fitted_.size().y / height) + 1; static_cast<float>(number) <= inView) {
+      cell = &CellOf(kind, used[kind]++);
+      FillCell(kind, number, *cell);
+    }
+    view->AddItem(kind, cell);
+    length += height;
+  }
+  // The view never moves the last cell of a pool, so that is the hidden pattern.
+  if (used[Title] > 0) view->InitCell(Title, *title, 0);
+  if (used[Row] > 0) view->InitCell(Row, *row, 0);
+
+  if (own) own->object().SetActive(ShowsOwnRow());
+  if (ShowsOwnRow()) {
+    own->Get<Widget>()->SetWidth(static_cast<int>(fitted_.size().x));
+    fill_(*own->Get<RankCell>(), {Own, indices_[Own].front()});
+  }
+  Move(0);
+  if (ShowsOwnRow()) own->LateStep();  // its turn of this frame may be over
+}
+
+/// The view's origin is the top of the list.
+void RankTable::FitView() {
+  fitted_ = Get<Widget>()->rectangle();
+  Panel& panel = view->panel();
+  const glm::vec3 top(fitted_.center().x, fitted_.high.y - panel.softness.y, 0);
+  panel.clip = {0, fitted_.center().y - top.y, fitted_.size()};
+  panel.clipOffset = glm::vec2(0);
+  view->StopSpring();
+  view->momentum = glm::vec2(0);
+  view->object().SetLocalPosition(top);
+  view->InitOriginPos(top);
+  wayLeft_ = 0;
+}
+
+RankCell& RankTable::CellOf(Kind kind, std::size_t number) {
+  std::vector<Ref<RankCell>>& pool = pools_[kind];
+  if (number == pool.size()) pool.emplace_back(&Copy(kind == Title ? *title : *row, &view->object()));
+  pool[number]->Get<Widget>()->SetWidth(static_cast<int>(fitted_.size().x));
+  return *pool[number];
+}
+
+void RankTable::FillCell(int kind, int number, RankCell& cell) {
+  const int index = indices_[static_cast<std::size_t>(kind)][static_cast<std::size_t>(number)];
+  const std::string name = (kind == Title ? "title" : "row") + Text(index);
+  for (const Ref<RankCell>& other : pools_[static_cast<std::size_t>(kind)])  // one may have been left on this line
+    if (other.get() != &cell && other->object().name == name) PutAside(*other);
+  cell.object().name = name;
+  cell.object().SetActive(true);
+  fill_(cell, {static_cast<Kind>(kind), index});
+}
+
+// ---- moving
+
+void RankTable::Move(float way) { view->MoveRelative(lines_.empty() ? glm::vec2(0) : view->Limited({0, way})); }
+
+void RankTable::CentreOwnRow() {
+  if (ShowsOwnRow()) Move(view->panel().View().center().y - own->place);
+}
+
+void RankTable::ScrollToOwnRow(float rowsBelow) {
+  if (!ShowsOwnRow()) return;
+  rowsBelow_ = rowsBelow;
+  const float hidden = view->panel().View().low.y + view->itemSizes[Own] / 2 - own->place;
+  if (hidden > 0) wayLeft_ = view->Limited({0, hidden + rowsBelow * view->itemSizes[Row]}).y;
+}
+
+/// A stretched widget has no size before it is first shown, and changes it when a banner comes or goes.
+void RankTable::Refit() {
+  const float scrolled = -view->panel().clipOffset.y;
+  const bool scrolls = wayLeft_ > 0;
+  Arrange();
+  Move(scrolled);
+  if (scrolls) ScrollToOwnRow(rowsBelow_);
+}
+
+void RankTable::Step() {
+  if (Get<Widget>()->rectangle() != fitted_) Refit();
+  if (wayLeft_ <= 0) return;
+  const float way = std::min(wayLeft_, 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime);
+  wayLeft_ = way > 0 ? wayLeft_ - way : 0;
+  Move(way);
+}
+
+}  // namespace play

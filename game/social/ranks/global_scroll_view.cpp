@@ -1,0 +1,55 @@
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "game/data/constants.h"
+#include "game/net/cache.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/social/chase/highest_score_system.h"
+#include "game/social/ranks/rank_reward_cell.h"
+#include "game/social/ranks/weekly_list.h"
+
+namespace play {
+
+/// The week's best hundred of the world, under the titles of their bands.
+class GlobalScrollView : public WeeklyTopList {
+ public:
+  COMPONENT(GlobalScrollView, rankRewards)
+  std::vector<WeeklyBand> rankRewards;  // in order of place, without gaps
+
+ private:
+  const Board& board() const override {
+    static const Board world{.rankKey = std::string(Constants::serverWeekRankTag),
+                             .places = 100,
+                             .hasCopyOfToday = [] { return Cache::IsCacheAllRank() == 1; },
+                             .readCopy = Cache::ReadAllRank,
+                             .keepOwnPlace = [](int place) { PlayerInfo::Instance().GlobalRank = place; },
+                             .sharedRow = [](const std::string& userId) -> TopRun& {
+                               ServerManager::Instance().AddGlobalTopRun({.userId = userId});
+                               return *ServerManager::Instance().GetGlobalTopRun(userId);
+                             }};
+    return world;
+  }
+
+  void RowsWereRead() override {
+    HighestScoreSystem::Instance().Clear();
+    for (const TopRun& row : topRunList) HighestScoreSystem::Instance().Add(row.userId);
+  }
+
+  std::vector<RankTable::Line> Lines() const override {
+    const int count = std::min(static_cast<int>(topRunList.size()), board().places);
+    std::vector<RankTable::Line> lines;
+    int titles = 0, rows = 0;
+    for (const WeeklyBand& band : rankRewards) {
+      if (band.min > count) break;
+      lines.push_back({RankTable::Title, titles++});
+      while (rows < std::min(band.max, count)) lines.push_back({RankTable::Row, rows++});
+    }
+    return lines;
+  }
+
+  void FillTitle(RankCell& cell, int index) override { cell.RefreshUI(rankRewards[static_cast<std::size_t>(index)]); }
+};
+DEFINE(GlobalScrollView)
+
+}  // namespace play

@@ -1,0 +1,75 @@
+#include "game/social/ranks/my_rank_cell.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/text_field.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/profile/vip.h"
+#include "game/social/lists/portrait.h"
+
+namespace play {
+
+DEFINE(MyRankCell)
+
+void MyRankCell::Enabled() {
+  ServerManager& server = ServerManager::Instance();
+  server.RegisterOnPlayerNameChange(this, &MyRankCell::Refresh);
+  server.RegisterOnRankIDChange(this, &MyRankCell::Refresh);
+  server.RegisterOnCountryCodeChange(this, &MyRankCell::Refresh);
+}
+
+void MyRankCell::Disabled() {
+  ServerManager& server = ServerManager::Instance();
+  server.UnregisterOnPlayerNameChange(this, &MyRankCell::Refresh);
+  server.UnregisterOnRankIDChange(this, &MyRankCell::Refresh);
+  server.UnregisterOnCountryCodeChange(this, &MyRankCell::Refresh);
+}
+
+void MyRankCell::Show() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (!player.autoShowChangePlayerName() || !ServerManager::Instance().CanUploadPlayerName()) return;
+  player.autoShowChangePlayerName.Set(false);
+  OnChangeNameClick();
+}
+
+void MyRankCell::UpdateUI(RankPopupType type) {
+  rankType = type;
+  Refresh();
+}
+
+/// ServerManager keeps no score of the week, and a place only among the friends.
+void MyRankCell::Refresh() {
+  const ServerManager& server = ServerManager::Instance();
+  const int place = rankType == RankPopupType::Friends ? server.RankID_Global() : -1;
+  rankLbl->SetText(place < 1 ? "--" : Text(place));
+  scoreLbl->SetText("----");
+  const std::string name =
+      server.PlayerName() ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())();
+  playerNameLbl->SetText(Label::Plain(name));
+  changeNameBtn->SetActive(server.CanUploadPlayerName());
+  playerLevelLbl->SetText(
+      Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), PlayerInfo::Instance().amountOfLevel()));
+  if (server.CountryCode()) coutrySpr->SetSprite(FlagSprite(server.CountryCode()->Value()));
+  vipSpr->SetActive(Vip::IsMember());
+}
+
+// ---- renaming
+
+void MyRankCell::OnChangeNameClick() {
+  inputGo->SetActive(true);
+  if (StringKeyValue* name = ServerManager::Instance().PlayerName()) inputField->SetText(name->Value());
+}
+
+void MyRankCell::SubmitNameClick() {
+  const std::string typed = Trim(inputField->text);
+  OnChangeNameCloseClick();
+  if (!typed.empty()) ServerManager::Instance().UploadPlayerName(typed);  // which sends nothing for the same name
+}
+
+void MyRankCell::OnChangeNameCloseClick() { inputGo->SetActive(false); }
+
+}  // namespace play

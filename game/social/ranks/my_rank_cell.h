@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Label;
+class Sprite;
+class TextField;
+
+/// The tabs of "RankScreen", in their order.
+enum class RankPopupType { HighScore, VIP, Friends, None };
+
+/// The player's own row below the week's lists, with the panel in which he changes his name.
+class MyRankCell : public Component {
+ public:
+  COMPONENT(MyRankCell, rankLbl, scoreLbl, playerNameLbl, playerLevelLbl, vipSpr, coutrySpr, changeNameBtn, inputGo,
+            inputField)
+  ACTIONS(MyRankCell, OnChangeNameClick, SubmitNameClick, OnChangeNameCloseClick)
+  Ref<Label> rankLbl, scoreLbl, playerNameLbl, playerLevelLbl;
+  Ref<Object> vipSpr;
+  Ref<Sprite> coutrySpr;
+  Ref<Object> changeNameBtn;
+  Ref<Object> inputGo;  // the rename panel
+  Ref<TextField> inputField;
+
+  void Show();  // opens the rename panel, the first time that a name can be chosen
+  void UpdateUI(RankPopupType type);
+
+  void OnChangeNameClick();
+  void SubmitNameClick();
+  void OnChangeNameCloseClick();
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void Refresh();
+
+  RankPopupType rankType = RankPopupType::None;
+};
+
+}  // namespace play

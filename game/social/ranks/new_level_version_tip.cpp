@@ -1,0 +1,30 @@
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/progression/levels/level_exp_manager.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// Tells what the player's level is good for: "NewLevelVersionTip". It shows what a level needs, not what he has of it.
+class NewLevelVersionTip : public UIBaseScreen {
+ public:
+  COMPONENT(NewLevelVersionTip, levelLabel, expLabel, expSlider, scoreMultiple)
+  Ref<Label> levelLabel, expLabel;
+  Ref<Bar> expSlider;
+  Ref<Label> scoreMultiple;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    const int level = PlayerInfo::Instance().amountOfLevel();
+    levelLabel->SetText("LV. " + Text(level));
+    expLabel->SetText("0/" + Text(LevelExpManager::GetNeededExp(level)));
+    expSlider->SetValue(0);
+    scoreMultiple->SetText("×" + Text(level));
+  }
+};
+DEFINE(NewLevelVersionTip)
+
+}  // namespace play

@@ -1,0 +1,61 @@
+#include "engine/core/fields.h"
+#include "game/net/second_manager.h"
+#include "game/progression/notifications_observer.h"
+#include "game/social/honour/time_left.h"
+#include "game/social/lists/connect_button.h"
+#include "game/social/ranks/my_rank_cell.h"
+#include "game/social/ranks/weekly_list.h"
+#include "game/startup/global_init.h"
+#include "game/ui/kit/tabs.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// The week's best of the world, of VIPs and of friends, above the player's own row: "RankScreen".
+class RankScreen : public UIBaseScreen {
+ public:
+  COMPONENT(RankScreen, toggles, lists, myRankCell, timeLeft, connectBtn)
+  ACTIONS(RankScreen, ChangeState, ShowFriendsAnew)
+  Ref<Tabs> toggles;
+  std::vector<Ref<WeeklyList>> lists;  // by RankPopupType
+  Ref<MyRankCell> myRankCell;
+  Ref<TimeLeft> timeLeft;
+  Ref<ConnectButton> connectBtn;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    NotificationsObserver::IsHighScore.Set(0);
+    NotificationsObserver::NotifyNotificationDataChange(NotificationType::TopRunUp);
+    connectBtn->Show(SecondManager::Instance().facebook());
+    myRankCell->OnChangeNameCloseClick();
+    myRankCell->UpdateUI(RankPopupType::None);
+    if (!GlobalInit::CheckNetwork() || !SecondManager::IsReady())
+      return UIScreenController::Instance().PushPopup("NoNetworkPopup");
+    if (toggles->selected() == 0) ChangeState(0);
+    else toggles->Select(0);
+    myRankCell->Show();
+  }
+
+  void ChangeState(int tab) {
+    const auto type = static_cast<RankPopupType>(tab);
+    timeLeft->object().SetActive(type == RankPopupType::HighScore);
+    lists.at(static_cast<std::size_t>(tab))->Show();
+    myRankCell->UpdateUI(type);
+  }
+
+  /// After the player has signed in.
+  void ShowFriendsAnew() {
+    lists.back()->Hide();
+    ChangeState(toggles->selected());
+  }
+
+  void Hide() override {
+    if (isActive()) UIScreenController::Instance().CloseAllPopupsEX("VideoLoadingPopup");
+    for (const Ref<WeeklyList>& list : lists) list->Hide();
+    UIBaseScreen::Hide();
+  }
+};
+DEFINE(RankScreen)
+
+}  // namespace play

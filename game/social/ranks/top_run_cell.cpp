@@ -1,0 +1,103 @@
+#include "game/social/ranks/top_run_cell.h"
+
+#include <numeric>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/name_tools.h"
+#include "game/data/strings.h"
+#include "game/net/facebook_manger.h"
+#include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/profile/vip.h"
+#include "game/social/lists/portrait.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/widgets/lists/scroll_view_recycle.h"
+
+namespace play {
+
+DEFINE(TopRunCell)
+DEFINE(TopRunTipCell)
+
+namespace {
+
+TopRunInfo OwnInfo() {
+  const ServerManager& server = ServerManager::Instance();
+  TopRunInfo info{.isVip = Vip::Mark(), .playerLevel = Text(PlayerInfo::Instance().amountOfLevel())};
+  if (server.PlayerName()) info.playerName = server.PlayerName()->Value();
+  if (server.PictureUrl()) info.pictureUrl = server.PictureUrl()->Value();
+  // Right after signing in, the new user's values are still being set up.
+  const std::optional<FaceBookPerson>& profile = FacebookManger::Instance().me;
+  if (info.pictureUrl.empty() && profile && SecondManager::Instance().facebook()) info.pictureUrl = profile->picture;
+  if (server.CountryCode()) info.countryCode = server.CountryCode()->Value();
+  return info;
+}
+
+/// These lists carry no avatars, so a user without a picture gets one by his id.
+int DefaultAvatar(std::string_view userId) {
+  unsigned sum = 0;
+  for (const char each : userId) sum = sum * 31 + static_cast<unsigned char>(each);
+  return static_cast<int>(sum % 24) + 1;
+}
+
+}  // namespace
+
+void TopRunCell::RefreshUI(const std::any& row) {
+  constexpr const char* medals[] = {"Rank_icon_place_first", "Rank_icon_place_second", "Rank_icon_place_third"};
+  const auto& run = std::any_cast<const TopRun&>(row);
+  const bool isOwn = run.userId == SecondManager::Instance().userId();
+  const bool hasMedal = run.rank >= 1 && run.rank <= std::ssize(medals);
+  fillSpr->SetSprite(isOwn ? "row_own" : hasMedal ? "card" : "inset");
+  rankSpr->object().SetActive(hasMedal);
+  if (hasMedal) rankSpr->SetSprite(medals[run.rank - 1]);
+  rankLbl->object().SetActive(!hasMedal);
+  rankLbl->SetText(Text(run.rank));
+  scroeLbl->SetText(AmountText(run.highestScore));
+
+  const TopRunInfo info = isOwn ? OwnInfo() : ServerManager::Instance().GetTopRunInfo(run);
+  head->Show(Text(isOwn ? NameTools::GetHeadID() : DefaultAvatar(run.userId)), info.pictureUrl);
+  ShowUser(info, isOwn);
+}
+
+void TopRunCell::ShowUser(const TopRunInfo& info, bool isOwn) {
+  const bool isFriend = facebook && !isOwn && !info.facebookName.empty();
+  playerNamelbl->SetText(Label::Plain(isFriend ? info.facebookName : info.playerName));
+  vipTip->SetActive(vip || info.isVip == "yes");
+  if (countrySpr) countrySpr->SetSprite(FlagSprite(info.countryCode));
+  if (playerLevelLbl)
+    playerLevelLbl->SetText(Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), Label::Plain(info.playerLevel)));
+}
+
+void TopRunTipCell::RefreshUI(const std::any& row) {
+  struct Look {
+    LanguageKey words;
+    const char* cup;
+    glm::vec4 color;
+  };
+  const Look looks[] = {{LanguageKey::TOPRUN_RANK0_TITLE, "AX_cup_Gold", goldColor},
+                        {LanguageKey::TOPRUN_RANK1_TITLE, "AX_cup_Silver", silveryColor},
+                        {LanguageKey::TOPRUN_RANK2_TITLE, "AX_cup_Copper", copperColor}};
+  const int rank = std::any_cast<const TopRun&>(row).rank;
+  if (rank > -1 || rank < -3) return title->SetKey(Text(looks[0].words));
+  const Look& look = looks[-1 - rank];
+  title->SetKey(Text(look.words));
+  title->color = look.color;
+  for (const Ref<Sprite>& cup : cupIcons) cup->SetSprite(look.cup);
+}
+
+/// A recycled list of such cells, for rows below a band of others at the top.
+class RankCellScrollView : public ScrollViewRecycle<RankCell, TopRun> {
+ public:
+  COMPONENT(RankCellScrollView)
+
+ protected:
+  void RefreshUI(int cellIndex, const TopRun& topRun) override {
+    monos_.at(static_cast<std::size_t>(cellIndex))->RefreshUI(topRun);
+  }
+};
+DEFINE(RankCellScrollView)
+
+}  // namespace play

@@ -1,0 +1,60 @@
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "game/data/constants.h"
+#include "game/net/cache.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/profile/vip.h"
+#include "game/social/images/fetch_pictures.h"
+#include "game/social/ranks/weekly_list.h"
+
+namespace play {
+
+/// The week's best fifty VIPs.
+class VipScrollView : public WeeklyTopList {
+ public:
+  COMPONENT(VipScrollView)
+
+ private:
+  const Board& board() const override {
+    static const Board vips{.rankKey = std::string(Constants::serverVIPRankTag),
+                            .places = 50,
+                            .hasCopyOfToday = [] { return Cache::IsCacheVipRank() == 1; },
+                            .readCopy = Cache::ReadVIPRun,
+                            .keepOwnPlace = [](int place) { PlayerInfo::Instance().VipRank = place; },
+                            .sharedRow = [](const std::string& userId) -> TopRun& {
+                              ServerManager::Instance().AddVipTopRun({.userId = userId});
+                              return *ServerManager::Instance().GetVipTopRun(userId);
+                            }};
+    return vips;
+  }
+
+  void Load() override {
+    if (!board().hasCopyOfToday() && pull_.IsFresh()) FillTable();
+    else WeeklyTopList::Load();
+  }
+
+  void RowsWereRead() override {
+    std::vector<std::string> pictures;
+    for (const TopRun& row : topRunList) pictures.push_back(ServerManager::Instance().GetTopRunInfo(row).pictureUrl);
+    FetchMissingPictures(pictures);
+  }
+
+  bool ListsThePlayer() const override { return Vip::IsMember(); }
+
+  void TakeOwnPlace(ReplyStatus status, const Json& users) override {
+    if (status == ReplyStatus::Success) WeeklyTopList::TakeOwnPlace(status, users);
+    else pull_.Fail(status, isShow);
+  }
+
+  std::vector<RankTable::Line> Lines() const override {
+    std::vector<RankTable::Line> lines;
+    for (int row = 0; row < std::min(static_cast<int>(topRunList.size()), board().places); ++row)
+      lines.push_back({RankTable::Row, row});
+    return lines;
+  }
+};
+DEFINE(VipScrollView)
+
+}  // namespace play

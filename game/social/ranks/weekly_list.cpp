@@ -1,0 +1,147 @@
+#include "game/social/ranks/weekly_list.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
+#include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
+#include "game/profile/vip.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/lists/row_fields.h"
+#include "game/social/ranks/rank_cell.h"
+
+namespace play {
+
+DEFINE(WeeklyList)
+
+std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int places) {
+  const auto last = static_cast<std::size_t>(places - 1);
+  if (rows.size() > last && best < rows[last].highestScore) return {};
+  auto at = static_cast<std::size_t>(std::ranges::find(rows, userId, &TopRun::userId) - rows.begin());
+  if (at == rows.size()) {
+    at = std::min(at, last);
+    rows.resize(std::max(rows.size(), at + 1));
+    rows[at] = {.highestScore = best, .rank = static_cast<int>(at) + 1, .userId = userId};
+  }
+  for (; at > 0 && rows[at - 1].highestScore < best; --at) {
+    std::swap(rows[at - 1], rows[at]);
+    std::swap(rows[at - 1].rank, rows[at].rank);
+  }
+  return rows[at].rank;
+}
+
+// ---- all three
+
+void WeeklyList::Show() {
+  if (!std::exchange(isShow, true)) Load();
+}
+
+OnAnswer WeeklyList::BeginPull() {
+  constexpr float patience = 5;
+  arrived_ = false;
+  const auto ended = [this](PullListResult result) {
+    if (result == PullListResult::TimeOut) TimedOut();
+    if (result != PullListResult::Success) return;
+    if (isShow) UISliderInController::OnGetSuccessPickedUp();
+    FillTable();
+  };
+  pull_.Begin(
+      patience, [this] { return arrived_; }, ended);
+  return Tied(this, &WeeklyList::TakeReply);
+}
+
+void WeeklyList::TakeReply(ReplyStatus status, const Json& users) {
+  if (status != ReplyStatus::Success || !users.is_object() || users.empty()) return pull_.Fail(status, isShow);
+  topRunList.clear();
+  ReadRows(users);
+  arrived_ = true;
+}
+
+void WeeklyList::FillTable() {
+  if (topRunList.empty()) return;
+  // A copy of the rows, because a late reply may change them while the list is scrolled
+  table->Show(Lines(), [this, rows = topRunList](RankCell& cell, RankTable::Line line) {
+    if (line.kind == RankTable::Title) FillTitle(cell, line.index);
+    else cell.RefreshUI(rows[static_cast<std::size_t>(line.index)]);
+  });
+}
+
+// ---- the world and VIPs
+
+void WeeklyTopList::Load() {
+  if (board().hasCopyOfToday()) return TimedOut();
+  ScoreRankRequest::GetRankList_Server_AES(board().rankKey, RankType::week, ServeTimeUpdate::Instance().Date(),
+                                           board().places, RankOrder::Desc, BeginPull());
+}
+
+void WeeklyTopList::TimedOut() {
+  pull_.result = PullListResult::Success;
+  ShowCopy();
+}
+
+void WeeklyTopList::ShowCopy() {
+  if (!topRunList.empty()) {
+    RefreshTopRunList();
+    return FillTable();
+  }
+  board().readCopy(Tied(this, [this](const std::string& text) {
+    ReadReply(ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
+      if (status != ReplyStatus::Success) return;
+      TakeReply(status, users);
+      FillTable();
+    });
+  }));
+}
+
+void WeeklyTopList::ReadRows(const Json& users) {
+  constexpr std::pair<std::string_view, std::string TopRunInfo::*> fields[] = {{"playerName", &TopRunInfo::playerName},
+                                                                               {"country", &TopRunInfo::countryCode},
+                                                                               {"playerLvl", &TopRunInfo::playerLevel},
+                                                                               {"subscription", &TopRunInfo::isVip},
+                                                                               {"picturlurl", &TopRunInfo::pictureUrl}};
+  for (const auto& [userId, each] : users.items()) {
+    TopRun& row = board().sharedRow(userId);
+    TopRunInfo& info = ServerManager::Instance().GetTopRunInfo(userId);
+    for (const auto& [name, field] : fields) info.*field = TextIn(each, name).value_or(info.*field);
+    if (userId == SecondManager::Instance().userId()) {
+      info.playerLevel = Text(PlayerInfo::Instance().amountOfLevel());
+      info.isVip = Vip::Mark();
+    }
+    row.highestScore = NumberIn(each, "score").value_or(row.highestScore);
+    row.rank = static_cast<int>(topRunList.size()) + 1;
+    topRunList.push_back(row);
+  }
+  RowsWereRead();
+  RefreshTopRunList();
+}
+
+void WeeklyTopList::RefreshTopRunList() {
+  constexpr int best = 0;  // ServerManager keeps no score of the week
+  constexpr int searchedAbove = 10000;
+  if (!ListsThePlayer()) return;
+  if (const std::optional<int> place =
+          PlaceOwnRow(topRunList, SecondManager::Instance().userId(), best, board().places))
+    return SetOwnPlace(*place);
+  ScoreRankRequest::RequestRankListWithScore_AES(board().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
+                                                 Tied(this, &WeeklyTopList::TakeOwnPlace));
+}
+
+void WeeklyTopList::TakeOwnPlace(ReplyStatus status, const Json& users) {
+  if (status != ReplyStatus::Success) return;
+  const std::optional<int> place = users.is_object() && !users.empty() ? NumberIn(users.back(), "level") : std::nullopt;
+  if (place) SetOwnPlace(*place);
+  else ServerManager::Instance().OnRankIDChange();
+}
+
+void WeeklyTopList::SetOwnPlace(int place) {
+  board().keepOwnPlace(place);
+  ServerManager::Instance().OnRankIDChange();
+}
+
+}  // namespace play

@@ -1,0 +1,193 @@
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/net/second_manager.h"
+#include "game/progression/missions/achievements.h"
+#include "game/social/honour/honour_table.h"
+#include "game/social/honour/hornor_reward_popup.h"
+#include "game/social/lists/sort_best_first.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/run_screens.h"
+#include "tests/support/stand_in_server.h"
+
+namespace play {
+namespace {
+
+HornorScore& Season() { return HornorScore::Instance(); }
+
+/// Six bands, from 5,000 for Diamond down to 1,000 for Bronze, and a list of the player and two others.
+Json Reply(int season, int ownScore, int ownLastScore = 0) {
+  SecondManager::localuserid.Set("me");
+  Json bands = Json::array();
+  for (const auto& [lower, ceil] :
+       {std::pair(5000, 9999), {5000, 9999}, {3000, 4999}, {2000, 2999}, {1000, 1999}, {0, 999}})
+    bands.push_back({{"rs_lower", lower}, {"rs_ceil", ceil}, {"goods", Json::array({{{"goods_num", lower / 10}}})}});
+  const Json rows = Json::array({{{"uuid", "a"}, {"score", 9000}},
+                                 {{"uuid", "me"}, {"score", ownScore}, {"last_season_score", ownLastScore}},
+                                 {{"uuid", "idle"}, {"score", 0}}});
+  return {{"rank_data", rows}, {"reward", bands}, {"left_seconds", 500}, {"current_season", season}};
+}
+
+void Take(const Json& reply) {
+  *HornorScore::GetServerData = false;
+  Season().PullGlobalListListener(ReplyStatus::Success, reply);
+}
+
+TEST(HornorScore, AnIncompleteReplyLeavesRoomForTheNext) {
+  PlayerStage stage;
+  for (const char* missing : {"rank_data", "reward", "left_seconds", "current_season"}) {
+    Json reply = Reply(7, 10);
+    reply.erase(missing);
+    Take(reply);
+    EXPECT_FALSE(*HornorScore::GetServerData) << missing;
+  }
+  Season().PullGlobalListListener(ReplyStatus::Success, Reply(7, 10));
+  Season().PullGlobalListListener(ReplyStatus::Success, Reply(7, 20));
+  EXPECT_EQ(Season().toprun.size(), 2u);
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 10);
+}
+
+TEST(HornorScore, LastSeasonsScoreDecidesTheReward) {
+  for (const auto& [score, level] : {std::pair(5000, 2), {3000, 3}, {2999, 4}, {1000, 5}, {999, -1}}) {
+    PlayerStage stage;
+    Take(Reply(7, score, score));
+    EXPECT_FALSE(HornorScore::IsHasHornorRankReward()) << "the first season is only noted";
+    HornorScore::UpRankPersonCount.Set(4);
+    Take(Reply(8, 0, score));
+    EXPECT_EQ(Season().GetMyLastSeasonHornor(), level);
+    EXPECT_EQ(HornorScore::IsHasHornorRankReward(), level != -1);
+    EXPECT_EQ(HornorScore::UpRankPersonCount() + PlayerInfo::CurHornorScore(), 0);
+    HornorScore::SetHornorRankReward();
+    Take(Reply(8, 0, score));
+    EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
+  }
+}
+
+TEST(HornorScore, AnUnconfirmedBestSurvivesAPullOfItsSeasonOnly) {
+  PlayerStage stage;
+  Season().SubmitScore(700);  // nobody is logged in
+  Take(Reply(7, 0));
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
+  EXPECT_EQ(Season().GetCurHornorScore(), 700);
+  Take(Reply(8, 0));
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
+}
+
+TEST(HornorScore, ARefusedBestIsSentAgainUntilItIsConfirmed) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  LogInAsGuest(stage);
+  stage.Seconds(1);
+  stage.Play("server next pushGroupCompeteData refused");
+  Season().SubmitScore(700);
+  const auto pull = [&] {
+    *HornorScore::GetServerData = false;
+    Season().GetScore();
+    stage.Seconds(1);
+  };
+  pull();
+  EXPECT_EQ(stage.Play("expect not preference UnsentHornorScore 700"), "");
+  PlayerInfo::CurHornorScore.Set(1);
+  pull();
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
+}
+
+TEST(HonourList, RowsStandUnderTheTitlesOfTheirBands) {
+  const auto arranged = [](std::vector<int> scores, std::vector<int> ceilings) {
+    std::vector<HornorRankInfo> rows;
+    for (const int score : scores) rows.push_back({.score = score});
+    std::vector<HornorScore::RankReward> bands;
+    for (const int max : ceilings) bands.push_back({.max = max});
+    std::string text;
+    for (const auto [kind, index] : LinesUnderBands(rows, bands))
+      text +=
+          kind == RankTable::Title ? "T" + Text(index) + " " : rows[static_cast<std::size_t>(index)].hornorlevel + " ";
+    return text;
+  };
+  EXPECT_EQ(arranged({9000, 4000, 100}, {0, 9999, 5000, 3000, 2000, 1000}), "T0 1 T1 T2 3 T3 T4 T5 6 ");
+  EXPECT_EQ(arranged({12000, 6000, 4000, 1500}, {10000, 5000, 2000, 0}), "T0 1 T1 2 2 T2 3 T3 ");
+  EXPECT_EQ(arranged({0}, {9, 5, 2}), "T0 T1 T2 1 ");
+  EXPECT_EQ(arranged({5, 4}, {9}), "T0 ");
+  EXPECT_EQ(arranged({5, 4}, {}), "");
+}
+
+TEST(HonourList, EqualScoresChangePlacesAtEachSort) {
+  std::vector<std::pair<int, char>> rows{{5, 'a'}, {5, 'b'}};
+  SortBestFirst(rows, &std::pair<int, char>::first);
+  EXPECT_EQ(rows.front().second, 'b');
+}
+
+TEST(HonourList, ShowsAnyNumberOfRowsAndBandsAndTrustsNoRow) {
+  RunScreens run;
+  for (const int bands : {2, 9}) {
+    Json reply = Reply(7, 1);
+    reply["reward"] = Json::array();
+    for (int i = 0; i < bands; ++i)
+      reply["reward"].push_back({{"rs_ceil", 90000 - i * 10000}, {"goods", Json::array()}});
+    for (int i = 0; i < 198; ++i)
+      reply["rank_data"].push_back(
+          {{"uuid", Text(i)},
+           {"score", 100 + i * 500},
+           {"uinfo", {{"playerName", "[FF0000]Red[-]"}, {"headiconID", "99"}, {"country", "NotSet"}}}});
+    Take(reply);
+    EXPECT_EQ(run.Play(R"(open popup HornorRankPopup; wait 1.5
+                          expect label hornorView/own/Index 200
+                          expect label hornorView/row197/playerName "[FF0000]Red[-]"
+                          expect active hornorView/row198/head/avatar
+                          close HornorRankPopup; wait 0.5)"),
+              "");
+  }
+}
+
+TEST(HornorRewardPopup, AGoldSeasonIsPaidAndCountedOnce) {
+  RunScreens run;
+  const std::vector<Task>& tiers = Achievements::achievementArray();
+  const auto gold =
+      static_cast<std::size_t>(std::ranges::find(tiers, TaskType::GoldenRankCount, &Task::type) - tiers.begin());
+  const int coins = run.player().amountOfCoins();
+  Take(Reply(7, 3000));
+  Take(Reply(8, 0, 3000));
+  for (int opening = 0; opening < 2; ++opening) {
+    *HornorRewardPopup::TodayOpen = false;
+    EXPECT_EQ(run.Play("open popup HornorRewardPopup; wait 0.5; tap HornorRewardPopup/getBtn; wait 0.5"), "");
+    run.screens.CloseAllPopups();
+    run.Seconds(0.5);
+  }
+  EXPECT_EQ(run.player().amountOfCoins(), coins + 300);
+  EXPECT_EQ(run.player().achievementProgress().at(gold), 1);
+}
+
+TEST(HornorRewardPopup, PaysAllThatAPlaceInTheChallengeWins) {
+  struct Case {
+    int rank, coins, keys, boards;
+  };
+  RunScreens run;
+  *ScoringChallengeData::topreward = {
+      {.max = 4, .min = 10, .rewardcells = {{1, 40}}},
+      {.max = 1, .min = 1, .rewardcells = {{1, 100}, {2, 5}, {3, 1}, {5, 1}, {4, 2}, {9, 1}}},
+      {.max = 11, .min = 50}};
+  ScoringChallengeData::last_season.Set(77);
+  for (const Case& each : {Case{1, 100, 5, 3}, Case{7, 40, 0, 0}, Case{11, 0, 0, 0}, Case{0, 0, 0, 0}}) {
+    SCOPED_TRACE(each.rank);
+    PlayerInfo& player = run.player();
+    const int coins = player.amountOfCoins(), keys = player.amountOfKeys();
+    const int boards = player.GetUpgradeAmount(PropType::helmet);
+    *ScoringChallengeData::toprun = {{.IsME = true, .last_season_score = 900, .last_season_rank = each.rank}};
+    ScoringChallengeData::HasReward.For(77).Set(1);
+    run.screens.PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::ScoringChallenge);
+    run.Seconds(0.5);
+    if (each.rank > 0) EXPECT_EQ(run.Play("tap HornorRewardPopup/getBtn; wait 0.5"), "");
+    run.screens.CloseAllPopups();
+    run.Seconds(0.5);
+    EXPECT_EQ(player.amountOfCoins() - coins, each.coins);
+    EXPECT_EQ(player.amountOfKeys() - keys, each.keys);
+    EXPECT_EQ(player.GetUpgradeAmount(PropType::helmet) - boards, each.boards);
+    EXPECT_EQ(ScoringChallengeData::HasReward.For(77)(), 0);
+    EXPECT_TRUE(*HornorRewardPopup::closePop);
+  }
+}
+
+}  // namespace
+}  // namespace play

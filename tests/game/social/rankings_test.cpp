@@ -1,0 +1,125 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "game/run/game_stats.h"
+#include "game/social/chase/highest_score_helper.h"
+#include "game/social/chase/highest_score_system.h"
+#include "game/social/heads/friends_head_slider_up_controller.h"
+#include "game/social/honour/hornor_score.h"
+#include "game/social/lists/portrait.h"
+#include "game/social/ranks/weekly_list.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/allocations.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+TEST(Chase, PassesWhoIsBelowAndSkipsWhoIsTooClose) {
+  PlayerStage stage;
+  HighestScoreSystem& chase = HighestScoreSystem::Instance();
+  for (const int score : {1100, 1020, 990}) HornorScore::Instance().toprun.push_back({.score = score});
+  EXPECT_EQ(chase.InitNewTopRun()->highestScore, 250);
+  runContext->score = 1000;
+  EXPECT_EQ(chase.NextnewTopRun()->highestScore, 1100);
+  EXPECT_EQ(chase.lastBeatenTopRun->highestScore, 990);
+  chase.End(1050);
+  EXPECT_EQ(chase.lastBeatenTopRun->highestScore, 1020);
+  runContext->score = 2'147'483'647;
+  EXPECT_EQ(chase.NextnewTopRun(), nullptr);
+  EXPECT_EQ(chase.lastBeatenTopRun->rank, 1);
+}
+
+TEST(Chase, ABoostOfTheSwingInSurvivesTheStart) {
+  RunScreens run;
+  GameStats::Instance().SetScoreBooster5Activated(true);
+  GameStats::Instance().SetScoreBoosterActivated(3);
+  runContext->score = 40;
+  HighestScoreHelper::Instance()->NewGame();
+  EXPECT_EQ(GameStats::Instance().score(), 0);
+  EXPECT_TRUE(GameStats::Instance().scoreBooster5Activated());
+  EXPECT_EQ(GameStats::Instance().scoreBoosterActivated(), 3);
+}
+
+TEST(Chase, PassingRivalsAsksForNoMemoryAndEndsWithTheLast) {
+  RunScreens run;
+  run.player().tutorialStep.Set(6);
+  const auto passAll = [&] {
+    HighestScoreHelper::Instance()->NewGame();
+    const std::size_t before = Allocations();
+    for (const int score : {300, 700, 5000, 130'000, 400'000}) {
+      runContext->score = score;
+      run.RunFor(2);
+    }
+    return Allocations() - before;
+  };
+  passAll();
+  EXPECT_EQ(passAll(), 0u);
+  EXPECT_FALSE(run.Sees("IngameUI/rival/panel"));
+  EXPECT_EQ(HighestScoreSystem::Instance().lastBeatenTopRun->rank, 1);
+}
+
+TEST(WeeklyList, PlacesThePlayerByHisBest) {
+  const auto placed = [](std::string_view users, int best, int places) {
+    std::vector<TopRun> rows;
+    for (const char user : users) {
+      const int rank = static_cast<int>(rows.size()) + 1;
+      rows.push_back({.highestScore = 1400 - 100 * rank, .rank = rank, .userId = std::string(1, user)});
+    }
+    const std::optional<int> place = PlaceOwnRow(rows, "M", best, places);
+    std::string text;
+    for (const TopRun& row : rows) text += row.userId + Text(row.rank);
+    return text + " " + (place ? Text(*place) : "ask");
+  };
+  EXPECT_EQ(placed("abc", 0, 100), "a1b2c3M4 4");
+  EXPECT_EQ(placed("abcdM", 1200, 100), "a1b2M3c4d5 3");
+  EXPECT_EQ(placed("abc", 400, 3), "a1b2c3 ask");
+  EXPECT_EQ(placed("abc", 1250, 3), "a1M2b3 2");
+}
+
+TEST(ListPull, ClosesOnlyItsOwnPopupAndAlwaysEnds) {
+  RunScreens run;
+  ListPull pull;
+  std::optional<PullListResult> ended;
+  pull.Begin(
+      1, [] { return false; }, [&](PullListResult result) { ended = result; });
+  EXPECT_EQ(run.Play("wait 0.4; tap RankLoadingPopup/bgBtn; open popup NewLevelVersionTip; wait 1"), "");
+  EXPECT_EQ(ended, PullListResult::TimeOut);
+  EXPECT_EQ(run.screens.GetCurrentPopupName(), "NewLevelVersionTip");
+}
+
+TEST(Portrait, UnknownAvatarsAndCountriesGetADefault) {
+  PlayerStage stage;
+  Portrait& portrait = *Copy(*Load<Template>("ranks/Portrait")->root).Get<Portrait>();
+  for (const char* id : {"0", "25", "-3", "x", ""}) {
+    portrait.Show("24");
+    portrait.Show(id);
+    EXPECT_EQ(portrait.avatar->sprite, "tx_icon01") << id;
+  }
+  for (const std::string code : {"GB", "US", "DE", "FR", "ES", "BR", "PT", "JP", "CN", "TW", "RU", "TR", "ID"})
+    EXPECT_EQ(FlagSprite(code), code + "@2x");
+  EXPECT_EQ(FlagSprite("NotSet"), "flag_none");
+}
+
+TEST(HeadColumn, HeadsClimbAtEverySecondShow) {
+  PlayerStage stage;
+  const auto make = [] { return Copy(*Load<Template>("ranks/HeadColumn")->root).Get<FriendsHeadSliderUpController>(); };
+  auto& heights = stage.player().crazyFriendItems;
+  int shows = 0;
+  make()->Show(shows, heights);
+  const auto first = heights();
+  ASSERT_EQ(first.size(), 10u);
+  for (const auto& [key, height] : first) EXPECT_TRUE(height >= -260 && height <= 0) << height;
+
+  FriendsHeadSliderUpController* afterRestart = make();
+  afterRestart->Show(shows, heights);
+  EXPECT_TRUE(heights() == first);
+  EXPECT_EQ(afterRestart->GetAllBelow<FriendHeadItem>().size(), 10u);
+  afterRestart->Show(shows, heights);
+  EXPECT_FALSE(heights() == first);
+  for (const auto& [key, height] : heights()) EXPECT_TRUE(height >= first.at(key) && height <= 260) << height;
+}
+
+}  // namespace
+}  // namespace play
