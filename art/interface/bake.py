@@ -51,18 +51,25 @@ ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon
          "dock_lit": ("A_menu_btn_yellow",), "dock_unlit": ("A_menu_btn_blue",)}
 ALSO |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
 # of the products
-PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1 jinbi2", "coins_many": "jinbi3 jinbi4", "coins_chest": "jinbi5 jinbi6",
-            "key": "diamond diamond1 diamond2 diamond3 diamond4 diamond5 diamond6", "gift": "buzhidao", "no_ads": "RemoveAd",
+PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1", "coins_many": "jinbi2", "coins_parcel": "jinbi3",
+            "coins_mailbag": "jinbi4", "coins_chest": "jinbi5", "coins_treasure": "jinbi6",
+            "key": "diamond", "keys_few": "diamond1", "keys_many": "diamond2", "keys_parcel": "diamond3", "keys_mailbag": "diamond4",
+            "keys_chest": "diamond5", "keys_treasure": "diamond6", "heart": "fb_icon_big", "gift": "buzhidao", "no_ads": "RemoveAd",
             "face_milkmaid": "samira", "face_magician": "speed", "face_pirate": "lunaver", "face_sweep": "slamdunk",
             "board_baguette": "starlightBoard"}
-ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in PRODUCTS.items()}
 # of the rankings and their rewards
 REWARDS = {"medal_1": "Rank_icon_place_first score_1", "medal_2": "Rank_icon_place_second score_2", "medal_3": "Rank_icon_place_third score_3",
            "chest_gold": "score_reward_1", "chest_silver": "score_reward_2 silver_box", "chest_wood": "score_reward_3 normal_box",
            "gift": "score_reward_4", "coin": "box_icon_coin", "key": "box_icon_gem", "headstart": "box_icon_headstart",
            "scorebooster": "box_icon_scoreboost", "board": "box_icon_helmet", "exp_small": "A_level_exp", "token": "box_event_token",
            "pass": "bp_icon", "token_tubist": "Unlock_l", "token_beekeeper": "Unlock_t", "token_photographer": "Unlock_v", "token_skier": "Unlock_b"}
-ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in REWARDS.items()}
+# of the pages that explain a mode, and of the buttons that lead to other games
+HOW_TO_PLAY = {"springshoes": "icon_score1", "calendar": "icon_score2", "medal": "icon_score3", "rush": "icon_crazy1", "character": "icon_crazy3",
+               "team": "icon_team1", "clock": "icon_team2", "star": "icon_team3", "trophy": "icon_team4"}
+PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" for state in ("", "_down")
+              for number, tone in enumerate(("go", "buy", "video", "danger"), 1)}
+for names in PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS:
+    ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in names.items()}
 
 
 def fillings():

@@ -26,18 +26,35 @@ LOOK = Look(
 
 # The first run: each lesson stands alone, with a checkpoint before it.
 LESSONS = [
-    ["................................", "..............................x.", "..............................x.", ".....mmmmmmmmmmmmmmmmm<<<llllll."],
-    ["...................x........", "...................x........", "............................", "ll.....>>>>>>rrrrrrrrr......"],
-    [".............h.................h", ".............h.................h", ".............h.................h", "rr...........r.................r"],
-    ["....................g.............g.....", "....................g.............g.....", "....................g.............g.....",
-     "..........<<<mmmmmmmmmmmmmmmmmmmmmmmmmm."],
-    ["................x...................", "........r....w.....w.....w..........", "................x...................", "mm...mmmmmmmmmmmmmmmmmmmmmmmmmm....."]]
+    ["................................", "..............................x.",
+     "..............................x.", ".....mmmmmmmmmmmmmmmmm<<<llllll."],
+    ["..............................x.", "..............................x.",
+     "................................", "llllllll........>>>>>>rrrrrrrrr."],
+    ["..............................h.................h...", "..............................h.................h...",
+     "..............................h.................h...", "rrrrrrrr......................r.................r..."],
+    ["..............................g.............g...", "..............................g.............g...",
+     "..............................g.............g...", "........................<<<mmmmmmmmmmmmmmmmmmmm."],
+    ["....................................x...............", "............................r....w.....w.....w......",
+     "....................................x...............", "mm......................mmmmmmmmmmmmmmmmmmmmmmmmmm.."],
+    ["........................................", "........................................",
+     "........................................", "..............mmmm<<<llll>>>mmm>>>rrrr.."]]
 # Over each obstacle arrows show where to swipe: the degrees by which they are turned, their height, and where they stand.
-HINTS = [(90, 22, (0, 20), (300,)), (-90, 22, (-20, 0), (510,)), (0, 20, (-10, 10), (735, 915)), (180, 25, (-10, 10), (1122, 1262))]
+HINTS = [(90, 22, (0, 20), (300,)), (-90, 22, (-20, 0), (620,)), (0, 20, (-10, 10), (945, 1125)), (180, 25, (-10, 10), (1462, 1602))]
+# A zone announces each lesson: its place, its line, and the degrees of its arrow. A line takes 300 units, so no two stand closer.
+ZONES = [(50, "LEFT", 90), (370, "RIGHT", -90), (700, "JUMP", 0), (1220, "ROLL", 180), (1680, "RAMP", None), (2200, "BOARD", None),
+         (2540, "END", None)]
+
+
+def zone(z, lesson, turn):
+    tutorial = {"displayText": True, "text": f"LESSON_{lesson}", "allowHelmet": lesson in ("BOARD", "END"), "endTutorial": lesson == "END"}
+    arrow = {} if turn is None else {"displayMesh": True, "meshDir": turn}
+    return {"position": [0, 40, z], "Tutorial": tutorial | arrow, "BoxCollider": {"size": [60, 100, 10], "trigger": True}}
+
+
 TUTORIAL = dict(
     name="FirstDay", trackPieceType="Tutorial", once=True, side="corso", rows=["".join(lane) for lane in zip(*LESSONS)][:3],
-    way="".join(lesson[3] for lesson in LESSONS), CheckPoints=[{"y": 0, "Z": z} for z in (20, 360, 620, 960, 1330)],
-    also={"end": {"position": [0, 20, 1660], "Tutorial": {"allowHelmet": True, "endTutorial": True}, "BoxCollider": {"size": [60, 60, 10], "trigger": True}},
+    way="".join(lesson[3] for lesson in LESSONS), CheckPoints=[{"y": 0, "Z": z} for z in (20, 400, 730, 1250, 1710)],
+    also={"zones": {"children": {lesson.lower(): zone(z, lesson, turn) for z, lesson, turn in ZONES}},
           "hints": {"children": {f"at{z}_{x}": {"template": "run/Hint", "position": [x, y, z], "rotation": [0, 0, turn]}
                                  for turn, y, lanes, places in HINTS for z in places for x in lanes}}})
 

@@ -4,7 +4,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
+#include "engine/core/clock.h"
 #include "game/run/runner/character.h"
+#include "game/run/tutorial/tutorial.h"
 
 namespace play {
 
@@ -15,7 +17,9 @@ void SwipeHint::Step() {
   const Character* runner = Character::Instance();
   if (!runner) return;
   const float ahead = object().position().z - runner->object().position().z;
-  arrow->SetLocalScale(glm::vec3(std::clamp((ahead - gone) / (full - gone), 0.0f, 1.0f)));
+  constexpr float secondsToGrow = 0.15f;
+  grown_ = Tutorial::ShowsArrow() ? 0 : std::min(grown_ + clock.frameTime / secondsToGrow, 1.0f);
+  arrow->SetLocalScale(glm::vec3(std::clamp((ahead - gone) / (full - gone), 0.0f, grown_)));
 }
 
 }  // namespace play

@@ -1,6 +1,12 @@
 #include "game/run/tutorial/tutorial.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/draw/camera.h"
+#include "game/data/strings.h"
+#include "game/run/game.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "engine/physics/collider.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
@@ -14,7 +20,17 @@ namespace play {
 
 DEFINE(Tutorial)
 
+namespace {
+
+Object* Arrow() {
+  const Camera* camera = Camera::Main();
+  return camera ? camera->object().Child("Arrow") : nullptr;
+}
+
+}  // namespace
+
 void Tutorial::Enabled() { Get<Collider>()->SetEnabled(true); }
+void Tutorial::Disabled() { HideArrow(); }
 
 void Tutorial::Step() {
   if (PlayerInfo::Instance().tutorialStep() > 0) object().SetActive(false);
@@ -22,10 +38,38 @@ void Tutorial::Step() {
 
 void Tutorial::ContactEnded(Collider& other) {
   if (other.object().layer != Layers::Instance().Character || Character::Instance()->stopColliding) return;
+  if (displayText) UISliderInController::QueueMessage(Strings::Get(text));
+  if (displayMesh) Start(SlideArrow());
+  if (allowHelmet && !Helmet::Instance().isAllowed) UISliderInController::ShowTeachingHoverboard();
   Helmet::Instance().isAllowed = allowHelmet;
   if (endTutorial) EndTutorial();
   if (!Statistics3.empty()) OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + Statistics3);
   Get<Collider>()->SetEnabled(false);
+}
+
+bool Tutorial::ShowsArrow() {
+  const Object* arrow = Arrow();
+  return arrow && arrow->active();
+}
+
+Routine Tutorial::SlideArrow() {
+  constexpr glm::vec3 middle{0, 0, 20};  // before the camera
+  constexpr float reach = 5;
+  arrow_ = Arrow();
+  if (!arrow_) co_return;
+  arrow_->SetLocalRotation(Euler({0, 0, meshDir}) * Euler({0, 180, 0}));
+  arrow_->SetActive(true);
+  const glm::vec3 ahead = arrow_->localRotation() * glm::vec3(0, 1, 0);
+  for (float passed = 0; passed < time && Game::Instance()->IsInGame(); passed += clock.frameTime) {
+    arrow_->SetLocalPosition(middle + ahead * Lerp(-reach, reach, passed / time));
+    co_await NextFrame();
+  }
+  HideArrow();
+}
+
+void Tutorial::HideArrow() {
+  if (arrow_) arrow_->SetActive(false);
+  arrow_ = nullptr;
 }
 
 void Tutorial::EndTutorial() const {

@@ -18,13 +18,17 @@ namespace {
 
 const std::string& FaceOf(CharacterType type) { return Characters::characterData().at(type).buttonIconSpriteName; }
 
+std::string PortraitOf(const PurchaseGrant& grant) {
+  if (grant.character != CharacterType::none) return FaceOf(grant.character);
+  const bool withBonus = !PlayerInfo::Instance().IsUnlockCharacterType(PurchaseGrant::firstPurchaseBonus);
+  return withBonus ? FaceOf(PurchaseGrant::firstPurchaseBonus) : "gift";
+}
+
 }  // namespace
 
 void APayHelper::Refresh() {
   const PurchaseGrant grant = PurchaseGrant::For({.billId = billId}).value();
-  const bool withBonus = !PlayerInfo::Instance().IsUnlockCharacterType(PurchaseGrant::firstPurchaseBonus);
-  if (grant.character != CharacterType::none) portrait->SetSprite(FaceOf(grant.character));
-  else portrait->SetSprite(withBonus ? FaceOf(PurchaseGrant::firstPurchaseBonus) : "gift");
+  if (portrait) portrait->SetSprite(PortraitOf(grant));
 
   std::size_t used = 0;
   for (const FreeRewardManager::Award& award : grant.goods) reward.at(used++)->Show(award.type, award.amount);

@@ -16,6 +16,7 @@
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/screens/menu/settings/settings_popup.h"
 #include "game/ui/widgets/top_edge.h"
 
 namespace play {
@@ -62,14 +63,14 @@ void PauseScreen::LeavingOK() {
 // ---- the player's purse
 
 void PauseScreen::Enabled() {
-  *IsInPause = true;
+  *SettingsPopup::IsInPause = true;
   PlayerInfo::Instance().onCoinsChanged.Add(this, &PauseScreen::OnCoinsChanged);
   PlayerInfo::Instance().onKeysChanged.Add(this, &PauseScreen::OnKeysChanged);
   OnCoinsChanged();
   OnKeysChanged();
 }
 void PauseScreen::Disabled() {
-  *IsInPause = false;
+  *SettingsPopup::IsInPause = false;
   PlayerInfo::Instance().onCoinsChanged.Remove(this, &PauseScreen::OnCoinsChanged);
   PlayerInfo::Instance().onKeysChanged.Remove(this, &PauseScreen::OnKeysChanged);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/global.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -24,8 +23,6 @@ class PauseScreen : public UIBaseScreen {
   void OnMenuClick() { Leaving->SetActive(true); }
   void LeavingClose() { Leaving->SetActive(false); }
   void LeavingOK();  // the run ends here and is settled like any other
-
-  static inline Global<bool> IsInPause;  // it is open; settings look otherwise then
 
   void Show() override;
   void OnGainFocus() override;

@@ -19,7 +19,7 @@
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/ads/ad_strategy.h"
-#include "game/shop/purchases/shop_manager.h"
+#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/shop/videos/watch_free_view_system.h"
 #include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
@@ -130,12 +130,7 @@ void MainScreen::TapStartOnClick() {
     OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,playgame");
 }
 
-void MainScreen::OnCoinPlusClick() { OpenShop(1); }
-void MainScreen::OnKeyPlusClick() { OpenShop(2); }
-
-void MainScreen::OpenShop(int part) {
-  ShopManager::Instance().barIndex = part;
-  UIScreenController::Instance().SwitchScreen("CoinsUI_shop");
-}
+void MainScreen::OnCoinPlusClick() { UIShopScreen::OpenAt(UIShopScreen::coinSection); }
+void MainScreen::OnKeyPlusClick() { UIShopScreen::OpenAt(UIShopScreen::keySection); }
 
 }  // namespace play

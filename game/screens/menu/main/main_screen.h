@@ -42,7 +42,6 @@ class MainScreen : public UIBaseScreen {
  private:
   void UpdatehelmLabel();
   void ShowVideoShopTip();
-  void OpenShop(int part);
   static void SendReports();
   static void LightTheRunner();
 

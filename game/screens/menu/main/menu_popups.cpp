@@ -116,7 +116,7 @@ void MenuPopups::OpenDaily() {
 
 void MenuPopups::OpenTeamWork() {
   if (autoShowPopup_) return;
-  if (TeamWorkData::NextFreeDTime() < clock.local()) TeamWorkData::SetTeamWork();
+  if (TeamWorkData::NextFreeDTime() < clock.utc()) TeamWorkData::SetTeamWork();
   const auto& shown = TeamWorkData::AutoShowStartPopup;
   Offer("TeamWorkStartPopup", shown() == 0 && !TeamWorkData::AredayDidHightestScore(), shown);
 }

@@ -10,7 +10,6 @@
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/ui/loaded_screens.h"
 #include "game/ui/ui_base_screen.h"
-#include "game/ui/widgets/ui_button_change_screen.h"
 
 namespace play {
 
@@ -132,6 +131,7 @@ void MenuTutorial::RefreshOnlineTutorail() {
 // ---- the finger
 
 void MenuTutorial::PointAtRanks() {
+  if (!LoadedScreens::HasLayout("RankScreen")) return;  // nobody is led to a screen that isn't built yet
   const bool canshow = Player().canshowfinger && TutorialController::canshowrankpoptip() == 1;
   TutorialController::DoNowTutorialStep(
       ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
@@ -140,9 +140,6 @@ void MenuTutorial::PointAtRanks() {
 void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
                            const OptionalRef<ClipPlayer>& attention) {
   if (!tutorialRoot || !finger || !target) return;
-  // Nobody is led to a screen that isn't built yet.
-  if (const auto* way = target->Get<UIButtonChangeScreen>(); way && !LoadedScreens::HasLayout(way->ScreenNameToOpen))
-    return;
   tutorialRoot->SetActive(true);
   finger->SetPosition(target->position() + place.OffsetOn(object()));
   finger->SetLocalAngles({0, 0, place.angle});

@@ -1,12 +1,43 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/global.h"
+#include "game/data/prop_type.h"
+#include "game/ui/ui_base_screen.h"
 
 namespace play {
 
-/// Where power-ups are improved: "UpgradesUI_shop".
-struct UpgradeScreen {
+class ListTitleComponentHelper;
+class Page;
+class UIUpgradeButton;
+class UpgradeHelper;
+
+/// "UpgradesUI_shop": supplies for the next run, and the tiers of the power-ups. It also opens over the result.
+class UpgradeScreen : public UIBaseScreen {
+ public:
+  COMPONENT(UpgradeScreen, page, listTitleComponentBuy, listTitleComponent, tiers, cachedUpgradeHelpers, upgradeHelpers)
+  Ref<Page> page;
+  Ref<ListTitleComponentHelper> listTitleComponentBuy, listTitleComponent;  // of the supplies, of the tiers
+  Ref<Object> tiers;                                                        // their section
+  std::vector<Ref<UpgradeHelper>> cachedUpgradeHelpers;                     // its rows
+  std::vector<Ref<UIUpgradeButton>> upgradeHelpers;                         // the supplies
+
   static inline Global<bool> IsShowed;
+
+  void Init() override;
+  void Show() override;
+  void Hide() override;
+
+ private:
+  void FillTable();
+  void RefreshUpgrade();
+  void RefreshTitle(PropType);
+  void OnUpgradePurchase(PropType);
+  Routine RefreshAfterEffect();
+  void StopListening();
+
+  bool hasInited_ = false;
 };
 
 }  // namespace play

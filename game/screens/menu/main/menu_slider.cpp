@@ -1,0 +1,64 @@
+#include "game/screens/menu/main/menu_slider.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/my_tween.h"
+#include "engine/core/numbers.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/sprite.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/profile/player_info.h"
+#include "game/ui/kit/badge.h"
+
+namespace play {
+
+DEFINE(MenuSlider)
+
+void MenuSlider::Created() {
+  _menuMask->object().SetActive(false);
+  for (const Ref<Object>& each : tweens) showLocalPos_.push_back(each->localPosition());
+  menuBgInitialValue_ = IsUpright() ? menuBg->height() : menuBg->width();
+}
+
+void MenuSlider::Snap() {
+  if (PlayerInfo::Instance().menuSliderShow()) TweenOut(1);
+  else TweenIn(1);
+}
+
+void MenuSlider::Show() {
+  Kept<bool>& isOpen = PlayerInfo::Instance().menuSliderShow;
+  const auto move = isOpen() ? &MenuSlider::TweenIn : &MenuSlider::TweenOut;
+  isOpen.Set(!isOpen());
+  _menuMask->object().SetActive(true);
+  AudioPlayer::Instance().PlaySound("chilun", true);
+  Start(myTween::To(duration, [this, move](float t) { (this->*move)(t); }));
+}
+
+void MenuSlider::TweenIn(float t) {
+  Pose(1 - t);
+  if (t < 1) return;
+  _menuMask->object().SetActive(false);
+  if (menuTip) menuTip->Show(PlayerInfo::Instance().GetAllAchievementAward());
+}
+
+void MenuSlider::TweenOut(float t) {
+  Pose(t);
+  if (t < 1) return;
+  _menuMask->object().SetActive(false);
+  if (menuTip) menuTip->Show(false);
+}
+
+/// The buttons shrink as they go, and are gone behind the arrow.
+void MenuSlider::Pose(float open) {
+  for (std::size_t i = 0; i < showLocalPos_.size(); ++i) {
+    tweens[i]->SetLocalPosition(showLocalPos_[i] * open);
+    tweens[i]->SetLocalScale(Lerp(0.3f, 1.0f, open));
+    tweens[i]->SetActive(open > 0);
+  }
+  menuArrow->object().SetLocalAngles({0, 0, 180 * open});
+  const int length = Truncate(Lerp(menuBgHideValue, static_cast<float>(menuBgInitialValue_), open));
+  if (IsUpright()) menuBg->SetHeight(length);
+  else if (direction != ScrollDirection::Stationary) menuBg->SetWidth(length);
+}
+
+}  // namespace play

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+class Badge;
+class Sprite;
+class TouchArea;
+
+ENUMERATION(ScrollDirection, Up = 0, Down, Left, Right, Stationary)
+
+/// A column of buttons that its arrow folds away. The profile remembers whether it is open.
+class MenuSlider : public Component {
+ public:
+  COMPONENT(MenuSlider, direction, menuBg, menuArrow, _menuMask, menuTip, tweens, menuBgHideValue, duration)
+  ACTIONS(MenuSlider, Show)
+  ScrollDirection direction = ScrollDirection::Down;
+  Ref<Sprite> menuBg, menuArrow;
+  Ref<TouchArea> _menuMask;         // takes the touches while it moves
+  OptionalRef<Badge> menuTip;       // on the folded menu
+  std::vector<Ref<Object>> tweens;  // the buttons' places, as they stand while it is open
+  float menuBgHideValue = 2;        // the length of the folded background
+  float duration = 2;
+
+  void Show();  // folds or opens it
+
+  void Created() override;
+  void Started() override { Snap(); }
+  void Disabled() override { Snap(); }
+
+ private:
+  void Snap();
+  void TweenIn(float t);   // folds it
+  void TweenOut(float t);  // opens it
+  void Pose(float open);
+  bool IsUpright() const { return direction == ScrollDirection::Up || direction == ScrollDirection::Down; }
+
+  std::vector<glm::vec3> showLocalPos_;  // of each of `tweens`
+  int menuBgInitialValue_ = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,188 @@
+#include "game/screens/menu/settings/settings_popup.h"
+
+#include <algorithm>
+
+#include "engine/content/settings.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/my_tween.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/keyboard.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/controls/text_field.h"
+#include "engine/widgets/controls/toggle.h"
+#include "engine/widgets/panel.h"
+#include "game/data/strings.h"
+#include "game/net/facebook_manger.h"
+#include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/platform/tavro_sdk_listener.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/social/mail/recode_manager.h"
+
+namespace play {
+
+DEFINE(SettingsPopup)
+
+namespace {
+
+struct OwnName {
+  std::string_view language, shown;
+};
+constexpr OwnName ownNames[] = {
+    {"English", "English"},      {"Chinese", "简体中文"},     {"chinese_traditional", "繁體中文"},
+    {"Japanese", "日本語"},      {"Portuguese", "Português"}, {"Portuguese_Brasil", "Português Brasileiro"},
+    {"Spanish", "Español"},      {"Turkish", "Türkçe"},       {"Russian", "Русский язык"},
+    {"Indonesian", "Indonesia"}, {"French", "Français"},      {"German", "Deutsch"},
+};
+
+std::string PlayerName() {
+  const ServerManager& server = ServerManager::Instance();
+  const bool isKnown = server.PlayerName() || (FacebookManger::Instance().me && SecondManager::Instance().facebook());
+  return isKnown ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())();
+}
+
+}  // namespace
+
+void SettingsPopup::Enabled() {
+  ServerManager::Instance().RegisterOnPlayerNameChange(this, &SettingsPopup::RefreshPlayerNameUI);
+}
+
+void SettingsPopup::Disabled() {
+  ServerManager::Instance().UnregisterOnPlayerNameChange(this, &SettingsPopup::RefreshPlayerNameUI);
+}
+
+void SettingsPopup::Show() {
+  for (const Ref<Object>& panel : {changeNamePanel, sendRecodePanel, changLanguagePanel}) panel->SetActive(false);
+  UIBaseScreen::Show();
+  RefreshPlayerNameUI();
+  RefreshLabel();
+  musicToggle->SetValue(AudioPlayer::MusicVolume() != 0);
+  soundToggle->SetValue(AudioPlayer::EffectVolume() != 0);
+  copyTipObj->alpha = 0;
+  SetGoogleLogin(TavroSdk::Instance().IsGoogleLogin());
+  RefreshFacebookUI();
+}
+
+/// The login may end while the popup is open.
+void SettingsPopup::Step() {
+  if (isActive() && canRename_ != ServerManager::Instance().CanUploadPlayerName()) RefreshPlayerNameUI();
+}
+
+// ---- sound and language
+
+void SettingsPopup::OnChangeMusicStatus(bool on) { AudioPlayer::SetMusicVolume(on ? 1 : 0); }
+void SettingsPopup::OnChangeSoundStatus(bool on) { AudioPlayer::SetEffectVolume(on ? 1 : 0); }
+
+std::string_view SettingsPopup::OwnNameOf(std::string_view language) {
+  const OwnName* found = std::ranges::find(ownNames, language, &OwnName::language);
+  return found == std::end(ownNames) ? std::string_view() : found->shown;
+}
+
+void SettingsPopup::RefreshLabel() {
+  languagelable->SetText(OwnNameOf(Strings::Language()));
+  privatlab->SetText("[url=" + Setting("privacyPage") + "]" +
+                     Strings::Get(LanguageKey::UI_POPUP_SUBSCRIBE_URL_PRIVACY_POLICY) + "[/url]");
+  version->SetText(Format(Strings::Get(LanguageKey::SET_VERSION_LAB),
+                          TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_NAME)));
+}
+
+// ---- name and id
+
+void SettingsPopup::RefreshPlayerNameUI() {
+  playerNameLbl->SetText(PlayerName());
+  canRename_ = ServerManager::Instance().CanUploadPlayerName();
+  changeNameBtn->SetUsable(canRename_);
+  const std::string id = SecondManager::Instance().localuuid();
+  uuidShowLab->SetText(id);
+  uuidShowLab->object().parent()->SetActive(!id.empty());
+}
+
+void SettingsPopup::OnChangeNameClick() {
+  changeNamePanel->SetActive(true);
+  if (StringKeyValue* name = ServerManager::Instance().PlayerName()) inputField->SetText(name->Value());
+}
+
+void SettingsPopup::SubmitNameClick() {
+  changeNamePanel->SetActive(false);
+  if (const std::string name = Trim(inputField->text); !name.empty()) ServerManager::Instance().UploadPlayerName(name);
+}
+
+void SettingsPopup::OnClickCopyUId() {
+  keyboard->SetClipboard(SecondManager::Instance().localuuid());
+  if (!copyTip_.Running()) copyTip_ = Start(ShowCopyTip());
+}
+
+Routine SettingsPopup::ShowCopyTip() {
+  copyTipObj->alpha = 1;
+  co_await RealSeconds(1);
+  Routine fade = myTween::RealtimeTo(1, 1, 0, [this](float alpha) { copyTipObj->alpha = alpha; });
+  co_await std::move(fade);
+}
+
+// ---- gift codes
+
+void SettingsPopup::OnSendGiftClick() {
+  sendRecodePanel->SetActive(true);
+  inputRecodeField->SetText("");
+}
+
+void SettingsPopup::SendGiftRecode() {
+  sendRecodePanel->SetActive(false);
+  RecodeManager::SendRecode(inputRecodeField->text);
+}
+
+// ---- accounts and pages
+
+void SettingsPopup::RefreshFacebookUI() {
+  const bool isConnected = FacebookManger::Instance().facebookHasLogin;
+  loginFacebookGo->SetActive(!isConnected);
+  hasLoginFacebookGo->SetActive(isConnected);
+}
+
+void SettingsPopup::OnFacebookLoginClick() {
+  FacebookManger& facebook = FacebookManger::Instance();
+  facebook.OnFacebookLoginResult.Remove(this);
+  facebook.OnFacebookLoginResult.Once(this, &SettingsPopup::OnLoginFacebookResult);
+  facebook.LoginFacebook();
+}
+
+/// The server hears of the new login only later, so the name is taken from the profile there.
+void SettingsPopup::OnLoginFacebookResult(bool ok) {
+  if (!ok) return;
+  RefreshFacebookUI();
+  RefreshPlayerNameUI();
+  changeNameBtn->SetUsable(false);
+  if (const auto& me = FacebookManger::Instance().me) playerNameLbl->SetText(me->name);
+}
+
+void SettingsPopup::OnGoogleClick() {
+  TavroSdk& sdk = TavroSdk::Instance();
+  if (isGoogleLogin_) return sdk.ShowGoogleAchievements();
+  if (sdk.IsGoogleLogin()) return SetGoogleLogin(true);
+  using Listener = TavroSdkListener;
+  for (Event<GoogleEventType>* event :
+       {&*Listener::OnSilentLoginGoogleEvent, &*Listener::OnLoginGoogleEvent, &*Listener::OnLogoutGoogleEvent}) {
+    event->Remove(this);
+    event->Add(this, &SettingsPopup::OnGoogleEvent);
+  }
+  sdk.LoginGoogle();
+}
+
+void SettingsPopup::OnGoogleEvent(GoogleEventType type) {
+  LogInfo("Google: " + Text(type));
+  if (type == GoogleEventType::LoginSuccess) SetGoogleLogin(true);
+  if (type == GoogleEventType::LogoutSuccess) SetGoogleLogin(false);
+}
+
+void SettingsPopup::SetGoogleLogin(bool signedIn) {
+  isGoogleLogin_ = signedIn;
+  googleLbl->SetKey(Text(signedIn ? LanguageKey::UI_POPUP_SETTING_LOOK : LanguageKey::UI_POPUP_SETTING_LGIN));
+}
+
+void SettingsPopup::URL() { FacebookManger::URL(); }
+void SettingsPopup::URL_Fb_private() { OpenAddress(Setting("privacyPage")); }
+
+}  // namespace play

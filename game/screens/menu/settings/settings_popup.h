@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/global.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Label;
+class Panel;
+class TextField;
+class Toggle;
+enum class GoogleEventType : int;
+
+/// "SettingPopup": the player's name, sound, language, accounts and gift codes. It keeps nothing itself.
+class SettingsPopup : public UIBaseScreen {
+ public:
+  COMPONENT(SettingsPopup, playerNameLbl, changeNameBtn, changeNamePanel, inputField, sendRecodePanel, inputRecodeField,
+            loginFacebookGo, hasLoginFacebookGo, googleLbl, musicToggle, soundToggle, changLanguagePanel, languagelable,
+            uuidShowLab, copyTipObj, version, privatlab)
+  ACTIONS(SettingsPopup, OnChangeMusicStatus, OnChangeSoundStatus, OnClickChangeLanguage, OnCloseLanguagePanel,
+          OnChangeNameClick, OnChangeNameCloseClick, SubmitNameClick, OnSendGiftClick, CloseSendRecodePanel,
+          SendGiftRecode, OnClickCopyUId, OnFacebookLoginClick, OnGoogleClick, URL, URL_Fb_private)
+  Ref<Label> playerNameLbl;
+  Ref<Button> changeNameBtn;
+  Ref<Object> changeNamePanel;
+  Ref<TextField> inputField;
+  Ref<Object> sendRecodePanel;
+  Ref<TextField> inputRecodeField;
+  Ref<Object> loginFacebookGo, hasLoginFacebookGo;  // one of them is shown
+  Ref<Label> googleLbl;
+  Ref<Toggle> musicToggle, soundToggle;
+  Ref<Object> changLanguagePanel;
+  Ref<Label> languagelable;
+  Ref<Label> uuidShowLab;
+  Ref<Panel> copyTipObj;  // says that the id has been copied
+  Ref<Label> version, privatlab;
+
+  static inline Global<bool> IsInPause;  // the pause screen is open
+
+  /// What a language calls itself, by the name of its file of texts; empty for an unknown one.
+  static std::string_view OwnNameOf(std::string_view language);
+  void RefreshLabel();  // the texts that don't follow a change of language by themselves
+
+  void OnChangeMusicStatus(bool on);
+  void OnChangeSoundStatus(bool on);
+  void OnClickChangeLanguage() { changLanguagePanel->SetActive(true); }
+  void OnCloseLanguagePanel() { changLanguagePanel->SetActive(false); }
+
+  void OnChangeNameClick();
+  void OnChangeNameCloseClick() { changeNamePanel->SetActive(false); }
+  void SubmitNameClick();  // the label follows once the server has taken the name
+  void OnClickCopyUId();
+
+  void OnSendGiftClick();
+  void CloseSendRecodePanel() { sendRecodePanel->SetActive(false); }
+  void SendGiftRecode();
+
+  void OnFacebookLoginClick();
+  void OnGoogleClick();
+  void URL();             // the game's social page
+  void URL_Fb_private();  // its privacy policy
+
+  void Show() override;
+  void Step() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void RefreshPlayerNameUI();
+  Routine ShowCopyTip();
+  void RefreshFacebookUI();
+  void OnLoginFacebookResult(bool ok);
+  void OnGoogleEvent(GoogleEventType type);
+  void SetGoogleLogin(bool signedIn);
+
+  bool isGoogleLogin_ = false;
+  bool canRename_ = false;  // as the button shows it
+  RoutineHandle copyTip_;
+};
+
+}  // namespace play

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "game/data/prop_type.h"
+#include "game/shop/purchases/purchase_handler.h"
+
+namespace play {
+
+class CheckRewardVideo;
+class Label;
+class PriceTag;
+class Sprite;
+
+/// A supply on the upgrade screen: boards, head starts or score boosters, for coins or a video.
+class UIUpgradeButton : public Component, public IPurchaseHandler {
+ public:
+  COMPONENT(UIUpgradeButton, type, powerupIcon, titleLbl, haveLbl, scoreLbl, buy, free, freeLbl)
+  ACTIONS(UIUpgradeButton, OnClickBuy, OnFreeViewClick)
+  PropType type = PropType::helmet;
+  Ref<Sprite> powerupIcon;
+  Ref<Label> titleLbl, haveLbl;
+  Ref<Label> scoreLbl;  // of the score booster: what it adds
+  Ref<PriceTag> buy;
+  Ref<CheckRewardVideo> free;
+  Ref<Label> freeLbl;  // how many a video brings
+
+  void Init();
+  void RefreshUpgrade();  // stock and price
+  void RefreshTitle();
+  void LookForVideo();
+
+  void OnClickBuy() { PurchaseHandler::PurchaseUpgrade(type, true, *this); }
+  void OnFreeViewClick();
+  void PurchaseSuccessful() override;
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void OnFreeReward();
+};
+
+}  // namespace play

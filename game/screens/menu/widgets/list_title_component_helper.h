@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class Label;
+
+/// The title of a section of a list, with a remark beside it: kit/Section.
+class ListTitleComponentHelper : public Component {
+ public:
+  COMPONENT(ListTitleComponentHelper, bigLabel, smallLabel)
+  OptionalRef<Label> bigLabel, smallLabel;
+
+  void Setup(std::string_view text, std::string_view descripe = {});
+};
+
+}  // namespace play

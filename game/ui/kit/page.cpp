@@ -1,0 +1,68 @@
+#include "game/ui/kit/page.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/widget.h"
+
+namespace play {
+
+DEFINE(Page)
+
+namespace {
+
+float TopOf(const Object& section) { return section.localPosition().y + section.Get<Widget>()->rectangle().high.y; }
+
+}  // namespace
+
+void Page::Arrange() {
+  bottom_ = 0;
+  for (Object* section : sections->children()) {
+    if (!section->active()) continue;
+    const Rectangle place = section->Get<Widget>()->rectangle();
+    section->SetLocalPosition({0, bottom_ - place.high.y, 0});
+    bottom_ -= place.size().y + gap;
+  }
+  end->SetLocalPosition({0, bottom_, 0});
+  FitView();
+  view->BoundsChanged();
+  if (const glm::vec2 back = view->Limited({0, 0}); back != glm::vec2(0)) view->MoveRelative(back);
+}
+
+void Page::Step() {
+  if (Get<Widget>()->rectangle() != fitted_) FitView();
+}
+
+/// What stands at the upper edge stays there.
+void Page::FitView() {
+  fitted_ = Get<Widget>()->rectangle();
+  Panel& panel = view->panel();
+  const float oldTop = panel.clip.y + panel.clip.w / 2;
+  panel.clip = {fitted_.center(), fitted_.size()};
+  view->MoveRelative({0, fitted_.high.y - oldTop});
+}
+
+void Page::JumpTo(const Object& section) { view->MoveRelative(MakeWayTo(TopOf(section))); }
+void Page::JumpToTop() { view->MoveRelative(MakeWayTo(0)); }
+
+void Page::ScrollTo(const Object& section) {
+  constexpr float strength = 10;
+  const glm::vec2 way = MakeWayTo(TopOf(section));
+  view->SpringTo(glm::vec2(view->object().localPosition()) + way, strength);
+}
+
+/// Stops the view, and moves the end down as far as is needed for that height to reach the upper edge.
+glm::vec2 Page::MakeWayTo(float top) {
+  FitView();
+  view->StopSpring();
+  view->momentum = glm::vec2(0);
+  const Panel& panel = view->panel();
+  const float room = fitted_.size().y - 2 * panel.softness.y;
+  end->SetLocalPosition({0, std::min(bottom_, top - room), 0});
+  view->BoundsChanged();
+  return {0, panel.View().high.y - panel.softness.y - top};
+}
+
+}  // namespace play
