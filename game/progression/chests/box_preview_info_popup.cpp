@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <optional>
+
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/lists/grid.h"
@@ -13,7 +16,8 @@
 
 namespace play {
 
-/// What each of the shop's three chests may hold: "BoxPreviewInfoPopup".
+/// What each of the shop's three chests may hold: "BoxPreviewInfoPopup". It may be opened with the
+/// std::optional<ChestType> to begin at.
 class BoxPreviewInfoPopup : public UIBaseScreen {
  public:
   COMPONENT(BoxPreviewInfoPopup, tabs, kinds, chest, features, feature)
@@ -26,6 +30,8 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
+    if (const auto wanted = Arguments<std::optional<ChestType>>())
+      tabs->Select(static_cast<int>(std::ranges::find(kinds, *wanted) - kinds.begin()));
     ShowTab(tabs->selected());
   }
   void ShowTab(int index) { Set(kinds.at(static_cast<std::size_t>(index))); }

@@ -8,6 +8,7 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/price_tag.h"
 
 namespace play {
 
@@ -21,7 +22,10 @@ void BuyButtonIngame::Reload(bool) {
   if (buyGo) buyGo->SetActive(!isLast);
   if (hideGo) hideGo->SetActive(isLast);
   if (btnCollider) btnCollider->SetEnabled(!isLast);
-  if (!isLast) priceLbl->SetText(AmountText(upgrade.getPrice(tier + 1)));
+  if (isLast) return;
+  const int price = upgrade.getPrice(tier + 1);
+  if (PriceTag* tag = priceLbl->GetAbove<PriceTag>(true)) tag->Show(Currency::Coins, price);
+  else priceLbl->SetText(AmountText(price));
 }
 
 void BuyButtonIngame::OnClick() { PurchaseHandler::PurchaseUpgradeTiers(type, false, *this); }

@@ -18,8 +18,10 @@ namespace play {
 DEFINE(UpgradeScreen)
 
 void UpgradeScreen::Init() {
-  InitializeCoinbox(true, true, true, true);
   UIBaseScreen::Init();
+  InitializeCoinbox(true, true, true, true);
+  for (UpgradeHelper* row : GetAllBelow<UpgradeHelper>(true)) cachedUpgradeHelpers_.emplace_back(row);
+  for (UIUpgradeButton* ware : GetAllBelow<UIUpgradeButton>(true)) upgradeHelpers_.emplace_back(ware);
   page->Get<Widget>()->stretch.distances.y += CutOutHeight();
 }
 
@@ -30,7 +32,7 @@ void UpgradeScreen::Show() {
   PlayerInfo::Instance().onPowerupTireChanged.Add(this, &UpgradeScreen::RefreshTitle);
   FillTable();
   RefreshUpgrade();
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers) ware->LookForVideo();
+  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->LookForVideo();
   AdStrategy::CloseBanner();
   // The result sends the player here when he can afford a tier.
   if (UIScreenController::Instance().IsinGameOver()) page->JumpTo(*tiers);
@@ -52,19 +54,19 @@ void UpgradeScreen::FillTable() {
   listTitleComponentBuy->Setup(Strings::Get(ListTitle_label_05), Strings::Get(PROP_DESCRIPTION));
   listTitleComponent->Setup(Strings::Get(UPGRADES_TITLE), Strings::Get(UPGRADES_DESCRIPTION));
   if (std::exchange(hasInited_, true)) return;
-  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers) row->InitPermanent();
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers) ware->Init();
+  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->InitPermanent();
+  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->Init();
 }
 
 void UpgradeScreen::RefreshUpgrade() {
-  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers) row->RefreshUpgrade(row->type);
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers) ware->RefreshUpgrade();
+  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->RefreshUpgrade(row->type);
+  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->RefreshUpgrade();
   RefreshTitle(PropType::_notset);
 }
 
 void UpgradeScreen::RefreshTitle(PropType) {
-  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers) row->RefreshTitle();
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers) ware->RefreshTitle();
+  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->RefreshTitle();
+  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->RefreshTitle();
 }
 
 void UpgradeScreen::OnUpgradePurchase(PropType) { Start(RefreshAfterEffect()); }

@@ -16,12 +16,10 @@ class UpgradeHelper;
 /// "UpgradesUI_shop": supplies for the next run, and the tiers of the power-ups. It also opens over the result.
 class UpgradeScreen : public UIBaseScreen {
  public:
-  COMPONENT(UpgradeScreen, page, listTitleComponentBuy, listTitleComponent, tiers, cachedUpgradeHelpers, upgradeHelpers)
+  COMPONENT(UpgradeScreen, page, listTitleComponentBuy, listTitleComponent, tiers)
   Ref<Page> page;
   Ref<ListTitleComponentHelper> listTitleComponentBuy, listTitleComponent;  // of the supplies, of the tiers
   Ref<Object> tiers;                                                        // their section
-  std::vector<Ref<UpgradeHelper>> cachedUpgradeHelpers;                     // its rows
-  std::vector<Ref<UIUpgradeButton>> upgradeHelpers;                         // the supplies
 
   static inline Global<bool> IsShowed;
 
@@ -37,6 +35,8 @@ class UpgradeScreen : public UIBaseScreen {
   Routine RefreshAfterEffect();
   void StopListening();
 
+  std::vector<Ref<UpgradeHelper>> cachedUpgradeHelpers_;  // the rows of the tiers
+  std::vector<Ref<UIUpgradeButton>> upgradeHelpers_;  // the supplies
   bool hasInited_ = false;
 };
 
