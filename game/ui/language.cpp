@@ -25,6 +25,7 @@ void Follow(const std::string& name) {
   const auto* known = std::ranges::find(allLanguages, name, &LanguageNames::name);
   Font::SetLanguage(known == std::end(allLanguages) ? "en" : known->code);
   Label::LanguageChanged();
+  (*Language::OnChanged)();
 }
 
 }  // namespace

@@ -92,6 +92,7 @@ void ScreenChange::OpenOverGameOver(const std::string& target) {
   GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
   if (!result) return Screens().PushScreen(target);
   ShowGameOver(*result, false);
+  Screens().HideTutorial();  // its finger points at a button of the result
   Screens().ActivateScreenOver(target);
   result->clickUpgrade = true;
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/assets.h"
+#include "engine/draw/camera.h"
 #include "game/run/tutorial/swipe_hint.h"
 #include "tests/game/run/plain_street.h"
 
@@ -18,6 +19,13 @@ TEST(SwipeHint, MakesWayForTheRunnerAndIsThereAgainForHisNextTry) {
   EXPECT_EQ(sizeAt(100), 1);
   EXPECT_EQ(sizeAt(0), 0);
   EXPECT_EQ(sizeAt(-30), 0);  // between him and the camera
+  EXPECT_EQ(sizeAt(100), 1);
+
+  Object& lessonArrow = *Camera::Main()->object().Child("Arrow");
+  lessonArrow.SetActive(true);
+  EXPECT_EQ(sizeAt(100), 0);
+  lessonArrow.SetActive(false);
+  street.RunFor(0.2);
   EXPECT_EQ(sizeAt(100), 1);
 }
 

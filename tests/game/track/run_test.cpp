@@ -79,7 +79,7 @@ TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
   runs.RunFor(10);
   EXPECT_TRUE(runs.track().IsRunningOnTutorialTrack);
   EXPECT_GT(runs.track().GetLastCheckPoint(runs.z()), 300);
-  runs.RunFor(14);
+  runs.RunFor(16);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
   EXPECT_FALSE(runs.track().IsRunningOnTutorialTrack);
   EXPECT_EQ(runs.player().tutorialStep(), 1);

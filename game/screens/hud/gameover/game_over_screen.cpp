@@ -129,6 +129,7 @@ void GameOverScreen::OnLooseFocus() {
   UIBaseScreen::OnLooseFocus();
   SetActive(bonusEffect, false);
   hornorRank->onClickHornorTipClose();
+  UIScreenController::Instance().HideTutorial();  // the finger would lie over the popup
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+ENUMERATION(TutorialButtonAction, Ok = 0, Cancel)
+ENUMERATION(TutorialPopupType, _notSet = 0, Tasks1, Tasks2, Facebook, CollectFromFriends, Helmets, ChangeLog, ChangeLogEndGame)
+
+/// A button of a popup that explains something: it leads to what was explained, and closes the popup.
+class TutorialButton : public Component {
+ public:
+  COMPONENT(TutorialButton, buttonAction, tutorialType)
+  ACTIONS(TutorialButton, OnClick)
+  TutorialButtonAction buttonAction = TutorialButtonAction::Ok;
+  TutorialPopupType tutorialType = TutorialPopupType::_notSet;
+  static constexpr int NUMBER_OF_FREE_HOVERBOARDS = 3;
+
+  void OnClick();
+
+ private:
+  void LeadOn() const;
+};
+
+}  // namespace play

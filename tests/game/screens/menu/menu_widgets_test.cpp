@@ -1,0 +1,113 @@
+#include <gtest/gtest.h>
+
+#include "engine/content/assets.h"
+#include "engine/device/http.h"
+#include "engine/device/preferences.h"
+#include "engine/draw/texture.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/sprite.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/run/tutorial/tutorial_button.h"
+#include "game/screens/menu/widgets/ui_info.h"
+#include "game/social/images/image_manager.h"
+#include "game/ui/kit/page.h"
+#include "tests/game/ui/recorder.h"
+#include "tests/support/logged_errors.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+TEST(Page, TheSectionAskedForStandsAtTheTopAlsoWhenLittleFollows) {
+  Stage stage;
+  Page& page = *Copy(*Load<Template>("kit/Page")->root, &MakeScreens()).Get<Page>();
+  std::vector<Object*> sections;
+  for (const int height : {900, 300, 500, 200}) {
+    sections.push_back(&MakeObject("section", page.sections.get()));
+    sections.back()->Add<Widget>().SetSize({600, height});
+  }
+  sections[1]->SetActive(false);
+  page.Arrange();
+  stage.Frames(2);
+  const auto belowEdge = [&](const Object* section) {
+    const Panel& panel = page.view->panel();
+    return panel.View().high.y - panel.softness.y - section->localPosition().y - section->Get<Widget>()->height() / 2;
+  };
+  EXPECT_NEAR(belowEdge(sections[2]), 900 + page.gap, 1) << "the inactive one takes no room";
+
+  page.JumpTo(*sections[3]);
+  EXPECT_NEAR(belowEdge(sections[3]), 0, 1);
+  EXPECT_NEAR(page.view->Limited({0, 0}).y, 0, 1) << "a touch would make it spring back";
+  page.ScrollTo(*sections[2]);
+  stage.Seconds(2);
+  EXPECT_NEAR(belowEdge(sections[2]), 0, 1);
+}
+
+TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
+  const struct {
+    int state;
+    const char *lastRow, *text, *firstShow;
+  } cases[] = {{1, "row2", "Every mark has a reward", "dailyFirstShowHowToPlay"},
+               {3, "row3", "Share the reward", "teamFirstShowHowToPlay"},
+               {2, "row2", "Somebody special waits at the end", "carzyFirstShowHowToPlay"}};
+  RunScreens run;
+  for (const auto& [state, lastRow, text, firstShow] : cases) {
+    preferences->Write(firstShow, 1);
+    *DailyChallengeDatas::HowToPlayState = state;
+    EXPECT_EQ(run.Play("open popup HowToPlaypopup; wait 0.5"), "");
+    EXPECT_EQ(run.Read(std::string("HowToPlaypopup/") + lastRow + "/text"), text);
+    EXPECT_EQ(run.Sees("HowToPlaypopup/row3"), state == 3);
+    EXPECT_EQ(run.Play("tap HowToPlaypopup/okBtn; wait 0.5"), "");
+    EXPECT_EQ(preferences->ReadInt(firstShow), 0) << firstShow;
+  }
+}
+
+TEST(UIInfo, ShowsOnlyThePictureOfItsPresentGame) {
+  PlayerStage stage;
+  const auto png = [](int size) { return Texture::Make(size, size)->ToPng(); };
+  http->SetAnswer("http://a/first.png", {.text = png(100)});
+  http->SetAnswer("http://a/second.png", {.text = png(200)});
+  ImageManager::Instance().Add("http://a/known.png", Texture::Make(50, 50));
+  UIInfo& card = *Copy(*Load<Template>("Prefabs/PromotionCard")->root, &MakeScreens()).Get<UIInfo>();
+
+  card.Refresh(0, "First", "http://a/first.png", "https://store.example/first");
+  card.Refresh(5, "Known", "http://a/known.png", "https://store.example/known");
+  stage.Frames(5);
+  EXPECT_EQ(card.image->texture->size().x, 50);
+  EXPECT_EQ(std::string(card.sprite->sprite), "promotion_download_btn2");
+
+  card.Refresh(2, "Second", "http://a/second.png", "file:///etc/passwd");
+  stage.Frames(5);
+  EXPECT_EQ(card.image->texture->size().x, 200);
+  ExpectError("isn't opened");
+  card.OnClick();
+}
+
+TEST(TutorialButton, LeadsOnAndClosesItsPopup) {
+  using enum TutorialPopupType;
+  const struct {
+    TutorialButtonAction action;
+    TutorialPopupType type;
+    const char* next;
+    int boards;
+  } cases[] = {{TutorialButtonAction::Ok, Tasks2, "Task_popup", 0},
+               {TutorialButtonAction::Ok, Helmets, "HelmetPopup", 3},
+               {TutorialButtonAction::Cancel, Helmets, "", 0},
+               {TutorialButtonAction::Ok, ChangeLog, "", 0}};
+  for (const auto& [action, type, next, boards] : cases) {
+    ScreensStage stage;
+    stage.screens.PushPopup("Lesson");
+    const int before = stage.stage().player().GetUpgradeAmount(PropType::helmet);
+    TutorialButton& button = MakeObject("button").Add<TutorialButton>();
+    button.buttonAction = action;
+    button.tutorialType = type;
+    button.OnClick();
+    EXPECT_EQ(stage.screens.GetCurrentPopupName(), next);
+    EXPECT_EQ(stage.stage().player().GetUpgradeAmount(PropType::helmet) - before, boards);
+  }
+}
+
+}  // namespace
+}  // namespace play
