@@ -40,7 +40,7 @@ TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
   EXPECT_EQ(Menu(1).Open(), "settingsBtn charactersBtn goBtn ");
   EXPECT_EQ(Menu(2).Open(), "settingsBtn charactersBtn shopBtn goBtn ");
   EXPECT_EQ(Menu(6).Open(),
-            "settingsBtn dailyBtn lotteryBtn onlineBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+            "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {

@@ -3,6 +3,8 @@
 #include "engine/content/assets.h"
 #include "engine/device/http.h"
 #include "engine/device/preferences.h"
+#include "engine/core/random.h"
+#include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
@@ -66,7 +68,11 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
 
 TEST(UIInfo, ShowsOnlyThePictureOfItsPresentGame) {
   PlayerStage stage;
-  const auto png = [](int size) { return Texture::Make(size, size)->ToPng(); };
+  const auto png = [](int size) {
+    Snapshot noise{size, size, std::vector<std::uint8_t>(static_cast<std::size_t>(size) * size * 4)};
+    for (std::uint8_t& each : noise.pixels) each = static_cast<std::uint8_t>(random.From(1).UpTo(255));
+    return PngBytes(noise);
+  };
   http->SetAnswer("http://a/first.png", {.text = png(100)});
   http->SetAnswer("http://a/second.png", {.text = png(200)});
   ImageManager::Instance().Add("http://a/known.png", Texture::Make(50, 50));
