@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 
 #include "engine/core/fields.h"
@@ -50,8 +51,8 @@ class HowToPlaypopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    const int state = *DailyChallengeDatas::HowToPlayState;
-    page_ = state >= 1 && state <= std::ssize(pages) ? &pages[state - 1] : nullptr;
+    const int state = std::max(*DailyChallengeDatas::HowToPlayState, 1);  // 0 until somebody has set it
+    page_ = state <= std::ssize(pages) ? &pages[state - 1] : nullptr;
     if (page_) Fill();
   }
 

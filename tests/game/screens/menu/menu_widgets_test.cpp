@@ -59,7 +59,7 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
     preferences->Write(firstShow, 1);
     *DailyChallengeDatas::HowToPlayState = state;
     EXPECT_EQ(run.Play("open popup HowToPlaypopup; wait 0.5"), "");
-    EXPECT_EQ(run.Read(std::string("HowToPlaypopup/") + lastRow + "/text"), text);
+    EXPECT_EQ(run.Play(std::string("expect label HowToPlaypopup/") + lastRow + "/text \"" + text + "\""), "");
     EXPECT_EQ(run.Sees("HowToPlaypopup/row3"), state == 3);
     EXPECT_EQ(run.Play("tap HowToPlaypopup/okBtn; wait 0.5"), "");
     EXPECT_EQ(preferences->ReadInt(firstShow), 0) << firstShow;
