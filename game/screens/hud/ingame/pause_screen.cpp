@@ -15,6 +15,7 @@
 #include "game/run/states/die.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/screens/menu/settings/settings_popup.h"
 #include "game/ui/widgets/top_edge.h"
@@ -40,6 +41,10 @@ void PauseScreen::Show() {
 
 void PauseScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
+  RefreshMissions();
+}
+
+void PauseScreen::RefreshMissions() {
   taskList->Show(false);
   map->OnLevelChanged();
 }
@@ -64,6 +69,7 @@ void PauseScreen::LeavingOK() {
 
 void PauseScreen::Enabled() {
   *SettingsPopup::IsInPause = true;
+  Language::OnChanged->Add(this, &PauseScreen::RefreshMissions);
   PlayerInfo::Instance().onCoinsChanged.Add(this, &PauseScreen::OnCoinsChanged);
   PlayerInfo::Instance().onKeysChanged.Add(this, &PauseScreen::OnKeysChanged);
   OnCoinsChanged();
@@ -71,6 +77,7 @@ void PauseScreen::Enabled() {
 }
 void PauseScreen::Disabled() {
   *SettingsPopup::IsInPause = false;
+  Language::OnChanged->Remove(this);
   PlayerInfo::Instance().onCoinsChanged.Remove(this, &PauseScreen::OnCoinsChanged);
   PlayerInfo::Instance().onKeysChanged.Remove(this, &PauseScreen::OnKeysChanged);
 }

@@ -31,6 +31,7 @@ class PauseScreen : public UIBaseScreen {
   void Disabled() override;
 
  private:
+  void RefreshMissions();
   void OnCoinsChanged();
   void OnKeysChanged();
   bool showBanner_ = false;  // there was one, and it comes back with the run

@@ -8,7 +8,6 @@
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
-#include "game/ui/loaded_screens.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -131,7 +130,6 @@ void MenuTutorial::RefreshOnlineTutorail() {
 // ---- the finger
 
 void MenuTutorial::PointAtRanks() {
-  if (!LoadedScreens::HasLayout("RankScreen")) return;  // nobody is led to a screen that isn't built yet
   const bool canshow = Player().canshowfinger && TutorialController::canshowrankpoptip() == 1;
   TutorialController::DoNowTutorialStep(
       ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
