@@ -17,10 +17,11 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_tutorial.h"
 #include "game/screens/menu/main/new_day.h"
+#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/ads/ad_strategy.h"
-#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/shop/videos/watch_free_view_system.h"
+#include "game/social/mail/recode_manager.h"
 #include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
 #include "game/ui/ui_screen_controller.h"
@@ -37,6 +38,7 @@ void MainScreen::Init() {
   KeepFromTopEdge(*top);
   constexpr int threeHours = 10800;
   WatchFreeViewSystem::AddNewTime("BlackFiveCoolTime", threeHours);
+  RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
 }
 
 void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }
