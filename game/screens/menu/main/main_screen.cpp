@@ -17,9 +17,10 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_tutorial.h"
 #include "game/screens/menu/main/new_day.h"
-#include "game/season/campaigns/collect_upgrade_manager.h"
-#include "game/shop/ads/ad_strategy.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/watch_free_view_system.h"
 #include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
@@ -74,6 +75,7 @@ void MainScreen::Show() {
 void MainScreen::OnGainFocus() {
   rankHelper->RefreshScoreUI();
   UIBaseScreen::OnGainFocus();
+  if (battlePassBtn) battlePassBtn->Fresh();
   LightTheRunner();
   ShowVideoShopTip();
   tutorial->OnGainFocus();

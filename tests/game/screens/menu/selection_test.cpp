@@ -23,6 +23,7 @@
 #include "game/startup/global_init.h"
 #include "game/ui/widgets/lists/overlay_index.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/season.h"
 
 namespace play {
 namespace {
@@ -54,12 +55,7 @@ struct Selection : testing::Test, RunScreens {
   static std::vector<CharacterTheme>& OutfitsOf(CharacterType type) {
     return const_cast<std::vector<CharacterTheme>&>(*CharacterThemes::TryGetCustomThemesForChar(type));
   }
-  static void BeginSeason(Span left) {
-    BattlePassManager& season = BattlePassManager::Instance();
-    season.campaignInfoFromServer = true;
-    season.startPackTime = clock.local() - Span::Days(1);
-    season.endPackTime = clock.local() + left;
-  }
+  static void BeginSeason(Span left) { SetSeason(Span::Days(1), left); }
   /// The model file of the skin below an object.
   static std::string SkinBelow(const Object& object) {
     const SkinRenderer* skin = object.GetBelow<SkinRenderer>();
