@@ -16,7 +16,7 @@ struct CrazyRunner {
   static constexpr Remembered Level{"CrazyRunnerLevel"};
   static constexpr Remembered Add{"CrazyRunnerAdd"};
   static constexpr Remembered LastInCrazyRunner{"LastInCrazyRunner"};
-  static constexpr Remembered firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};  // 1: still to be explained
+  static constexpr Remembered firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};     // 1: still to be explained
   static constexpr Remembered AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: shown today
 };
 

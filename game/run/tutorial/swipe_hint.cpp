@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
-#include "engine/core/clock.h"
 #include "game/run/runner/character.h"
 #include "game/run/tutorial/tutorial.h"
 

@@ -13,11 +13,11 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/die.h"
+#include "game/screens/menu/settings/settings_popup.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/screens/menu/settings/settings_popup.h"
 #include "game/ui/widgets/top_edge.h"
 
 namespace play {

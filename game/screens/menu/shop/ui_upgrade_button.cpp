@@ -76,8 +76,9 @@ void UIUpgradeButton::PurchaseSuccessful() {
 void UIUpgradeButton::OnFreeViewClick() {
   const VideoReward& video = VideoRewardOf(type);
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click," + std::string(video.label));
-  free->Watch(
-      {.owner = this, .rewardId = video.rewardId, .interstitialMayStandIn = true, .watched = [this] { OnFreeReward(); }});
+  free->Watch({.owner = this, .rewardId = video.rewardId, .interstitialMayStandIn = true, .watched = [this] {
+                 OnFreeReward();
+               }});
 }
 
 void UIUpgradeButton::OnFreeReward() {

@@ -36,7 +36,7 @@ class UpgradeScreen : public UIBaseScreen {
   void StopListening();
 
   std::vector<Ref<UpgradeHelper>> cachedUpgradeHelpers_;  // the rows of the tiers
-  std::vector<Ref<UIUpgradeButton>> upgradeHelpers_;  // the supplies
+  std::vector<Ref<UIUpgradeButton>> upgradeHelpers_;      // the supplies
   bool hasInited_ = false;
 };
 

@@ -32,7 +32,8 @@ void CelebrationBackground::SetParticleAnimationSpeed(float speed) {
 void CelebrationBackground::Step() {
   constexpr float degreesPerSecond = 45;
   if (shouldRotate)
-    backgroundRoot->SetLocalRotation(backgroundRoot->localRotation() * Euler({0, 0, degreesPerSecond * clock.frameTime}));
+    backgroundRoot->SetLocalRotation(backgroundRoot->localRotation() *
+                                     Euler({0, 0, degreesPerSecond * clock.frameTime}));
 }
 
 }  // namespace play

@@ -39,8 +39,9 @@ TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
   EXPECT_EQ(Menu(0).Open(), "goBtn ");
   EXPECT_EQ(Menu(1).Open(), "settingsBtn charactersBtn goBtn ");
   EXPECT_EQ(Menu(2).Open(), "settingsBtn charactersBtn shopBtn goBtn ");
-  EXPECT_EQ(Menu(6).Open(),
-            "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+  EXPECT_EQ(
+      Menu(6).Open(),
+      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {

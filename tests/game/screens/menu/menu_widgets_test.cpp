@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/assets.h"
+#include "engine/core/random.h"
 #include "engine/device/http.h"
 #include "engine/device/preferences.h"
-#include "engine/core/random.h"
 #include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
 #include "engine/widgets/lists/scroll_view.h"
