@@ -40,6 +40,7 @@
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/social/images/image_manager.h"
+#include "game/social/promotion/promotion_game_info_manager.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/load_scene.h"
 #include "game/track/coins/in_air_coins_manager.h"
@@ -98,6 +99,7 @@ void Game::Created() {
   runContext->helmetTypes = {HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
                              HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
   ImageManager::Instance().Load();
+  PromotionGameInfoManager::Instance().RequestPromotionGameInfo();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;

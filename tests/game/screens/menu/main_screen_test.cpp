@@ -37,11 +37,11 @@ struct Menu : RunScreens {
 
 TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
   EXPECT_EQ(Menu(0).Open(), "goBtn ");
-  EXPECT_EQ(Menu(1).Open(), "settingsBtn charactersBtn goBtn ");
-  EXPECT_EQ(Menu(2).Open(), "settingsBtn charactersBtn shopBtn goBtn ");
+  EXPECT_EQ(Menu(1).Open(), "settingsBtn mailBtn charactersBtn goBtn ");
+  EXPECT_EQ(Menu(2).Open(), "settingsBtn mailBtn charactersBtn shopBtn goBtn ");
   EXPECT_EQ(
       Menu(6).Open(),
-      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
