@@ -37,6 +37,7 @@
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/characters/character_screen.h"
+#include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/social/images/image_manager.h"
@@ -101,6 +102,7 @@ void Game::Created() {
   ImageManager::Instance().Load();
   PromotionGameInfoManager::Instance().RequestPromotionGameInfo();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
+  BattlePassManager::Instance().RequestBattlePassInfo();
   HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;
 }
@@ -269,6 +271,7 @@ void Game::PrepareRun() {
   startTime_ = internalStartTime_ = clock.gameTime;
   lastRunSecond_ = 0;
   character_->Restart();
+  BattlePassBtn::SetStartState();
   SpawnUpgradeManager::Instance().Restart();
 }
 

@@ -19,6 +19,7 @@
 #include "game/screens/menu/main/new_day.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/pass/battle_pass_btn.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/watch_free_view_system.h"
 #include "game/social/mail/recode_manager.h"
@@ -76,6 +77,7 @@ void MainScreen::Show() {
 void MainScreen::OnGainFocus() {
   rankHelper->RefreshScoreUI();
   UIBaseScreen::OnGainFocus();
+  if (battlePassBtn) battlePassBtn->Fresh();
   LightTheRunner();
   ShowVideoShopTip();
   tutorial->OnGainFocus();
