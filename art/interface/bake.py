@@ -62,13 +62,16 @@ REWARDS = {"medal_1": "Rank_icon_place_first score_1", "medal_2": "Rank_icon_pla
            "chest_gold": "score_reward_1", "chest_silver": "score_reward_2 silver_box", "chest_wood": "score_reward_3 normal_box",
            "gift": "score_reward_4", "coin": "box_icon_coin", "key": "box_icon_gem", "headstart": "box_icon_headstart",
            "scorebooster": "box_icon_scoreboost", "board": "box_icon_helmet", "exp_small": "A_level_exp", "token": "box_event_token",
-           "pass": "bp_icon", "token_tubist": "Unlock_l", "token_beekeeper": "Unlock_t", "token_photographer": "Unlock_v", "token_skier": "Unlock_b"}
+           "season_token": "bp_icon", "token_tubist": "Unlock_l", "token_beekeeper": "Unlock_t", "token_photographer": "Unlock_v", "token_skier": "Unlock_b"}
 # of the pages that explain a mode, and of the buttons that lead to other games
 HOW_TO_PLAY = {"springshoes": "icon_score1", "calendar": "icon_score2", "medal": "icon_score3", "rush": "icon_crazy1", "character": "icon_crazy3",
                "team": "icon_team1", "clock": "icon_team2", "star": "icon_team3", "trophy": "icon_team4"}
 PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" for state in ("", "_down")
               for number, tone in enumerate(("go", "buy", "video", "danger"), 1)}
-for names in PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS:
+# of the season's rewards and offers
+SEASON = {"token": "daily_token", "season_token": "icon_bp", "board_pennant": "BP_reward_helm", "face_conductor": "BP_reward_role",
+          "board_drumhead": "Crazy_Runner_icon_board", "face_acrobat": "Crazy_Runner_icon_role"}
+for names in PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS, SEASON:
     ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in names.items()}
 
 

@@ -1,8 +1,9 @@
-"""Writes content/standins/server/pictures/: what the stand-ins' made-up players have chosen as their pictures."""
+"""Writes content/standins/server/pictures/: what the stand-ins' made-up players have chosen as their pictures, and the other games."""
 import subprocess
 from math import cos, pi, sin
 from pathlib import Path
 
+import other_games
 from draw import CREAM, INK, TONES, Sprite, box, disc, group, line, path, soft, tag
 
 PIXELS = 128
@@ -123,8 +124,14 @@ def stamp(s):
     piece(s, group(teeth, box(23, 16, 50, 62), **tilt), "paper", group(box(28, 22, 40, 50, 2, fill=TONES["plum"][1]), heart, **tilt))
 
 
+def write(name, pixels, sprite):
+    subprocess.run(["rsvg-convert", "--width", str(pixels), "--output", FOLDER / f"{name}.png"], input=sprite.text().encode(), check=True)
+
+
 FOLDER.mkdir(parents=True, exist_ok=True)
 for name, (ground, draw) in PICTURES.items():
     sprite = Sprite().add(box(0, 0, 96, 96, fill=ground))
     draw(sprite)
-    subprocess.run(["rsvg-convert", "--width", str(PIXELS), "--output", FOLDER / f"{name}.png"], input=sprite.text().encode(), check=True)
+    write(name, PIXELS, sprite)
+for each in other_games.pictures():
+    write(*each)

@@ -59,6 +59,8 @@ def piece(street, record, templates):
                ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]
     for layout in layouts:
         templates |= layout.templates
+        if record.get("trackPieceType") not in ("Tutorial", "Jetpack") and "to" not in record:
+            layout.token_spot()
     about = {"zSize": length} | {key: record[key] for key in ABOUT if key in record}
     if layouts[0].checkpoints:
         about["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]

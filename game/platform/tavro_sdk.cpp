@@ -12,6 +12,7 @@ namespace play {
 namespace {
 
 Global<TavroSdk> tavroSdk;
+Global<Sdk::Value> askedPackage;
 
 double Milliseconds() { return static_cast<double>(clock.local().ticks()) * 1000 / Span::ticksPerSecond; }
 
@@ -173,7 +174,15 @@ void TavroSdk::ShowGoogleAchievements() {
 // ---- the device
 
 bool TavroSdk::HasNotch() const { return sdk().Ask("hasNotch", false); }
-bool TavroSdk::HasApp(std::string_view packageName) const { return sdk().Ask("hasApp", false, packageName); }
+
+/// The menu asks in every frame, so the argument keeps its memory from call to call.
+bool TavroSdk::HasApp(std::string_view packageName) const {
+  if (!sdk().IsOpen()) return false;
+  if (!std::holds_alternative<std::string>(*askedPackage)) *askedPackage = std::string();
+  std::get<std::string>(*askedPackage) = packageName;
+  return sdk().Call("hasApp", {&*askedPackage, 1}) == Sdk::Value(true);
+}
+
 void TavroSdk::GetApp(std::string_view packageName) { sdk().Tell("getApp", packageName); }
 std::string TavroSdk::EncodeParams(std::string_view data) const { return sdk().Ask("encodeParams", "", data); }
 int TavroSdk::GetScreenWidth() const { return window->size().x; }

@@ -207,14 +207,16 @@ bool PlayerInfo::isCharacterActive(CharacterType type) const {
   if (!row.hasOnlineSettings) return true;
   const BattlePassManager& season = BattlePassManager::Instance();
   const DateTime now = clock.local();
-  return season.campaignInfoFromServer && row.BattlePassSeason == season.CurSeasonName && season.startPackTime < now &&
-         now < season.endPackTime;
+  return season.campaignInfoFromServer() && row.BattlePassSeason == season.CurSeasonName &&
+         season.startPackTime() < now && now < season.endPackTime();
 }
 
 DateTime PlayerInfo::CharacterStartAvailabilityDate(CharacterType) const {
-  return BattlePassManager::Instance().startPackTime;
+  return BattlePassManager::Instance().startPackTime();
 }
-DateTime PlayerInfo::CharacterExpirationDate(CharacterType) const { return BattlePassManager::Instance().endPackTime; }
+DateTime PlayerInfo::CharacterExpirationDate(CharacterType) const {
+  return BattlePassManager::Instance().endPackTime();
+}
 DateTime PlayerInfo::DefaultExpirationDateForCharacter(CharacterType type) const {
   return RowOf(type).defaultExpirationDate;
 }

@@ -37,9 +37,11 @@
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/characters/character_screen.h"
+#include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/social/images/image_manager.h"
+#include "game/social/promotion/promotion_game_info_manager.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/load_scene.h"
 #include "game/track/coins/in_air_coins_manager.h"
@@ -98,7 +100,9 @@ void Game::Created() {
   runContext->helmetTypes = {HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
                              HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
   ImageManager::Instance().Load();
+  PromotionGameInfoManager::Instance().RequestPromotionGameInfo();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
+  BattlePassManager::Instance().RequestBattlePassInfo();
   HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;
 }
@@ -267,6 +271,7 @@ void Game::PrepareRun() {
   startTime_ = internalStartTime_ = clock.gameTime;
   lastRunSecond_ = 0;
   character_->Restart();
+  BattlePassBtn::SetStartState();
   SpawnUpgradeManager::Instance().Restart();
 }
 

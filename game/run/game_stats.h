@@ -125,9 +125,21 @@ class GameStats {
   bool weeklyCollectCompleted = false;
   bool WeeklyCollectTaskAllCompeleted() const { return weeklyCollectCompleted; }
   void ResetWeeklyCollectTask() { weeklyCollectCompleted = false; }
-  Span SetDailytimespan;       // daily features count from this much later than now
-  void SetOffersReward() {}    // picks the offers of a new day
-  Event<> OnFreshTipInFooter;  // an offer's reward was given
+  Span SetDailytimespan;  // daily features count from this much later than now
+
+  // The season's pass and the offers (season_values.cpp). Setters ignore what is out of range.
+  static int BattlePassCollectNum();  // the season's points
+  static void SetBattlePassCollectNum(int points);
+  static int BattlePassRewardIdx();  // the last tier claimed, or -1
+  static void SetBattlePassRewardIdx(int tier);
+  static bool BattlePassNewSeaon();  // the season's greeting is still due
+  static void SetBattlePassNewSeaon(bool isNew);
+  static inline Global<bool> inBattlePassPop;
+  void SetOffersReward();  // begins a new day of offers
+  static void freshOffersRewardsPool();
+  void SetBPX2();                               // begins the double day
+  Span SetDailytimespanTwoDay = Span::Days(1);  // its length
+  Event<> OnFreshTipInFooter;                   // an offer's reward was given
 
  private:
   void AddScore(int points);

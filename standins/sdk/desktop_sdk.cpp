@@ -137,10 +137,8 @@ class DesktopSdk : public Sdk, public Sight {
     files->Write(memoryFile, ToJson(memory));
   }
 
-  struct Called {
-    std::string method;
-    std::vector<Value> arguments;
-  };
+  void Record(std::string_view method, Arguments arguments);
+
   struct Said {
     std::vector<std::string> arguments;
     Value answer;
@@ -148,7 +146,7 @@ class DesktopSdk : public Sdk, public Sight {
   std::string profileId_;
   bool absent_ = false, open_ = false;
   Asset<Json> remote_;
-  std::vector<Called> calls_;
+  std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments that each method has had
   std::map<std::string, std::vector<Said>, std::less<>> said_;
   std::vector<Next> next_;
   std::vector<Page> pages_;  // the first one is shown
@@ -386,8 +384,16 @@ bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> argu
                     });
 }
 
+/// Equal calls are kept once: some questions come in every frame.
+void DesktopSdk::Record(std::string_view method, Arguments arguments) {
+  const auto found = calls_.find(method);
+  auto& calls = found != calls_.end() ? found->second : calls_[std::string(method)];
+  if (std::ranges::none_of(calls, [&](Arguments known) { return std::ranges::equal(known, arguments); }))
+    calls.emplace_back(arguments.begin(), arguments.end());
+}
+
 Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
-  calls_.push_back({std::string(name), {arguments.begin(), arguments.end()}});
+  Record(name, arguments);
   std::string letters;
   for (const Value& argument : arguments) letters += "-bilfdt"[argument.index()];
 
@@ -594,9 +600,9 @@ void DesktopSdk::SetAnswer(const std::string& method, std::vector<std::string> a
 }
 
 bool DesktopSdk::WasCalled(std::string_view method, const std::vector<std::string>& arguments) const {
-  return std::any_of(calls_.begin(), calls_.end(), [&](const Called& call) {
-    return call.method == method && (arguments.empty() || Fit(arguments, call.arguments));
-  });
+  const auto calls = calls_.find(method);
+  return calls != calls_.end() &&
+         std::ranges::any_of(calls->second, [&](Arguments had) { return arguments.empty() || Fit(arguments, had); });
 }
 
 DesktopSdk& StandIn() {

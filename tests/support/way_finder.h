@@ -37,6 +37,7 @@ class WayFinder {
       : runner_(std::move(runner)), room_(room), pause_(pause) {}
 
   void AddAllBelow(const Object& object);  // what is active, with its coins and pickups
+  void AddCoin(const glm::vec3& coin, float worth = 1);
 
   /// Where the runner is in one step. Change of lane: `change` of the steps that it takes are done.
   struct Place {
@@ -110,7 +111,6 @@ class WayFinder {
   void AddTrigger(const Object& thing, Box box);
   std::optional<Ride> RideOf(const Object& thing, const Box& box) const;
   void AddBox(const Box& box);
-  void AddCoin(const glm::vec3& coin, float worth = 1);
 
   const std::vector<Box>& BoxesAt(float z) const;
   std::int8_t Steps(float seconds) const;

@@ -35,7 +35,8 @@ struct ScoringChallengeData {
   // -1 when the list has no row of the player
   static int GetMyLastSeasonRank();
   static int GetMyLastSeasonScore();
-  static void OrderRankReward();  // the best places first
+  static void OrderRankReward();           // the best places first
+  static bool HasNews() { return false; }  // a contest has ended, and its result waits
 };
 
 }  // namespace play

@@ -8,11 +8,11 @@
 #include "game/profile/save_together.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
-#include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -93,7 +93,7 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
     case RewardType::meb: return GiveExperience(PrizeEntryType::MEB, amount);
     case RewardType::leb: return GiveExperience(PrizeEntryType::LEB, amount);
     case RewardType::collect: return CollectUpgradeManager::Instance().AddToActiveRolePack(amount);
-    case RewardType::bp_icon: return BattlePassManager::CollectNum.Set(BattlePassManager::CollectNum() + amount);
+    case RewardType::bp_icon: return GameStats::SetBattlePassCollectNum(GameStats::BattlePassCollectNum() + amount);
     case RewardType::bp_helmet: return GiveSeasonBoard();
     case RewardType::bp_role: return GiveSeasonCharacter();
     case RewardType::notset:

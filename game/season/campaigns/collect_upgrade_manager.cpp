@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/draw/camera.h"
 #include "game/profile/remembered.h"
 
 namespace play {
@@ -38,6 +40,10 @@ void CollectUpgradeManager::AddTokens(const std::string& title, int tokens) { Re
 
 void CollectUpgradeManager::AddToActiveRolePack(int tokens) {
   if (activeRolePack) AddTokens(*activeRolePack, tokens);
+}
+
+void CollectUpgradeManager::FlyStart(const Object& token) {
+  if (const Camera* camera = Camera::Main()) flyStart = glm::vec2(camera->ToScreen(token.position()));
 }
 
 }  // namespace play

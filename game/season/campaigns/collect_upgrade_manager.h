@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,6 +12,8 @@
 #include "game/data/helm_type.h"
 
 namespace play {
+
+class Object;
 
 /// The campaigns that collect tokens for a character. They come from the server.
 struct CollectUpgradeManager {
@@ -42,6 +45,9 @@ struct CollectUpgradeManager {
   int GetTokens(const std::string& title) const;
   void AddTokens(const std::string& title, int tokens);
   void AddToActiveRolePack(int tokens);  // nothing when there is none
+
+  void FlyStart(const Object& token);  // it was taken, and flies to the HUD's counter from there
+  glm::vec2 flyStart{0};               // pixels from the bottom left
 };
 
 }  // namespace play

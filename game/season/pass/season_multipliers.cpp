@@ -4,6 +4,7 @@
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
+#include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
@@ -24,7 +25,7 @@ bool IsFeaturedToday(CharacterType type) {
 int Characters::Model::ScoreMultiple(CharacterType type) const {
   const BattlePassManager& season = BattlePassManager::Instance();
   const bool outOfSeason =
-      !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || season.IsBattlePassOver());
+      !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || BattlePassBtn::IsBattlePassOver());
   return (outOfSeason ? 0 : scoreMultiple) + (IsFeaturedToday(type) ? 5 : 0);
 }
 

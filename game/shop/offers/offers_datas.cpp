@@ -1,12 +1,56 @@
 #include "game/shop/offers/offers_datas.h"
 
-#include "engine/core/global.h"
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "game/data/authored_table.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
 
-OffersDatas& OffersDatas::Instance() {
-  static Global<OffersDatas> instance;
-  return *instance;
+DEFINE(OffersDatas)
+
+namespace {
+
+constexpr Remembered storedSlot{"TodayThreeReward_", "0,0"};  // the index, and 1 once it is bought
+
+struct Timers {
+  DateTimeS nextDraw{"OffersRewardFreshTime"}, endOfDoubleDay{"BPX2FreshTime"};
+};
+Global<Timers> timers;
+
+}  // namespace
+
+const OffersDatas& OffersDatas::Instance() { return AuthoredTable<OffersDatas>("season/Offers"); }
+
+OffersDatas::Slot OffersDatas::TodayThreeReward(int slot) {
+  const std::string text = storedSlot.For(slot)();
+  return {ParseInt(std::string_view(text).substr(0, text.find(','))).value_or(0), text.ends_with(",1")};
 }
+
+void OffersDatas::SetTodayThreeReward(int slot, Slot value) {
+  storedSlot.For(slot).Set(Text(value.index) + (value.bought ? ",1" : ",0"));
+}
+
+/// An update may have shortened the pool since the draw.
+OneOffersRewardPool OffersDatas::OfferIn(int slot) {
+  const std::vector<OneOffersRewardPool>& pool = Instance().rewardsPool;
+  const auto index = static_cast<std::size_t>(TodayThreeReward(slot).index);
+  OneOffersRewardPool offer = pool.at(index < pool.size() ? index : 0);
+  if (BattlePassManager::Instance().isOver())
+    for (RewardType* kind : {&offer.reward, &offer.need})
+      if (*kind == RewardType::daibi) *kind = RewardType::coins;
+  return offer;
+}
+
+void OffersDatas::DrawIfDue() {
+  GameStats& stats = GameStats::Instance();
+  if (freshTime().NextFreeDTime() < clock.utc() + stats.SetDailytimespan) stats.SetOffersReward();
+}
+
+DateTimeS& OffersDatas::freshTime() { return timers->nextDraw; }
+DateTimeS& OffersDatas::freshTimeBPX2() { return timers->endOfDoubleDay; }
+bool OffersDatas::TokensAreDoubled() { return freshTimeBPX2().NextFreeDTime() >= clock.utc(); }
 
 }  // namespace play

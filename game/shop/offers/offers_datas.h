@@ -1,17 +1,51 @@
 #pragma once
 
-#include <glm/vec2.hpp>
+#include <vector>
 
-#include "engine/core/date_time.h"
+#include "engine/core/component.h"
+#include "game/net/timers.h"
+#include "game/progression/rewards/reward_type.h"
+#include "game/ui/kit/price_tag.h"
 
 namespace play {
 
-/// The offers of the day.
-struct OffersDatas {
-  static OffersDatas& Instance();
+struct OneOffersRewardPool {
+  RECORD(OneOffersRewardPool, isVideo, reward, rewardnum, need, neednum)
+  bool isVideo = false;  // it costs a video instead of a price
+  RewardType reward = RewardType::coins;
+  int rewardnum = 0;
+  RewardType need = RewardType::coins;  // or daibi
+  int neednum = 0;
 
-  glm::vec2 TodayThreeReward_1{0};  // the first one; y is 1 once its reward was taken
-  DateTime freshTime;               // when the next ones are picked
+  Currency currency() const { return need == RewardType::daibi ? Currency::EventTokens : Currency::Coins; }
+};
+
+/// The three offers of each UTC day and the day of double tokens: content/season/Offers.json. GameStats draws them.
+class OffersDatas : public Component {
+ public:
+  COMPONENT(OffersDatas, rewardsPool, BPX2price)
+  std::vector<OneOffersRewardPool> rewardsPool;
+  int BPX2price = 2500;  // event tokens
+
+  static const OffersDatas& Instance();
+
+  // ---- today's offers: slot 1 is for a video, 2 and 3 have a price
+  static constexpr int slots = 3;
+  struct Slot {
+    int index = 0;  // in the pool
+    bool bought = false;
+  };
+  static Slot TodayThreeReward(int slot);
+  static void SetTodayThreeReward(int slot, Slot value);
+  static OneOffersRewardPool OfferIn(int slot);  // while the pass is over, with coins in place of event tokens
+
+  static void DrawIfDue();
+  static DateTimeS& freshTime();  // of the next draw
+  static DateTime GetTomorrowZeroTime(DateTime time) { return time.midnight() + Span::Days(1); }
+
+  // ---- the double day
+  static DateTimeS& freshTimeBPX2();  // its end
+  static bool TokensAreDoubled();
 };
 
 }  // namespace play

@@ -46,18 +46,20 @@ bool IsShort(const Price& price, bool isPopup) {
   return true;
 }
 
-void Take(const Price& price) {
+void Deduct(const Price& price) {
   SaveTogether();
   switch (price.currency) {
-    case Currency::Coins:
-      Player().SetAmountOfCoins(Player().amountOfCoins() - price.amount);
-      return Report(TaskTarget::SpendCoin, price.amount);
-    case Currency::Keys:
-      Player().SetAmountOfKeys(Player().amountOfKeys() - price.amount);
-      return Report(TaskTarget::SpendKeys, price.amount);
+    case Currency::Coins: return Player().SetAmountOfCoins(Player().amountOfCoins() - price.amount);
+    case Currency::Keys: return Player().SetAmountOfKeys(Player().amountOfKeys() - price.amount);
     case Currency::EventTokens: return Player().SetAmountOfDaibi(Player().amountOfDaibi() - price.amount);
     case Currency::CampaignTokens: return CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
   }
+}
+
+void Take(const Price& price) {
+  Deduct(price);
+  if (price.currency == Currency::Coins) Report(TaskTarget::SpendCoin, price.amount);
+  if (price.currency == Currency::Keys) Report(TaskTarget::SpendKeys, price.amount);
 }
 
 /// False for what has no price, which the tables say with -1.
@@ -177,6 +179,12 @@ void PurchaseHandler::PurchaseChest(ChestType chestType, IPurchaseHandler& reque
   if (chest && Pay({chest->unlockType == UnlockType::key ? Currency::Keys : Currency::Coins, chest->price}, true))
     requester.PurchaseSuccessful();
   else requester.PurchaseFailure();
+}
+
+bool PurchaseHandler::Charge(Currency currency, int amount) {
+  if (IsShort({currency, amount}, true)) return false;
+  Deduct({currency, amount});
+  return true;
 }
 
 void PurchaseHandler::PurchaseKeysIfNeeded(int amountToSaveMe) {

@@ -8,6 +8,7 @@
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
 #include "game/progression/chests/chests_data.h"
+#include "game/ui/kit/price_tag.h"
 
 namespace play {
 
@@ -39,6 +40,9 @@ struct PurchaseHandler {
   static inline Global<Event<PropType>> OnUpgradePurchase;  // a tier, bought or free
 
   static void PurchaseChest(ChestType chestType, IPurchaseHandler& requester);  // the requester opens it
+
+  /// Takes a price in a popup, for goods that the caller gives in the same frame. No mission counts it.
+  static bool Charge(Currency currency, int amount);  // not in a campaign's tokens
 
   // For callers that take the price themselves and have found too little.
   static void PurchaseKeysIfNeeded(int amountToSaveMe);

@@ -1,10 +1,41 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/core/enumeration.h"
+#include "engine/core/event.h"
+#include "engine/core/global.h"
+
 namespace play {
 
-/// The player's mail. There is none yet.
+struct Email;
+
+/// How far the request for a list of mails has come.
+ENUMERATION(EmailState, Success = 0, MultiSuccess, Invalid, Ing, New, None)
+
+/// The player's mail: fetches the server's two lists, and claims what a mail holds.
+///
+/// A claim asks the server to delete the mail and is paid when that is confirmed. It is on disk before it is sent, so
+/// one whose reply never arrives is settled by the next good list: paid if the mail has gone, else forgotten.
 struct EmailManager {
-  static bool Check() { return false; }  // something in it waits to be taken
+  static void Init();  // forgets both lists and takes the present language
+
+  // Both do nothing before the login, and nothing once their list has come.
+  static void Request();
+  static void MultiRequest();
+  static EmailState emailResult();
+  static EmailState multiEmailResult();
+
+  static const std::vector<Email>& emails();  // the personal ones
+  static std::vector<Email> All();            // these, then the multi mails
+  static bool Check();                        // one is unclaimed; a multi mail counts only with goods
+
+  static void Claim(const Email& mail);  // not while it is claimed or its claim is on its way
+  static bool IsDeleting(const Email& mail);
+  static void DeleteClaimed();  // those that the server still lists though this device has had them
+
+  static inline Global<Event<>> onChanged;                                   // a list has come, or a mail has left it
+  static inline Global<Event<const Email&, bool /*paid*/>> onClaimAnswered;  // also when its request has failed
 };
 
 }  // namespace play

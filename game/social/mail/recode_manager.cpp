@@ -1,12 +1,96 @@
 #include "game/social/mail/recode_manager.h"
 
-#include "game/data/strings.h"
+#include <algorithm>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/save_together.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/run/game.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/mail/remembered_list.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
-void RecodeManager::SendRecode(std::string_view) {
-  UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_REDEEM_UNAVAILABLE));
+namespace {
+
+constexpr RememberedList<Good> unpaid{"UnpaidRecodeGoods"};
+
+struct LastCode {
+  RecodeResult result = RecodeResult::None;
+};
+Global<LastCode> last;
+
+RecodeResult ResultOf(int status) {
+  switch (status) {
+    case 200: return RecodeResult::Success;
+    case 201: return RecodeResult::OutTime;
+    case 202: return RecodeResult::Invalid;
+    case 203: return RecodeResult::HadUsed;
+    default: return RecodeResult::None;
+  }
 }
+
+void Accept(const Goods& goods) {
+  unpaid.Add(goods);
+  SaveTogether();
+  UISliderInController::OnRecodeStatusPickedUp(true);
+  const Game* game = Game::Instance();
+  if (game && game->IsInGame()) RecodeManager::GetRecodeGoods();  // a slow reply must not cover the track
+  else UIScreenController::Instance().PushPopup("RedeemPopup", goods, RecodeManager::GetRecodeGoods);
+}
+
+int Sum(const Goods& goods, std::string_view id) {
+  std::int64_t sum = 0;
+  for (const Good& good : goods)
+    if (good._id == id) sum += ParseInt(good._num).value_or(0);
+  return static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
+}
+
+}  // namespace
+
+void RecodeManager::SendRecode(std::string_view code) {
+  last->result = RecodeResult::None;
+  OrvelApp::Recode(std::string(code), RecodeListener);
+}
+
+void RecodeManager::RecodeListener(const ReplyText& text) {
+  LogInfo("RecodeListener:::" + text.value_or(""));
+  last->result = RecodeResult::None;
+  Goods goods;
+  try {
+    const Json reply = JsonOrNull(text.value_or(""));
+    const Json& data = Needed(reply, "data");
+    const RecodeResult result = ResultOf(Int(Needed(reply, "status")));
+    if (result == RecodeResult::Success) goods = ReadGoods(data);
+    last->result = result;
+  } catch (const JsonError&) {
+    return UISliderInController::OnRecodeStatusPickedUp(false);
+  }
+  if (last->result == RecodeResult::Success) Accept(goods);
+  else if (last->result != RecodeResult::None) UISliderInController::OnRecodeStatusPickedUp(false);
+}
+
+RecodeResult RecodeManager::result() { return last->result; }
+
+Goods RecodeManager::GetRecodes() { return unpaid(); }
+
+void RecodeManager::GetRecodeGoods() {
+  const Goods goods = unpaid();
+  if (goods.empty()) return;
+  unpaid.Set({});
+  const int coins = CoinsIn(goods);
+  FreeRewardManager::GetAwards({{RewardType::coins, coins}, {RewardType::keys, KeysIn(goods)}});
+  if (coins > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, coins);
+}
+
+int RecodeManager::CoinsIn(const Goods& goods) { return Sum(goods, "1"); }
+int RecodeManager::KeysIn(const Goods& goods) { return Sum(goods, "2"); }
 
 }  // namespace play

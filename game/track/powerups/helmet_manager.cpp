@@ -31,12 +31,12 @@ bool HelmetManager::isHelmActive(HelmType type) {
   if (row.unlockType == Helmets::UnlockType::hiddenUntillUnlocked) return false;
   if (!row.hasOnlineSettings) return true;
   const BattlePassManager& season = BattlePassManager::Instance();
-  if (!season.campaignInfoFromServer || row.BattlePassSeason != season.CurSeasonName) return false;
+  if (!season.campaignInfoFromServer() || row.BattlePassSeason != season.CurSeasonName) return false;
   return HelmtStartAvailabilityDate(type) < clock.local() && clock.local() < HelmetExpirationDate(type);
 }
 
-DateTime HelmetManager::HelmtStartAvailabilityDate(HelmType) { return BattlePassManager::Instance().startPackTime; }
-DateTime HelmetManager::HelmetExpirationDate(HelmType) { return BattlePassManager::Instance().endPackTime; }
+DateTime HelmetManager::HelmtStartAvailabilityDate(HelmType) { return BattlePassManager::Instance().startPackTime(); }
+DateTime HelmetManager::HelmetExpirationDate(HelmType) { return BattlePassManager::Instance().endPackTime(); }
 Span HelmetManager::HelmetExpirationTimespan(HelmType type) { return HelmetExpirationDate(type) - clock.local(); }
 DateTime HelmetManager::DefaultExpirationDateForHelmet(HelmType type) {
   return Helmets::helmData().at(type).defaultExpirationDate;

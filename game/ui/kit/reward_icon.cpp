@@ -19,7 +19,7 @@ std::string_view RewardIcon::SpriteOf(RewardType type) {
     case RewardType::helmet:
     case RewardType::bp_helmet: return "board";
     case RewardType::bp_role: return "character";
-    case RewardType::bp_icon: return "pass";
+    case RewardType::bp_icon: return "season_token";
     case RewardType::seb: return "exp_small";
     case RewardType::meb: return "exp_medium";
     case RewardType::leb: return "exp_large";

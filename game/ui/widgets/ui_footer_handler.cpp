@@ -79,13 +79,8 @@ bool UIFooterHandler::UpgradeIsAffordable() {
 void UIFooterHandler::CheckUpgraderRedPointTip() { ShowDot(*upgradesTab, UpgradeIsAffordable()); }
 
 void UIFooterHandler::CheckOffersShopRedPointTip() {
-  FreshOffersPoolTime();
-  ShowDot(*offersTab, OffersDatas::Instance().TodayThreeReward_1.y != 1);
-}
-
-void UIFooterHandler::FreshOffersPoolTime() {
-  if (OffersDatas::Instance().freshTime < clock.utc() + GameStats::Instance().SetDailytimespan)
-    GameStats::Instance().SetOffersReward();
+  OffersDatas::DrawIfDue();
+  ShowDot(*offersTab, !OffersDatas::TodayThreeReward(1).bought);
 }
 
 }  // namespace play

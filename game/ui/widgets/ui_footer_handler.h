@@ -29,7 +29,6 @@ class UIFooterHandler : public IFootHandler {
 
  private:
   void freshTip() { CheckOffersShopRedPointTip(); }
-  static void FreshOffersPoolTime();
 };
 
 }  // namespace play

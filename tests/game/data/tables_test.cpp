@@ -21,6 +21,7 @@
 #include "tests/engine/content/test_content.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/logged_errors.h"
+#include "tests/support/season.h"
 
 namespace play {
 namespace {
@@ -130,9 +131,8 @@ TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   // What was asked before the server has answered doesn't stay so.
   const Characters::Model& conductor = Characters::characterData().at(CharacterType::conductor);
   const Helmets::Helm& pennant = Helmets::helmData().at(HelmType::pennant);
-  BattlePassManager::Instance().campaignInfoFromServer = false;
   EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 0);
-  BattlePassManager::Instance().campaignInfoFromServer = true;
+  SetSeason(Span::Days(1), Span::Days(1));
   EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 8);
   EXPECT_EQ(pennant.useMutiplier(), 5);
   BattlePassManager::Instance().CurSeasonName = "Season99";

@@ -15,12 +15,12 @@ namespace {
 /// All that the run knows how to meet. Nothing needs VisibleObject, SuperChestPickup and the two Transition types.
 constexpr const char* kinds[] = {
     // components
-    "BoundJumpCoins", "BoundJumpPickup", "CoinBag", "CoinJumpCurve", "CoinLine", "CoinMagnetPickup", "CoinPlaceholder",
-    "DoubleScoreMultiplierPickup", "FadeShowFadeHide", "FlagObject", "FlypackPickup", "GemPickup", "HelmetPickup",
-    "KickedInFly", "MineBlackCatController", "MineBoundJumpPickUp", "MineCarExitPickUp", "MineCarPickUP",
-    "MovingAnimal", "MovingCoin", "MovingOCrocodile", "MovingTrain", "RaftPickup", "RandomizerHold", "RandomizerOne",
-    "RandomizerTarget", "SelectorOffset", "SpawnUpgrade", "SpringJumpPickup", "SuperShoesPickup", "TransltionPickup",
-    "TriggerOAnimation", "TriggerOMoveOCrocodile", "Wall", "WaterBoard",
+    "BattlePassTrackObj", "BoundJumpCoins", "BoundJumpPickup", "CoinBag", "CoinJumpCurve", "CoinLine",
+    "CoinMagnetPickup", "CoinPlaceholder", "DoubleScoreMultiplierPickup", "FadeShowFadeHide", "FlagObject",
+    "FlypackPickup", "GemPickup", "HelmetPickup", "KickedInFly", "MineBlackCatController", "MineBoundJumpPickUp",
+    "MineCarExitPickUp", "MineCarPickUP", "MovingAnimal", "MovingCoin", "MovingOCrocodile", "MovingTrain", "RaftPickup",
+    "RandomizerHold", "RandomizerOne", "RandomizerTarget", "SelectorOffset", "SpawnUpgrade", "SpringJumpPickup",
+    "SuperShoesPickup", "TransltionPickup", "TriggerOAnimation", "TriggerOMoveOCrocodile", "Wall", "WaterBoard",
     // tags and names of colliders
     "FallIntoWater", "HitB1Wall", "HitBarrier", "HitBus", "HitCar", "HitFlowerBed", "HitLeftBoundSide", "HitMovingBus",
     "HitMovingCar", "HitMovingTrain", "HitRightBoundSide", "HitTrain", "JumpBarrier", "JumpHighBarrier", "Lomtra",

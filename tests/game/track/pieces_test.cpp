@@ -10,6 +10,7 @@
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
+#include "game/season/pass/battle_pass_pool.h"
 #include "game/track/coins/coin_jump_curve.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
@@ -148,6 +149,8 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
     for (const float speed : {slowest, fastest}) {
       WayFinder ways({speed, isForShoes, IsMine(), [](int) { return true; }});
       ways.AddAllBelow(piece.object());
+      for (const BattlePassTrackObj* spot : piece.GetAllBelow<BattlePassTrackObj>())
+        ways.AddCoin(spot->object().position());
       if (!ways.Find(0, piece.zSize, {ways.StandIn(0, 5), ways.StandIn(1, 5), ways.StandIn(2, 5)})) continue;
       std::string lost;
       for (const glm::vec3& coin : ways.LostCoins())

@@ -12,7 +12,6 @@
 #include "game/run/states/character_state.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/main/new_day.h"
-#include "game/season/pass/battle_pass_manager.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/powerups/character_attachment_collection.h"
@@ -24,6 +23,7 @@
 #include "tests/game/run/plain_street.h"
 #include "tests/support/allocations.h"
 #include "tests/support/logged_errors.h"
+#include "tests/support/season.h"
 
 namespace play {
 namespace {
@@ -186,15 +186,11 @@ TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALong
 }
 
 TEST_F(Powerups, ASeasonsBoardIsOnOfferOnlyInsideItsWindow) {
-  BattlePassManager& season = BattlePassManager::Instance();
-  season.CurSeasonName = Helmets::helmData().at(HelmType::pennant).BattlePassSeason;
-  season.startPackTime = clock.local() - Span::Days(1);
-  season.endPackTime = clock.local() + Span::Days(1);
   EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::sled));
   EXPECT_FALSE(HelmetManager::isHelmActive(HelmType::pennant)) << "The server hasn't spoken.";
-  season.campaignInfoFromServer = true;
+  SetSeason(Span::Days(1), Span::Days(1));
   EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::pennant));
-  season.endPackTime = clock.local();
+  SetSeason(Span::Days(1), {});
   EXPECT_FALSE(HelmetManager::isHelmActive(HelmType::pennant));
 }
 

@@ -42,12 +42,13 @@ TEST(Footer, TellsOfWhatCanBeBought) {
   player.SetAmountOfLevel(3);
   const struct {
     int coins;
-    float claimed;
+    bool claimed;
     const char* dots;
-  } cases[] = {{0, 0, "-xx"}, {100000, 0, "xxx"}, {100000, 1, "xx-"}};  // the free chest waits in all of them
+  } cases[] = {
+      {0, false, "-xx"}, {100000, false, "xxx"}, {100000, true, "xx-"}};  // the free chest waits in all of them
   for (const auto& [coins, claimed, dots] : cases) {
     player.SetAmountOfCoins(coins);
-    OffersDatas::Instance().TodayThreeReward_1.y = claimed;
+    OffersDatas::SetTodayThreeReward(1, {.bought = claimed});
     shop.footer->UpdateUpgradeTip();
     shop.footer->CheckOffersShopRedPointTip();
     EXPECT_EQ(shop.Tabs("news/dot"), dots) << coins;

@@ -65,7 +65,7 @@ class ScreensStage : public Listener {
   /// The profile needs the game's tables, the screens nothing but a place.
   struct Content : TestContent {
     Content(const std::vector<std::string>& slow, const Layouts& layouts) {
-      for (const char* part : {"Text", "Characters", "settings.json"})
+      for (const char* part : {"Text", "Characters", "season", "settings.json"})
         std::filesystem::copy(real / part, std::filesystem::path(ContentFolder()) / part,
                               std::filesystem::copy_options::recursive);
       std::filesystem::create_directory(ContentFolder() + "/kit");

@@ -32,6 +32,8 @@ DEFINE(GameOverNewUI)
 
 namespace {
 
+constexpr float usualOffer = -55, lowerOffer = -125;  // heights of the offer's button
+
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {
   if (TutorialController::RunnersPlayTimes() != 2) return;
@@ -50,6 +52,7 @@ void GameOverNewUI::Init(GameOverScreen& screen) {
 void GameOverNewUI::Show(bool counted) {
   object().SetActive(true);
   for (const Ref<Object>& each : {downGo, doneGo, claimGo, claim2Go}) each->SetActive(false);
+  ShowOnly(nullptr);
   claimLbl2->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
   offers_ = isNoThankAlready_ = isAfterDoubleClick_ = isdowngo_ = false;
   closeSpr->SetEnabled(counted || GameStats::Instance().coins() == 0);
@@ -82,7 +85,7 @@ void GameOverNewUI::ShowDownGo(int coins) {
   downGo->SetActive(true);
   claim2Go->SetActive(choice == WithButton);
   claimGo->SetActive(choice != WithButton);  // nobody is kept here without a way out
-  doubleViewGo->object().SetLocalPosition({0, choice == Lower ? -125 : -55, 0});
+  doubleViewGo->object().SetLocalPosition({0, choice == Lower ? lowerOffer : usualOffer, 0});
   anim->Play();
 
   PlayerInfo& player = PlayerInfo::Instance();
@@ -121,6 +124,7 @@ void GameOverNewUI::HideDown() {
   if (!isAfterDoubleClick_) isdowngo_ = true;
   downGo->SetActive(!isAfterDoubleClick_);
   doneGo->SetActive(isAfterDoubleClick_);
+  doubleViewGo->object().SetLocalPosition({0, usualOffer, 0});  // the event's button comes below it
   closeSpr->SetEnabled(true);
 }
 
@@ -131,9 +135,18 @@ EventButton* GameOverNewUI::EventOfRun() const {
   return PlayerInfo::Instance().tutorialStep() < 2 ? nullptr : battlePassbtn.get();
 }
 
+void GameOverNewUI::ShowOnly(const EventButton* shown) {
+  for (EventButton* event : {battlePassbtn.get(), crazyRunnerbtn.get(), teamBtn.get()})
+    if (event) event->object().SetActive(event == shown);
+}
+
 void GameOverNewUI::ShowEventOfRun() {
   if (EventButton* event = EventOfRun()) event->FreshGameoverUIBefore([this] { showFoot(true, false); });
   else showFoot(true, false);
+}
+
+void GameOverNewUI::FreshEventOfRun() {
+  if (EventButton* event = EventOfRun(); event && event->Running()) event->FreshGameoverUIAfter();
 }
 
 /// Who leaves the game meanwhile finds the event up to date.
@@ -146,8 +159,7 @@ void GameOverNewUI::FinishEvent(bool focus) {
 
 void GameOverNewUI::ShowShrikAni() {
   if (isAfterDoubleClick_ && !isNoThankAlready_) showFoot(true, true);
-  for (EventButton* event : {battlePassbtn.get(), crazyRunnerbtn.get(), teamBtn.get()})
-    if (event) event->object().SetActive(event == EventOfRun());
+  ShowOnly(EventOfRun());
   if (isdowngo_) {
     if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
     return;

@@ -42,14 +42,16 @@ class GameOverNewUI : public Component {
   void AfterDoubleCoins();                 // it has been accepted, and the video is over
   bool offers() const { return offers_; }  // it can still be accepted
 
-  void OnLotteryClick();  // the prize wheel
-  void ShowEventOfRun();  // what the run has brought for it, and then the foot
+  void OnLotteryClick();   // the prize wheel
+  void ShowEventOfRun();   // what the run has brought for it, and then the foot
+  void FreshEventOfRun();  // as it is now, at once
   void ShowShrikAni();
   void showFoot(bool show, bool forceshow);
 
  private:
   void HideDown();
   EventButton* EventOfRun() const;
+  void ShowOnly(const EventButton* shown);
   Routine PlayFootAnim();
   Routine ShowRunner();
   void PointAtTheWayOut();

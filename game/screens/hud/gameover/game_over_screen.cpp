@@ -118,6 +118,7 @@ void GameOverScreen::ShowBackgroundWithStripes() {
 
 void GameOverScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
+  panel->FreshEventOfRun();
   SetActive(bonusEffect, true);
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
   if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) UIScreenController::Instance().PushScreen("FrontUI");
@@ -219,15 +220,15 @@ void GameOverScreen::Menu() {
 }
 
 void GameOverScreen::OpenBattlePass() {
-  if (panel->battlePassbtn && panel->battlePassbtn->btstate != EventButtonState::No_online)
+  if (panel->battlePassbtn && panel->battlePassbtn->state() != EventButtonState::No_online)
     UIScreenController::Instance().PushPopup("BattlePassPopup");
 }
 void GameOverScreen::OpenCrazy() {
-  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->btstate != EventButtonState::Finish)
+  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->state() != EventButtonState::Finish)
     UIScreenController::Instance().PushPopup("CrazyRunnerPopup");
 }
 void GameOverScreen::OpenTeam() {
-  if (panel->teamBtn && panel->teamBtn->btstate != EventButtonState::Finish)
+  if (panel->teamBtn && panel->teamBtn->state() != EventButtonState::Finish)
     UIScreenController::Instance().PushPopup("TeamWorkPopup");
 }
 

@@ -39,7 +39,7 @@ constexpr Look looks[] = {
     {Type::Task, task, "postmark", Key::UI_TOP_TIP_MISSION_COMPLETE},
     {Type::TaskSet, task, "postmark", Key::UI_TOP_TIP_TASK_SET_COMPLETE},
     {Type::Achievement, task, "trophy", Key::UI_TOP_TIP_ACHIEVEMENT_COMPLETE},
-    {Type::BattlePass, task, "pass", Key::BP_COMPLETE},
+    {Type::BattlePass, task, "season_token", Key::BP_COMPLETE},
     {Type::DailyChallenge, task, {}, Key::BP_COMPLETE},
     {Type::goToDailyRank, task, "rank", Key::DAILY_TASK_RANK_BANNER_TITLE},
     {Type::Unlock, task, "character", Key::UI_TOP_TIP_YOU_UNLOCK},

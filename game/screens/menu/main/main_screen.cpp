@@ -19,8 +19,10 @@
 #include "game/screens/menu/main/new_day.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/pass/battle_pass_btn.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/watch_free_view_system.h"
+#include "game/social/mail/recode_manager.h"
 #include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
 #include "game/ui/ui_screen_controller.h"
@@ -37,6 +39,7 @@ void MainScreen::Init() {
   KeepFromTopEdge(*top);
   constexpr int threeHours = 10800;
   WatchFreeViewSystem::AddNewTime("BlackFiveCoolTime", threeHours);
+  RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
 }
 
 void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }
@@ -74,6 +77,7 @@ void MainScreen::Show() {
 void MainScreen::OnGainFocus() {
   rankHelper->RefreshScoreUI();
   UIBaseScreen::OnGainFocus();
+  if (battlePassBtn) battlePassBtn->Fresh();
   LightTheRunner();
   ShowVideoShopTip();
   tutorial->OnGainFocus();

@@ -8,6 +8,7 @@
 
 namespace play {
 
+class BattlePassBtn;
 class Label;
 class MenuTutorial;
 class RankHelper;
@@ -17,7 +18,7 @@ class Widget;
 /// The main menu: "FrontUI". Each run begins here, and each new day.
 class MainScreen : public UIBaseScreen {
  public:
-  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, rankHelper, top)
+  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, rankHelper, battlePassBtn, top)
   ACTIONS(MainScreen, TapStartOnClick, OnCoinPlusClick, OnKeyPlusClick)
   Ref<Sprite> goBtn;
   Ref<Label> playLab;
@@ -25,6 +26,7 @@ class MainScreen : public UIBaseScreen {
   OptionalRef<Object> videoShopTip;   // over the video box on the stage
   Ref<MenuTutorial> tutorial;
   Ref<RankHelper> rankHelper;
+  OptionalRef<BattlePassBtn> battlePassBtn;
   Ref<Widget> top;                              // makes way for a notch
   static inline Global<glm::vec3> VideoBoxPos;  // in the world; the box itself says it
 

@@ -14,6 +14,7 @@
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/season/pass/battle_pass_rewards.h"
 #include "game/social/promotion/pomotion_info_helper.h"
 #include "game/startup/global_init.h"
 #include "game/ui/loaded_screens.h"
@@ -31,17 +32,11 @@ constexpr std::string_view characters = "CharacterScreen";
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days(); }
 
-/// All steps are reached and paid. The second one isn't asked for.
-bool CrazyRunIsComplete() {
-  constexpr int lastLevel = 4;
-  return CrazyRunner::Level() + CrazyRunner::Add() == lastLevel &&
-         std::ranges::all_of(std::array{0, 2, 3, 4, 5}, CrazyRunner::CR);
-}
-
 }  // namespace
 
 void MenuPopups::Show() {
   RollSeason();
+  BattlePassRewards::OpenOwedChest();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
@@ -52,7 +47,7 @@ void MenuPopups::Show() {
   Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && promoted() == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
   const auto& crazy = CrazyRunner::AutoShowStartPopup;
-  Offer("CrazyRunnerStartPopup", inSeason && crazy() == 0 && !CrazyRunIsComplete(), crazy);
+  Offer("CrazyRunnerStartPopup", inSeason && crazy() == 0 && !CrazyRunner::IsComplete(), crazy);
   if (inSeason) OpenTeamWork();
   Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && levelOfLastVideoShop() != level,
         levelOfLastVideoShop, level);
@@ -90,10 +85,10 @@ std::string MenuPopups::NextSeason(const std::string& name) {
 void MenuPopups::RollSeason() const {
   const std::string last = GlobalInit::LastBattlePassSeasonName();
   const std::string_view present = GlobalInit::BattlePassSeasonName;
+  if (BattlePassManager::OnLineSeasonName().empty()) return GlobalInit::SetLastBattlePassSeasonName(present);
   if ((last == present && !BattlePassManager::Instance().isOver()) || BattlePassManager::SetDaiBi_0() != 0) return;
   GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
-  if (Player().amountOfDaibi() != 0 && LoadedScreens::HasLayout("SeasonOverTip"))
-    UIScreenController::Instance().PushPopup("SeasonOverTip");
+  if (Player().amountOfDaibi() != 0) UIScreenController::Instance().PushPopup("SeasonOverTip");
 }
 
 bool MenuPopups::DailyRewardIsDue() const {

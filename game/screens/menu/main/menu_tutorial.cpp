@@ -72,6 +72,7 @@ void MenuTutorial::ShowParts() {
   Lock(chestTween, step == 1);
   Lock(taskTween, step < missionsOpen);
   Lock(eventTween, step < missionsOpen);
+  Lock(eventsBtn, step < missionsOpen);
   if (step < missionsOpen) return;
   MarkCompleted();
   for (const Ref<Object>& each : completed) each->SetActive(true);

@@ -13,12 +13,12 @@ struct FingerPlace;
 /// Shows a new player one part of the main menu after the other, and points at what he should press next.
 class MenuTutorial : public Component {
  public:
-  COMPONENT(MenuTutorial, tutorialRoot, finger, goTween, charTween, chestTween, taskTween, eventTween, topUI, rankBtn,
-            onlineBtn, completed, goAnim, charAnim, chestAnim)
+  COMPONENT(MenuTutorial, tutorialRoot, finger, goTween, charTween, chestTween, taskTween, eventTween, eventsBtn, topUI,
+            rankBtn, onlineBtn, completed, goAnim, charAnim, chestAnim)
   OptionalRef<Object> tutorialRoot;  // holds the finger; gone when there is nothing left to show
   OptionalRef<Object> finger;
   Ref<Object> goTween, charTween, chestTween, taskTween;  // to play, to the characters, the shop, the missions
-  OptionalRef<Object> eventTween, topUI, rankBtn, onlineBtn;
+  OptionalRef<Object> eventTween, eventsBtn, topUI, rankBtn, onlineBtn;
   std::vector<Ref<Object>> completed;                   // all that is left for the end
   OptionalRef<ClipPlayer> goAnim, charAnim, chestAnim;  // call attention to their buttons
 

@@ -61,7 +61,7 @@ void SelectButton::Show(const Offer& offer) {
   Fill();
 
   clockGo->object().SetActive(offer.timeLimited);
-  if (offer.timeLimited) clockGo->Run([] { return BattlePassManager::Instance().endPackTime - clock.local(); });
+  if (offer.timeLimited) clockGo->Run([] { return BattlePassManager::Instance().timeLeft(); });
 }
 
 void SelectButton::Fill() {

@@ -13,6 +13,7 @@
 #include "game/track/powerups/helmet_manager.h"
 #include "tests/game/ui/recorder.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/season.h"
 #include "tests/support/server_time.h"
 
 namespace play {
@@ -37,11 +38,11 @@ struct Menu : RunScreens {
 
 TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
   EXPECT_EQ(Menu(0).Open(), "goBtn ");
-  EXPECT_EQ(Menu(1).Open(), "settingsBtn charactersBtn goBtn ");
-  EXPECT_EQ(Menu(2).Open(), "settingsBtn charactersBtn shopBtn goBtn ");
+  EXPECT_EQ(Menu(1).Open(), "settingsBtn mailBtn charactersBtn goBtn ");
+  EXPECT_EQ(Menu(2).Open(), "settingsBtn mailBtn charactersBtn shopBtn goBtn ");
   EXPECT_EQ(
       Menu(6).Open(),
-      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn eventBtn battlePassBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
@@ -117,6 +118,9 @@ TEST(MenuPopups, NumbersTheNextSeason) {
   GlobalInit::SetLastBattlePassSeasonName("Season14");
   menu.popups.Show();
   EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), GlobalInit::BattlePassSeasonName);
+  menu.popups.Show();
+  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), GlobalInit::BattlePassSeasonName) << "No season is known yet.";
+  SetSeason(Span::Days(31), Span::Days(-1));
   menu.popups.Show();  // this one is over
   EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), "Season20");
 

@@ -19,10 +19,10 @@
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/season/pass/battle_pass_manager.h"
-#include "game/season/pass/battle_pass_popup.h"
 #include "game/startup/global_init.h"
 #include "game/ui/widgets/lists/overlay_index.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/season.h"
 
 namespace play {
 namespace {
@@ -54,12 +54,7 @@ struct Selection : testing::Test, RunScreens {
   static std::vector<CharacterTheme>& OutfitsOf(CharacterType type) {
     return const_cast<std::vector<CharacterTheme>&>(*CharacterThemes::TryGetCustomThemesForChar(type));
   }
-  static void BeginSeason(Span left) {
-    BattlePassManager& season = BattlePassManager::Instance();
-    season.campaignInfoFromServer = true;
-    season.startPackTime = clock.local() - Span::Days(1);
-    season.endPackTime = clock.local() + left;
-  }
+  static void BeginSeason(Span left) { SetSeason(Span::Days(1), left); }
   /// The model file of the skin below an object.
   static std::string SkinBelow(const Object& object) {
     const SkinRenderer* skin = object.GetBelow<SkinRenderer>();
@@ -141,10 +136,11 @@ TEST_F(Selection, AFreeOutfitDoesNotBringItsCharacter) {
 
 TEST_F(Selection, TheClockCountsThroughItsLastMinuteAndThenTheBoardLeavesTheRow) {
   BeginSeason(Span::Seconds(43));
+  preferences->Write("BattlePassNewSeaon", 1);  // it has been greeted
   Open("HelmScreen");
   const int offered = boards().row->count();
   Do("center pennant; wait 0.1; expect label HelmScreen/clockGo/label \"0m 42s\"; tap selectBtn");
-  EXPECT_EQ(*BattlePassPopup::SpShowIdx, 20);
+  Do("wait 1.5; expect label BattlePassPopup/row20/rewardName Pennant");
   screens.CloseAllPopups();
   Do("clock +1m; wait 0.5; expect not active HelmScreen/clockGo; expect active CharacterAnchor/postcart");
   EXPECT_LT(boards().row->count(), offered);

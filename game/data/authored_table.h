@@ -1,0 +1,23 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "engine/content/assets.h"
+#include "engine/core/global.h"
+#include "engine/core/object.h"
+
+namespace play {
+
+/// A table that is written as the fields of a component, on the root of a template. It is loaded at its first use and
+/// kept, so it needs no scene. Throws std::runtime_error when the file is missing or has no such component.
+template <class Table> const Table& AuthoredTable(std::string_view path) {
+  static Global<Asset<Template>> file;
+  if (!*file) *file = Load<Template>(std::string(path));
+  const Table* table = *file ? (*file)->root->template Get<Table>() : nullptr;
+  if (!table) throw std::runtime_error("the table " + std::string(path) + " can't be read");
+  return *table;
+}
+
+}  // namespace play

@@ -1,0 +1,68 @@
+#include "game/season/events/event_screen.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/season/events/crazy_runner_card.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/kit/page.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(EventScreen)
+
+namespace {
+
+constexpr const char* packsPopup = "DoubleAndScorePackPopup";
+
+}  // namespace
+
+void EventScreen::Init() {
+  UIBaseScreen::Init();
+  InitializeCoinbox(true, true, true, true);
+  crazyCard->object().SetActive(LoadedScreens::HasLayout("CrazyRunnerPopup"));
+  packs->SetActive(LoadedScreens::HasLayout(packsPopup));
+}
+
+void EventScreen::Show() {
+  UIBaseScreen::Show();
+  AdStrategy::CloseBanner();
+  Fresh();
+  page->JumpToTop();
+  constexpr float beyondTheEnd = 1e5f;
+  page->view->MoveRelative(page->view->Limited({0, beyondTheEnd}) * *locatedNum);
+}
+
+void EventScreen::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  Fresh();
+}
+
+void EventScreen::Fresh() {
+  passBtn->Fresh();
+  crazyCard->Fresh();
+  page->Arrange();
+}
+
+void EventScreen::OnClickView() { UIScreenController::Instance().PushPopup(packsPopup); }
+
+void EventScreen::OnClickTask() {
+  *TaskAndAchievementPopup::IsTask = true;
+  UIScreenController::Instance().PushPopup("Task_popup");
+}
+
+void EventScreen::showHowToPlay(int page) {
+  *DailyChallengeDatas::HowToPlayState = page;
+  UIScreenController::Instance().PushPopup("HowToPlaypopup");
+}
+
+void EventScreen::GetApp() {
+  constexpr int ownPackage = 10;
+  TavroSdk::Instance().GetApp(TavroSdk::Instance().GetConfig(ownPackage));
+}
+
+}  // namespace play

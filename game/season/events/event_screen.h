@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/global.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class BattlePassBtn;
+class CrazyRunnerCard;
+class Page;
+
+/// The hub of the season's events: "EventScreen". Each event is a section of its page.
+class EventScreen : public UIBaseScreen {
+ public:
+  COMPONENT(EventScreen, page, passBtn, crazyCard, packs)
+  ACTIONS(EventScreen, OnClickView, OnClickTask, showHowToPlay, GetApp)
+  Ref<Page> page;
+  Ref<BattlePassBtn> passBtn;
+  Ref<CrazyRunnerCard> crazyCard;
+  Ref<Object> packs;
+
+  static inline Global<float> locatedNum;  // where it opens, from 0 (top) to 1 (bottom); set by whoever opens it
+
+  void OnClickView();  // the packs
+  void OnClickTask();
+  void showHowToPlay(int page);  // of the daily challenges, 1 to 3
+  void GetApp();
+
+  void Init() override;
+  void Show() override;
+  void OnGainFocus() override;
+
+ private:
+  void Fresh();
+};
+
+}  // namespace play

@@ -1,0 +1,110 @@
+#include "game/season/pass/battle_pass_btn.h"
+
+#include <utility>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/shop/offers/offers_datas.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(BattlePassBtn)
+
+void BattlePassBtn::Created() { BattlePassManager::Instance().OnSeasonReported.Add(this, &BattlePassBtn::Fresh); }
+
+void BattlePassBtn::Enabled() {
+  afterFilling_ = nullptr;
+  Fresh();
+}
+
+void BattlePassBtn::Open() {
+  if (CheckState() == btnState::No_online) return;
+  OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,battlepass");
+  UIScreenController::Instance().PushPopup("BattlePassPopup");
+}
+
+void BattlePassBtn::FreshUI(btnState state) {
+  Normal->SetActive(state == btnState::Normal);
+  GetReward->SetActive(state == btnState::GetReward);
+  TimeState->SetActive(state == btnState::Time);
+  Finish->SetActive(state == btnState::Finish);
+  No_online->SetActive(state == btnState::No_online);
+  icon->SetActive(state != btnState::No_online);
+  doubleicon->SetActive(OffersDatas::TokensAreDoubled());
+  ShowPosition(BattlePassDatas::Instance().GetRewardLevelByCollectNum());
+  if (state == btnState::Time)
+    unlockTimelab->Run([day = BattlePassDatas::Instance().NextLevelLockTime()] { return day - clock.local(); });
+
+  const bool rewardWaits = state == btnState::GetReward;
+  ResetBtnAniamtion();
+  if (rewardWaits) anim->Play("gameover_bp_get");
+  news->ShowCount((rewardWaits ? 1 : 0) + (ScoringChallengeData::HasNews() ? 1 : 0));
+  constexpr int lastLevelWithFinger = 5;
+  if (tutorial)
+    tutorial->SetActive(rewardWaits && HasRewardToGet() &&
+                        PlayerInfo::Instance().amountOfLevel() <= lastLevelWithFinger);
+}
+
+void BattlePassBtn::ShowPosition(const PassPosition& position) {
+  CollectNumSlider->SetValue(position.share());
+  CollectNum->SetText(position.text());
+}
+
+/// Both clips move the icon alone.
+void BattlePassBtn::ResetBtnAniamtion() {
+  anim->Stop();
+  icon->SetLocalScale(1);
+  icon->SetLocalAngles({0, 0, 0});
+}
+
+// ---- on the result
+
+void BattlePassBtn::FreshGameoverUIBefore(std::function<void()> then) {
+  afterFilling_ = std::move(then);
+  if (lastbtstate() != btnState::Normal || GameStats::BattlePassCollectNum() <= LastCollectNum())
+    return FreshGameoverUIAfter();
+  Stop(filling_);
+  filling_ = Start(showUp(BattlePassDatas::Instance().GetRewardLevelByLastCollectNum()));
+}
+
+Routine BattlePassBtn::showUp(PassPosition from) {
+  FreshUI(btnState::Normal);
+  ShowPosition(from);
+  co_await Seconds(1);
+  const bool filled = CheckState() == btnState::GetReward;
+  const float target = filled ? 1 : BattlePassDatas::Instance().GetRewardLevelByCollectNum().share();
+  constexpr float seconds = 0.6f;
+  for (float passed = 0; passed < seconds;) {
+    co_await NextFrame();
+    passed += clock.realFrameTime;
+    const float share = Lerp(from.share(), target, passed / seconds);
+    ShowPosition({from.tier, static_cast<int>(share * static_cast<float>(from.needed) + 0.001f), from.needed});
+    CollectNumSlider->SetValue(share);
+  }
+  if (filled) {
+    anim->Play("gameover_bp_fin");
+    co_await Seconds(anim->State("gameover_bp_fin")->length() - 0.2f);
+  }
+  FreshGameoverUIAfter();
+}
+
+void BattlePassBtn::FreshGameoverUIAfter() {
+  Stop(filling_);
+  Fresh();
+  if (const std::function<void()> then = std::exchange(afterFilling_, nullptr)) then();
+}
+
+}  // namespace play

@@ -1,0 +1,77 @@
+#include "game/season/pass/battle_pass_cell.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/motion/clip_player.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/season/pass/battle_pass_rewards.h"
+#include "game/season/reward_looks.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/kit/reward_icon.h"
+#include "game/ui/kit/scoring_reward.h"
+
+namespace play {
+
+DEFINE(BattlePassCell)
+
+void BattlePassCell::InitFreshUI(const BattlePassItemData& item, bool locked) {
+  const int tier = item.idx;
+  rewards[0]->FreshReward3(item.Freereward, item.FreerewardNum);
+  RewardIcon& picture = *rewards[0]->rewardIcon;
+  picture.icon->SetSprite(PassRewardSprite(item.Freereward));
+  if (item.Freereward == RewardType::bp_helmet || item.Freereward == RewardType::bp_role) picture.amount->SetText("");
+  rewards[1]->object().SetActive(false);
+  rewardName->SetText(PassRewardName(item.Freereward));
+  ShowState(tier, locked, !locked && BattlePassBtn::HasRewardToGet(tier));
+}
+
+void BattlePassCell::ShowLoopTier() {
+  const int tier = BattlePassBtn::NextLoopTier();
+  const BattlePassItemData_Loop& item = BattlePassDatas::Instance().LoopTier(tier);
+  rewards[0]->FreshReward3(item.Freereward, item.FreerewardNum);
+  rewards[1]->object().SetActive(true);
+  rewards[1]->FreshReward3(item.Freereward2, item.FreerewardNum2);
+  rewardName->SetText("");
+  const bool claimable = BattlePassBtn::HasLoopRewardToGet();
+  ShowState(tier, !claimable, claimable);
+}
+
+void BattlePassCell::ShowState(int tier, bool locked, bool claimable) {
+  const bool claimed = !locked && tier <= GameStats::BattlePassRewardIdx();
+  const bool waitsForEarlier = !locked && !claimed && !claimable;
+  Indexlab->SetText(Text(tier));
+  waiting->SetActive(BattlePassBtn::HasCd(tier));
+  Indexlab->object().SetActive(!waiting->active());
+  reached->SetActive(!locked);
+  cangetEffect->SetActive(claimable);
+  unlockicon->SetActive(waitsForEarlier);
+  claim->object().SetActive(!waitsForEarlier);
+  claim->Show(ClaimButton::StateOf(claimable, claimed), [this, tier] {
+    if (tier < BattlePassDatas::fixedTiers) BattlePassRewards::ClaimTier(tier);
+    else BattlePassRewards::ClaimLoopTier();
+    object().GetAbove<List>(true)->Refresh();
+  });
+  HideTips();
+}
+
+void BattlePassCell::Tap() {
+  for (BattlePassCell* cell : object().GetAbove<List>(true)->GetAllBelow<BattlePassCell>()) cell->HideTips();
+  if (unlockicon->active()) rewardTip->object().SetActive(true);
+  else if (!reached->active() && !BattlePassManager::Instance().isOver()) BoxTip->object().SetActive(true);
+}
+
+/// Each plays its clip when it is switched on, and has faded at the end.
+void BattlePassCell::HideTips() {
+  for (ClipPlayer* tip : {rewardTip.get(), BoxTip.get()}) {
+    tip->Stop();
+    tip->object().SetActive(false);
+  }
+}
+
+}  // namespace play

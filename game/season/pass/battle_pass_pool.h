@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "game/track/laying/track_object.h"
+#include "game/track/pickups/i_pickup.h"
+
+namespace play {
+
+/// A token of the season's pass: one point, two on a double day.
+class BattlePassPickup : public IPickup {
+ public:
+  COMPONENT(BattlePassPickup)
+  void NotifyPickup(PickupParticles* particles) override;
+};
+
+/// Lends the tokens that are its children to the spots of the track. It copies one only when all are out.
+class BattlePassPool : public Component {
+ public:
+  COMPONENT(BattlePassPool)
+  static BattlePassPool* Instance();  // null where no scene has one
+
+  TrackObject& GetBattlePassPickup();
+  void Put(TrackObject& token);
+
+  void Created() override;
+
+ private:
+  std::vector<Ref<TrackObject>> free_;
+};
+
+/// A spot on a piece of track. It gets a token if the runner has come far enough since the last one was laid.
+class BattlePassTrackObj : public BaseO {
+ public:
+  COMPONENT(BattlePassTrackObj)
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  Ref<TrackObject> token_;
+};
+
+}  // namespace play

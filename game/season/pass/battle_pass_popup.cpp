@@ -1,0 +1,187 @@
+#include "game/season/pass/battle_pass_popup.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "game/platform/orvel_app.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_cell.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_rewards.h"
+#include "game/season/pass/milestone_tip.h"
+#include "game/season/pass/play_through.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/shop/offers/offers_datas.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+DEFINE(BattlePassPopup)
+
+namespace {
+
+const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
+
+}  // namespace
+
+void BattlePassPopup::Init() {
+  UIBaseScreen::Init();
+  InitializeCoinbox(true, true, true, true);
+}
+
+void BattlePassPopup::Show() {
+  UIBaseScreen::Show();
+  *GameStats::inBattlePassPop = true;
+  if (!PlayerInfo::Instance().lastScreenIsGameOver) OrvelApp::Statistics3("into_game_battlepass");
+  AdStrategy::CloseBanner();
+  if (GameStats::BattlePassNewSeaon() && !BattlePassBtn::IsBattlePassOver()) *SpShowIdx = BattlePassDatas::runnerTier;
+  UnlockPopup->object().SetActive(false);
+  milestone->Collapse();
+  list->Show(BattlePassDatas::fixedTiers + 1, [this](Object& row, int index) { FillRow(row, index); });
+  FreshMainUI();
+}
+
+/// A chest may have brought points or keys.
+void BattlePassPopup::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  list->Refresh();
+}
+
+void BattlePassPopup::Hide() {
+  *GameStats::inBattlePassPop = false;
+  SpShowIdx->reset();
+  UIBaseScreen::Hide();
+}
+
+void BattlePassPopup::CloseByPlayer() {
+  if (unlocking_.Running()) return;
+  Close();
+  if (!PlayerInfo::Instance().lastScreenIsGameOver) AdStrategy::NewShow20sAd(false);
+}
+
+void BattlePassPopup::GetApp() {
+  constexpr int ownPackage = 10;
+  TavroSdk::Instance().GetApp(TavroSdk::Instance().GetConfig(ownPackage));
+}
+
+/// A tier's day or the season's end may come while the player looks on.
+void BattlePassPopup::Step() {
+  milestone->Follow(scrollValue());
+  if (clock.realTime < nextCheck_ || unlocking_.Running() || !onFocus()) return;
+  nextCheck_ = clock.realTime + 1;
+  BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
+  const bool isOver = BattlePassBtn::IsBattlePassOver();
+  const bool dayHasCome = unlockTip->active() != Tiers().WaitsForItsDay();
+  if (isOver != TimeOver->active() || (!isOver && (UnlockIsDue() || dayHasCome))) FreshMainUI();
+}
+
+// ---- drawing
+
+void BattlePassPopup::FreshMainUI() {
+  SkipTipPopup->SetActive(false);
+  const bool isOver = BattlePassBtn::IsBattlePassOver();
+  TimeOver->SetActive(isOver);
+  const bool unlocks = !isOver && UnlockIsDue();
+  if (!isOver && !unlocks) LastGetLevel.Set(Tiers().GetLockLevelALL());
+  DrawHeader();
+  DrawLockBar();
+  list->Refresh();
+  if (unlocks) unlocking_ = Start(ShowUnlockAni());
+  else if (!isOver) FirstSetScrollPos();
+}
+
+void BattlePassPopup::DrawHeader() {
+  const PassPosition position = Tiers().ShownPosition();
+  RewardLevel->SetText(Text(position.tier));
+  CollectNum->SetText(position.text());
+  CollectNumSlider->SetValue(position.share());
+  BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
+  BPX2time->RunUntil(OffersDatas::freshTimeBPX2().NextFreeDTime());
+}
+
+void BattlePassPopup::DrawLockBar() {
+  lockBar->SetActive(!TimeOver->active() && LastGetLevel() < BattlePassDatas::fixedTiers);
+  PlaceLockBar(static_cast<float>(LastGetLevel()));
+  const bool waits = LastGetLevel() >= Tiers().GetLockRewardLevel();
+  Skip_tip->SetActive(!waits);
+  unlockTip->SetActive(waits);
+  if (waits) unlockTimelab->Run([day = Tiers().NextLevelLockTime()] { return day - clock.local(); });
+}
+
+/// Rows open only when the lock bar has passed them.
+void BattlePassPopup::FillRow(Object& row, int index) const {
+  BattlePassCell& cell = *row.Get<BattlePassCell>();
+  const std::optional<BattlePassItemData> item = Tiers().GetBattlePassItemData(index);
+  if (!item) return cell.ShowLoopTier();
+  const int open = std::min(LastGetLevel(), Tiers().GetLockLevelALL());
+  cell.InitFreshUI(*item, TimeOver->active() || BattlePassBtn::IsLockedByID(index, open));
+}
+
+// ---- more tiers have opened
+
+bool BattlePassPopup::UnlockIsDue() {
+  const int open = Tiers().GetLockLevelALL();
+  return open != 0 && open != LastGetLevel();
+}
+
+Routine BattlePassPopup::ShowUnlockAni() {
+  const int from = LastGetLevel();
+  Stop(scrolling_);
+  SetScrollValue(GetPos(from));
+  Skip_tip->SetActive(false);
+  unlockTip->SetActive(false);
+  UnlockPopup->object().SetActive(true);
+  co_await PlayThrough(UnlockPopup, "BattlePass_reward_unlocked");
+  UnlockPopup->object().SetActive(false);
+  co_await PlayThrough(unlocklevelAni, "BattlePass_unlock");
+
+  const int to = Tiers().GetLockLevelALL();
+  const float seconds = unlocklevelAni->State("BattlePass_unlock")->length();
+  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
+    PlaceLockBar(Lerp(static_cast<float>(from), static_cast<float>(to), passed / seconds));
+    SetScrollValue(Lerp(GetPos(from), GetPos(to), passed / seconds));
+    co_await NextFrame();
+  }
+  unlocklevelAni->Play("BattlePass_lock");
+  LastGetLevel.Set(to);
+  DrawHeader();
+  DrawLockBar();
+  SetScrollValue(GetPos(to));
+  list->Refresh();
+
+  // The first reward that waits may have left the view.
+  if (*SpShowIdx) ScrollToWishedTier(1.2f);
+  else if (BattlePassBtn::CheckState() == EventButtonState::GetReward)
+    scrolling_ = Start(Glide(GetPos(BattlePassBtn::ShowIdx() + 1), 0.4f));
+}
+
+// ---- skipping a tier
+
+void BattlePassPopup::OpenSkipTipPop() {
+  if (!BattlePassRewards::CanSkip()) return;
+  SetScrollValue(GetPos(LastGetLevel()));
+  SkipTipPopup->SetActive(true);
+  skipPrice->Show(Currency::Keys, BattlePassRewards::keysForSkip);
+  SkipTipTween->ToStart();
+  SkipTipTween->PlayForward();
+}
+
+void BattlePassPopup::SkipTipPop() {
+  if (SkipTipPopup->active() && BattlePassRewards::Skip()) FreshMainUI();
+}
+
+void BattlePassPopup::CloseSkipTipPop() {
+  SkipTipTween->PlayBackward([this] { SkipTipPopup->SetActive(false); });
+}
+
+}  // namespace play

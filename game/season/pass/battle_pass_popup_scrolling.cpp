@@ -1,0 +1,87 @@
+// How the pass brings a tier into view.
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/clock.h"
+#include "engine/core/maths.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/lists/wrap_list.h"
+#include "engine/widgets/widget.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_popup.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+float BattlePassPopup::scrollValue() const { return list->view->bar->value; }
+
+void BattlePassPopup::SetScrollValue(float value) {
+  list->view->StopSpring();
+  list->view->momentum = glm::vec2(0);
+  list->view->bar->SetValue(value);
+  list->Refresh();
+}
+
+float BattlePassPopup::GetPos(int tier) const {
+  if (tier >= BattlePassDatas::fixedTiers) return 1;
+  constexpr int rowsAbove = 2;
+  const float pitch = list->rows->pitch;
+  const float way = static_cast<float>(list->count()) * pitch - static_cast<float>(list->Get<Widget>()->height());
+  return std::clamp(static_cast<float>(tier - rowsAbove) * pitch / way, 0.0f, 1.0f);
+}
+
+void BattlePassPopup::PlaceLockBar(float tier) {
+  const float row = std::min(tier, static_cast<float>(BattlePassDatas::fixedTiers));
+  lockBar->SetLocalPosition({0, -row * list->rows->pitch, 0});
+}
+
+void BattlePassPopup::FirstSetScrollPos() {
+  const bool rewardWaits = BattlePassBtn::CheckState() == EventButtonState::GetReward;
+  SetScrollValue(GetPos(rewardWaits ? BattlePassBtn::ShowIdx() + 1 : LastGetLevel()));
+  if (*SpShowIdx) ScrollToWishedTier(0);
+}
+
+void BattlePassPopup::ScrollToWishedTier(float delay) {
+  Stop(scrolling_);
+  scrolling_ = Start(SetPosLerp(*std::exchange(*SpShowIdx, std::nullopt), delay));
+}
+
+/// In a new season it jumps to the end instead, and the greeting opens.
+Routine BattlePassPopup::SetPosLerp(int tier, float delay) {
+  co_await RealSeconds(delay);
+  if (!GameStats::BattlePassNewSeaon()) {
+    co_await Glide(GetPos(tier), 1);
+    co_return;
+  }
+  co_await Until([this] { return onFocus(); });
+  if (isLeaving()) co_return;
+  SetScrollValue(1);
+  UIScreenController::Instance().PushPopup("NewSeasonPopup");
+}
+
+void BattlePassPopup::SetPosLerpFirst() {
+  Stop(scrolling_);
+  scrolling_ = Start(Sweep());
+}
+
+Routine BattlePassPopup::Sweep() {
+  co_await RealSeconds(1);
+  SetScrollValue(1);
+  co_await Glide(0, 2);
+}
+
+Routine BattlePassPopup::Glide(float to, float seconds) {
+  const float from = scrollValue();
+  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
+    SetScrollValue(Lerp(from, to, passed / seconds));
+    co_await NextFrame();
+  }
+  SetScrollValue(to);
+}
+
+}  // namespace play

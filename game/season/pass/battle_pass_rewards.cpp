@@ -1,0 +1,100 @@
+#include "game/season/pass/battle_pass_rewards.h"
+
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/run/game_stats.h"
+#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/shop/purchases/shop_manager.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered owedChest{"BattlePassOwedChest"};  // a RewardType
+
+bool IsChest(RewardType reward) { return reward == RewardType::NormalChest || reward == RewardType::SliverChest; }
+
+/// The popup pays its prizes as it is shown.
+void OpenChest(RewardType chest) {
+  ShopManager::Instance().chestType = chest == RewardType::SliverChest ? ChestType::Sliver : ChestType::Normal;
+  UIScreenController::Instance().PushPopup("Box_Open");
+}
+
+void MarkClaimed(int tier) {
+  GameStats::SetBattlePassRewardIdx(tier);
+  OrvelApp::Statistics3(StatisticsEventOne::data_bp, "claim_tier", tier);
+  SaveTogether();
+}
+
+}  // namespace
+
+/// PayReward would give the runner and the board of the special modes.
+void BattlePassRewards::ClaimTier(int tier) {
+  if (!BattlePassBtn::HasRewardToGet(tier)) return;
+  const BattlePassItemData item = *BattlePassDatas::Instance().GetBattlePassItemData(tier);
+  MarkClaimed(tier);
+  if (IsChest(item.Freereward)) {
+    OpenChest(item.Freereward);
+  } else if (item.Freereward == RewardType::bp_helmet) {
+    PlayerInfo::Instance().UnlockHelmet(GlobalInit::BattlePassHelmReward);
+    UIScreenController::Instance().ShowUnlockAnimationForHelmet(GlobalInit::BattlePassHelmReward);
+  } else if (item.Freereward == RewardType::bp_role) {
+    GiveRunner(GlobalInit::BattlePassCharReward);
+    UIScreenController::Instance().CloseShownPopup("BattlePassPopup");
+  } else {
+    FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum);
+  }
+}
+
+void BattlePassRewards::ClaimLoopTier() {
+  if (!BattlePassBtn::HasLoopRewardToGet()) return;
+  OpenOwedChest();  // the key holds one
+  const int tier = BattlePassBtn::NextLoopTier();
+  const BattlePassItemData_Loop& item = BattlePassDatas::Instance().LoopTier(tier);
+  MarkClaimed(tier);
+  if (!IsChest(item.Freereward2))
+    return FreeRewardManager::SetAwards(
+        {{item.Freereward, item.FreerewardNum}, {item.Freereward2, item.FreerewardNum2}});
+  owedChest.Set(static_cast<int>(item.Freereward2));
+  FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum, OpenOwedChest);
+}
+
+void BattlePassRewards::OpenOwedChest() {
+  const auto chest = static_cast<RewardType>(owedChest());
+  if (!IsChest(chest)) return;
+  owedChest.Forget();
+  OpenChest(chest);
+  SaveTogether();
+}
+
+bool BattlePassRewards::CanSkip() {
+  const BattlePassDatas& tiers = BattlePassDatas::Instance();
+  return !BattlePassBtn::IsBattlePassOver() && !tiers.WaitsForItsDay() &&
+         tiers.GetRewardLevelByCollectNum().tier < BattlePassDatas::fixedTiers;
+}
+
+bool BattlePassRewards::Skip() {
+  if (!CanSkip() || !PurchaseHandler::Charge(Currency::Keys, keysForSkip)) return false;
+  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, "bpskip", keysForSkip);
+  GameStats::SetBattlePassCollectNum(GameStats::BattlePassCollectNum() +
+                                     BattlePassDatas::Instance().GetRewardLevelByCollectNum().needed);
+  return true;
+}
+
+void BattlePassRewards::GiveRunner(CharacterType type) {
+  FreeRewardManager::MakeCharacterOwned(type);
+  UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, 0, true, true);
+  UIModelController::SelectCharacterForPlay(type, 0);
+  CharacterScreenManager::OnCharacterUnlocked(type, 0);
+  PlayerInfo::Instance().StatisticsRoles(type, 0);
+}
+
+}  // namespace play

@@ -1,0 +1,38 @@
+#include "engine/core/fields.h"
+#include "game/platform/orvel_app.h"
+#include "game/run/game_stats.h"
+#include "game/shop/offers/offers_datas.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/ui/kit/price_tag.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// Sells a day on which each token of the pass counts twice, for event tokens: "BPX2PropPopup".
+class BPX2PropPopup : public UIBaseScreen {
+ public:
+  COMPONENT(BPX2PropPopup, price)
+  ACTIONS(BPX2PropPopup, OnClickBuy)
+  Ref<PriceTag> price;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    price->Show(Currency::EventTokens, OffersDatas::Instance().BPX2price);
+  }
+
+  void OnClickBuy() {
+    Close();
+    const int tokens = OffersDatas::Instance().BPX2price;
+    if (!PurchaseHandler::Charge(Currency::EventTokens, tokens)) return;
+    OrvelApp::Statistics3(StatisticsEventOne::eventcoins_spend, "token", tokens);
+    GameStats::Instance().SetBPX2();
+  }
+};
+DEFINE(BPX2PropPopup)
+
+}  // namespace play

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+namespace play {
+
+class ClipPlayer;
+class Label;
+class Sprite;
+
+/// Below the pass's list: names the next great reward that lies beyond what is in view.
+class MilestoneTip : public Component {
+ public:
+  COMPONENT(MilestoneTip, BottomTipAni, text, icon)
+  Ref<ClipPlayer> BottomTipAni;
+  Ref<Label> text;
+  Ref<Sprite> icon;
+
+  void Collapse();
+  void Follow(float scrollValue);         // each frame; 0 is the start of the list, 1 its end
+  static int TierFor(float scrollValue);  // 0: none
+
+ private:
+  Routine SwitchTo(int tier);
+  void Fill(int tier);
+
+  int shownTier_ = 0;
+  RoutineHandle switching_;
+};
+
+}  // namespace play

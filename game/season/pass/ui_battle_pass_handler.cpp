@@ -1,0 +1,51 @@
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/season/pass/battle_pass_popup.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/i_foot_handler.h"
+
+namespace play {
+
+/// The foot that the season's pass and the scoring challenge share: a tab for each, and the way out.
+class UIBattlePassHandler : public IFootHandler {
+ public:
+  COMPONENT(UIBattlePassHandler, passTab, scoringTab, tipgo)
+  ACTIONS(UIBattlePassHandler, OnClickClose, OpenPass, OpenScoring)
+  Ref<Object> passTab, scoringTab;
+  Ref<Badge> tipgo;
+
+  /// 1 is the pass, 2 the challenge.
+  void OnButtonClick(int selected) override {
+    if (selected != 1 && selected != 2) return LogInfo("No button was selected in the footer?", this);
+    for (int number = 0; const Ref<Object>& tab : {passTab, scoringTab}) {
+      const bool chosen = ++number == selected;
+      tab->Child("chosen")->SetActive(chosen);
+      tab->Get<TouchArea>()->SetEnabled(!chosen);
+      tab->SetActive(LoadedScreens::HasLayout(scoring));  // one tab alone would be no choice
+    }
+  }
+
+  void OnClickClose() {
+    if (auto* pass = object().GetAbove<BattlePassPopup>(true)) pass->CloseByPlayer();
+    else owner().Close();
+  }
+  void OpenPass() { SwitchTo("BattlePassPopup"); }
+  void OpenScoring() { SwitchTo(scoring); }
+
+  void Enabled() override { tipgo->Show(ScoringChallengeData::HasNews()); }
+
+ private:
+  static constexpr const char* scoring = "ScoringChallengePopup";
+
+  UIBaseScreen& owner() const { return *object().GetAbove<UIBaseScreen>(true); }
+  void SwitchTo(const char* popup) const {
+    UIScreenController::Instance().QueuePopupRightAfterCurrentActivePopup(popup);
+    owner().Close();
+  }
+};
+DEFINE(UIBattlePassHandler)
+
+}  // namespace play

@@ -1,0 +1,114 @@
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/helmets.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_popup.h"
+#include "game/season/pass/battle_pass_rewards.h"
+#include "game/season/season_item.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// Shows the SeasonItem that it is opened with, and the one button that fits: "SeasoRoleOrBoardPopup".
+class SeasoRoleOrBoardPopup : public UIBaseScreen {
+ public:
+  COMPONENT(SeasoRoleOrBoardPopup, Title, helmetParent, scoreSkillGo, skill2ContentLbl, strip, Buyobj, Viewobj,
+            selectobj, selectedobj)
+  ACTIONS(SeasoRoleOrBoardPopup, OnClickButton)
+  Ref<Label> Title;
+  Ref<Object> helmetParent;  // turns with the board
+  Ref<Object> scoreSkillGo;
+  Ref<Label> skill2ContentLbl;
+  Ref<Object> strip;  // the season's time, while the item isn't owned
+  Ref<PriceTag> Buyobj;
+  Ref<Object> Viewobj, selectobj, selectedobj;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    item_ = Arguments<SeasonItem>();
+    if (item_.isBoard() && item_.helmType == HelmType::notset) item_.characterType = DressedCharacter::Current().type;
+    if (item_.isBoard())
+      HelmetModelPreviewFactory::GetHelmetModelForScroll(Helmets::helmData().at(item_.helmType).helmModelName,
+                                                         *helmetParent, {});
+    else if (UIModelController* models = UIModelController::Instance()) models->SeasonRoleModel(item_.characterType, 0);
+    fresh();
+  }
+
+  void Step() override {
+    constexpr float degreesEachSecond = 30;
+    helmetParent->SetLocalRotation(Euler({0, degreesEachSecond * clock.realFrameTime, 0}) *
+                                   helmetParent->localRotation());
+  }
+
+  void Hide() override {
+    if (item_.isBoard() && item_.helmType != HelmType::notset)
+      HelmetModelPreviewFactory::UnLoadPrefab(item_.helmType, HelmetModelPreviewFactory::Mode::InScroll);
+    else if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
+    UIBaseScreen::Hide();
+  }
+
+  void OnClickButton() {
+    using enum SeasonItem::State;
+    switch (item_.state()) {
+      case DaibiBuy:
+      case CoinBuy: return Buy(*item_.price());
+      case BattlePassView:
+        *BattlePassPopup::SpShowIdx = item_.isBoard() ? BattlePassDatas::boardTier : BattlePassDatas::runnerTier;
+        return MakeWayFor("BattlePassPopup");
+      case SuperRunnerView: return MakeWayFor("CrazyRunnerPopup");
+      case Select:
+        if (item_.isBoard()) PlayerInfo::Instance().currentHelmet.Set(item_.helmType);
+        else CharacterScreenManager::SelectCharacter(item_.characterType, 0);
+        return fresh();
+      case Selected:
+      case NotOffered: return;
+    }
+  }
+
+ private:
+  void fresh() {
+    Title->SetText(item_.name());
+    scoreSkillGo->SetActive(item_.scoreBonus() > 0);
+    skill2ContentLbl->SetText("+" + Text(item_.scoreBonus()));
+    strip->SetActive(!item_.isOwned());
+    const std::optional<SeasonItem::Price> price = item_.price();
+    Buyobj->object().SetActive(price.has_value());
+    if (price) Buyobj->Show(price->currency, price->amount);
+    Viewobj->SetActive(item_.isEarned());
+    selectobj->SetActive(item_.state() == SeasonItem::State::Select);
+    selectedobj->SetActive(item_.state() == SeasonItem::State::Selected);
+  }
+
+  void Buy(SeasonItem::Price price) {
+    Close();
+    if (!PurchaseHandler::Charge(price.currency, price.amount)) return;
+    OrvelApp::Statistics3(
+        price.currency == Currency::Coins ? StatisticsEventOne::coins_spend : StatisticsEventOne::eventcoins_spend,
+        "role", price.amount);
+    BattlePassRewards::GiveRunner(item_.characterType);
+  }
+
+  void MakeWayFor(const char* popup) {
+    UIScreenController::Instance().QueuePopupRightAfterCurrentActivePopup(popup);
+    Close();
+  }
+
+  SeasonItem item_;
+};
+DEFINE(SeasoRoleOrBoardPopup)
+
+}  // namespace play

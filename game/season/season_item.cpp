@@ -1,0 +1,60 @@
+#include "game/season/season_item.h"
+
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/season/reward_looks.h"
+#include "game/track/powerups/helmet_manager.h"
+
+namespace play {
+
+namespace {
+
+using State = SeasonItem::State;
+
+const Characters::Model& RowOf(CharacterType type) { return Characters::characterData().at(type); }
+
+State StateOf(CharacterType type) {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (player.IsUnlockCharacterType(type))
+    return player.currentCharacter() == static_cast<int>(type) ? State::Selected : State::Select;
+  switch (RowOf(type).unlockType) {
+    case CharacterUnlockType::coins: return State::CoinBuy;
+    case CharacterUnlockType::charge: return State::DaibiBuy;
+    case CharacterUnlockType::battlepass: return State::BattlePassView;
+    case CharacterUnlockType::superRunner: return State::SuperRunnerView;
+    default: return State::NotOffered;
+  }
+}
+
+State StateOf(HelmType type) {
+  if (HelmetManager::isHelmetUnlocked(type))
+    return PlayerInfo::Instance().currentHelmet() == type ? State::Selected : State::Select;
+  switch (Helmets::helmData().at(type).unlockType) {
+    case HelmUnlockType::battlepass: return State::BattlePassView;
+    case HelmUnlockType::superRunner: return State::SuperRunnerView;
+    default: return State::NotOffered;
+  }
+}
+
+}  // namespace
+
+State SeasonItem::state() const { return isBoard() ? StateOf(helmType) : StateOf(characterType); }
+
+std::optional<SeasonItem::Price> SeasonItem::price() const {
+  if (state() != State::CoinBuy && state() != State::DaibiBuy) return {};
+  return Price{state() == State::CoinBuy ? Currency::Coins : Currency::EventTokens, RowOf(characterType).Price};
+}
+
+const std::string& SeasonItem::name() const {
+  return Strings::Get(isBoard() ? Helmets::helmData().at(helmType).name : RowOf(characterType).name);
+}
+
+std::string SeasonItem::sprite() const {
+  return isBoard() ? BoardSprite(helmType) : RowOf(characterType).buttonIconSpriteName;
+}
+
+int SeasonItem::scoreBonus() const { return isBoard() ? 0 : RowOf(characterType).ScoreMultiple(characterType); }
+
+}  // namespace play

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/data/character_type.h"
+#include "game/data/helm_type.h"
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+/// A runner or a board of the season, as a cell of the offers shows it and "SeasoRoleOrBoardPopup" is opened with it.
+struct SeasonItem {
+  CharacterType characterType = CharacterType::none;  // none: it is the board
+  HelmType helmType = HelmType::notset;
+
+  /// The one thing that the player can do about it.
+  enum class State { DaibiBuy, BattlePassView, SuperRunnerView, Select, Selected, CoinBuy, NotOffered };
+  State state() const;
+  bool isOwned() const { return state() == State::Select || state() == State::Selected; }
+  bool isEarned() const { return state() == State::BattlePassView || state() == State::SuperRunnerView; }
+
+  struct Price {
+    Currency currency;
+    int amount;
+  };
+  std::optional<Price> price() const;  // while it is for sale
+
+  bool isBoard() const { return characterType == CharacterType::none; }
+  const std::string& name() const;
+  std::string sprite() const;
+  int scoreBonus() const;  // of a runner
+};
+
+}  // namespace play

@@ -1,0 +1,47 @@
+#include "engine/core/fields.h"
+#include "game/profile/player_info.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/ui/flights/fly_ui_control.h"
+#include "game/ui/kit/reward_icon.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/widgets/coin_box_sizer.h"
+
+namespace play {
+
+/// Turns the event tokens of a season that has ended into as many coins, once: "SeasonOverTip".
+class SeasonOverTip : public UIBaseScreen {
+ public:
+  COMPONENT(SeasonOverTip, given, gained)
+  ACTIONS(SeasonOverTip, onClickButton)
+  Ref<RewardIcon> given, gained;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    upcoinBoxSizer_ = InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    given->Show(RewardType::daibi, PlayerInfo::Instance().amountOfDaibi());
+    gained->Show(RewardType::coins, PlayerInfo::Instance().amountOfDaibi());
+  }
+
+  void onClickButton() {
+    Close();
+    const int tokens = PlayerInfo::Instance().amountOfDaibi();
+    if (BattlePassManager::SetDaiBi_0() != 0 || tokens == 0) return;
+    PlayerInfo::Instance().SetAmountOfDaibi(0);
+    BattlePassManager::SetDaiBi_0.Set(1);
+    FreeRewardManager::PayReward(RewardType::coins, tokens, "eventcoins");
+    if (FlyUIControl* flights = FlyUIControl::Instance())
+      flights->Fly_Normal(RewardType::coins, gained->object().position(),
+                          upcoinBoxSizer_->TargetOf(RewardType::coins).position(), tokens, 1);
+  }
+
+ private:
+  Ref<CoinBoxSizer> upcoinBoxSizer_;
+};
+DEFINE(SeasonOverTip)
+
+}  // namespace play

@@ -1,0 +1,66 @@
+// What GameStats keeps for the season's pass and for the offers.
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "game/platform/orvel_app.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/shop/offers/offers_datas.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered passPoints{"BattlePassCollectNum"};
+constexpr Remembered lastClaimedTier{"BattlePassRewardIdx", -1};
+constexpr Remembered seasonWasGreeted{"BattlePassNewSeaon"};
+
+}  // namespace
+
+// ---- the pass
+
+int GameStats::BattlePassCollectNum() { return passPoints(); }
+
+void GameStats::SetBattlePassCollectNum(int points) {
+  if (points < 0) return;
+  const BattlePassDatas& tiers = BattlePassDatas::Instance();
+  const int reached = tiers.GetLevelByCollectNum(points);
+  for (int tier = tiers.GetLevelByCollectNum(passPoints()); tier < reached; ++tier)
+    OrvelApp::Statistics3(StatisticsEventOne::data_bp, "complete_tier", tier);
+  passPoints.Set(points);
+}
+
+int GameStats::BattlePassRewardIdx() { return lastClaimedTier(); }
+
+void GameStats::SetBattlePassRewardIdx(int tier) {
+  if (tier >= -1) lastClaimedTier.Set(tier);
+}
+
+bool GameStats::BattlePassNewSeaon() { return seasonWasGreeted() == 0; }
+void GameStats::SetBattlePassNewSeaon(bool isNew) { seasonWasGreeted.Set(isNew ? 0 : 1); }
+
+// ---- the offers
+
+void GameStats::SetOffersReward() {
+  OffersDatas::freshTime().SetFreeTime(OffersDatas::GetTomorrowZeroTime(clock.utc() + SetDailytimespan));
+  freshOffersRewardsPool();
+}
+
+void GameStats::freshOffersRewardsPool() {
+  const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
+  std::vector<int> forVideo, priced;
+  for (int index = 0; const OneOffersRewardPool& offer : pool) (offer.isVideo ? forVideo : priced).push_back(index++);
+  for (int slot = 1; slot <= OffersDatas::slots; ++slot) {
+    std::vector<int>& left = slot == 1 ? forVideo : priced;
+    const int drawn = left.empty() ? 0 : random.OneOf(left);
+    std::erase(left, drawn);
+    OffersDatas::SetTodayThreeReward(slot, {.index = drawn});
+  }
+}
+
+void GameStats::SetBPX2() { OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + SetDailytimespanTwoDay); }
+
+}  // namespace play

@@ -1,0 +1,82 @@
+#include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/run/game_stats.h"
+#include "game/season/reward_looks.h"
+#include "game/shop/offers/offers_datas.h"
+#include "game/shop/offers/offers_ui_screen.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/ui/flights/fly_ui_control.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// Sells one of today's offers for its price or for a video: "OffersPropPopup", opened with the slot's number.
+class OffersPropPopup : public UIBaseScreen {
+ public:
+  COMPONENT(OffersPropPopup, Title, goods, propfreshTime, priceObj, m_checkrewardvideo)
+  ACTIONS(OffersPropPopup, OnClickBuy, OnFreeViewClick)
+  Ref<Label> Title;
+  Ref<ScoringReward> goods;
+  Ref<Countdown> propfreshTime;
+  Ref<PriceTag> priceObj;
+  Ref<CheckRewardVideo> m_checkrewardvideo;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    OffersDatas::DrawIfDue();
+    propfreshTime->RunUntil(OffersDatas::freshTime().NextFreeDTime());
+    slot_ = Arguments<int>();
+    one_ = OffersDatas::OfferIn(slot_);
+    Title->SetText(PassRewardName(one_.reward));
+    goods->FreshReward3(one_.reward, one_.rewardnum);
+    priceObj->object().SetActive(!one_.isVideo);
+    priceObj->Show(one_.currency(), one_.neednum);
+    m_checkrewardvideo->object().SetActive(one_.isVideo);
+    if (one_.isVideo) m_checkrewardvideo->RefreshvideoBtn();
+  }
+
+  void OnClickBuy() {
+    Close();
+    if (!isBought() && PurchaseHandler::Charge(one_.currency(), one_.neednum)) reward();
+  }
+
+  void OnFreeViewClick() {
+    m_checkrewardvideo->Watch({.owner = this,
+                               .rewardId = 21,
+                               .interstitialMayStandIn = true,
+                               .watched =
+                                   [this] {
+                                     if (!isBought()) reward();
+                                     Close();
+                                   },
+                               .unpaid = [this] { Close(); }});
+  }
+
+ private:
+  bool isBought() const { return OffersDatas::TodayThreeReward(slot_).bought; }
+
+  void reward() {
+    FreeRewardManager::PayReward(one_.reward, one_.rewardnum, "flashdeals");
+    OffersDatas::SetTodayThreeReward(slot_, {OffersDatas::TodayThreeReward(slot_).index, true});
+    GameStats::Instance().OnFreshTipInFooter();
+    const auto* offers = UIScreenController::Instance().GetScreen<OffersUI_Screen>("OffersUI_shop");
+    if (FlyUIControl* flights = FlyUIControl::Instance(); flights && offers)
+      flights->Fly_Normal(one_.reward, goods->object().position(), offers->TargetOf(one_.reward).position(),
+                          one_.rewardnum);
+  }
+
+  int slot_ = 0;
+  OneOffersRewardPool one_;  // as it was shown
+};
+DEFINE(OffersPropPopup)
+
+}  // namespace play

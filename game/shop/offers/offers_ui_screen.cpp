@@ -1,0 +1,105 @@
+#include "game/shop/offers/offers_ui_screen.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/season/reward_looks.h"
+#include "game/season/season_item.h"
+#include "game/shop/offers/offers_datas.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/page.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/coin_box_sizer.h"
+
+namespace play {
+
+DEFINE(OffersPropCell)
+DEFINE(RoleOfferCells)
+DEFINE(OffersUI_Screen)
+
+// ---- the cells
+
+void OffersPropCell::fresh() {
+  const OneOffersRewardPool offer = OffersDatas::OfferIn(curid);
+  const bool bought = OffersDatas::TodayThreeReward(curid).bought;
+  reward->FreshReward3(offer.reward, offer.rewardnum);
+  rewardName->SetText(PassRewardName(offer.reward));
+  soldoutObj->SetActive(bought);
+  ADObj->SetActive(!bought && offer.isVideo);
+  priceObj->object().SetActive(!bought && !offer.isVideo);
+  priceObj->Show(offer.currency(), offer.neednum);
+}
+
+void OffersPropCell::OnClickGoToPop() {
+  if (!OffersDatas::TodayThreeReward(curid).bought) UIScreenController::Instance().PushPopup("OffersPropPopup", curid);
+}
+
+void RoleOfferCells::fresh() {
+  const SeasonItem item{characterType, helmType};
+  picture->SetSprite(item.sprite());
+  itemName->SetText(item.name());
+  skill2ContentLbl->SetText(item.scoreBonus() > 0 ? "+" + Text(item.scoreBonus()) : "");
+  soldout->SetActive(item.isOwned());
+  View->SetActive(item.isEarned());
+  const std::optional<SeasonItem::Price> price = item.price();
+  PricePay->object().SetActive(price.has_value());
+  if (price) PricePay->Show(price->currency, price->amount);
+}
+
+void RoleOfferCells::OnClickGoToPop() {
+  UIScreenController::Instance().PushPopup("SeasoRoleOrBoardPopup", SeasonItem{characterType, helmType});
+}
+
+// ---- the screen
+
+void OffersUI_Screen::Init() {
+  UIBaseScreen::Init();
+  upcoinBoxSizer_ = InitializeCoinbox(true, true, true, true);
+}
+
+void OffersUI_Screen::Show() {
+  UIBaseScreen::Show();
+  Fresh();
+  page->JumpToTop();
+}
+
+void OffersUI_Screen::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  Fresh();
+  page->JumpToTop();
+}
+
+void OffersUI_Screen::Fresh() {
+  BattlePassBtn::CheckState();
+  const bool inSeason = !BattlePassManager::Instance().isOver();
+  seasonItems->SetActive(inSeason);
+  doubleDay->SetActive(inSeason);
+  for (RoleOfferCells* cell : GetAllBelow<RoleOfferCells>(true)) cell->fresh();
+
+  OffersDatas::DrawIfDue();
+  offersRewardTime->RunUntil(OffersDatas::freshTime().NextFreeDTime());
+  for (OffersPropCell* cell : GetAllBelow<OffersPropCell>(true)) cell->fresh();
+  GameStats::Instance().OnFreshTipInFooter();
+
+  const bool doubled = OffersDatas::TokensAreDoubled();
+  BPX2price->object().SetActive(!doubled);
+  BPX2price->Show(Currency::EventTokens, OffersDatas::Instance().BPX2price);
+  BPX2time->object().SetActive(doubled);
+  if (doubled) BPX2time->RunUntil(OffersDatas::freshTimeBPX2().NextFreeDTime());
+  page->Arrange();
+}
+
+void OffersUI_Screen::OnShowBPX2Pop() {
+  if (!OffersDatas::TokensAreDoubled()) UIScreenController::Instance().PushPopup("BPX2PropPopup");
+}
+
+const Object& OffersUI_Screen::TargetOf(RewardType type) const {
+  return type == RewardType::daibi ? *daibiNum : upcoinBoxSizer_->TargetOf(type);
+}
+
+}  // namespace play

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "game/data/character_type.h"
+#include "game/data/helm_type.h"
+#include "game/progression/rewards/reward_type.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Countdown;
+class Label;
+class Page;
+class PriceTag;
+class ScoringReward;
+class Sprite;
+
+/// One of today's three offers.
+class OffersPropCell : public Component {
+ public:
+  COMPONENT(OffersPropCell, curid, reward, rewardName, priceObj, ADObj, soldoutObj)
+  ACTIONS(OffersPropCell, OnClickGoToPop)
+  int curid = 1;  // its slot
+  Ref<ScoringReward> reward;
+  Ref<Label> rewardName;
+  Ref<PriceTag> priceObj;
+  Ref<Object> ADObj, soldoutObj;
+
+  void fresh();
+  void OnClickGoToPop();
+};
+
+/// A runner or a board of the season.
+class RoleOfferCells : public Component {
+ public:
+  COMPONENT(RoleOfferCells, characterType, helmType, picture, itemName, PricePay, View, soldout, skill2ContentLbl)
+  ACTIONS(RoleOfferCells, OnClickGoToPop)
+  CharacterType characterType = CharacterType::none;  // none: it is the board
+  HelmType helmType = HelmType::notset;
+  Ref<Sprite> picture;
+  Ref<Label> itemName;
+  Ref<PriceTag> PricePay;
+  Ref<Object> View, soldout;
+  Ref<Label> skill2ContentLbl;  // what the runner adds to the multiplier
+
+  void fresh();
+  void OnClickGoToPop();
+};
+
+/// The shop's tab of offers: "OffersUI_shop".
+class OffersUI_Screen : public UIBaseScreen {
+ public:
+  COMPONENT(OffersUI_Screen, page, seasonItems, doubleDay, offersRewardTime, BPX2price, BPX2time, daibiNum)
+  ACTIONS(OffersUI_Screen, Fresh, OnShowBPX2Pop)
+  Ref<Page> page;
+  Ref<Object> seasonItems, doubleDay;  // sections that go with the season
+  Ref<Countdown> offersRewardTime;
+  Ref<PriceTag> BPX2price;
+  Ref<Countdown> BPX2time;  // in place of the price, while the double day runs
+  Ref<Object> daibiNum;
+
+  void Fresh();
+  void OnShowBPX2Pop();
+  const Object& TargetOf(RewardType type) const;  // where the goods of an offer fly
+
+  void Init() override;
+  void Show() override;
+  void OnGainFocus() override;
+
+ private:
+  Ref<CoinBoxSizer> upcoinBoxSizer_;
+};
+
+}  // namespace play

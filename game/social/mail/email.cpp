@@ -1,0 +1,86 @@
+#include "game/social/mail/email.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/profile/remembered.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered gottenReward{"GottenReward"};  // with a mail's id and start time; 1: claimed
+
+std::string TextIn(const Json& object, std::string_view name) {
+  const Json* member = Member(object, name);
+  return member && !member->is_null() ? TextOf(*member) : std::string();
+}
+
+Email Read(const std::string& id, const Json& sent, bool multi) {
+  if (!sent.is_object()) throw JsonError("the mail " + id + " is no object");
+  Email mail;
+  mail.id = id;
+  mail.multi = multi;
+  if (const Json* wording = Member(sent, "emails")) {
+    mail.title = TextIn(*wording, "eTitle");
+    mail.content = TextIn(*wording, "eContent");
+  }
+  if (const Json* goods = Member(sent, "goods"); goods && goods->is_array()) mail.goods = ReadGoods(*goods);
+  mail.from = TextIn(sent, "efrom");
+  mail.endTime = TextIn(sent, multi ? "etime" : "end_time");
+  if (!multi) {
+    mail.startTime = TextIn(sent, "start_time");
+    return mail;
+  }
+  mail.rank = TextIn(sent, "rank");
+  if (const std::string type = TextIn(sent, "type"); CharacterCount(type) >= 11) {  // "week_203001"
+    mail.year = Substring(type, 5, 4);
+    mail.week = Substring(type, 9, 2);
+  }
+  return mail;
+}
+
+}  // namespace
+
+std::vector<Email> Email::ReadAll(const Json& data, bool multi) {
+  if (data.is_array() && data.empty()) return {};  // how some servers write an object without members
+  if (!data.is_object()) throw JsonError("the mails are no object");
+  std::vector<Email> mails;
+  for (const auto& [id, sent] : data.items()) mails.push_back(Read(id, sent, multi));
+  return mails;
+}
+
+bool Email::claimed() const { return gottenReward.For(id + startTime)() != 0; }
+void Email::MarkClaimed() const { gottenReward.For(id + startTime).Set(1); }
+
+std::string Email::FilledContent() const {
+  std::string text = Join(Split(content, "{year}"), year);
+  text = Join(Split(text, "{week}"), week);
+  return Join(Split(text, "{rank}"), rank);
+}
+
+std::string Email::TimeLeft(std::int64_t serverTime) const {
+  const std::optional<std::int64_t> end = ParseLong(endTime);
+  if (!end || *end <= serverTime) return "-";
+  using enum LanguageKey;
+  const auto two = [](std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit) {
+    return Format("{0}{1}{2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
+  };
+  const std::int64_t minutes = std::max<std::int64_t>((*end - serverTime) / 60, 1), hours = minutes / 60;
+  if (hours >= 24) return two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
+  return two(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+}
+
+std::optional<RewardType> Email::GetRewardType(const Good& good) {
+  using enum RewardType;
+  constexpr std::pair<std::string_view, RewardType> kinds[] = {
+      {"1", coins}, {"2", keys},           {"3", helmet},      {"4", scorebooster},  {"5", headstart2000}, {"6", daibi},
+      {"7", seb},   {"8", wembrastSymbol}, {"9", kenzoSymbol}, {"10", workerSymbol}, {"11", vampireSymbol}};
+  for (const auto& [id, kind] : kinds)
+    if (id == good._id) return kind;
+  return std::nullopt;
+}
+
+}  // namespace play

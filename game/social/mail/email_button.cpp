@@ -1,0 +1,46 @@
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "game/screens/menu/main/i_child.h"
+#include "game/social/mail/email.h"
+#include "game/social/mail/email_manager.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// The menu's letter box. It asks for the mail until that has come, and shows a dot while some is unclaimed.
+class EmailButton : public IChild {
+ public:
+  COMPONENT(EmailButton, tip)
+  ACTIONS(EmailButton, OnClick)
+  Ref<Badge> tip;
+
+  void Created() override { EmailManager::Init(); }
+
+  void Enabled() override {
+    EmailManager::onChanged->Add(this, &EmailButton::Refresh);
+    Refresh();
+  }
+  void Disabled() override { EmailManager::onChanged->Remove(this); }
+
+  void Step() override {
+    mTime_ += clock.frameTime;
+    if (mTime_ < (EmailManager::emails().empty() ? 20 : 100)) return;
+    mTime_ = 0;
+    EmailManager::Request();
+    EmailManager::MultiRequest();
+  }
+
+  void OnClick() {
+    tip->Show(false);
+    UIScreenController::Instance().PushPopup("EmailPopup");
+  }
+
+ private:
+  void Refresh() { tip->Show(EmailManager::Check()); }
+
+  float mTime_ = 100;  // seconds since the last request; the first frame asks at once
+};
+DEFINE(EmailButton)
+
+}  // namespace play

@@ -1,0 +1,118 @@
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/mail/email.h"
+#include "game/social/mail/email_manager.h"
+#include "game/ui/flights/fly_ui_control.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/widgets/coin_box_sizer.h"
+
+namespace play {
+
+/// "Email_information_Popup": the letter, opened with its Email. Goods are claimed by the button; a mail without any is
+/// claimed by closing it.
+class EmailLine : public UIBaseScreen {
+ public:
+  COMPONENT(EmailLine, titleLbl, mailLbl, claimGo, reward, scoringRewards, pitch, pic)
+  Ref<Label> titleLbl, mailLbl;
+  Ref<ClaimButton> claimGo;
+  Ref<Object> reward;  // holds the slots
+  std::vector<Ref<ScoringReward>> scoringRewards;
+  float pitch = 112;  // from one slot to the next
+  Ref<Object> pic;    // in place of goods
+
+  void Init() override {
+    UIBaseScreen::Init();
+    upcoinBoxSizer_ = InitializeCoinbox(false, true, true, false);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    EmailManager::onClaimAnswered->Add(this, &EmailLine::HearAnswer);
+    upcoinBoxSizer_->Refresh();
+    titleLbl->SetText(mail().title);
+    mailLbl->SetText(mail().FilledContent());
+    const bool hasGoods = !mail().goods.empty();
+    pic->SetActive(!hasGoods);
+    reward->SetActive(hasGoods);
+    claimGo->object().SetActive(hasGoods);
+    ShowGoods();
+    ShowButton();
+  }
+
+  void PrepareHide() override {
+    if (mail().goods.empty()) EmailManager::Claim(mail());
+  }
+
+  void Hide() override {
+    EmailManager::onClaimAnswered->Remove(this);
+    UIBaseScreen::Hide();
+  }
+
+ private:
+  static constexpr float flightSeconds = 1.5f;
+
+  const Email& mail() { return Arguments<Email>(); }
+  std::size_t slotsInUse() { return std::min(mail().goods.size(), scoringRewards.size()); }
+
+  void ShowGoods() {
+    const std::size_t count = slotsInUse();
+    for (std::size_t slot = 0; slot < scoringRewards.size(); ++slot) {
+      ScoringReward& icon = *scoringRewards[slot];
+      icon.object().SetActive(slot < count);
+      if (slot >= count) continue;
+      const Good& good = mail().goods[slot];
+      icon.FreshReward2(Email::GetRewardType(good).value_or(RewardType::coins), ParseInt(good._num).value_or(0));
+      icon.object().SetLocalPosition({(static_cast<float>(slot) - static_cast<float>(count - 1) / 2) * pitch, 0, 0});
+    }
+  }
+
+  void ShowButton() {
+    if (EmailManager::IsDeleting(mail())) return claimGo->Show(ClaimState::Waiting);
+    claimGo->Show(ClaimButton::StateOf(true, mail().claimed()), [this] {
+      EmailManager::Claim(mail());
+      ShowButton();
+    });
+  }
+
+  void HearAnswer(const Email& answered, bool paid) {
+    if (!answered.SameAs(mail()) || answered.goods.empty()) return;
+    ShowButton();
+    if (paid) Start(DeliverAndClose());
+    else UISliderInController::OnNetErrorPickedUp();
+  }
+
+  /// The letter stays until the icons have arrived, because the purse that they fly to leaves with it.
+  Routine DeliverAndClose() {
+    AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
+    for (std::size_t slot = 0; slot < slotsInUse(); ++slot) Start(Deliver(slot));
+    co_await RealSeconds(flightSeconds);
+    upcoinBoxSizer_->Refresh();
+    co_await RealSeconds(0.3);
+    Close();
+  }
+
+  Routine Deliver(std::size_t slot) {
+    const std::optional<RewardType> kind = Email::GetRewardType(mail().goods[slot]);
+    const std::optional<int> amount = ParseInt(mail().goods[slot]._num);
+    FlyUIControl* flights = FlyUIControl::Instance();
+    if (!kind || !amount || !flights) co_return;
+    flights->Fly_Normal(*kind, scoringRewards[slot]->object().position(), upcoinBoxSizer_->TargetOf(*kind).position(),
+                        *amount, flightSeconds);
+    constexpr float firstArrives = flightSeconds * 2 / 3;
+    co_await RealSeconds(firstArrives);
+    if (kind != RewardType::seb)
+      upcoinBoxSizer_->CountUp(*kind, *amount, flightSeconds - firstArrives);  // counts boxes
+  }
+
+  Ref<CoinBoxSizer> upcoinBoxSizer_;
+};
+DEFINE(EmailLine)
+
+}  // namespace play

@@ -1,0 +1,192 @@
+#include "game/social/mail/email_manager.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/net/second_manager.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/mail/email.h"
+#include "game/social/mail/remembered_list.h"
+
+namespace play {
+
+namespace {
+
+using Emails = std::vector<Email>;
+
+struct MailList {
+  bool multi;
+  EmailState state = EmailState::None;
+  Emails mails = {};
+
+  EmailState goal() const { return multi ? EmailState::MultiSuccess : EmailState::Success; }
+};
+
+struct Mailbox {
+  MailList personal{false}, multi{true};
+  int language = 4;  // the server's number
+  Emails deleting;   // whose claims wait for their replies
+
+  MailList& List(bool ofMulti) { return ofMulti ? multi : personal; }
+};
+Global<Mailbox> mailbox;
+
+constexpr RememberedList<Email> openClaims{"OpenEmailClaims"};  // sent, but neither paid nor refused
+
+bool Holds(const Emails& mails, const Email& mail) {
+  return std::ranges::any_of(mails, [&](const Email& each) { return each.SameAs(mail); });
+}
+void Remove(Emails& mails, const Email& mail) {
+  std::erase_if(mails, [&](const Email& each) { return each.SameAs(mail); });
+}
+
+int LanguageNumber() {
+  constexpr std::pair<std::string_view, int> numbers[] = {{"chinese", 1}, {"chinese_traditional", 2}, {"japanese", 3}};
+  for (const auto& [name, number] : numbers)
+    if (EqualInAnyCase(name, Strings::Language())) return number;
+  return 4;
+}
+
+/// None when the reply says neither yes nor no.
+std::optional<bool> Succeeded(const Json& reply) {
+  const Json* status = Member(reply, "status");
+  if (!status || !status->is_number_integer()) return std::nullopt;
+  return *status == 1;
+}
+
+// ---- paying
+
+void Forget(const Email& claim) {
+  Emails claims = openClaims();
+  Remove(claims, claim);
+  openClaims.Set(claims);
+}
+
+void Pay(const Email& claim) {
+  Forget(claim);
+  if (claim.claimed()) return;
+  claim.MarkClaimed();
+  PlayerInfo& player = PlayerInfo::Instance();
+  for (const Good& good : claim.goods) {
+    const std::optional<RewardType> kind = Email::GetRewardType(good);
+    const std::optional<int> amount = ParseInt(good._num);
+    if (!kind || !amount) continue;
+    if (kind == RewardType::seb) player.SetAmountOfExp(player.amountOfExp() + *amount);
+    else FreeRewardManager::PayReward(*kind, *amount, "email");
+  }
+  SaveTogether();
+}
+
+void SettleOpenClaims(const MailList& list) {
+  for (const Email& claim : openClaims()) {
+    if (claim.multi != list.multi || EmailManager::IsDeleting(claim)) continue;
+    if (Holds(list.mails, claim)) {
+      Forget(claim);
+      continue;
+    }
+    Pay(claim);
+    if (!claim.goods.empty()) UISliderInController::OnGetSuccessPickedUp();
+  }
+}
+
+// ---- the lists
+
+void TakeList(MailList& list, const ReplyText& text) {
+  LogInfo((list.multi ? "MultiEmail:" : "Email:") + text.value_or(""));
+  if (list.state == list.goal()) return;  // the late reply to a request that was repeated
+  list.state = EmailState::Invalid;
+  const Json reply = JsonOrNull(text.value_or(""));
+  if (Succeeded(reply) != true) return;
+  try {
+    list.mails = Email::ReadAll(Needed(reply, "data"), list.multi);
+  } catch (const JsonError& fault) {
+    return LogWarning(Format("The list of mails can't be read: {0}", fault.what()));
+  }
+  list.state = list.goal();
+  SettleOpenClaims(list);
+  (*EmailManager::onChanged)();
+}
+
+void Fetch(MailList& list) {
+  if (!SecondManager::Instance().hasInited() || list.state == list.goal()) return;
+  list.state = EmailState::Ing;
+  const auto send = list.multi ? OrvelApp::MultiEmail : OrvelApp::Email;
+  send(mailbox->language, [multi = list.multi](const ReplyText& text) { TakeList(mailbox->List(multi), text); });
+}
+
+void Unlist(const Email& mail) {
+  Remove(mailbox->List(mail.multi).mails, mail);
+  (*EmailManager::onChanged)();
+}
+
+// ---- deleting
+
+void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> answered) {
+  const auto send = mail.multi ? OrvelApp::DeleteMultiEmail : OrvelApp::DeleteEmail;
+  send(mail.id, [answered = std::move(answered)](const ReplyText& text) {
+    LogInfo("删除邮件:" + text.value_or(""));
+    answered(Succeeded(JsonOrNull(text.value_or(""))));
+  });
+}
+
+/// The server also refuses to delete a mail twice. So a refusal ends a claim only if it was the first try.
+void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
+  Remove(mailbox->deleting, mail);
+  if (deleted == true) {
+    Pay(mail);
+    Unlist(mail);
+  } else if (deleted == false && firstTry) {
+    Forget(mail);
+  }
+  (*EmailManager::onClaimAnswered)(mail, deleted == true);
+}
+
+}  // namespace
+
+void EmailManager::Init() {
+  mailbox->personal = {false};
+  mailbox->multi = {true};
+  mailbox->language = LanguageNumber();
+}
+
+void EmailManager::Request() { Fetch(mailbox->personal); }
+void EmailManager::MultiRequest() { Fetch(mailbox->multi); }
+EmailState EmailManager::emailResult() { return mailbox->personal.state; }
+EmailState EmailManager::multiEmailResult() { return mailbox->multi.state; }
+
+const std::vector<Email>& EmailManager::emails() { return mailbox->personal.mails; }
+
+std::vector<Email> EmailManager::All() {
+  Emails all = emails();
+  all.insert(all.end(), mailbox->multi.mails.begin(), mailbox->multi.mails.end());
+  return all;
+}
+
+bool EmailManager::Check() {
+  const auto waits = [](const Email& mail) { return !(mail.multi && mail.goods.empty()) && !mail.claimed(); };
+  return std::ranges::any_of(emails(), waits) || std::ranges::any_of(mailbox->multi.mails, waits);
+}
+
+void EmailManager::Claim(const Email& mail) {
+  if (mail.claimed() || IsDeleting(mail)) return;
+  mailbox->deleting.push_back(mail);
+  const bool firstTry = !Holds(openClaims(), mail);
+  if (firstTry) openClaims.Add({mail});
+  SaveTogether([=] { Delete(mail, [=](std::optional<bool> deleted) { TakeAnswer(mail, firstTry, deleted); }); });
+}
+
+bool EmailManager::IsDeleting(const Email& mail) { return Holds(mailbox->deleting, mail); }
+
+void EmailManager::DeleteClaimed() {
+  for (const Email& mail : All())
+    if (mail.claimed()) Delete(mail, [mail](std::optional<bool>) { Unlist(mail); });
+}
+
+}  // namespace play

@@ -1,0 +1,92 @@
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+#include "game/net/serve_time_update.h"
+#include "game/social/mail/email.h"
+#include "game/social/mail/email_manager.h"
+#include "game/startup/global_init.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// One row of "EmailPopup". A tap opens its mail.
+class EmailCell : public Component {
+ public:
+  COMPONENT(EmailCell, titleLbl, hasRewardSpr, noRewardSpr, tip, timelab)
+  ACTIONS(EmailCell, OnClick)
+  Ref<Label> titleLbl;
+  Ref<Object> hasRewardSpr, noRewardSpr;  // a letter with and without a parcel
+  Ref<Badge> tip;                         // unclaimed
+  Ref<Label> timelab;
+
+  void Show(const Email& mail) {
+    mail_ = mail;
+    titleLbl->SetText(mail.title);
+    hasRewardSpr->SetActive(!mail.goods.empty());
+    noRewardSpr->SetActive(mail.goods.empty());
+    tip->Show(!mail.claimed());
+    timelab->SetText(mail.TimeLeft(Now()));
+  }
+
+  void OnClick() { UIScreenController::Instance().PushPopup("Email_information_Popup", mail_); }
+
+ private:
+  /// By the server's clock, once that is known.
+  static std::int64_t Now() {
+    const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
+    if (!server.ServerTimeValid()) return clock.utc().unixSeconds();
+    return server.ServerTime() + static_cast<std::int64_t>(clock.realTime - server.time());
+  }
+
+  Email mail_;
+};
+DEFINE(EmailCell)
+
+/// "EmailPopup": the list of the player's mails.
+class EmailPopup : public UIBaseScreen {
+ public:
+  COMPONENT(EmailPopup, table)
+  Ref<List> table;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    EmailManager::onChanged->Add(this, &EmailPopup::Refresh);
+    ServeTimeUpdate::Instance().RequestServerTime();
+    EmailManager::DeleteClaimed();
+    mails_.clear();
+    table->ShowWaiting();
+    Start(RefreshSoon());
+  }
+
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    Refresh();
+  }
+
+  void Hide() override {
+    EmailManager::onChanged->Remove(this);
+    UIBaseScreen::Hide();
+  }
+
+ private:
+  Routine RefreshSoon() {
+    co_await RealSeconds(0.1);
+    Refresh();
+  }
+
+  void Refresh() {
+    const bool hadRows = !mails_.empty();
+    mails_ = EmailManager::All();
+    if (mails_.empty() && !GlobalInit::CheckNetwork()) table->ShowFailed();
+    else if (hadRows) table->Refresh(mails_.size());
+    else table->Show<EmailCell>(mails_.size(), [this](EmailCell& row, int index) { row.Show(mails_[index]); });
+  }
+
+  std::vector<Email> mails_;  // as the rows show them
+};
+DEFINE(EmailPopup)
+
+}  // namespace play

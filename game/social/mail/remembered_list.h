@@ -1,0 +1,43 @@
+#pragma once
+
+#include <stdexcept>
+#include <vector>
+
+#include "engine/content/records.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/profile/remembered.h"
+
+namespace play {
+
+/// Records that live in one preference, as JSON.
+template <class Record> class RememberedList {
+ public:
+  explicit constexpr RememberedList(std::string_view key) : text_(key) {}
+
+  /// A text that can't be read counts as an empty list.
+  std::vector<Record> operator()() const {
+    try {
+      return FromJson<std::vector<Record>>(text_.Or("[]"));
+    } catch (const std::runtime_error& fault) {
+      LogWarning(Format("A list in the preferences is skipped: {0}", fault.what()));
+      return {};
+    }
+  }
+
+  void Set(const std::vector<Record>& records) const {
+    if (records.empty()) text_.Forget();
+    else text_.Set(ToJson(records));
+  }
+
+  void Add(const std::vector<Record>& more) const {
+    std::vector<Record> all = (*this)();
+    all.insert(all.end(), more.begin(), more.end());
+    Set(all);
+  }
+
+ private:
+  Remembered<std::string> text_;
+};
+
+}  // namespace play

@@ -1,0 +1,59 @@
+#include "game/social/promotion/pomotion_info_helper.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/widgets/picture.h"
+#include "game/social/images/image_manager.h"
+#include "game/social/promotion/promotion_game_info_manager.h"
+#include "game/social/promotion/promotion_info_popup.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(PomotionInfoHelper)
+
+namespace {
+
+using Packs = std::span<const PromotionGameInfoManager::Pack* const>;
+
+PromotionGameInfoManager& Games() { return PromotionGameInfoManager::Instance(); }
+
+bool CheckPicture(Packs packs) {
+  bool all = !packs.empty();
+  for (const auto* pack : packs) all &= Games().Fetch(pack->pic);
+  return all;
+}
+
+}  // namespace
+
+bool PomotionInfoHelper::IsShowing() { return CheckPicture(Games().Packs()); }
+
+void PomotionInfoHelper::Step() {
+  const Packs packs = Games().Packs();
+  child->SetActive(CheckPicture(packs));
+  if (!child->active()) return;
+
+  const int count = static_cast<int>(packs.size());
+  int& index = *PromotionInfoPopup::Index;
+  time_ += clock.frameTime;
+  const bool changedElsewhere = index != lastIndex_ || count != lastCount_;
+  if (changedElsewhere || time_ > secondsForEach) {
+    index = changedElsewhere ? std::min(index, count - 1) : (index + 1) % count;
+    lastIndex_ = index;
+    lastCount_ = count;
+    time_ = 0;
+    Games().Fetch(packs[index]->icon);
+  }
+  // While an icon is missing, the one before it stays.
+  if (const Asset<Texture> picture = ImageManager::Instance().GetTexture(packs[index]->icon);
+      picture && picture.get() != icon->texture.get())
+    icon->SetTexture(picture);
+}
+
+void PomotionInfoHelper::OnClickGo() {
+  if (!Games().Packs().empty()) UIScreenController::Instance().PushPopup("PromotionInfoPopup");
+}
+
+}  // namespace play

@@ -1,0 +1,92 @@
+#include "game/social/promotion/promotion_info_popup.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/lists/spring.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/widget.h"
+#include "game/screens/menu/widgets/ui_info.h"
+#include "game/social/promotion/promotion_game_info_manager.h"
+#include "game/ui/widgets/top_edge.h"
+#include "game/ui/widgets/ui_drag.h"
+
+namespace play {
+
+DEFINE(PromotionInfoPopup)
+
+namespace {
+
+int Wrapped(int index, int count) { return (index % count + count) % count; }
+
+}  // namespace
+
+void PromotionInfoPopup::Init() {
+  for (int id = 0; id < std::ssize(infos); ++id) {
+    infos[id]->ID = id;
+    infos[id]->object().SetActive(true);
+  }
+  UIBaseScreen::Init();
+  cachePoints_ = {point};
+  *Index = 0;
+  uIDrag->onHandleDir.Add(this, &PromotionInfoPopup::OnHandleDir);
+}
+
+void PromotionInfoPopup::Show() {
+  UIBaseScreen::Show();
+  if (top) top->stretch.distances.y = CutOutHeight();
+  inIndex_ = *Index;
+  ShowInfo(0);
+}
+
+void PromotionInfoPopup::OnHandleDir(SwipeDir dir) {
+  if (isMoving_) return;
+  if (dir == SwipeDir::Left) ShowInfo(1);
+  else if (dir == SwipeDir::Right) ShowInfo(-1);
+}
+
+void PromotionInfoPopup::ShowInfo(int turn) {
+  const auto packs = PromotionGameInfoManager::Instance().Packs();
+  const int count = static_cast<int>(packs.size());
+  if (count == 0) return Close();
+  *Index = count == std::ssize(cachePoints_) ? Wrapped(*Index + turn, count) : 0;
+  ShowDots(count);
+  if (turn != 0 && packs[*Index]->key == Card(0).Key) return;
+
+  currentId_ = Wrapped(currentId_ + turn, 3);
+  isMoving_ = turn != 0;
+  for (const int side : {-1, 0, 1}) {
+    UIInfo& card = Card(side);
+    const int index = Wrapped(*Index + side, count);
+    card.Refresh(index, packs[index]->key, packs[index]->pic, packs[index]->link);
+    const bool jumps = turn == 0 || side == turn;  // from one end to the other, unseen
+    if (jumps) card.SetPosition(Place(side));
+    Spring::Begin(card.object(), Place(side), strength, [this, side] {
+      if (side == 0) isMoving_ = false;
+    });
+  }
+}
+
+void PromotionInfoPopup::ShowDots(int count) {
+  while (std::ssize(cachePoints_) < count) cachePoints_.emplace_back(&Copy(*point, point->parent()));
+  for (; std::ssize(cachePoints_) > count; cachePoints_.pop_back()) Destroy(cachePoints_.back());
+  const auto placeOf = [&](int index) {
+    return glm::vec3((static_cast<float>(index) - static_cast<float>(count - 1) / 2) * offset, 0, 0);
+  };
+  for (int index = 0; index < count; ++index) cachePoints_[index]->SetLocalPosition(placeOf(index));
+  selected->SetLocalPosition(placeOf(*Index));
+}
+
+UIInfo& PromotionInfoPopup::Card(int side) const { return *infos[Wrapped(currentId_ + side, 3)]; }
+
+glm::vec3 PromotionInfoPopup::Place(int side) const {
+  const Root* root = Root::Of(object());
+  return two + glm::vec3(static_cast<float>(side) * (root ? root->width() : Root::designWidth), 0, 0);
+}
+
+/// Whoever hasn't looked further finds the next game on the menu's icon.
+void PromotionInfoPopup::Hide() {
+  const int count = static_cast<int>(PromotionGameInfoManager::Instance().Packs().size());
+  if (*Index == inIndex_ && count > 0) *Index = (*Index + 1) % count;
+  UIBaseScreen::Hide();
+}
+
+}  // namespace play

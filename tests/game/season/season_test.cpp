@@ -1,0 +1,215 @@
+#include "tests/support/season.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/run/game_stats.h"
+#include "game/season/events/crazy_runner_card.h"
+#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_rewards.h"
+#include "game/season/pass/milestone_tip.h"
+#include "game/shop/offers/offers_datas.h"
+#include "game/startup/global_init.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+struct Season : testing::Test {
+  static const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
+  static int PointsBelow(int tier) {
+    int points = 0;
+    for (int each = 0; each < tier; ++each) points += Tiers().GetDistanceNum(each);
+    return points;
+  }
+  static void OnDay(int day) { SetSeason(Span::Days(day + 0.5), Span::Days(29.5 - day)); }
+
+  PlayerStage stage;
+  BattlePassManager& season = BattlePassManager::Instance();
+};
+
+// ---- the server's answer
+
+TEST_F(Season, OnlyAWholeReplyBeginsOne) {
+  GameStats::SetBattlePassCollectNum(50);
+  GameStats::SetBattlePassRewardIdx(2);
+  CrazyRunner::Score.Set(900);
+  EXPECT_FALSE(season.Analysis({}));
+  for (const char* reply :
+       {"", "[", "7", R"({"msg":"no","data":{}})", R"({"msg":"success"})", R"({"msg":"success","data":3})"})
+    EXPECT_FALSE(season.Analysis(reply)) << reply;
+  EXPECT_EQ(GameStats::BattlePassCollectNum(), 50);
+  EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online);
+  EXPECT_TRUE(season.isOver());
+
+  stage.player().SetAmountOfLevel(8);
+  clock.zone = Span::Hours(2);
+  EXPECT_TRUE(
+      season.Analysis(R"({"msg":"success","data":{"season":19,"start_time":1893542400,"end_time":"1896134400000"}})"));
+  EXPECT_EQ(Text(season.startPackTime()), "01/02/2030 02:00:00");
+  EXPECT_EQ(Text(season.endPackTime()), "02/01/2030 02:00:00");
+  EXPECT_TRUE(season.IsInBattlePass());
+  EXPECT_EQ(GameStats::BattlePassCollectNum(), 0);
+  EXPECT_EQ(GameStats::BattlePassRewardIdx(), -1);
+  EXPECT_EQ(CrazyRunner::Score(), 0);
+  EXPECT_EQ(CrazyRunner::S(0), 30000);
+
+  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20"}})"));
+  EXPECT_FALSE(season.IsInBattlePass());
+  EXPECT_TRUE(season.isOver());
+}
+
+// ---- the tiers
+
+TEST_F(Season, ThePassHasTheShapeThatItsScreensRelyOn) {
+  using enum RewardType;
+  const std::set withIcon{coins,       keys,        headstart2000, scorebooster, helmet,
+                          NormalChest, SliverChest, bp_helmet,     bp_role};
+  ASSERT_EQ(Tiers().BattlePassData.size(), 31u);
+  ASSERT_EQ(Tiers().BattlePassData_Loop.size(), 5u);
+  int number = 0, day = 0;
+  for (const BattlePassItemData& tier : Tiers().BattlePassData) {
+    EXPECT_EQ(tier.idx, number++);
+    EXPECT_GE(tier.lockedday, std::exchange(day, tier.lockedday)) << tier.idx;
+    EXPECT_TRUE(tier.distance > 0 && tier.FreerewardNum > 0 && withIcon.contains(tier.Freereward)) << tier.idx;
+  }
+  EXPECT_TRUE(day >= 21 && day < 28) << "The last tier belongs into the fourth week.";
+  for (const BattlePassItemData_Loop& tier : Tiers().BattlePassData_Loop) {
+    EXPECT_EQ(tier.idx, number++);
+    EXPECT_TRUE(tier.distance > 0 && tier.Freereward != NormalChest && tier.Freereward != SliverChest) << tier.idx;
+  }
+  EXPECT_EQ(Tiers().BattlePassData[10].Freereward, coins);
+  EXPECT_EQ(Tiers().BattlePassData[20].Freereward, bp_helmet);
+  EXPECT_EQ(Tiers().BattlePassData[30].Freereward, bp_role);
+  EXPECT_FALSE(Tiers().updateMetersForBattlePassPickup.empty());
+}
+
+TEST_F(Season, TheLastLoopTierNeedsItsPointsTwiceAndThenRepeats) {
+  const int first = Tiers().GetDistanceNum(0), all = PointsBelow(36), last = Tiers().GetDistanceNum(35);
+  const struct {
+    int points, tier, within, withinBeforeRun;
+  } cases[] = {{0, 0, 0, 0},
+               {first - 1, 0, first - 1, first - 1},
+               {first, 1, 0, 0},
+               {all, 35, 0, 0},
+               {all + last, 36, 0, last},
+               {all + 2 * last + 1, 37, 1, 1}};
+  for (const auto& [points, tier, within, withinBeforeRun] : cases) {
+    GameStats::SetBattlePassCollectNum(points);
+    BattlePassBtn::SetStartState();
+    EXPECT_EQ(Tiers().GetRewardLevelByCollectNum(), (PassPosition{tier, within, Tiers().GetDistanceNum(tier)}))
+        << points;
+    EXPECT_EQ(Tiers().GetRewardLevelByLastCollectNum().points, withinBeforeRun) << points;
+  }
+}
+
+TEST_F(Season, TiersAreClaimedInOrderOnceTheyAreFullAndTheirDayHasCome) {
+  using enum EventButtonState;
+  const struct {
+    int day, filling, claimed;
+    EventButtonState state;
+  } cases[] = {{0, 0, -1, Normal},      {0, 1, -1, GetReward},   {0, 9, 3, GetReward}, {0, 9, 5, Time},
+               {0, 6, 5, Time},         {0, 5, 4, Normal},       {1, 9, 5, GetReward}, {25, 31, 30, Normal},
+               {25, 32, 30, GetReward}, {25, 34, 29, GetReward}, {30, 9, 3, Finish}};
+  for (const auto& [day, filling, claimed, state] : cases) {
+    OnDay(day);
+    GameStats::SetBattlePassCollectNum(PointsBelow(filling));
+    GameStats::SetBattlePassRewardIdx(claimed);
+    EXPECT_EQ(BattlePassBtn::CheckState(), state) << day << " " << filling << " " << claimed;
+    EXPECT_FALSE(BattlePassBtn::HasRewardToGet(claimed + 2));
+    EXPECT_EQ(BattlePassBtn::HasLoopRewardToGet(), claimed == 30 && filling == 32);
+  }
+  OnDay(0);
+  GameStats::SetBattlePassCollectNum(PointsBelow(6) + 500);
+  EXPECT_EQ(Tiers().ShownPosition(), (PassPosition{6, 500, Tiers().GetDistanceNum(6)}));
+  EXPECT_FALSE(BattlePassRewards::CanSkip());
+}
+
+TEST_F(Season, OnlyWhatWasOwnedAtTheFirstLookIsReplaced) {
+  stage.player().UnlockHelmet(GlobalInit::BattlePassHelmReward);
+  EXPECT_EQ(Tiers().GetBattlePassItemData(20)->FreerewardNum, 10000);
+  EXPECT_EQ(Tiers().GetBattlePassItemData(30)->Freereward, RewardType::bp_role);
+  stage.player().CollectSymbol(GlobalInit::BattlePassCharReward, 1);
+  EXPECT_EQ(Tiers().GetBattlePassItemData(30)->Freereward, RewardType::bp_role);
+}
+
+TEST_F(Season, TheMilestoneTipNamesWhatLiesAhead) {
+  const struct {
+    float scrolled;
+    int claimed, tier;
+  } cases[] = {{0, -1, 10}, {0.5f, -1, 20}, {0.2f, 11, 20}, {0.5f, 20, 20}, {0.5f, 21, 30}, {1, -1, 0}, {0, 31, 0}};
+  for (const auto& [scrolled, claimed, tier] : cases) {
+    GameStats::SetBattlePassRewardIdx(claimed);
+    EXPECT_EQ(MilestoneTip::TierFor(scrolled), tier) << scrolled << " " << claimed;
+  }
+}
+
+// ---- the offers
+
+TEST_F(Season, EachDayDrawsAVideoAndTwoPricedOffersFromTheWholePool) {
+  const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
+  std::set<int> seen;
+  for (int day = 0; day < 200; ++day) {
+    clock.SetUtc(clock.utc().midnight() + Span::Days(1) + Span::Seconds(1));
+    OffersDatas::DrawIfDue();
+    for (int slot = 1; slot <= 3; ++slot) {
+      const auto [index, bought] = OffersDatas::TodayThreeReward(slot);
+      ASSERT_FALSE(bought);
+      ASSERT_EQ(pool.at(static_cast<std::size_t>(index)).isVideo, slot == 1);
+      seen.insert(index);
+      OffersDatas::SetTodayThreeReward(slot, {index, true});
+    }
+    ASSERT_NE(OffersDatas::TodayThreeReward(2).index, OffersDatas::TodayThreeReward(3).index);
+    clock.SetUtc(clock.utc() + Span::Hours(23.9));
+    OffersDatas::DrawIfDue();
+    ASSERT_TRUE(OffersDatas::TodayThreeReward(1).bought);
+  }
+  EXPECT_EQ(seen.size(), pool.size());
+}
+
+TEST_F(Season, OffersAreCheaperThanTheShop) {
+  const std::map<RewardType, PropType> sold{{RewardType::helmet, PropType::helmet},
+                                            {RewardType::headstart2000, PropType::headstart2000},
+                                            {RewardType::scorebooster, PropType::scorebooster}};
+  for (const OneOffersRewardPool& offer : OffersDatas::Instance().rewardsPool)
+    if (!offer.isVideo && sold.contains(offer.reward)) {
+      EXPECT_LT(offer.neednum, Upgrades::upgrades().at(sold.at(offer.reward)).getPrice(0) * offer.rewardnum);
+    }
+}
+
+TEST_F(Season, OffersHaveEventTokensAgainOnceASeasonIsKnown) {
+  const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
+  const auto found = std::ranges::find(pool, RewardType::daibi, &OneOffersRewardPool::reward);
+  OffersDatas::SetTodayThreeReward(1, {static_cast<int>(found - pool.begin())});
+  EXPECT_EQ(OffersDatas::OfferIn(1).reward, RewardType::coins);
+  OnDay(0);
+  EXPECT_EQ(OffersDatas::OfferIn(1).reward, RewardType::daibi);
+}
+
+// ---- the crazy runner's stages
+
+TEST_F(Season, AClaimedStageOpensTheNextOnItsDayAndCarriesTheScore) {
+  stage.player().SetAmountOfLevel(12);
+  CrazyRunner::Mutiply.Set(2);
+  CrazyRunner::Score.Set(420000);
+  const struct {
+    int day, claimedSteps, stage;
+  } cases[] = {{3, 0b111111, 0}, {4, 0b111101, 0}, {4, 0b111111, 1}};
+  for (const auto& [day, claimedSteps, reached] : cases) {
+    OnDay(day);
+    CrazyRunner::Reward.Set(claimedSteps);
+    CrazyRunnerCard::OpenStageOnItsDay();
+    EXPECT_EQ(CrazyRunner::stage(), reached) << day;
+  }
+  EXPECT_EQ(CrazyRunner::Reward(), 0);
+  EXPECT_EQ(CrazyRunner::Score(), 700000);
+  EXPECT_EQ(CrazyRunner::GR(3, 5).front().i, RewardType::bp_helmet);
+  stage.player().UnlockHelmet(GlobalInit::SuperRunHelmReward);
+  EXPECT_EQ(CrazyRunner::GR(3, 5).front().i, RewardType::keys);
+}
+
+}  // namespace
+}  // namespace play

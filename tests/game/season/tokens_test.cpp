@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "engine/content/assets.h"
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "game/run/game_stats.h"
+#include "game/season/campaigns/collect_fly_helper.h"
+#include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_pool.h"
+#include "game/startup/load_scene.h"
+#include "tests/support/allocations.h"
+#include "tests/support/auto_player.h"
+#include "tests/support/run_screens.h"
+#include "tests/support/season.h"
+
+namespace play {
+namespace {
+
+struct SeasonTokens : testing::Test {
+  SeasonTokens() {
+    SetSeason(Span::Hours(1), Span::Days(29));
+    run.player().tutorialStep.Set(13);
+    CollectFlyHelper::Init();
+  }
+  /// Lays the spot anew before the runner, as if he had come so many units since the last token.
+  bool Lay(float sinceLast) {
+    GameStats& stats = GameStats::Instance();
+    const float last = stats.LastMetersForBattlePassPickup = stats.meters * 8 - sinceLast;
+    spot.object().SetPosition({0, 0, run.runner().z + 30});
+    spot.Activate();
+    return stats.LastMetersForBattlePassPickup != last;
+  }
+  void Take() {
+    ASSERT_TRUE(Lay(5000));
+    run.RunFor(1);
+  }
+
+  RunScreens run;
+  TrackObject& spot = *Copy(*Load<Template>("run/SeasonSpot")->root, nullptr).Get<TrackObject>();
+};
+
+TEST_F(SeasonTokens, LieFurtherApartWhileATierWaitsAndNotAtAllForABeginner) {
+  const float gap = BattlePassDatas::Instance().updateMetersForBattlePassPickup[1];
+  ASSERT_TRUE(Lay(5000));
+  EXPECT_FALSE(Lay(gap - 10));
+  GameStats::SetBattlePassCollectNum(500);
+  EXPECT_FALSE(Lay(gap * 1.4f));
+  EXPECT_TRUE(Lay(gap * 1.6f));
+  run.player().tutorialStep.Set(2);
+  EXPECT_FALSE(Lay(5000));
+}
+
+TEST_F(SeasonTokens, ADoubleOneThatStepsOverABorderShowsThatTierFull) {
+  GameStats::Instance().SetBPX2();
+  Take();
+  EXPECT_EQ(run.Read("IngameUI/collectLabel"), "2/3");
+  Take();
+  EXPECT_EQ(run.Read("IngameUI/collectLabel"), "3/3");
+  run.RunFor(1);
+  EXPECT_EQ(run.Read("IngameUI/collectLabel"), "1/6");
+}
+
+TEST_F(SeasonTokens, AskForNoMemory) {
+  GameStats::SetBattlePassCollectNum(33);
+  CollectFlyHelper::Init();
+  for (int i = 0; i < 8; ++i) Take();  // until the missions of a new player are done
+  const std::size_t before = Allocations();
+  for (int i = 0; i < 3; ++i) Take();
+  EXPECT_EQ(Allocations(), before);
+  EXPECT_EQ(GameStats::BattlePassCollectNum(), 44);
+}
+
+TEST(SeasonPace, ACarefulPlayerGetsATokenEveryFiveToTenSeconds) {
+  Stage stage;
+  LoadSceneNow(FirstScene());
+  ASSERT_EQ(stage.Play("profile TutorialStep 13"), "");
+  while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+  SetSeason(Span::Days(25), Span::Days(5));
+  Game::Instance()->StartGame();
+  AutoPlayer player;
+  constexpr int seconds = 180;
+  for (int frame = 0; frame < seconds * 60 && !Game::Instance()->isDead; ++frame) {
+    player.Play();
+    stage.Frames();
+  }
+  EXPECT_GE(GameStats::BattlePassCollectNum(), seconds / 10);
+  EXPECT_LE(GameStats::BattlePassCollectNum(), seconds / 5);
+}
+
+}  // namespace
+}  // namespace play

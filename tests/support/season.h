@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/clock.h"
+#include "game/season/pass/battle_pass_manager.h"
+
+namespace play {
+
+/// As if the server had named this build's season. Nothing is reset.
+inline void SetSeason(Span sinceStart, Span untilEnd) {
+  BattlePassManager::OnLineSeasonName.Set(BattlePassManager::Instance().CurSeasonName);
+  BattlePassManager::Local_startPackTime.Set(std::to_string((clock.utc() - sinceStart).unixSeconds()));
+  BattlePassManager::Local_endPackTime.Set(std::to_string((clock.utc() + untilEnd).unixSeconds()));
+}
+
+}  // namespace play
