@@ -71,7 +71,11 @@ namespace {
 
 /// Coroutine frames are reused by size, so that starting a routine allocates nothing once the game is warm.
 struct FramePool {
+#if __has_feature(address_sanitizer)
+  static constexpr std::size_t step = 64, sizes = 0;  // all come from the heap, where a use after the end shows
+#else
   static constexpr std::size_t step = 64, sizes = 64;
+#endif
   struct Free {
     Free* next;
   };
