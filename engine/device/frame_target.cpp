@@ -98,9 +98,11 @@ void FrameTarget::Begin(glm::ivec2 size) {
       glRenderbufferStorageMultisample(GL_RENDERBUFFER, count, format, size.x, size.y);
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, storage);
     };
-    glGenFramebuffers(1, &finished_);
-    glBindFramebuffer(GL_FRAMEBUFFER, finished_);
-    attach(finishedColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0);
+    if (smooth_) {
+      glGenFramebuffers(1, &finished_);
+      glBindFramebuffer(GL_FRAMEBUFFER, finished_);
+      attach(finishedColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0);
+    }
     glGenFramebuffers(1, &drawn_);
     glBindFramebuffer(GL_FRAMEBUFFER, drawn_);
     attach(drawnColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, samples);
@@ -144,6 +146,7 @@ void FrameTarget::Draw(const Overlay& overlay) {
 
 void FrameTarget::Finish() {
   glDisable(GL_SCISSOR_TEST);  // would cut the copy
+  if (!smooth_) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished_);
   glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -153,14 +156,15 @@ void FrameTarget::Finish() {
 }
 
 void FrameTarget::CopyToDisplay(glm::ivec2 displaySize) {
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, finished_);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_ ? finished_ : drawn_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, displaySize.x, displaySize.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, displaySize.x, displaySize.y, GL_COLOR_BUFFER_BIT,
+                    displaySize == size_ ? GL_NEAREST : GL_LINEAR);
 }
 
 Snapshot FrameTarget::Read() {
   Snapshot picture{size_.x, size_.y, std::vector<std::uint8_t>(static_cast<std::size_t>(size_.x) * size_.y * 4)};
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, finished_);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_ ? finished_ : drawn_);
   glPixelStorei(GL_PACK_ALIGNMENT, 4);
   glReadPixels(0, 0, size_.x, size_.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   const std::ptrdiff_t row = static_cast<std::ptrdiff_t>(size_.x) * 4;
