@@ -53,4 +53,5 @@ MODELS |= {f"stage/{name}": model for name, model in held.MODELS.items()}
 MODELS |= {
     "stage/turntable": staged(lambda: street.turntable(CITIES["start"])), "stage/luggage": staged(street.luggage),
     "stage/train": staged(vehicles.train, 2500), "stage/wagon": staged(lambda: vehicles.train(face=False)),
+    "stage/video_box": Model(street.video_box, 1200, reach=2),
     "stage/pigeon": Model(wildlife.pigeon, 800, reach=2, clips=wildlife.PIGEON)}       # walks about, so without a shadow

@@ -57,6 +57,17 @@ def luggage(seed=1):
     return pile
 
 
+def video_box():
+    """A television that came by post: blue like all that a video pays for, with a bow for an aerial."""
+    case = block((5, 4, 4.2), "blue", .5, rounds=2).shade(.2, .95).move(z=.35)
+    feet = block((.9, 3, .5), "navy", .12).move(1.5).both_sides()
+    screen = pane(4, 3.1, "cream", .25, .6).move(0, -1.95, .9)
+    play = plate([(-.6, -.9), (1, 0), (-.6, .9)], .2, "coral").turn(x=90).move(0, -2.15, 2.45)
+    ribbon = block((.8, 3.3, .2), "coral", .05).move(z=4.5) + ball((1, 1, .9), "coral", 8, 5).move(z=4.9)
+    loop = tube(curve([(0, 0, 4.8), (.9, 0, 6.2), (2.1, 0, 5.9), (0, 0, 4.7)], 7), .32, "coral", 5, side=(0, 1, 0))
+    return case + feet + screen + play + ribbon + loop.both_sides()
+
+
 def bench(c):
     slats = total(block((10, 1.1, .7), "plank", .15).move(0, y, z) for y, z in ((-1.6, 4), (0, 4), (1.6, 4), (2.6, 6), (3, 7.6)))
     return slats.shade(.3, .9) \

@@ -2,6 +2,7 @@
 #include "engine/core/enumeration.h"
 #include "engine/stories/drive.h"
 #include "game/profile/player_info.h"
+#include "game/screens/menu/main/menu_popups.h"
 
 // Stories begin with a player who has come a long way, and look at what he has in the end.
 
@@ -37,6 +38,8 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   return {StoryCommand::Once([key, value] {
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
     if (key == PlayerInfoKey::TutorialStep || key == PlayerInfoKey::TutorialCompleted) ClaimTodaysLogin();
+    if (key == PlayerInfoKey::AmountOfLevel)
+      MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());
     PlayerInfo::Instance().Save();
   })};
 });

@@ -1,17 +1,11 @@
 #include "engine/content/settings.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/rating.h"
 #include "game/run/run_context.h"
 #include "game/shop/ads/ad_strategy.h"
 
 namespace play {
-
-namespace {
-
-constexpr Remembered likesOurGame{"LIKEOURGAME"};  // -1: never ask for a rating again
-
-}  // namespace
 
 void PlayerInfo::RunCompleted() {
   numberOfRunsSinceLastGuideline.Set(numberOfRunsSinceLastGuideline() + 1);
@@ -32,7 +26,7 @@ void PlayerInfo::RunCompleted() {
 bool PlayerInfo::CheckWallWalkingTutorial(const std::string& city) { return wallWalkTutorialCount.quiet()[city] < 10; }
 void PlayerInfo::AddWallWalkingTutorial(const std::string& city) { ++wallWalkTutorialCount.quiet()[city]; }
 
-bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && likesOurGame() != -1; }
+bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && Rating::answer() != Rating::settled; }
 
 void PlayerInfo::SetHasRemoveAd(bool has) {
   if (hasRemoveAd() == has) return;

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/content/assets.h"
+#include "engine/content/folder.h"
 #include "engine/content/records.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/frame.h"
@@ -251,7 +252,7 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"hasGlimbetAd", "", yes},
       {"showGlimbetIconAd", "iiiit", none,
        [](Me me, With with) {
-         return me.boards_["icon"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Icon"},
+         return me.boards_["icon"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Ad"},
                 Value();
        }},
       {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.boards_.erase("icon"), Value(); }},
@@ -560,8 +561,11 @@ void DesktopSdk::DrawBoards() {
 
 void DesktopSdk::TapIcon() {
   const auto icon = boards_.find("icon");
-  if (icon != boards_.end() && WasTapped(icon->second.area))
-    Send("onGlimbetIconClicked", R"({"filePath":"icon.png","storeUrl":"market://details?id=play.other"})");
+  if (icon == boards_.end() || !WasTapped(icon->second.area)) return;
+  constexpr std::string_view picture = "promoted_game.png";
+  files->Write(picture, ReadContent("standins/server/pictures/sock_cover.png"));
+  const Json promoted{{"filePath", files->Resolve(picture)}, {"storeUrl", "market://details?id=play.other"}};
+  Send("onGlimbetIconClicked", promoted.dump());
 }
 
 // ---- what a story says

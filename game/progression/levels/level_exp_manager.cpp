@@ -4,8 +4,8 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "game/data/character_themes.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rows.h"
 #include "game/progression/weighted.h"
 
@@ -17,23 +17,8 @@ constexpr const char* path = "Characters/levelExp";
 
 Global<OrderedMap<int, LevelExpManager::LevelExpData>> bands;
 
-constexpr std::pair<LevelPrizeType, int> tokenCharacters[] = {{LevelPrizeType::Kenzo, 6},
-                                                              {LevelPrizeType::Wembrast, 7},
-                                                              {LevelPrizeType::Vampire, 29},
-                                                              {LevelPrizeType::Work, 30}};
-
-/// Tokens are of use until the player has the character with all its outfits.
 bool IsWanted(LevelPrizeType type) {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  for (const auto& [tokens, number] : tokenCharacters) {
-    if (type != tokens) continue;
-    const auto character = static_cast<CharacterType>(number);
-    if (!player.IsCollectionComplete(character)) return true;
-    const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(character);
-    for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-      if (!player.IsThemeUnlockedForCharacter(character, outfit)) return true;
-  }
-  return false;
+  return type >= LevelPrizeType::Kenzo && type <= LevelPrizeType::Work && IsOfUse(RewardOf(type));
 }
 
 OrderedMap<int, LevelExpManager::LevelExpData> BuiltIn() {
@@ -98,6 +83,14 @@ OrderedMap<LevelAwardType, int> LevelExpManager::GetTaskLevelRewards(float level
 }
 
 // ---- the video box
+
+RewardType RewardOf(LevelPrizeType prize) {
+  using enum RewardType;
+  constexpr RewardType inOrder[] = {seb,           meb,         leb, coins, keys, collect, kenzoSymbol, wembrastSymbol,
+                                    vampireSymbol, workerSymbol};
+  const auto index = static_cast<std::size_t>(prize);
+  return index < std::size(inOrder) ? inOrder[index] : notset;
+}
 
 std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeViewBox(float level, int count,
                                                                                      bool withCollect) {

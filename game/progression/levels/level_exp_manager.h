@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/ordered_map.h"
+#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
@@ -13,6 +14,7 @@ ENUMERATION(LevelAwardType, Coin = 0, Exp, Gem)
 
 /// Prizes of the video box; the last four are tokens of characters 6, 7, 29 and 30.
 ENUMERATION(LevelPrizeType, SEB = 0, MEB, LEB, Coin, Gem, Collect, Kenzo, Wembrast, Vampire, Work, None)
+RewardType RewardOf(LevelPrizeType prize);  // `notset` for None
 
 /// The player's levels in bands: what they cost and what they bring. From content/Characters/levelExp.
 struct LevelExpManager {

@@ -3,10 +3,8 @@
 #include "engine/content/assets.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/draw/camera.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/widget_camera.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
@@ -25,6 +23,7 @@
 #include "game/social/mail/recode_manager.h"
 #include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
 
@@ -45,6 +44,7 @@ void MainScreen::Init() {
 void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }
 void MainScreen::Disabled() {
   PlayerInfo::Instance().onPowerupAmountChanged.Remove(this, &MainScreen::UpdatehelmLabel);
+  CloseIconAd();
 }
 
 void MainScreen::Show() {
@@ -62,6 +62,7 @@ void MainScreen::Show() {
   goBtn->SetSprite(Strings::Get(LanguageKey::ATLAS_UI_PLAY_BUTTON_SPRITE));
   UpdatehelmLabel();
   NotificationsObserver::NotifyNotificationDataChange();
+  AskForIconAd();
 
   tutorial->Show();
   if (player.tutorialCompleted()) {
@@ -80,12 +81,14 @@ void MainScreen::OnGainFocus() {
   if (battlePassBtn) battlePassBtn->Fresh();
   LightTheRunner();
   ShowVideoShopTip();
+  AskForIconAd();
   tutorial->OnGainFocus();
   popups_.OnGainFocus(static_cast<bool>(tutorial->tutorialRoot));
 }
 
 void MainScreen::OnLooseFocus() {
   UIBaseScreen::OnLooseFocus();
+  CloseIconAd();
   tutorial->OnLooseFocus();
 }
 
@@ -97,17 +100,27 @@ void MainScreen::UpdatehelmLabel() {
   if (helmetNumLabel) helmetNumLabel->SetText(Text(PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet)));
 }
 
-/// Lies in front of the box, wherever the cameras show that.
 void MainScreen::ShowVideoShopTip() {
-  if (!videoShopTip) return;
   const PlayerInfo& player = PlayerInfo::Instance();
-  const Camera* world = Camera::Main();
-  const WidgetCamera* screens =
-      UIScreenController::isInstanced() ? UIScreenController::Instance().CameraOverlay2d.get() : nullptr;
-  videoShopTip->SetActive(world && screens && player.videoShopEveryDayShowTip() && player.watchFreeVideoTime() >= 1);
-  if (!videoShopTip->active()) return;
-  const glm::vec3 place = screens->ToWorld(glm::vec2(world->ToScreen(*VideoBoxPos)));
-  videoShopTip->SetPosition({place.x, place.y, 0});
+  videoShopTip->SetActive(player.videoShopEveryDayShowTip() && player.watchFreeVideoTime() >= 1);
+}
+
+/// The SDK draws the icon of another game over everything, so it is there only while nothing covers the menu.
+void MainScreen::AskForIconAd() {
+  Stop(iconAd_);
+  if (Running()) iconAd_ = Start(ShowIconAdSoon());
+}
+
+Routine MainScreen::ShowIconAdSoon() {
+  co_await RealSeconds(2);
+  const UIScreenController& screens = UIScreenController::Instance();
+  if (screens.GetTopScreenName() == ScreenName::menu && screens.IsNoPop()) AdStrategy::ShowGlimbetIconAd();
+  else AdStrategy::CloseGlimbetIconAd();
+}
+
+void MainScreen::CloseIconAd() {
+  Stop(iconAd_);
+  AdStrategy::CloseGlimbetIconAd();
 }
 
 void MainScreen::SendReports() {

@@ -23,7 +23,7 @@ class MainScreen : public UIBaseScreen {
   Ref<Sprite> goBtn;
   Ref<Label> playLab;
   OptionalRef<Label> helmetNumLabel;  // how many boards the player has
-  OptionalRef<Object> videoShopTip;   // over the video box on the stage
+  Ref<Object> videoShopTip;           // on the VideoBoxButton
   Ref<MenuTutorial> tutorial;
   Ref<RankHelper> rankHelper;
   OptionalRef<BattlePassBtn> battlePassBtn;
@@ -44,10 +44,14 @@ class MainScreen : public UIBaseScreen {
  private:
   void UpdatehelmLabel();
   void ShowVideoShopTip();
+  void AskForIconAd();
+  Routine ShowIconAdSoon();
+  void CloseIconAd();
   static void SendReports();
   static void LightTheRunner();
 
   MenuPopups popups_;
+  RoutineHandle iconAd_;
   bool showStatics3Done_ = false;
 };
 

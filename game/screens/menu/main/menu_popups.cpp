@@ -24,7 +24,6 @@ namespace play {
 
 namespace {
 
-constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};
 constexpr Remembered toldOfNoNetwork{"ShowNotifyNetwork"};
 
 constexpr std::string_view characters = "CharacterScreen";

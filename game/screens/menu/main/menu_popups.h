@@ -18,6 +18,8 @@ class MenuPopups {
   /// Season14 becomes Season15; a name without a number stays.
   static std::string NextSeason(const std::string& name);
 
+  static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // it comes once a level
+
  private:
   void RollSeason() const;
   bool DailyRewardIsDue() const;

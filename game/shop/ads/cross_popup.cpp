@@ -1,0 +1,45 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/picture.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/social/images/image_downloader.h"
+#include "game/social/images/image_manager.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// "CrossPromotionPopup": the game whose icon the player has tapped, and the way to its page in the store.
+class CrossPopup : public UIBaseScreen {
+ public:
+  COMPONENT(CrossPopup, bgTexture)
+  ACTIONS(CrossPopup, OpenUrl)
+  Ref<Picture> bgTexture;  // lies over the layout's own picture
+
+  void Show() override {
+    UIBaseScreen::Show();
+    AdStrategy::CloseGlimbetIconAd();
+    bgTexture->SetTexture(Load(AdStrategy::FilePath()));
+  }
+
+  void OpenUrl() {
+    if (!AdStrategy::StoreUrl().empty()) TavroSdk::Instance().GetApp(AdStrategy::StoreUrl());
+    Close();
+  }
+
+ private:
+  /// None for a file that is missing or no picture. The SDK writes it where it likes, so `Files` can't read it.
+  static Asset<Texture> Load(const std::string& path) {
+    std::error_code fault;
+    const std::uintmax_t size = std::filesystem::file_size(path, fault);
+    if (fault || size > ImageDownloader::mostBytes) return {};
+    Bytes bytes(size);
+    std::ifstream(path, std::ios::binary).read(reinterpret_cast<char*>(bytes.data()), std::ssize(bytes));
+    return ImageManager::Decode(bytes);
+  }
+};
+DEFINE(CrossPopup)
+
+}  // namespace play

@@ -1,0 +1,96 @@
+#include "game/shop/videos/free_view_box.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/draw/particles.h"
+#include "engine/motion/clip_player.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/screens/menu/main/main_screen.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(FreeViewBox)
+
+namespace {
+
+constexpr std::string_view screenNames[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen", "HelmScreen"};
+
+UIScreenController& Screens() { return UIScreenController::Instance(); }
+
+bool MenuIsClear() {
+  const Game* game = Game::Instance();
+  return game && game->IsInTopMenu() && Screens().GetTopScreenName() == ScreenName::menu &&
+         Screens().IsPopupQueueEmpty();
+}
+
+}  // namespace
+
+void FreeViewBox::Started() {
+  *MainScreen::VideoBoxPos = object().position() + glm::vec3(0, 5, -3);
+  Screens().OnChangedScreen.Add(this, &FreeViewBox::HearScreen);
+  Screens().OnPopupShown.Add(this, &FreeViewBox::HearScreen);
+  if (Game* game = Game::Instance()) game->OnIntroRun.Add(this, &FreeViewBox::Lift);
+  Lift();
+}
+
+void FreeViewBox::HearScreen(const std::string& name) {
+  const bool leavesTheCities = name == "FrontUI_CrazyRunner" || name == "CrazyRunnerLoading";
+  if (leavesTheCities || std::ranges::count(screenNames, name) > 0) {
+    canReDrop_ = true;
+    time_ = leavesTheCities ? 0 : interval;
+  } else if (name == ScreenName::menu) {
+    canReDrop_ = false;
+    time_ = 0;
+  }
+}
+
+void FreeViewBox::Step() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool hasPresents = player.watchFreeVideoTime() > 0;
+  const auto timeIsUp = [this] { return (time_ -= clock.frameTime) <= 0; };
+  if (canReDrop_) {
+    if (timeIsUp()) Lift();
+  } else if (!isShow_) {
+    if (hasPresents && player.tutorialStep() > 2 && MenuIsClear() && timeIsUp()) Drop();
+  } else if (!hasPresents) {
+    Lift();
+    SetEnabled(false);  // until the next start
+  }
+}
+
+void FreeViewBox::Drop() {
+  isShow_ = true;
+  box->SetActive(true);
+  anim->Play("Box_fall");
+  anim->Sample();
+  anim->QueuePlay("Prop_box_Alert");
+}
+
+void FreeViewBox::Lift() {
+  isShow_ = canReDrop_ = *hasLanded = false;
+  time_ = wait;
+  anim->Stop();
+  box->SetActive(false);
+  StopParticleSystem();
+}
+
+void FreeViewBox::PlayParticleSystem() {
+  *hasLanded = true;
+  ps->Play();
+  AudioPlayer::Instance().PlaySound("prop_box_fall_sfx", true);
+}
+
+void FreeViewBox::StopParticleSystem() { ps->Stop(); }
+
+Routine FreeViewBox::ShowWatchVideoPopup() {
+  co_await Until([] { return !Screens().isShowingPopup(); });
+  Screens().PushPopup("WatchVideoPopup");
+}
+
+}  // namespace play

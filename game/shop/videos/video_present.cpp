@@ -1,0 +1,48 @@
+#include "game/shop/videos/video_present.h"
+
+#include <algorithm>
+
+#include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
+#include "game/profile/save_together.h"
+#include "game/progression/rewards/character_tokens.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/weighted.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered itemIndex{"{0}VideoItemIndex"};
+constexpr Remembered videosWatched{"{0}VideoItemWatchTime"};
+
+bool Fits(const VideoPresent::Item& item) { return item.weight > 0 && IsOfUse(item.rewardType); }
+
+}  // namespace
+
+bool VideoPresent::IsOffered() const { return std::ranges::any_of(items, Fits); }
+
+void VideoPresent::Draw() const {
+  if (!IsOffered()) return;
+  itemIndex.For(name).Set(static_cast<int>(DrawByWeight(items, Fits) - items.data()));
+  videosWatched.For(name).Set(0);
+}
+
+const VideoPresent::Item& VideoPresent::item() const {
+  const int index = itemIndex.For(name)();
+  return items.at(index >= 0 && index < std::ssize(items) ? index : 0);  // an update may have shortened the list
+}
+
+int VideoPresent::watched() const { return videosWatched.For(name)(); }
+
+void VideoPresent::CountVideo() const {
+  if (completed()) return;
+  videosWatched.For(name).Add(1);
+  SaveTogether();
+  if (!completed()) return;
+  Kept<int>& presentsLeft = PlayerInfo::Instance().watchFreeVideoTime;
+  presentsLeft.Set(std::max(presentsLeft() - 1, 0));
+  FreeRewardManager::SetRewardType(item().rewardType, "videoShop", "", item().amount);
+}
+
+}  // namespace play

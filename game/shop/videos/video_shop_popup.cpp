@@ -1,0 +1,72 @@
+#include "game/shop/videos/video_shop_popup.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/prize_card.h"
+
+namespace play {
+
+DEFINE(VideoShopSlot)
+DEFINE(VideoShopPopup)
+
+// ---- a row
+
+void VideoShopSlot::Show(RewardVideoState state) {
+  state_ = state;
+  object().SetActive(present.IsOffered());
+  if (object().active()) Refresh();
+}
+
+void VideoShopSlot::Refresh() {
+  const VideoPresent::Item& item = present.item();
+  prize->Show(item.rewardType, item.amount);
+  progress->SetText(Format("{0}/{1}", present.watched(), item.needCount));
+  bar->SetValue(static_cast<float>(present.watched()) / static_cast<float>(item.needCount));
+
+  using enum RewardVideoState;
+  const bool open = !present.completed();
+  completed->SetActive(!open);
+  videoBtn->SetActive(open && (state_ == Hasvideo || state_ == HasFullAD));
+  loading->SetActive(open && state_ == Loading);
+  noNetwork->SetActive(open && (state_ == NoNetWork || state_ == CheckVideoAndADNO));
+}
+
+void VideoShopSlot::OnAdRewardClick() {
+  AdRequests::Watch({.owner = this, .rewardId = 30, .interstitialMayStandIn = true, .watched = [this] {
+                       present.CountVideo();
+                       Refresh();
+                     }});
+}
+
+// ---- the popup
+
+void VideoShopPopup::Show() {
+  UIBaseScreen::Show();
+  countdown->RunUntil(clock.utc().midnight() + Span::Days(1));
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.videoShopEveryDayShowTip.Set(false);
+  if (player.newDayVideoShop()) {
+    player.newDayVideoShop.Set(false);
+    for (const Ref<VideoShopSlot>& slot : slots) slot->present.Draw();
+    SaveTogether();
+  }
+  const RewardVideoState state = GetVideoState();
+  ShowSlots(state);
+  if (state == RewardVideoState::Loading) Start(LookAgain());
+}
+
+void VideoShopPopup::ShowSlots(RewardVideoState state) {
+  for (const Ref<VideoShopSlot>& slot : slots) slot->Show(state);
+}
+
+Routine VideoShopPopup::LookAgain() {
+  co_await RealSeconds(3);
+  ShowSlots(GetVideoStateEnd("custom"));
+}
+
+}  // namespace play

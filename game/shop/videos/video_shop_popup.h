@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shop/videos/check_reward_video.h"
+#include "game/shop/videos/video_present.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Bar;
+class Countdown;
+class Label;
+class PrizeCard;
+
+/// One row of "VideoShopPopup".
+class VideoShopSlot : public Component {
+ public:
+  COMPONENT(VideoShopSlot, present, prize, bar, progress, videoBtn, loading, noNetwork, completed)
+  ACTIONS(VideoShopSlot, OnAdRewardClick)
+  VideoPresent present;
+  Ref<PrizeCard> prize;
+  Ref<Bar> bar;
+  Ref<Label> progress;
+  Ref<Object> videoBtn, loading, noNetwork, completed;  // one at a time
+
+  void Show(RewardVideoState state);
+  void OnAdRewardClick();
+
+ private:
+  void Refresh();
+  RewardVideoState state_ = RewardVideoState::None;
+};
+
+/// "VideoShopPopup": four presents a day, each for a few videos.
+class VideoShopPopup : public UIBaseScreen {
+ public:
+  COMPONENT(VideoShopPopup, slots, countdown)
+  std::vector<Ref<VideoShopSlot>> slots;
+  Ref<Countdown> countdown;
+
+  void Show() override;
+
+ private:
+  void ShowSlots(RewardVideoState state);
+  Routine LookAgain();
+};
+
+}  // namespace play

@@ -1,0 +1,85 @@
+#include <vector>
+
+#include "engine/core/fields.h"
+#include "engine/core/random.h"
+#include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/rewards/free_reward_manager.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/shop/ads/ad_requests.h"
+#include "game/ui/kit/prize_card.h"
+#include "game/ui/kit/reward_icon.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// "WatchVideoPopup": two prizes of the player's level for one video. It costs one of the day's presents.
+class WatchFreeViewPopup : public UIBaseScreen {
+ public:
+  COMPONENT(WatchFreeViewPopup, itemIcons, normalGo, remainTimeLbl)
+  ACTIONS(WatchFreeViewPopup, OnFreeViewClick)
+  std::vector<Ref<Sprite>> itemIcons;  // three, each on its stamp
+  Ref<Object> normalGo;                // the video button
+  Ref<Label> remainTimeLbl;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    const PlayerInfo& player = PlayerInfo::Instance();
+    const int left = player.watchFreeVideoTime(), level = player.amountOfLevel();
+    normalGo->SetActive(left > 0);
+    remainTimeLbl->SetText(Text(left));
+    prizeEntries_ = LevelExpManager::GetLevelFreeViewBox(static_cast<float>(level), left, false);
+
+    const std::string_view tokens = CampaignIcon();
+    const bool tokensComeFirst = !tokens.empty() && level >= 30;
+    ShowIcons(
+        {tokensComeFirst ? tokens : IconOf(prizeEntries_[0]), IconOf(prizeEntries_[1]), tokensComeFirst ? "" : tokens});
+  }
+
+  void OnFreeViewClick() {
+    AdRequests::Watch({.owner = this, .rewardId = 18, .watched = [this] { Pay(); }});
+  }
+
+ private:
+  using PrizeEntry = LevelExpManager::PrizeEntry;
+
+  static RewardType KindOf(const PrizeEntry* prize) { return prize ? RewardOf(prize->itemType) : RewardType::notset; }
+  static std::string_view IconOf(const PrizeEntry* prize) { return RewardIcon::SpriteOf(KindOf(prize)); }
+  static FreeRewardManager::Award Roll(const PrizeEntry* prize) {
+    return {KindOf(prize), prize ? random.From(prize->min).Below(prize->max) : 0};
+  }
+
+  /// Of the running collection's tokens; empty without one.
+  static std::string_view CampaignIcon() {
+    return CollectUpgradeManager::Instance().activeRolePack ? RewardIcon::SpriteOf(RewardType::collect) : "";
+  }
+
+  void ShowIcons(std::vector<std::string_view> icons) {
+    std::erase(icons, "");
+    const int count = static_cast<int>(icons.size());
+    for (int slot = 0; slot < std::ssize(itemIcons); ++slot) {
+      Object& stamp = *itemIcons[slot]->object().parent();
+      stamp.SetActive(slot < count);
+      if (slot >= count) continue;
+      itemIcons[slot]->SetSprite(icons[slot]);
+      stamp.SetLocalPosition({PrizeCard::PlaceOf(slot, count, {188, 0}), 0});
+    }
+  }
+
+  void Pay() {
+    PlayerInfo::Instance().watchFreeVideoTime.Set(PlayerInfo::Instance().watchFreeVideoTime() - 1);
+    const FreeRewardManager::Award first = Roll(prizeEntries_[0]), second = Roll(prizeEntries_[1]);
+    const auto close = Tied(this, [this] { Close(); });
+    if (first.type != RewardType::notset) FreeRewardManager::SetAwards({first, second}, close);
+    else FreeRewardManager::SetRewardType(second.type, "", "", second.amount, close);
+  }
+
+  std::vector<const PrizeEntry*> prizeEntries_;
+};
+DEFINE(WatchFreeViewPopup)
+
+}  // namespace play
