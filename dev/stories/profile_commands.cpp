@@ -1,8 +1,12 @@
+#include <utility>
+
 #include "engine/core/clock.h"
 #include "engine/core/enumeration.h"
 #include "engine/stories/drive.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/main/menu_popups.h"
+#include "game/run/run_context.h"
+#include "game/screens/menu/main/new_day.h"
 
 // Stories begin with a player who has come a long way, and look at what he has in the end.
 
@@ -32,14 +36,25 @@ void ClaimTodaysLogin() {
   player.dailyLandingLastPayoutYear.Set(clock.utc().year());
 }
 
+/// Nor does the day's activity. His day begins here, or the menu would begin it and make the popup due again.
+void SeeTodaysActivity() {
+  const int dayOfLastRun = std::exchange(runContext->dayOfWeek, clock.utc().weekDay());
+  NewDay::BeginUtc();
+  runContext->dayOfWeek = dayOfLastRun;
+  NewDay::ShowActivityDailyPopup.Set(2);
+}
+
 const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = words.Text("a VALUE as in the save file");
   return {StoryCommand::Once([key, value] {
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
-    if (key == PlayerInfoKey::TutorialStep || key == PlayerInfoKey::TutorialCompleted) ClaimTodaysLogin();
     if (key == PlayerInfoKey::AmountOfLevel)
       MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());
+    if (key == PlayerInfoKey::TutorialStep || key == PlayerInfoKey::TutorialCompleted) {
+      ClaimTodaysLogin();
+      SeeTodaysActivity();
+    }
     PlayerInfo::Instance().Save();
   })};
 });

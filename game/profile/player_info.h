@@ -202,6 +202,8 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
   Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
   Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
+  // The streak day of each word whose chest is still shut; the file has it only while there are any.
+  Kept<std::vector<int>> owedWordChests{*this, Key::OwedWordChests, {}, Marks::Never};
   Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0,
                            Marks::Always};  // of a run, see RunCoins; the file has it only while there are any
   Statistics stats;                         // kept last, under Key::Stats

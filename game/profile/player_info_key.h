@@ -38,6 +38,6 @@ ENUMERATION(PlayerInfoKey,
   VideoShopEveryDayShowTip = 128, DailyLandingLastPayoutYear = 129, CharacterOrHelmetIndex = 130,
   OnTryingHelmet = 131, HelmetIndex = 132, _dailyTaskScore = 133, AmountOfDaibi = 134, HasScoreAdd = 135,
   WorkCharacterCD = 136, _teamTaskScore = 137, dailytaskFriendItems = 138, teamFriendItems = 139,
-  crazyFriendItems = 140, current_wordGet = 141, UnclaimedCoins = 142)
+  crazyFriendItems = 140, current_wordGet = 141, UnclaimedCoins = 142, OwedWordChests = 143)
 
 }  // namespace play

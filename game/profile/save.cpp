@@ -144,6 +144,7 @@ std::string PlayerInfo::Payload() const {
   OrderedMap<PlayerInfoKey, std::string> texts;
   for (const KeptBase* value : all) {
     if (value == &currentTaskProgress_ && currentTaskSet() < 0) continue;
+    if (value == &owedWordChests && owedWordChests().empty()) continue;
     if (value == &unclaimedCoins && unclaimedCoins() <= 0) continue;
     texts.insert_or_assign(value->key, value == &level_ ? Text(amountOfLevel()) : value->ToText());
   }

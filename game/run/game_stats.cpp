@@ -4,6 +4,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/numbers.h"
+#include "engine/core/random.h"
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
@@ -82,6 +83,19 @@ void GameStats::SetChestPickups(int chests) {
 void GameStats::SetGameOverPlayLotteryCount(int count) {
   gameOverPlayLotteryCount_ = count;
   if (count >= 2) OnGameOverPlayLotteryCountIncreased();
+}
+
+// ---- the week's collectibles
+
+bool GameStats::WeeklyCollectTaskAllCompeleted() {
+  return WeeklyCollectTaskCompeleted1() && WeeklyCollectTaskCompeleted2();
+}
+
+void GameStats::ResetWeeklyCollectTask() {
+  WeeklyCollectNum1.Set(0);
+  WeeklyCollectNum2.Set(0);
+  WeeklyCollectTaskMaxNum1.Set(random.From(6).UpTo(11));
+  WeeklyCollectTaskMaxNum2.Set(random.From(4).UpTo(7));
 }
 
 // ---- score

@@ -122,10 +122,16 @@ class GameStats {
 
   // ---- values of other features
   static constexpr Remembered dailyHistoryScore{"dailyHistoryScore"};  // the best one of the day's challenge
-  bool weeklyCollectCompleted = false;
-  bool WeeklyCollectTaskAllCompeleted() const { return weeklyCollectCompleted; }
-  void ResetWeeklyCollectTask() { weeklyCollectCompleted = false; }
   Span SetDailytimespan;  // daily features count from this much later than now
+
+  // The week's two kinds of collectibles: how many the player has, and how many he needs.
+  static constexpr Remembered WeeklyCollectNum1{"WeeklyCollectNum111"}, WeeklyCollectNum2{"WeeklyCollectNum222"};
+  static constexpr Remembered WeeklyCollectTaskMaxNum1{"WeeklyCollectTaskMaxNum1", 2};
+  static constexpr Remembered WeeklyCollectTaskMaxNum2{"WeeklyCollectTaskMaxNum2", 2};
+  static bool WeeklyCollectTaskCompeleted1() { return WeeklyCollectNum1() >= WeeklyCollectTaskMaxNum1(); }
+  static bool WeeklyCollectTaskCompeleted2() { return WeeklyCollectNum2() >= WeeklyCollectTaskMaxNum2(); }
+  static bool WeeklyCollectTaskAllCompeleted();
+  static void ResetWeeklyCollectTask();  // nothing collected, and new goals
 
   // The season's pass and the offers (season_values.cpp). Setters ignore what is out of range.
   static int BattlePassCollectNum();  // the season's points

@@ -193,7 +193,8 @@ TEST(ChestChain, OpensOneChestAfterAnotherAndThenCountsUp) {
   Chain chain;
   EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup ");
 
-  GameStats::Instance().weeklyCollectCompleted = true;
+  GameStats::WeeklyCollectNum1.Set(2);
+  GameStats::WeeklyCollectNum2.Set(2);
   DailyWordsData::Instance() = {{{ChestType::Normal, 1}, {ChestType::Gold, 2}}, 7, true};
   EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup Box_Open(Gold) Box_Open(Free) ");
   EXPECT_TRUE(ShopManager::Instance().LetterGoldChest);
