@@ -71,7 +71,9 @@ PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" fo
 # of the season's rewards and offers
 SEASON = {"token": "daily_token", "season_token": "icon_bp", "board_pennant": "BP_reward_helm", "face_conductor": "BP_reward_role",
           "board_drumhead": "Crazy_Runner_icon_board", "face_acrobat": "Crazy_Runner_icon_role"}
-for names in PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS, SEASON:
+# of the word of the day and the week's collectibles
+WORDS = {"chest_silver": "sliver_box"} | {f"weekly_{number}": f"Exchange_icon{number:02}" for number in range(1, 7)}
+for names in WORDS, PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS, SEASON:
     ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in names.items()}
 
 

@@ -154,12 +154,45 @@ def season_token():
     return (card + face + face.copy().turn(z=180)).turn(y=-14)
 
 
-def weekly_token():
+def envelope():
     """A sealed letter that waits for its reader."""
-    paper = block((7.4, 1.1, 5), "white", .25).shade(.4, 1).move(z=-2.5)
-    flap = plate([(-3.5, 2.3), (3.5, 2.3), (0, -.6)], .3, "rose").turn(x=90).move(0, -.5)
-    seal = disc(1.35, .6, "magenta", 12).move(0, -.8, -.4)
+    paper = block((8.4, 1.1, 5.8), "white", .25).shade(.4, 1).move(z=-2.9)
+    flap = plate([(-4, 2.7), (4, 2.7), (0, -.7)], .3, "rose").turn(x=90).move(0, -.5)
+    seal = disc(1.5, .6, "magenta", 12).move(0, -.8, -.4)
     return (paper + flap + flap.copy().turn(z=180) + seal + seal.copy().turn(z=180)).turn(y=12)
+
+
+def parcel():
+    bands = block((6.3, 1.5, 5.7), "magenta", .1) + block((1.5, 6.3, 5.7), "magenta", .1)
+    bow = ball((3, 1.6, 2), "magenta", 8, 4).turn(y=-25).move(1.5, 0, 6.4).both_sides()
+    return (block((6, 6, 5.4), "sky", .3).move(z=.15) + bands + bow).shade(.3, 1).move(z=-3.6)
+
+
+def ice_cream():
+    cone = lathe([(0, -5.4), (2.3, .2)], "straw", 10)
+    return cone.shade(.2, 1) + ball(5.2, "mint", 10, 6).shade(.3, 1).move(z=1.2) + ball(3.8, "magenta", 10, 6).shade(.3, 1).move(z=4)
+
+
+def cherries():
+    fruit = ball(4.6, "raspberry", 10, 6).shade(.3, 1).move(2.3, 0, -2.2)
+    stalk = tube([(2.3, 0, -.2), (1.7, 0, 2.2), (0, 0, 4.2)], .4, "hedge", 5, side=(0, 1, 0))
+    return (fruit + stalk).both_sides() + ball((4, 1, 1.9), "leaf", 8, 4).turn(y=-15).move(2, 0, 4.5)
+
+
+def balloon():
+    skin = lathe([(.8, -2.9), (.4, -2.3), (2.3, -.6), (3.4, 1.6), (3.1, 3.6), (1.8, 5), (0, 5.4)], "magenta", 12)
+    return skin.shade(.3, 1) + tube([(0, 0, -2.8), (.6, 0, -3.9), (-.4, 0, -5), (.2, 0, -6)], .28, "white", 5, side=(0, 1, 0))
+
+
+def drum():
+    body = lathe([(3.6, -1.7), (3.6, 1.7)], lambda _, side: "white" if side % 2 else "blue", 12, caps=(False, False))
+    rim = lathe([(3.9, 0), (3.9, .9)], "magenta", 12)
+    skin = lathe([(3.3, 2.6), (3.3, 2.75)], "cream", 12)
+    return (body + rim.copy().move(z=1.7) + rim.move(z=-2.6) + skin).shade(.3, 1).turn(y=20)
+
+
+# Three weeks' themes of two kinds each: the post, the market, the fair.
+WEEKLY = (envelope, parcel, ice_cream, cherries, balloon, drum)
 
 
 def bracelet():
@@ -293,13 +326,14 @@ def pickup(item, name):
 
 
 ITEMS = {make.__name__: make for make in (magnet, key, jetpack, super_shoes, multiplier, pogo_stick, board, mystery_box, headstart,
-                                          coin_bag, season_token, weekly_token, bracelet, headset, lollipop)}
+                                          coin_bag, season_token, bracelet, headset, lollipop)}
 
 MODELS = {
     "glow": Model(lambda: halo("magenta", 8), 100, material="glow"), "coin_glow": Model(lambda: halo("gold", 5), 100, material="glow"),
     "hint": Model(hint, 100, reach=0), "shoe": Model(shoe, 500, ahead=True),
     "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
     **{name: pickup(make, name) for name, make in ITEMS.items()},
+    **{f"weekly_{number}": pickup(make, "weekly") for number, make in enumerate(WEEKLY, 1)},
     **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},
     **{name: Model(lambda colours=colours: chest(colours), 1500, reach=1.5, stands=False) for name, colours in CHESTS.items()},
     "score_booster": Model(score_booster, 200, reach=0),

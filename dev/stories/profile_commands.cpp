@@ -4,8 +4,8 @@
 #include "engine/core/enumeration.h"
 #include "engine/stories/drive.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/main/menu_popups.h"
 #include "game/run/run_context.h"
+#include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
 
 // Stories begin with a player who has come a long way, and look at what he has in the end.
@@ -42,6 +42,7 @@ void SeeTodaysActivity() {
   NewDay::BeginUtc();
   runContext->dayOfWeek = dayOfLastRun;
   NewDay::ShowActivityDailyPopup.Set(2);
+  preferences->Save();  // a restart may follow at once
 }
 
 const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
