@@ -76,7 +76,7 @@ void BattlePassPopup::GetApp() {
 
 /// A tier's day or the season's end may come while the player looks on.
 void BattlePassPopup::Step() {
-  milestone->Follow(scrollValue());
+  if (!TimeOver->active()) milestone->Follow(scrollValue());
   if (clock.realTime < nextCheck_ || unlocking_.Running() || !onFocus()) return;
   nextCheck_ = clock.realTime + 1;
   BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
@@ -91,6 +91,7 @@ void BattlePassPopup::FreshMainUI() {
   SkipTipPopup->SetActive(false);
   const bool isOver = BattlePassBtn::IsBattlePassOver();
   TimeOver->SetActive(isOver);
+  if (isOver) milestone->Collapse();  // the button to the store takes its place
   const bool unlocks = !isOver && UnlockIsDue();
   if (!isOver && !unlocks) LastGetLevel.Set(Tiers().GetLockLevelALL());
   DrawHeader();
