@@ -113,7 +113,7 @@ void MenuTutorial::OnGainFocus() {
   const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
   if (Present() == missionDone || Present() == secondMission) PointAt(taskTween, places.mainScreenTaskFinger);
   PointAtRanks();
-  if (Present() == onlineReward) PointAt(onlineBtn, places.mainScreenTaskFinger);
+  if (Present() == onlineReward) PointAt(onlineBtn, places.mainScreenOnlineFinger);
   if (Present() == chest) PointAt(chestTween, places.mainScreenChestFinger, chestAnim);
 }
 
@@ -125,7 +125,7 @@ void MenuTutorial::OnLooseFocus() {
 
 void MenuTutorial::RefreshOnlineTutorail() {
   if (Present() == onlineReward && Player().canshowfinger)
-    PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenTaskFinger);
+    PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenOnlineFinger);
 }
 
 // ---- the finger
