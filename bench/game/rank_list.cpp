@@ -54,7 +54,8 @@ void Drag(benchmark::State& state) {
   }
 }
 
-BENCHMARK(Open)->Name("ranks/opening the list of 100");
+// A fixed count: making the screen isn't timed, and takes far longer than what is.
+BENCHMARK(Open)->Name("ranks/opening the list of 100")->Iterations(10);
 BENCHMARK(Drag)->Name("ranks/a frame of dragging it");
 
 }  // namespace

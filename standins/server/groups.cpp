@@ -109,11 +109,12 @@ Seconds ActivityLeft(const Challenge& challenge, Seconds now) {
 // ---- honour
 
 Json PullHonour(const Request& request) {
+  constexpr int seasonsOfAYear = 52;  // players read the number, so it begins anew
   const std::int64_t week = weeks.PeriodAt(request.now);
   return Success({{"rank_data", RowsOf(request, Board::honour, week)},
                   {"reward", RewardsOf(request.tables.honour.bands)},
                   {"left_seconds", weeks.EndOf(week) - request.now},
-                  {"current_season", week}});
+                  {"current_season", week % seasonsOfAYear + 1}});
 }
 
 Json PushHonour(const Request& request) {

@@ -1,8 +1,205 @@
 #include "game/modes/scoring/scoring_challenge_data.h"
 
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/net/facebook_manger.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
+#include "game/profile/player_info.h"
+#include "game/social/images/fetch_pictures.h"
+#include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
 
 namespace play {
+
+namespace {
+
+using Challenge = ScoringChallengeData;
+
+constexpr Remembered scoringMyRank{"scoringMyRank"};
+
+std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
+std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
+
+/// The first season ever seen has none before it to settle.
+void ChangeSeason(int season) {
+  const int before = Challenge::current_season();
+  if (season == before) return;
+  if (before != 0) {
+    if (Challenge::last_season() != before) Challenge::HasReward.For(before).Set(1);
+    Challenge::last_season.Set(before);
+    Challenge::HasReward.For(season).Set(2);
+  }
+  PlayerInfo::MyScoringChallengeScore.Set(0);
+  Challenge::current_season.Set(season);
+}
+
+HornorRankInfo ReadRow(const Json& each) {
+  HornorRankInfo row = HornorRankInfo::Read(each);
+  row.subscription = "no";  // the challenge's records don't tell
+  row.IsME = TextIn(each, "uuid") == SecondManager::Instance().localuuid();
+  const Json* record = Member(each, "uinfo");
+  if (!record) return row;
+  if (const std::optional<std::string> id = TextIn(each, "facebookID")) {
+    row.FacebookID = *id;
+    row.facebookName = FacebookManger::Instance().GetNameAccrodingID(*id);
+    row.pictureUrl = FacebookManger::Instance().GetPictureAccrodingID(*id);
+  }
+  if (record->is_object()) row.pictureUrl = TextIn(*record, "pictureUrl").value_or("");
+  return row;
+}
+
+void TakeRows(const Json& rows) {
+  Challenge::toprun->clear();
+  std::vector<std::string> pictures;
+  for (const Json& each : rows) {
+    HornorRankInfo row = ReadRow(each);
+    if (!row.IsME && row.score < 0) continue;
+    pictures.push_back(row.pictureUrl);
+    Challenge::toprun->push_back(std::move(row));
+  }
+  FetchMissingPictures(pictures);
+}
+
+void TakeBands(const Json& bands) {
+  Challenge::topreward->clear();
+  for (const Json& each : bands) {
+    const Json* goods = Member(each, "goods");
+    if (!goods) continue;
+    Challenge::RankReward2& band = Challenge::topreward->emplace_back();
+    band.max = NumberIn(each, "rs_ceil").value_or(0);
+    band.min = NumberIn(each, "rs_lower").value_or(0);
+    band.name = TextIn(each, "name").value_or("");
+    for (const Json& good : *goods) {
+      const std::optional<int> type = NumberIn(good, "goods_type"), amount = NumberIn(good, "goods_num");
+      if (type && amount && !band.rewardcells.contains(*type)) band.rewardcells[*type] = *amount;
+    }
+  }
+}
+
+Routine GetTopRun() {
+  co_await Until([] { return !Challenge::toprun->empty(); });
+  Challenge::getMyRank();
+}
+
+}  // namespace
+
+std::vector<FreeRewardManager::Award> ScoringChallengeData::RankReward2::Awards() const {
+  using enum RewardType;
+  constexpr RewardType kinds[] = {coins, keys, headstart2000, helmet, scorebooster};
+  std::vector<FreeRewardManager::Award> awards;
+  RewardType kind = notset;
+  for (const auto& [type, amount] : rewardcells) {
+    if (type >= 1 && type <= std::ssize(kinds)) kind = kinds[type - 1];
+    awards.push_back({kind, amount});
+  }
+  return awards;
+}
+
+// ---- the season
+
+ScoringChallengeData::Status ScoringChallengeData::getCurStatus() {
+  ServeTimeUpdate::Instance().RequestServerTime();
+  return KnownStatus();
+}
+
+ScoringChallengeData::Status ScoringChallengeData::KnownStatus() {
+  constexpr int firstTutorialStep = 4;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  if (!ServeTimeUpdate::Instance().ServerTimeValid() || player.amountOfLevel() < firstLevel ||
+      player.tutorialStep() < firstTutorialStep)
+    return Status::Hidden;
+  if (current_season() == 0 || IsOver()) return Status::Open;
+  if (ActivityLeft() < 0 && Elapsed() < SeasonLength()) return Status::Reward;
+  if (ActivityLeft() <= 0 || Elapsed() < 1) return Status::Hidden;
+  return RewardIsUnsettled() && GetMyLastSeasonRank() >= 1 ? Status::Reward : Status::Running;
+}
+
+bool ScoringChallengeData::HasNews() {
+  const Status status = getCurStatus();
+  return status == Status::Open || status == Status::Reward;
+}
+
+bool ScoringChallengeData::IsOver() { return Elapsed() > SeasonLength(); }
+bool ScoringChallengeData::RewardIsUnsettled() { return HasReward.For(last_season())() == 1; }
+std::int64_t ScoringChallengeData::ActivityLeft() { return activityTimeAC() - Elapsed(); }
+
+std::string ScoringChallengeData::GetRemainTime() {
+  if (*left_seconds < 0) return "--";
+  const std::int64_t left =
+      *left_seconds == 0 ? ActivityLeft() : std::int64_t{*left_seconds} + *timestartime - Truncate(clock.realTime);
+  if (left <= 0) return "-";
+  using enum LanguageKey;
+  const auto part = [](std::int64_t count, LanguageKey unit) { return Format("{0}{1}", count, Strings::Get(unit)); };
+  const std::int64_t minutes = std::max<std::int64_t>(left / 60, 1), hours = minutes / 60;
+  const std::string hoursText = part(hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
+  return hours >= 24 ? part(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D) + hoursText
+                     : hoursText + part(minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+}
+
+// ---- the list
+
+bool ScoringChallengeData::NeedPullData() {
+  constexpr float freshSeconds = 60;
+  return getCurStatus() == Status::Reward || clock.realTime >= *pullLastTime + freshSeconds;
+}
+
+void ScoringChallengeData::Pull() {
+  *pullLastTime = static_cast<float>(clock.realTime);
+  *GetServerData = false;
+  GetScore();
+}
+
+void ScoringChallengeData::GetScore() { ScoreRankRequest::RequestScoringChallengeData(PullGlobalListListener); }
+
+void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json& data) {
+  if (status != ReplyStatus::Success || *GetServerData) return;
+  const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
+  const std::optional<int> left = NumberIn(data, "left_seconds"), start = NumberIn(data, "start_timestamp"),
+                           activity = NumberIn(data, "activity_time");
+  if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !start || !activity) return;
+  *GetServerData = true;
+  *timestartime = Truncate(clock.realTime);
+  *left_seconds = *left;
+  ChangeSeason(*start);
+  RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
+  activityTimeAC.Set(*activity);
+  if (rows->empty()) return;
+  TakeRows(*rows);
+  if (!bands->empty()) TakeBands(*bands);
+}
+
+void ScoringChallengeData::OrderTopRun() {
+  if (HornorRankInfo* own = FreshOwnRow(*toprun)) own->score = PlayerInfo::MyScoringChallengeScore();
+  SortBestFirst(*toprun, &HornorRankInfo::score);
+}
+
+void ScoringChallengeData::OrderRankReward() {
+  SortBestFirst(*topreward, [](const RankReward2& band) { return -std::int64_t{band.max}; });
+}
+
+// ---- the player's row
+
+int ScoringChallengeData::getMyRank() {
+  if (toprun->empty()) {
+    if (!scoringMyRank.IsSet()) return 0;
+    GetScore();
+    CoroutineC::StartCoroutineC(GetTopRun());
+    return scoringMyRank();
+  }
+  OrderTopRun();
+  const auto own = std::ranges::find_if(*toprun, &HornorRankInfo::IsME);
+  if (own == toprun->end()) return 0;
+  scoringMyRank.Set(static_cast<int>(own - toprun->begin()) + 1);
+  return scoringMyRank();
+}
 
 int ScoringChallengeData::GetMyLastSeasonRank() {
   const HornorRankInfo* own = FreshOwnRow(*toprun);
@@ -12,10 +209,6 @@ int ScoringChallengeData::GetMyLastSeasonRank() {
 int ScoringChallengeData::GetMyLastSeasonScore() {
   const HornorRankInfo* own = FreshOwnRow(*toprun);
   return own ? own->last_season_score : -1;
-}
-
-void ScoringChallengeData::OrderRankReward() {
-  SortBestFirst(*topreward, [](const RankReward2& band) { return -std::int64_t{band.max}; });
 }
 
 }  // namespace play

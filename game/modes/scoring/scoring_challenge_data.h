@@ -1,42 +1,68 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "engine/core/global.h"
 #include "engine/core/ordered_map.h"
+#include "game/net/reply.h"
 #include "game/profile/remembered.h"
+#include "game/progression/rewards/free_reward_manager.h"
 #include "game/social/honour/hornor_rank_info.h"
 
 namespace play {
 
-/// The season's contest for the highest sum of scores. Its list comes from the server.
+/// The season's contest for the highest sum of scores. Runs count in its activity phase; a reward phase follows, and
+/// the place is paid in the next season. It goes by the server's time, and its list comes from the server.
 struct ScoringChallengeData {
   /// What the places from `max`, the best, to `min` get.
   struct RankReward2 {
     int max = 0, min = 0;
     OrderedMap<int, int> rewardcells;  // amounts by the server's type of goods
     std::string name;
+
+    std::vector<FreeRewardManager::Award> Awards() const;  // goods of an unknown type are of the kind before them
   };
 
-  static inline Global<bool> pullDataInGameOver;      // the list is older than the run
-  static inline Global<bool> GetServerData;           // it has arrived
-  static inline Global<float> pullLastTime;           // real time of the last request
-  static inline Global<std::int64_t> activityTimeAC;  // seconds for which scores count …
-  static inline Global<std::int64_t> current_season;  // … from this moment on, in Unix seconds
-  static void GetScore() {}                           // asks for the list
+  // ---- the season
+  static constexpr Remembered current_season{"current_season_SC"};  // its start in Unix seconds; 0: none is known
+  static constexpr Remembered last_season{"last_season_SC", -1};
+  static constexpr Remembered activityTimeAC{"activityTimeAC", -1};         // seconds for which scores count
+  static constexpr Remembered RewardTimeMultiple{"RewardTimeMultiple", 2};  // a season lasts so many activity phases
+  static constexpr Remembered HasReward{"HasReward_SC", -1};  // For(season): 2 running, 1 unsettled, 0 settled
 
+  static constexpr int firstLevel = 6;
+  enum class Status { Hidden, Open, Reward, Running };
+  static Status getCurStatus();        // also asks the server for its time: not for every frame
+  static Status KnownStatus();         // by the server's last answer
+  static bool HasNews();               // Open or Reward; asks like getCurStatus
+  static bool IsOver();                // the reward phase too
+  static bool RewardIsUnsettled();     // that of last season
+  static std::int64_t ActivityLeft();  // seconds, by the server's last answer
+  static std::string GetRemainTime();  // of the activity phase: "2d3h", "0h1m"; "-" after it
+
+  // ---- the list
   static inline Global<std::vector<HornorRankInfo>> toprun;
   static inline Global<std::vector<RankReward2>> topreward;
-  static constexpr Remembered last_season{"last_season_SC", -1};
-  static constexpr Remembered HasReward{"HasReward_SC", -1};  // For(season): 1 while its reward is unsettled, then 0
+  static inline Global<bool> GetServerData;       // a reply has been taken; no other is until this is cleared
+  static inline Global<bool> pullDataInGameOver;  // the run was begun from the challenge's popup
+  static inline Global<float> pullLastTime;       // real time of the last Pull
+  static inline Global<int> left_seconds;         // of the activity phase, when the reply was taken …
+  static inline Global<int> timestartime;         // … at this real time
 
+  static bool NeedPullData();
+  static void Pull();      // asks for a list that replaces the one held
+  static void GetScore();  // asks for the list
+  static void PullGlobalListListener(ReplyStatus status, const Json& data);
+  static void OrderTopRun();      // the best first, with the player's total as the device has it
+  static void OrderRankReward();  // the best places first
+
+  // ---- the player's row
+  static int
+  getMyRank();  // from 1; 0 when unknown. Without a list it is the last one known, and the list is asked for.
   // -1 when the list has no row of the player
   static int GetMyLastSeasonRank();
   static int GetMyLastSeasonScore();
-  static void OrderRankReward();           // the best places first
-  static bool HasNews() { return false; }  // a contest has ended, and its result waits
 };
 
 }  // namespace play

@@ -24,7 +24,6 @@ class UIBattlePassHandler : public IFootHandler {
       const bool chosen = ++number == selected;
       tab->Child("chosen")->SetActive(chosen);
       tab->Get<TouchArea>()->SetEnabled(!chosen);
-      tab->SetActive(LoadedScreens::HasLayout(scoring));  // one tab alone would be no choice
     }
   }
 
@@ -33,13 +32,11 @@ class UIBattlePassHandler : public IFootHandler {
     else owner().Close();
   }
   void OpenPass() { SwitchTo("BattlePassPopup"); }
-  void OpenScoring() { SwitchTo(scoring); }
+  void OpenScoring() { SwitchTo("ScoringChallengePopup"); }
 
   void Enabled() override { tipgo->Show(ScoringChallengeData::HasNews()); }
 
  private:
-  static constexpr const char* scoring = "ScoringChallengePopup";
-
   UIBaseScreen& owner() const { return *object().GetAbove<UIBaseScreen>(true); }
   void SwitchTo(const char* popup) const {
     UIScreenController::Instance().QueuePopupRightAfterCurrentActivePopup(popup);

@@ -29,24 +29,17 @@ using Challenge = ScoringChallengeData;
 
 constexpr int rewardedPlaces = 10;
 
-/// What a place in the challenge wins. Goods of an unknown type are of the kind before them.
+/// What a place in the challenge wins.
 std::vector<Award> AwardsOf(int rank) {
-  constexpr RewardType kinds[] = {RewardType::coins, RewardType::keys, RewardType::headstart2000, RewardType::helmet,
-                                  RewardType::scorebooster};
   Challenge::OrderRankReward();
   const auto band = std::ranges::find_if(*Challenge::topreward,
                                          [rank](const auto& each) { return each.max == rank || each.min >= rank; });
-  std::vector<Award> awards;
-  if (band == Challenge::topreward->end()) return awards;
-  RewardType kind = RewardType::notset;
-  for (const auto& [type, amount] : band->rewardcells) {
-    if (type >= 1 && type <= std::ssize(kinds)) kind = kinds[type - 1];
-    awards.push_back({kind, amount});
-  }
-  return awards;
+  return band == Challenge::topreward->end() ? std::vector<Award>() : band->Awards();
 }
 
+/// Only English has these endings; the other texts say "place" before the number.
 std::string RankText(int rank) {
+  if (Strings::Language() != "English") return Text(rank);
   constexpr const char* best[] = {"1st", "2nd", "3rd"};
   return rank <= std::ssize(best) ? best[rank - 1] : Text(rank) + (rank <= rewardedPlaces ? "th" : "");
 }

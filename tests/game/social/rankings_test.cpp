@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"
+#include "game/net/second_manager.h"
 #include "game/run/game_stats.h"
 #include "game/social/chase/highest_score_helper.h"
 #include "game/social/chase/highest_score_system.h"
@@ -29,6 +32,24 @@ TEST(Chase, PassesWhoIsBelowAndSkipsWhoIsTooClose) {
   runContext->score = 2'147'483'647;
   EXPECT_EQ(chase.NextnewTopRun(), nullptr);
   EXPECT_EQ(chase.lastBeatenTopRun->rank, 1);
+}
+
+TEST(Chase, WalksUpTheWeeksListFromThePlayersPlace) {
+  PlayerStage stage;
+  SecondManager::localuserid.Set("me");
+  HighestScoreSystem& chase = HighestScoreSystem::Instance();
+  const Json week{{"a", 9000}, {"b", 5000}, {"c", 2000}, {SecondManager::Instance().userId(), 1000}, {"d", 500}};
+  chase.PullListListener(ReplyStatus::Success, week);
+  chase.PullListListener(ReplyStatus::Refused, Json{{"z", 1}});
+  EXPECT_EQ(chase.Init()->highestScore, 250) << "the made-up rivals come first";
+  EXPECT_GT(chase.Next()->highestScore, 250);
+
+  ASSERT_TRUE(PlayerInfo::Instance().transcendByLeadborad());
+  EXPECT_EQ(chase.Init()->userId, "c");
+  runContext->score = 6000;
+  EXPECT_EQ(chase.Next()->userId, "a");
+  EXPECT_EQ(chase.lastBeatenTopRun->rank, 2);
+  EXPECT_EQ(chase.Next(), nullptr);
 }
 
 TEST(Chase, ABoostOfTheSwingInSurvivesTheStart) {

@@ -66,16 +66,12 @@ Routine AddWhenListArrives(int score) {
 
 void SubmitToChallenge(int score) {
   if (std::exchange(*ScoringChallengeData::pullDataInGameOver, false)) {
-    *ScoringChallengeData::pullLastTime = static_cast<float>(clock.realTime);
-    *ScoringChallengeData::GetServerData = false;
-    ScoringChallengeData::GetScore();
+    ScoringChallengeData::Pull();
     CoroutineC::StartCoroutineC(AddWhenListArrives(score));
     return;
   }
   ServeTimeUpdate::Instance().RequestServerTime();
-  const std::int64_t now = ServeTimeUpdate::Instance().ServerTime();
-  if (score != 0 && now - *ScoringChallengeData::current_season <= *ScoringChallengeData::activityTimeAC)
-    AddToChallenge(score);
+  if (score != 0 && ScoringChallengeData::ActivityLeft() >= 0) AddToChallenge(score);
 }
 
 }  // namespace

@@ -1,0 +1,110 @@
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/net/serve_time_update.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/screens/menu/main/i_child.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// The menu's way to the scoring challenge, with the time left and the player's place, or a call to collect. While no
+/// season is known to run, a finger points at it.
+class ScoringChallengeButton : public IChild {
+ public:
+  COMPONENT(ScoringChallengeButton, button, timeLbl, challengeSpr, tip, tipBox, rankLbl, runningSprite, rewardSprite,
+            finger)
+  ACTIONS(ScoringChallengeButton, Open)
+  Ref<Object> button;
+  Ref<Label> timeLbl;
+  Ref<Sprite> challengeSpr;
+  Ref<Object> tip;     // swells while there is a result to look at
+  Ref<Badge> tipBox;   // the challenge hasn't been opened today
+  Ref<Label> rankLbl;  // on a plate, its parent
+  std::string runningSprite, rewardSprite;
+  FingerPlace finger;  // from the left: the button stands at the right edge
+
+  bool Active() const override { return button && button->ActiveInScene(); }
+
+  void Open() {
+    if (points_) close_ = true;
+    Screens().PushPopup("ScoringChallengePopup");
+  }
+
+  void Enabled() override {
+    Screens().OnPopupShown.Add(this, [this](const std::string&) { HideFinger(); });
+    Screens().OnLastPopupClosed.Add(this, &ScoringChallengeButton::show);
+    show();
+  }
+  void Disabled() override {
+    if (!UIScreenController::isInstanced()) return;
+    Screens().OnPopupShown.Remove(this);
+    Screens().OnLastPopupClosed.Remove(this);
+    HideFinger();
+  }
+  /// The server's time and its list come after they were asked for.
+  void Step() override {
+    if (shownFor_ != Answers()) Refresh();
+  }
+
+ private:
+  using Challenge = ScoringChallengeData;
+  using Status = Challenge::Status;
+
+  static UIScreenController& Screens() { return UIScreenController::Instance(); }
+  static std::pair<std::int64_t, bool> Answers() {
+    return {ServeTimeUpdate::Instance().ServerTime(), *Challenge::GetServerData};
+  }
+
+  void show() {
+    if (PlayerInfo::Instance().amountOfLevel() >= Challenge::firstLevel)
+      ServeTimeUpdate::Instance().RequestServerTime();
+    Refresh();
+  }
+
+  void Refresh() {
+    shownFor_ = Answers();
+    const Status status = Challenge::KnownStatus();
+    const int rank = status == Status::Running ? Challenge::getMyRank() : 0;
+    button->SetActive(status != Status::Hidden);
+    challengeSpr->SetSprite(status == Status::Reward ? rewardSprite : runningSprite);
+    tip->SetActive(status == Status::Reward);
+    tipBox->Show(status != Status::Open && !PlayerInfo::istodayshowchallenge());
+    rankLbl->object().parent()->SetActive(rank != 0);
+    rankLbl->SetText(Text(rank));
+    const LanguageKey words =
+        status == Status::Reward ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
+    timeLbl->SetText(status == Status::Running ? Challenge::GetRemainTime() : std::string(Strings::Get(words)));
+    if (status != Status::Open) HideFinger();
+    else if (!close_ && !points_ && Screens().IsNoPop()) pointing_ = Start(Point());
+  }
+
+  Routine Point() {
+    points_ = true;
+    PlayerInfo::Instance().canshowfinger = false;
+    Screens().ReadyTutorial();
+    LogInfo("ShowTutorialInstantiate", this);
+    co_await Seconds(0.75f);
+    Screens().ShowTutorial(Copy(*button, &object()), finger.OffsetOn(object()), finger.angle);
+  }
+
+  void HideFinger() {
+    if (!std::exchange(points_, false)) return;
+    Stop(pointing_);
+    Screens().HideTutorial();
+  }
+
+  std::pair<std::int64_t, bool> shownFor_;
+  RoutineHandle pointing_;
+  bool points_ = false;
+  bool close_ = false;  // the finger has been followed
+};
+DEFINE(ScoringChallengeButton)
+
+}  // namespace play

@@ -1,0 +1,188 @@
+#include "game/modes/scoring/scoring_challenge_popup.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/net/country_code_update.h"
+#include "game/net/serve_time_update.h"
+#include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/honour/hornor_reward_cell.h"
+#include "game/social/honour/hornor_reward_popup.h"
+#include "game/social/lists/rank_table.h"
+#include "game/social/lists/tip_bubble.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/lists/scroll_view_recyclel.h"
+
+namespace play {
+
+DEFINE(ScoringChallengePopup)
+
+namespace {
+
+using Challenge = ScoringChallengeData;
+
+/// The time left until the list has come; empty outside the activity phase.
+std::string GetFirstTime() {
+  if (Challenge::current_season() == 0 || Challenge::ActivityLeft() <= 0) return "";
+  const std::int64_t hours = std::max<std::int64_t>(Challenge::ActivityLeft() / 3600, 1);
+  return Format(Strings::Get(LanguageKey::RANK_TIME_LAB), hours / 24, hours % 24);
+}
+
+std::vector<FreeRewardManager::Award> AwardsShownFor(int rank) {
+  std::vector<FreeRewardManager::Award> awards;
+  for (const Challenge::RankReward2& band : *Challenge::topreward)
+    if (band.max <= rank && rank <= band.min) awards = band.Awards();
+  return awards;
+}
+
+}  // namespace
+
+void ScoringChallengePopup::Created() { list->view->dragStarted.Add(this, &ScoringChallengePopup::TipAreaClick); }
+
+void ScoringChallengePopup::Show() {
+  const bool locked = PlayerInfo::Instance().amountOfLevel() < Challenge::firstLevel;
+  LockObj->SetActive(locked);
+  LockObj->GetBelow<Label>(true)->SetText(
+      Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), Challenge::firstLevel));
+  NonetTip->SetActive(false);
+  RulesTip->SetActive(false);
+  TipSpr->Hide();
+  ShowTime(locked ? "" : GetFirstTime());
+  if (locked) return;
+  PlayerInfo::Instance().canshowfinger = true;
+  PlayerInfo::istodayshowchallenge.Set(1);
+  ServeTimeUpdate::Instance().RequestServerTime();
+  if (Challenge::IsOver()) ShowRules();
+  else ShowList();
+}
+
+void ScoringChallengePopup::Hide() { isShow = IsLoaded = false; }
+
+// ---- the list
+
+void ScoringChallengePopup::ShowList() {
+  NonetTip->SetActive(isShow && !*Challenge::GetServerData);
+  if ((isShow || *Challenge::GetServerData) && !Challenge::NeedPullData()) FillTable();
+  else Pull();
+}
+
+void ScoringChallengePopup::Pull() {
+  constexpr float patience = 5;
+  isShow = true;
+  Stop(rulesAfterReward_);
+  const auto ended = [this](PullListResult result) {
+    if (!isShow) return;
+    if (result != PullListResult::Success) return NonetTip->SetActive(Challenge::toprun->empty());
+    UISliderInController::OnGetSuccessPickedUp();
+    FillTable();
+  };
+  pull_.Begin(
+      patience, [] { return *Challenge::GetServerData; }, ended);
+  Challenge::Pull();
+}
+
+void ScoringChallengePopup::FillTable() {
+  constexpr int mostRows = 50;
+  if (!*Challenge::GetServerData) return;
+  ShowReward();
+  const int count = static_cast<int>(Challenge::toprun->size());
+  if (count == 0) return;
+  NonetTip->SetActive(count > mostRows);
+  if (count > mostRows) return list->Clear();
+  ShowTime(Challenge::GetRemainTime());
+  TipSpr->Hide();
+  Challenge::OrderTopRun();
+
+  // A copy of the rows, because a late reply may change them while the list is scrolled
+  std::vector<HornorRankInfo> rows = *Challenge::toprun;
+  const HornorRankInfo* own = FreshOwnRow(rows);
+  std::vector<RankTable::Line> lines;
+  for (int index = 0; HornorRankInfo & row : rows) {
+    if (&row == own) row.country = CountryCodeUpdate::Instance().Code();
+    lines.push_back({&row == own ? RankTable::Own : RankTable::Row, index++});
+  }
+  list->Show(std::move(lines), [this, rows](RankCell& cell, RankTable::Line line) mutable {
+    auto& row = static_cast<HornorRewardCell&>(cell);
+    row.RefreshScoringChallengeCell(rows[static_cast<std::size_t>(line.index)], line.index + 1);
+    row.boxTapped.Set(this, &ScoringChallengePopup::onClickHornorTipShow);
+  });
+  constexpr float rowsBelow = 2;
+  if (std::exchange(IsLoaded, true)) list->CentreOwnRow();
+  else list->ScrollToOwnRow(rowsBelow);
+}
+
+void ScoringChallengePopup::ShowTime(const std::string& text) {
+  const bool isOver = text == "-";
+  timeLbl->SetText(text);
+  timeLbl->object().parent()->SetActive(!text.empty() && !isOver);
+  overLbl->SetActive(isOver);
+}
+
+void ScoringChallengePopup::TipAreaClick() { TipSpr->Close(); }
+
+void ScoringChallengePopup::onClickHornorTipShow(HornorRewardCell& cell) {
+  if (std::exchange(RankIndex, cell.TheCellIndex) == cell.TheCellIndex && TipSpr->object().active())
+    return TipSpr->Close();
+  const std::vector<FreeRewardManager::Award> awards = AwardsShownFor(RankIndex);
+  const std::size_t count = std::min(awards.size(), rewardTable.size());
+  if (count == 0) return TipSpr->Close();
+  for (std::size_t i = 0; i < rewardTable.size(); ++i) {
+    rewardTable[i]->object().SetActive(i < count);
+    if (i < count) rewardTable[i]->FreshReward(awards[count - 1 - i].type, awards[count - 1 - i].amount);
+  }
+  constexpr int margins = 24;
+  const float pitch = rewardTable[0]->object().localPosition().x - rewardTable[1]->object().localPosition().x;
+  TipSpr->object().Below("body")->Get<Widget>()->SetWidth(static_cast<int>(pitch * static_cast<float>(count)) +
+                                                          margins);
+  TipSpr->Open(cell.BoxSpr->object().position());
+}
+
+// ---- last season's prize, and the rules
+
+void ScoringChallengePopup::ShowReward() {
+  UIScreenController& screens = UIScreenController::Instance();
+  if (!Challenge::RewardIsUnsettled() || screens.IsPopupAlreadyQueued("HornorRewardPopup")) return;
+  *HornorRewardPopup::closePop = false;
+  screens.PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::ScoringChallenge);
+  rulesAfterReward_ = Start(showtip());
+}
+
+Routine ScoringChallengePopup::showtip() {
+  co_await Until([] { return *HornorRewardPopup::closePop; });
+  ShowRules();
+}
+
+void ScoringChallengePopup::ShowRules() {
+  RulesTip->SetActive(true);
+  RulesTween->ToStart();
+  RulesTween->PlayForward();
+}
+
+void ScoringChallengePopup::CloseRules(std::function<void()> then) {
+  RulesTween->PlayBackward([this, then = std::move(then)] {
+    RulesTip->SetActive(false);
+    *Challenge::pullDataInGameOver = true;
+    then();
+  });
+}
+
+void ScoringChallengePopup::onClickPlay() {
+  CloseRules([this] {
+    GetAbove<UIBaseScreen>()->Close();
+    if (Game* game = Game::Instance()) game->StartGame();
+  });
+}
+
+void ScoringChallengePopup::onclickCloseRulesTip() {
+  CloseRules([this] { ShowList(); });
+}
+
+}  // namespace play

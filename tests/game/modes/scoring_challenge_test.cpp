@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+using Challenge = ScoringChallengeData;
+using enum Challenge::Status;
+
+/// A season with 100 seconds of runs, and a list of the player and two others.
+Json Reply(int start, const Json& own = Json::object()) {
+  SecondManager::localuserid.Set("me");
+  Json rows = Json::array({{{"uuid", "a"}, {"score", 900}}, {{"uuid", "me"}}, {{"uuid", "cheat"}, {"score", -1}}});
+  rows[1].update(own);
+  const Json bands = Json::array({{{"rs_ceil", 1}, {"rs_lower", 1}, {"goods", Json::array()}}, {{"rs_ceil", 2}}});
+  return {
+      {"rank_data", rows}, {"reward", bands}, {"left_seconds", 50}, {"start_timestamp", start}, {"activity_time", 100}};
+}
+
+void Take(const Json& reply) {
+  *Challenge::GetServerData = false;
+  Challenge::PullGlobalListListener(ReplyStatus::Success, reply);
+}
+
+Challenge::Status StatusAt(int serverTime) {
+  PlayerInfo::Instance().SetAmountOfLevel(6);
+  PlayerInfo::Instance().tutorialStep.Set(4);
+  ServeTimeUpdate::Instance().GetServerTimeListener(Text(serverTime));
+  return Challenge::KnownStatus();
+}
+
+TEST(ScoringChallenge, ItsStatusFollowsThePhases) {
+  PlayerStage stage;
+  EXPECT_EQ(StatusAt(900), Open);
+  Take(Reply(1000));
+  for (const auto& [time, status] :
+       {std::pair(1000, Hidden), {1001, Running}, {1100, Hidden}, {1101, Reward}, {1200, Hidden}, {1201, Open}})
+    EXPECT_EQ(StatusAt(time), status) << time;
+}
+
+TEST(ScoringChallenge, OnlyWhoHadARankIsCalledToCollect) {
+  PlayerStage stage;
+  Take(Reply(1000));
+  PlayerInfo::MyScoringChallengeScore.Set(1000);
+  EXPECT_EQ(Challenge::getMyRank(), 1);
+  EXPECT_FALSE(Challenge::RewardIsUnsettled());
+  Take(Reply(1200));
+  EXPECT_EQ(Challenge::getMyRank(), 2);
+  EXPECT_EQ(StatusAt(1210), Running);
+  Take(Reply(1200, {{"last_season_rank", 1}}));
+  EXPECT_EQ(StatusAt(1211), Reward);
+}
+
+TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
+  PlayerStage stage;
+  for (const char* missing : {"rank_data", "reward", "left_seconds", "start_timestamp", "activity_time"}) {
+    Json reply = Reply(1000);
+    reply.erase(missing);
+    Take(reply);
+    EXPECT_FALSE(*Challenge::GetServerData) << missing;
+    EXPECT_EQ(Challenge::current_season(), 0) << missing;
+  }
+  Challenge::PullGlobalListListener(ReplyStatus::Success, Reply(1000));
+  Challenge::PullGlobalListListener(ReplyStatus::Success, Reply(1200));
+  EXPECT_EQ(Challenge::current_season(), 1000);
+  EXPECT_EQ(Challenge::toprun->size(), 2u);
+  EXPECT_EQ(Challenge::topreward->size(), 1u);
+}
+
+TEST(ScoringChallenge, WritesTheTimeLeftInTwoUnits) {
+  PlayerStage stage;
+  Strings::SetLanguage("English");
+  for (const auto& [seconds, text] : {std::pair(90061, "1d1h"), {3600, "1h0m"}, {59, "0h1m"}, {0, "-"}, {-1, "--"}}) {
+    Take(Reply(-200));
+    *Challenge::left_seconds = seconds;
+    EXPECT_EQ(Challenge::GetRemainTime(), text);
+  }
+}
+
+}  // namespace
+}  // namespace play
