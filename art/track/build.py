@@ -2,7 +2,8 @@
 
 Each city is a module here with its description and its pieces. It becomes content/City/NAME.json, a template for each piece below
 content/City/NAME/, and the scene content/scenes/NAME.json. What stands on pieces lies in content/City/things/.
-Portals to all other cities, and the pieces below a flight, are added here (ways.py).
+Portals to all other cities, and the pieces below a flight, are added here (ways.py). A world of the season also gets
+content/stage/NAME.json, where its runs begin.
 """
 import json
 import os
@@ -10,9 +11,11 @@ import shutil
 from functools import partial
 from itertools import chain
 
+import depot
 import harbour
 import mine
 import start
+import station
 import things
 import water
 import ways
@@ -22,6 +25,7 @@ from street import TILE, Street, height
 
 CONTENT = things.CONTENT
 CITIES = start, mine, water, winter, harbour
+WORLDS = station, depot                      # of the season's modes: no portal leads there, and each has its stage
 
 
 def write(path, value):
@@ -55,7 +59,7 @@ def piece(street, record, templates):
     rows, length = [row.ljust(len(ground) * 4, ".") for row in rows], len(ground) * TILE
     missing = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
     letters = "".join(rows)
-    layouts = [Layout(street.look.kit, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
+    layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
                ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]
     for layout in layouts:
         templates |= layout.templates
@@ -65,8 +69,9 @@ def piece(street, record, templates):
     if layouts[0].checkpoints:
         about["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]
     wall = max(row.find("W") for row in rows) * CELL
+    comes_down = bool(street.look.arch) and record.get("trackPieceType") == "Jetpacklanding"
     sides = street.sides(ground, record.get("side"), record.get("away", 0), range(wall - 10, wall + things.WALL + 10) if wall >= 0 else (),
-                         open_sky="J" in letters or "P" in letters, sparse=record.get("trackPieceType") == "Jetpack")
+                         open_sky="J" in letters or "P" in letters or comes_down, sparse=record.get("trackPieceType") == "Jetpack")
     return {
         "position": [0, -1000, 0], "TrackPiece": about,
         "children": {
@@ -78,7 +83,8 @@ def piece(street, record, templates):
 def city_files(city):
     street, pieces, templates = Street(city.LOOK), {}, {}
     portal = getattr(city, "portal", ways.portal)
-    portals = [portal(other.NAME) | {"to": other.NAME, "nextCityOrder": other.CITY["order"]} for other in CITIES if other is not city]
+    portals = [portal(other.NAME) | {"to": other.NAME, "nextCityOrder": other.CITY["order"]} for other in CITIES
+               if city in CITIES and other is not city]
     flights = [record | {"subscene": part["order"]} for part in city.CITY["subScenes"] if part.get("allowFlypack")
                for record in ways.flight(city.LOOK)]
     for record in [*city.PIECES, *portals, *flights]:
@@ -95,8 +101,18 @@ def city_files(city):
         "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **more, **pieces}}}}
 
 
+def stage_file(world):
+    """Its street behind the start line, as long as the town's, with what the world puts there."""
+    street, ground = Street(world.LOOK), "s" * 14
+    scenery = street.ground(ground, ["..."] * len(ground)) | street.sides(ground, None)
+    scenery.pop("across", None)
+    props = {f"{name.split('/')[-1]}{i}": street.model(name, *place) for i, (name, *place) in enumerate(world.STAGE)}
+    return f"stage/{world.NAME}", {"children": {"street": {"position": [0, 0, -480], "children": scenery}, **props}}
+
+
 if __name__ == "__main__":
-    files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES)))   # all first: a broken recipe leaves what is there
+    # All first: a broken recipe leaves what is there.
+    files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES + WORLDS), map(stage_file, WORLDS)))
     shutil.rmtree(os.path.join(CONTENT, "City"), ignore_errors=True)
     for path, value in files.items():
         write(path, value)

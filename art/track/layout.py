@@ -33,12 +33,13 @@ def coins(x, y, z, length, pitch=0, yaw=0):
 class Layout:
     """The objects of one picture. `height` tells how high the ground is at a distance along the piece.
 
-    `city` is the folder of its models, `to` the city behind its portal. A plain one is laid just as it is drawn.
+    `look` is that of its city, `to` the city behind its portal. A plain one is laid just as it is drawn.
     """
 
-    def __init__(self, city, rows, way, height, to="", plain=False):
+    def __init__(self, look, rows, way, height, to="", plain=False):
         self.alike = {} if plain else ALIKE
-        self.city, self.to, self.height, self.objects, self.count = city, to, height, {}, {}
+        self.city, self.to, self.height, self.objects, self.count = look.kit, to, height, {}, {}
+        self.things = THINGS | look.own
         self.templates, self.checkpoints = {}, []
         self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]       # for each lane: what stands on which letter, and since where
         self.trail(way + ".")
@@ -68,7 +69,7 @@ class Layout:
                 continue
             if i < end:
                 raise ValueError(f"{letter} stands in something else: {row}")
-            thing = THINGS[self.alike[letter][i % len(self.alike[letter])] if letter in self.alike else letter]
+            thing = self.things[self.alike[letter][i % len(self.alike[letter])] if letter in self.alike else letter]
             shift = shift + gap if i == end else 0
             gap = 2 if thing.length >= 40 and not thing.climb else 0
             z = i * CELL + shift

@@ -3,7 +3,7 @@
 The ground is told by a letter for each forty units: "s" street, "t" a tunnel's mouth and "b" what follows behind it, "DD" stairs down to
 the hall below, "h" that hall, "UU" stairs up again, "x" a crossing, "-" what the piece brings itself.
 """
-from dataclasses import dataclass
+from dataclasses import dataclass, field
 
 from things import COLLIDERS
 
@@ -29,6 +29,9 @@ class Look:
     parked: tuple = ()                       # models of things/ that stand below a flight, for each piece in turn; nobody meets them
     paint: str = ""                          # a material that gives the kit other colours
     stairs: tuple = ("Downstair", "Upstair")  # the types of their Tunnel
+    own: dict = field(default_factory=dict)  # things that take the place of the usual ones, by their letters
+    arch: str = ""                           # spans every other plot, unless the runner takes off or comes down there
+    light: str = ""                          # falls into the street, once on each piece
 
 
 def height(ground, z):
@@ -134,6 +137,10 @@ class Street:
         """Houses stand `away` from where they usually do. Nothing is on the kerb in the range `bare`, and little if it is `sparse`."""
         made = self.houses(ground, away) | self.kerb(ground, theme or next(iter(self.look.kerbs)), bare, 3 if sparse else 1)
         self.pieces += 1
+        if self.look.arch and not open_sky:
+            made |= {f"arch{i}": self.model(self.look.arch, 0, 0, i * TILE) for i in range(0, len(ground), 2)}
+        if self.look.light and not sparse:
+            made["light"] = self.model(self.look.light, 0, 0, len(ground) * TILE // 2)
         if self.pieces % 3 and set(ground) == {"s"} and not open_sky:
             made["across"] = self.across(60 + self.pieces * 70 % (len(ground) * TILE - 80))
         return made

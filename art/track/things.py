@@ -1,7 +1,7 @@
 """What can stand on the track, by the letter that stands for it in the pictures of the pieces, and its template in content/City/things/."""
 import json
 import os
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content")
 COLLIDERS = json.load(open(os.path.join(CONTENT, "models", "colliders.json")))
@@ -276,6 +276,12 @@ THINGS = {
     "1": Thing("things/toy_ball", name="BallKicked", make=kicked), "2": Thing("things/dustbin", name="DustbinKicked", make=kicked),
     "3": Thing("things/pigeon", name="Pigeons", make=flock), "4": Thing("things/pigeon", name="Pigeon", make=bird),
 }
+
+
+def dressed(kit, **models):
+    """The things of these letters with models of a kit, which have the same boxes."""
+    return {letter: replace(THINGS[letter], model=f"{kit}/{model}") for letter, model in models.items()}
+
 
 # Places for what the runner takes, by the template that stands there: on the ground, or on what stands in that lane.
 SPOTS = {"?": "run/Pickup", "!": "run/Chest", "$": "run/CoinBag", "R": "run/Raft"}

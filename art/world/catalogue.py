@@ -1,6 +1,7 @@
 """Every model of the streets by the name of its file."""
 import board
 import boosts
+import depot
 import harbour
 import held
 import horizon
@@ -11,6 +12,7 @@ import obstacles
 import outskirts
 import passages
 import pickups
+import station
 import street
 import track
 import vehicles
@@ -39,6 +41,12 @@ for city, own in (("winter", winter), ("harbour", harbour)):
     models = own.MODELS | {"horizon": Model(horizon.HORIZON[city], 1300, material="far")}
     MODELS |= {f"{city}/{name}": model for name, model in models.items()}
 
+# The worlds of the season's modes have kits of their own, without passages.
+for world, own in (("station", station), ("depot", depot)):
+    c = CITIES[world]
+    models = own.models(c) | lanes.models(c) | {"horizon": Model(horizon.HORIZON[world], 1300, material="far")}
+    MODELS |= {f"{world}/{name}": model for name, model in models.items()}
+
 MODELS |= {f"boards/{record.name}": Model(lambda record=record: board.shape(record), 700, reach=2, stands=False, ahead=True,
                                           material="figure")
            for record in board.BOARDS}
@@ -53,5 +61,7 @@ MODELS |= {f"stage/{name}": model for name, model in held.MODELS.items()}
 MODELS |= {
     "stage/turntable": staged(lambda: street.turntable(CITIES["start"])), "stage/luggage": staged(street.luggage),
     "stage/train": staged(vehicles.train, 2500), "stage/wagon": staged(lambda: vehicles.train(face=False)),
+    "stage/station_podium": staged(station.podium), "stage/express": staged(station.express, 2500),
+    "stage/depot_podium": staged(depot.podium), "stage/lorry": staged(depot.lorry, 1600),
     "stage/video_box": Model(street.video_box, 1200, reach=2),
     "stage/pigeon": Model(wildlife.pigeon, 800, reach=2, clips=wildlife.PIGEON)}       # walks about, so without a shadow

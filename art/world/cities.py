@@ -38,3 +38,17 @@ CITIES |= {
     "harbour": CITIES["water"] | dict(kit="water", ramp=("#8F96D8", "#7C82C8", "#D9D8F4", "#F2EAF0"), crease="#262A66",
                                       fog=("#4A62A8", 130, 850), sky=("#27397E", "#121845")),
 }
+
+# The worlds of the season's modes. They make their ground themselves.
+CITIES |= {
+    "station": dict(
+        ramp=("#B9C9B8", "#9DB5AE", "#FFE9C4", "#FFF6DE"), crease="#1F4F55",
+        fog=("#52B596", 140, 850), sky=("#1F7F78", "#104C52"),
+        bed="paper", mown="sage", rail="brass", ground="teal", kerb="cream", beside="terracotta",
+        walls=("brick",), trim="cream", step="sage"),
+    "depot": dict(
+        ramp=("#E2DDEA", "#C4C4E0", "#FFFBEA", "#FFFFFA"), crease="#6A6AA0",
+        fog=("#F3F8CC", 220, 900), sky=("#86C8FA", "#3888EE"),
+        bed="steel", mown="steel", rail="lemon", ground="lemon", kerb="white_wash", beside="lawn",
+        walls=("kraft",), trim="white_wash", step="kraft"),
+}

@@ -1,0 +1,149 @@
+"""The world of team work: the post's sorting yard on a spring morning. Wide, with roofs to run on and long lines of coins."""
+import ways
+from street import Look
+from things import Thing, dressed, moving
+
+NAME = "TeamWork"
+CITY = {
+    "cityName": NAME, "sceneName": NAME, "order": 6, "lockedTaskSet": -1, "distort": [0, -1.6, 0, 0],
+    "fogGradientTop": "86C8FA", "fogGradientBottom": "F3F8CC", "fogSilhouetteColor": "F3F8CC",
+    "minLength": 3000, "minIntervalLength": 2200, "maxIntervalLength": 4200,
+    "subScenes": [{"mainMusic": "team", "minLength": -1, "maxLength": -1, "allowFlypack": True, "order": 0}]}
+LIGHT = {"ramp": ["E2DDEA", "C4C4E0", "FFFBEA", "FFFFFA"], "crease": "6A6AA0", "fog": [220, 800], "zenith": [0.42, 0.68, 0.95, 1]}
+LOOK = Look(
+    kit="depot", houses=11, x=50, at=40, step=34, across=(("conveyor", 0), ("letters", 0)),
+    parked=(("van", "freight"), ("van", "van", "flower_bed"), ("freight", "car")),
+    own=dressed("depot", h="mail_bags", g="franking_gate", l="franking_gate", x="parcel_pile", z="letter_box", y="letter_box", k="lorry",
+                w="long_parcel", v="long_parcel_2")
+    | {"B": Thing("depot/lorry_moving", 30, 16, make=moving), "A": Thing("things/van_moving", 20, 10, make=moving)},
+    kerbs={"yard": ("tulips", "heap_0", "blossom", "sacks", "tulips", "heap_1", "tulips", "blossom"),
+           "dock": ("heap_0", "sacks", "heap_1", "tulips"),
+           "garden": ("tulips", "blossom", "tulips")})
+# Model, place and turn of what stands on the stage, around the runner at the origin.
+STAGE = (("stage/depot_podium", 0, 0, -2, 0), ("stage/lorry", 21, 0, -92, 170), ("conveyor", 0, 0, -230, 0), ("letters", 0, -12, -110, 0),
+         ("balloon", -24, 34, -170, 0), ("heap_0", -17, 0, -72, 20), ("sacks", 14, 0, -40, 160), ("heap_1", 3, 0, -150, 0))
+
+# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+GATES = ways.arrivals(
+    dict(name="ClockingIn", side="garden", rows=[
+        "..................x..................",
+        "..............................3......",
+        "..................h.................."],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm>>>rrrrrrr<<<mmmmm"),
+    dict(name="EarlyShift", rows=[
+        "......................................",
+        "..................g..................8",
+        "......................................"],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
+
+YARD = [
+    dict(name="LongBelt", probability=2, rows=[
+        "..........x.....................h...............",
+        "......................g.........................",
+        "..........h.....................x..............."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..."),
+    dict(name="Sorting", side="dock", probability=2, rows=[
+        "..........x.....................................",
+        "......................x.........................",
+        "....................................x..........."],
+        way="..mmmmmmmmmm>>>rrrrrrrrrrr<<<mmmmmmmm<<<llllll.."),
+    dict(name="BulkyGoods", side="dock", probability=3, rows=[
+        "..........x.................g...................",
+        ".....r....w.....v.....w.....v.....w...?.........",
+        "..................h.................x..........."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.........."),
+    dict(name="LoadingBay", side="dock", probability=2, rows=[
+        "....i...k...k...k...k..?................",
+        "..............h.........................",
+        "..........................x............."],
+        way="..lllllllllllllllllllll................."),
+    dict(name="SideBySide", probability=2, rows=[
+        "................v.....w.....v...................",
+        ".....r....w.....v.....w.....v...................",
+        "................w.....v.....w...$..............."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.............."),
+    dict(name="MailBags", rows=[
+        "........h...............................",
+        "........h.................h.............",
+        "..........................h............."],
+        way="..mm....m......mmmmm......m......mmmmm.."),
+    dict(name="Franking", rows=[
+        "..........g...............x.............",
+        "..........g...............g.............",
+        "..........g............................."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
+    dict(name="TulipBeds", side="garden", rows=[
+        "........f...................e...........",
+        "..................3.....................",
+        "........e...................f..........."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
+    dict(name="VanPark", rows=[
+        "......d.................d...............",
+        "...............d........................",
+        "..............................d........."],
+        way="..rrrrrrrrrrrrrrrrrrrr<<<mmmmmmmmmmmmm.."),
+    dict(name="WeighBridge", rows=[
+        "............x...........................",
+        "....n.............n.....................",
+        "............................g..........."],
+        way="..mmmmmmmmmm......mmmmmmmm....mmmmmmmm.."),
+    dict(name="FirstRound", zMinimum=500, probability=2, rows=[
+        "........A...............................",
+        "........................g...............",
+        "..............A........................."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
+    dict(name="Collection", zMinimum=900, probability=2, rows=[
+        "..........x.................h...........",
+        "..........B.............................",
+        "....................g..................."],
+        way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrr.."),
+    dict(name="Relay", side="dock", zMinimum=900, probability=2, rows=[
+        ".....r....w.....v.....w.................................",
+        "......................v.....w.....v...$.................",
+        "..........h.................g..............x............"],
+        way="..llllllllllllllllllllllllll............................"),
+    dict(name="TwoRamps", zMinimum=600, probability=2, rows=[
+        "....i...k...k...k...............................",
+        "..............x.................h...............",
+        "..................r....v.....w.....v...?........"],
+        way="..............rrrrrrrrrrrrrrrrrrrrrrrrr........."),
+    dict(name="Aisle", side="dock", zMinimum=1200, rows=[
+        "......w.....v.....w.....v...............",
+        "............g...........h...............",
+        "......v.....w.....v.....w..............."],
+        way="..mmmmmmmmmmmmmmmm......m......mmmmmmm.."),
+    dict(name="ReturnToSender", zMinimum=1500, rows=[
+        "........x.................x.................",
+        "........x.................g.................",
+        "........g.................x................."],
+        way="..rrrrrrrrrrrrr<<<mmmmmmmmmmmmmmm<<<llllll.."),
+    dict(name="Convoy", zMinimum=2000, probability=2, rows=[
+        "........B.......................................",
+        ".....r....w.....v.....w.....v...................",
+        "..................B............................."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.............."),
+    dict(name="AirMail", side="garden", zMinimum=600, probability=2, rows=[
+        "..............x.......^.................................",
+        "........J.........w.....v.....w.........................",
+        "......................^........x........................"],
+        way="..mmmmm..........................................mmmmm.."),
+    dict(name="YardWall", zMinimum=900, rows=[
+        "....W...........d...d...h...................",
+        "..................x.........................",
+        "............................k..............."],
+        way="..llllll...........................lllllll.."),
+    dict(name="TeaBreak", side="garden", zMinimum=1200, rows=[
+        "......o.o.o...........................o.o.o.",
+        "..............8.......8.......8.............",
+        "......o.o.o...........................o.o.o."],
+        way="..mmmmmmmmmm..........................mmmm.."),
+    ways.strip("Express", [
+        "............k.........x.....",
+        "......S.......1...1.....1...",
+        "..............x.......d....."]),
+    ways.pogo("SpringPost", [
+        "......x...........g..........d...........h...........x..............",
+        "..............h........k...........f...........g..........x.........",
+        "....g...............x...........v.....w...........x.........h......."], side="garden"),
+]
+PIECES = [*GATES, *ways.later(YARD), ways.chest("Registered", side="dock")]

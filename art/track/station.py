@@ -1,0 +1,149 @@
+"""The world of the crazy runner: the great station in the rush hour. Dense and quick, and the trains are coming."""
+import ways
+from street import Look
+from things import WAGONS, Thing, dressed, moving
+
+NAME = "CrazyRunner"
+CITY = {
+    "cityName": NAME, "sceneName": NAME, "order": 5, "lockedTaskSet": -1, "distort": [0, -1.6, 0, 0],
+    "fogGradientTop": "1F7F78", "fogGradientBottom": "52B596", "fogSilhouetteColor": "52B596",
+    "minLength": 3000, "minIntervalLength": 2200, "maxIntervalLength": 4200,
+    "subScenes": [{"mainMusic": "rush", "minLength": -1, "maxLength": -1, "allowFlypack": True, "order": 0}]}
+LIGHT = {"ramp": ["B9C9B8", "9DB5AE", "FFE9C4", "FFF6DE"], "crease": "1F4F55", "fog": [140, 760], "zenith": [0.5, 0.6, 0.68, 1]}
+LOOK = Look(
+    kit="station", houses=6, x=50, at=39, step=27, outskirts=1, arch="rib",
+    across=(("great_clock", 0), ("departures", 0)), light="sunbeams",
+    parked=(("train", "wagon"), ("wagon", "wagon", "train"), ("freight", "train")),
+    own=dressed("station", h="suitcases", g="platform_sign", l="platform_sign", x="trolley", z="trolley", y="ticket_booth", t="engine")
+    | {"T": Thing("station/express", 120, 100, make=lambda model: moving(model, WAGONS))},
+    kerbs={"platform": ("globes", "crowd_0", "palm", "crowd_1", "globes", "luggage", "crowd_2", "palm", "crowd_0"),
+           "crush": ("crowd_0", "crowd_1", "globes", "crowd_2", "luggage")})
+# Model, place and turn of what stands on the stage, around the runner at the origin.
+STAGE = (("stage/station_podium", 0, 0, -2, 0), ("stage/express", 20, 0, -92, 180), ("stage/wagon", 20, 0, -154, 180),
+         ("great_clock", 0, -22, -150, 0), ("stage/luggage", -17, 0, -66, 200), ("crowd_1", -24, 0, -110, 20), ("palm", -14, 0, -170, 0))
+
+# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+DOORS = ways.arrivals(
+    dict(name="Concourse", side="crush", rows=[
+        "..................x..................",
+        "..............................3......",
+        "..................h.................."],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
+    dict(name="MindTheGap", rows=[
+        "......................................",
+        "..................h..................8",
+        "......................................"],
+        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+
+HALL = [
+    dict(name="Porters", side="crush", probability=2, rows=[
+        "......x...........x.........",
+        "............x...........x...",
+        "......h...........g........."],
+        way="..mmmmmm<<<lll>>>mmm>>>rrr.."),
+    dict(name="TicketHall", side="crush", rows=[
+        "......y.......g.......y.....",
+        "......g.......y.......g.....",
+        "......y.......g.......y....."],
+        way="..mmmmmm<<<lllll>>>mmmmmm..."),
+    dict(name="LeftBehind", rows=[
+        "......h.........x.........h.",
+        "......h.........h.........h.",
+        "......x.........h.........x."],
+        way="..m...m.........m..........."),
+    dict(name="FirstArrival", probability=3, rows=[
+        "......T.........................",
+        "..........g...........h.........",
+        "......x.........x...........g..."],
+        way="..mmmmmmmmmmmmm.......m........."),
+    dict(name="ThroughTrain", probability=3, rows=[
+        "......h.........g.........x.........",
+        "........T...........................",
+        "......g.........h.........g........."],
+        way="..rrrrrrr.......r......rrrrrrr......"),
+    dict(name="PlatformTwo", rows=[
+        "......x.......g.......x.....",
+        "....n...............h.......",
+        "......g.......x.......g....."],
+        way="..mmmmmmmmmm........m......."),
+    dict(name="Boarding", side="crush", probability=2, rows=[
+        "......t.....w.....w.........",
+        "........h.........g.........",
+        "......x.......x.........x..."],
+        way="..mm....m......mmmmmmmmm...."),
+    dict(name="Connection", probability=2, rows=[
+        ".....r....w.....w...?...........",
+        "........x.......t.....w.........",
+        "......g.........h.........x....."],
+        way="..llllllllllllllllll............"),
+    dict(name="Barriers", side="crush", rows=[
+        "......g.......b.......g.....",
+        "......b.......g.......b.....",
+        "......g.......b.......g....."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmm.."),
+    dict(name="PigeonPost", rows=[
+        "......3.....x.........h.....",
+        "......x.......3.......x.....",
+        "..........3.....g..........."],
+        way="..rrrrrrrrrrrrrrrrrrrrrrrr.."),
+    dict(name="SignalFailure", zMinimum=600, rows=[
+        "......s.......x.......s.....",
+        "..........*...........*.....",
+        "......p.......s.......x....."],
+        way="..mmmmm.......mmmmm........."),
+    dict(name="Terminus", zMinimum=600, probability=2, rows=[
+        "........E.......................",
+        "......g...........h.............",
+        "......x.....t.....w.........x..."],
+        way="..mmmmmmmmm.......m......mmmmm.."),
+    dict(name="BothPlatforms", zMinimum=1200, probability=3, rows=[
+        "........T...........................",
+        "..........h...........g.............",
+        "............T......................."],
+        way="..mmm.....m......mmmmmmmmmmmmmm....."),
+    dict(name="Sleeper", zMinimum=900, rows=[
+        "......t.....w.....w.....w.......",
+        "........g.......h.......g.......",
+        ".....r....w.....w.....w...$....."],
+        way="..rrrrrrrrrrrrrrrrrrrrrrrr......"),
+    dict(name="WrongPlatform", zMinimum=1500, probability=2, rows=[
+        "......t.....w...................",
+        "......x.................x.......",
+        "..................t.....w......."],
+        way="..rrrrrr<<<mmmmmmm<<<lllllll...."),
+    dict(name="Queue", side="crush", zMinimum=1500, rows=[
+        "........F...w.....w.............",
+        "........=.........g.............",
+        "........F...t.....w............."],
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
+    dict(name="CloseCall", zMinimum=2000, probability=2, rows=[
+        "......t.....w.....w.................",
+        "..........T.........................",
+        "......h.........g.........h........."],
+        way="..r...r......rrrrrr.......r........."),
+    dict(name="FiveToTwelve", side="crush", zMinimum=2400, probability=2, rows=[
+        "......x.......h.......x.......g.....",
+        "......g.......x.......h.......x.....",
+        "......h.......g.......x.......h....."],
+        way="..mmmmmm>>>rrrrr...................."),
+    dict(name="StationCat", zMinimum=900, rows=[
+        "..........x...........g.....",
+        "............C...............",
+        "......y...............x....."],
+        way="..mmmmm.....m.....mmmmmmmm.."),
+    dict(name="Hoardings", zMinimum=900, rows=[
+        "....W...........h...h...h...............",
+        "..............t.....w...................",
+        "..........g...........h................."],
+        way="..llllll...........................llll."),
+    dict(name="OverTheExpress", zMinimum=600, rows=[
+        "..............x.......^.......h.........................",
+        "........J.........t.....w.....w.........................",
+        ".................g....^........x........................"],
+        way="..mmmmm..........................................mmmmm.."),
+    ways.strip("Travelator", [
+        "............t.....w.........",
+        "......S.......2...2.....2...",
+        "..............x.......x....."], probability=2),
+]
+PIECES = [*DOORS, *ways.later(HALL), ways.chest("LostProperty")]
