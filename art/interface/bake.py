@@ -64,7 +64,7 @@ REWARDS = {"medal_1": "Rank_icon_place_first score_1", "medal_2": "Rank_icon_pla
            "scorebooster": "box_icon_scoreboost", "board": "box_icon_helmet", "exp_small": "A_level_exp", "token": "box_event_token",
            "season_token": "bp_icon", "token_tubist": "Unlock_l", "token_beekeeper": "Unlock_t", "token_photographer": "Unlock_v", "token_skier": "Unlock_b"}
 # of the pages that explain a mode, and of the buttons that lead to other games
-HOW_TO_PLAY = {"springshoes": "icon_score1", "calendar": "icon_score2", "medal": "icon_score3", "rush": "icon_crazy1", "character": "icon_crazy3",
+HOW_TO_PLAY = {"medal": "icon_score1", "coins_many": "icon_score2", "rank": "icon_score3", "rush": "icon_crazy1", "character": "icon_crazy3",
                "team": "icon_team1", "clock": "icon_team2", "star": "icon_team3", "trophy": "icon_team4"}
 PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" for state in ("", "_down")
               for number, tone in enumerate(("go", "buy", "video", "danger"), 1)}

@@ -12,6 +12,8 @@
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
 #include "game/net/facebook_manger.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/daily/daily_challenge_datas.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
@@ -209,7 +211,8 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   AudioPlayer::Instance().PlaySound("ChristmasGameStart", 0.5f, 1, 1);
   PlayerInfo& player = PlayerInfo::Instance();
   player.ResetLevelUpTask();
-  if (player.amountOfLevel() >= 4) InDailyChallenge = true;
+  if (player.amountOfLevel() >= DailyChallengeDatas::leastLevel) InDailyChallenge = true;
+  if (!*CrazyRunner::InCrazyRunnerGame) DailyChallengeDatas::canUnLockDailyTask();  // the run counts for the new day
   playType = player.tutorialCompleted() ? "endless" : "tutorial";
   runContext->dayOfWeek = clock.utc().weekDay();
   MineCar::NewPlayCanEnterMineAmount.Add(1);

@@ -7,6 +7,7 @@
 #include "engine/core/event.h"
 #include "game/data/prop_type.h"
 #include "game/profile/remembered.h"
+#include "game/profile/remembered_from.h"
 #include "game/run/active_prop.h"
 #include "game/run/run_context.h"
 #include "game/run/run_count.h"
@@ -121,7 +122,6 @@ class GameStats {
   Event<float> OnHelmetInCooling;  // the share that is left, each frame
 
   // ---- values of other features
-  static constexpr Remembered dailyHistoryScore{"dailyHistoryScore"};  // the best one of the day's challenge
   Span SetDailytimespan;  // daily features count from this much later than now
 
   // The week's two kinds of collectibles: how many the player has, and how many he needs.
@@ -132,6 +132,17 @@ class GameStats {
   static bool WeeklyCollectTaskCompeleted2() { return WeeklyCollectNum2() >= WeeklyCollectTaskMaxNum2(); }
   static bool WeeklyCollectTaskAllCompeleted();
   static void ResetWeeklyCollectTask();  // nothing collected, and new goals
+
+  // The daily challenges (daily_values.cpp)
+  static constexpr RememberedFrom dailyHistoryScore{"dailyHistoryScore"};              // of the day's best run
+  static constexpr RememberedFrom dailyHistorySliderValue{"dailyHistorySliderValue"};  // thousandths of a bar
+  static constexpr RememberedFrom dailyScoreLevel{"dailyScoreLevel", 1};               // the day's level band
+  static constexpr RememberedFrom dilyChallengeReward{"DilyChallengeReward"};          // a bit for each tier taken
+  static constexpr RememberedFrom coinChallengeReward{"CoinChallengeReward"};          // and for each box
+  static int rankChallengeRandomScore(int band);                                       // the score to beat for it
+  void SetDailyChallenge();                                                            // begins a new day
+  static void freshDailyScoreLevel();
+  static void freshRankChallengeRandomScore();
 
   // The season's pass and the offers (season_values.cpp). Setters ignore what is out of range.
   static int BattlePassCollectNum();  // the season's points

@@ -12,8 +12,6 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
-#include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/teamwork/team_work_data.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
@@ -125,17 +123,13 @@ void SaveMePopup::ChoosePresent() {
 
 void SaveMePopup::ShowNextScore() {
   using Key = LanguageKey;
-  const HighestScoreHelper_Daily& daily = HighestScoreHelper_Daily::Instance();
+  const HighestScoreHelper_Daily* daily = HighestScoreHelper_Daily::Instance();
   std::string gap, whom;
   Key words = Key::DAILY_CHALLENGE_BEAT;
 
-  if (*CrazyRunner::InCrazyRunnerGame && TeamWorkData::InTeamWorkGame() == 0) {
-    gap = daily.points;
-    whom = Strings::Get(Key::EVENT_CRAZY_RUNNER_TITLE);
-  } else if (daily.topRun) {
-    const bool justPassed = daily.points == "0" && daily.nextTopRun;
-    gap = justPassed ? AmountText(daily.nextTopRun->highestScore - GameStats::Instance().score()) : daily.points;
-    whom = Strings::Get(*CrazyRunner::InCrazyRunnerGame ? Key::TEMAWORK_TITLE : Key::DAILY_TASK_TITLE01);
+  if (const std::optional<int> toTier = daily ? daily->GapToNext() : std::nullopt) {
+    gap = AmountText(*toTier);
+    whom = Strings::Get(daily->title());
   } else if (const HighestScoreHelper* rivals = HighestScoreHelper::Instance()) {
     if (const auto target = rivals->NextToPass()) {
       gap = AmountText(target->gap);

@@ -22,8 +22,7 @@ bool EventHelp::CrazyStepWaits() {
 
 bool EventHelp::ChallengeWaits() {
   using Day = DailyChallengeDatas;
-  return Day::Has_chan_RewardToGet_InTask(false) || Day::Has_coin_RewardToGet_InTask(false) ||
-         Day::Has_rank_RewardToGet_InTask() || Day::Has_rank_ToJoin_InTask();
+  return Day::HasRewardToGet() || Day::Has_rank_RewardToGet_InTask() || Day::Has_rank_ToJoin_InTask();
 }
 
 bool EventHelp::TeamRewardWaits() { return TeamWorkData::Has_chan_RewardToGet_InTask(false); }

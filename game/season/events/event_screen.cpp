@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/daily/daily_task_event_cell.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/season/events/crazy_runner_card.h"
@@ -44,6 +45,7 @@ void EventScreen::OnGainFocus() {
 
 void EventScreen::Fresh() {
   passBtn->Fresh();
+  dailyCard->Fresh();
   crazyCard->Fresh();
   page->Arrange();
 }

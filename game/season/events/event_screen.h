@@ -7,15 +7,17 @@ namespace play {
 
 class BattlePassBtn;
 class CrazyRunnerCard;
+class DailyTaskEventCell;
 class Page;
 
 /// The hub of the season's events: "EventScreen". Each event is a section of its page.
 class EventScreen : public UIBaseScreen {
  public:
-  COMPONENT(EventScreen, page, passBtn, crazyCard, packs)
+  COMPONENT(EventScreen, page, passBtn, dailyCard, crazyCard, packs)
   ACTIONS(EventScreen, OnClickView, OnClickTask, showHowToPlay, GetApp)
   Ref<Page> page;
   Ref<BattlePassBtn> passBtn;
+  Ref<DailyTaskEventCell> dailyCard;
   Ref<CrazyRunnerCard> crazyCard;
   Ref<Object> packs;
 

@@ -44,11 +44,11 @@ const Icon& IconOf(RewardType type) {
   return found == std::end(icons) ? icons[0] : *found;
 }
 
-RewardType AsPaid(RewardType type) {
+}  // namespace
+
+RewardType ScoringReward::AsPaid(RewardType type) {
   return type == RewardType::daibi && BattlePassManager::Instance().isOver() ? RewardType::coins : type;
 }
-
-}  // namespace
 
 std::string_view ScoringReward::GetIconByRewardType(RewardType type) { return IconOf(type).sprite; }
 std::string_view ScoringReward::GetIconByRewardTypeTip(RewardType type) {

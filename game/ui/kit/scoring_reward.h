@@ -23,6 +23,7 @@ class ScoringReward : public Component {
   void FreshReward3(RewardType reward, int num);    // as it is
   void FreshRewardTip(RewardType reward, int num);  // like FreshReward2, with the icons of a tip
 
+  static RewardType AsPaid(RewardType type);  // event tokens are coins once the season is over
   static std::string_view GetIconByRewardType(RewardType type);
   static std::string_view GetIconByRewardTypeTip(RewardType type);  // characters' tokens and experience are coins
 

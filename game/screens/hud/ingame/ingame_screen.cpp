@@ -159,9 +159,9 @@ void IngameScreen::OnCoinsChanged() {
 }
 
 void IngameScreen::ShowMode() {
-  const bool team = TeamWorkData::InTeamWorkGame() != 0;
-  dailyNameLable->SetKey(Text(team ? LanguageKey::TEMAWORK_TITLE : LanguageKey::EVENT_CRAZY_RUNNER_TITLE));
-  dailyNameLable->object().SetActive(*CrazyRunner::InCrazyRunnerGame);
+  using enum LanguageKey;
+  const LanguageKey special = TeamWorkData::InTeamWorkGame() != 0 ? TEMAWORK_TITLE : EVENT_CRAZY_RUNNER_TITLE;
+  dailyNameLable->SetKey(Text(*CrazyRunner::InCrazyRunnerGame ? special : DAILY_TASK_TITLE01));
 }
 
 // ---- the multiplier

@@ -1,0 +1,76 @@
+#include "game/modes/daily/coin_challenge_cell.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/tiers/tier_button.h"
+#include "game/modes/tiers/tier_tip.h"
+#include "game/ui/kit/amount_text.h"
+
+namespace play {
+
+DEFINE(CoinChallengeReward)
+DEFINE(CoinChallengeCell)
+
+using Daily = DailyChallengeDatas;
+
+// ---- a box
+
+void CoinChallengeReward::Fresh(TierTip& tip) {
+  const Tier box = Daily::CoinBox(Reward_No);
+  CoinNum->SetText(AmountText(Daily::NeedCoin(Reward_No)));
+  Normal_bg->SetActive(!box.IsReady() && !box.IsTaken());
+  Complate_bg->SetActive(box.IsReady());
+  Get_bg->SetActive(box.IsTaken());
+  claim->Show(box, box.isReached(), [this, &tip, won = box.rewards] {
+    FlyRewardsInTurn(won, object());
+    Fresh(tip);
+  });
+  TouchArea& area = *Get<TouchArea>();
+  area.pressed.Set(this, [this, &tip](Object&, bool down) { if (down) Touch(tip); });
+  area.dragStarted.Set(this, [](Object&) { TierTip::Close(); });
+}
+
+void CoinChallengeReward::Touch(TierTip& tip) const {
+  const Tier box = Daily::CoinBox(Reward_No);
+  if (box.IsReady()) return TierTip::Close();
+  tip.Open(object(), box.IsTaken() ? LanguageKey::COIN_TASK_GET : LanguageKey::DAILY_TASK_COIN_TIP_DES,
+           Daily::NeedCoin(Reward_No), box.rewards);
+}
+
+// ---- a page
+
+void CoinChallengeCell::freshRewardState(TierTip& tip) {
+  for (const Ref<CoinChallengeReward>& box : coinChallengeRewards) box->Fresh(tip);
+  slider->SetValue(ShareOf(Daily::ChallengeCoinSliderNum()));
+}
+
+void CoinChallengeCell::freshCell() {
+  StopRoutines();
+  Start(Upslider(std::min(Daily::ChallengeCoinNum(), Daily::NeedCoin(lastBox()))));
+}
+
+float CoinChallengeCell::ShareOf(int coins) const {
+  const int firstBox = coinChallengeRewards.front()->Reward_No;
+  const int start = firstBox > 0 ? Daily::NeedCoin(firstBox - 1) : 0, end = Daily::NeedCoin(lastBox());
+  return std::clamp(static_cast<float>(coins - start) / static_cast<float>(end - start), 0.0f, 1.0f);
+}
+
+Routine CoinChallengeCell::Upslider(int coins) {
+  constexpr float seconds = 0.7f;
+  const float from = ShareOf(Daily::ChallengeCoinSliderNum()), to = ShareOf(coins);
+  for (float passed = 0; passed < seconds && from < to; passed += clock.realFrameTime) {
+    slider->SetValue(Lerp(from, to, passed / seconds));
+    co_await NextFrame();
+  }
+  slider->SetValue(to);
+  Daily::ChallengeCoinSliderNum.Set(std::max(coins, Daily::ChallengeCoinSliderNum()));
+}
+
+}  // namespace play

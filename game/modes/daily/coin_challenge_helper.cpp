@@ -1,0 +1,50 @@
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+
+namespace play {
+
+/// Announces each of the day's coin boxes in the moment that the run's coins fill it.
+class CoinChallengeHelper : public Component {
+  using Daily = DailyChallengeDatas;
+
+ public:
+  COMPONENT(CoinChallengeHelper)
+
+  void Started() override {
+    Game* game = Game::Instance();
+    if (!game) return;
+    game->OnIntroRun.Add(this, [this] { nextBox_ = Daily::coinBoxes; });
+    game->OnGameStarted.Add(this, &CoinChallengeHelper::NewGame);
+  }
+
+  void Step() override {
+    if (nextBox_ == Daily::coinBoxes) return;
+    const int need = Daily::NeedCoin(nextBox_);
+    if (coinsBefore_ + GameStats::Instance().coins() < need || !Game::Instance()->IsInGame()) return;
+    for (; nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) == need; ++nextBox_)
+      OrvelApp::Statistics3(StatisticsEventOne::data_dailycoins, "newfinish,level" + Text(nextBox_ + 1));
+    UISliderInController::OnDailyChallengeCompleted(Strings::Get(LanguageKey::COINS_TASK_TITLE));
+    AudioPlayer::Instance().PlaySound("UI_misson_top_complete", true);
+  }
+
+ private:
+  void NewGame() {
+    if (!Game::Instance()->InDailyChallenge || *CrazyRunner::InCrazyRunnerGame) return;
+    coinsBefore_ = Daily::ChallengeCoinNum();
+    nextBox_ = 0;
+    while (nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) <= coinsBefore_) ++nextBox_;
+  }
+
+  int coinsBefore_ = 0;             // of the day's earlier runs
+  int nextBox_ = Daily::coinBoxes;  // none
+};
+DEFINE(CoinChallengeHelper)
+
+}  // namespace play

@@ -1,0 +1,149 @@
+#include "game/modes/daily/daily_challenge_datas.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/data/authored_table.h"
+#include "game/net/timers.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/run/game_stats.h"
+
+namespace play {
+
+DEFINE(DailyChallengeDatas)
+
+namespace {
+
+constexpr TierClaims coinClaims{GameStats::coinChallengeReward, StatisticsEventOne::data_dailycoins, "dailycoins", 7};
+
+DateTime Now() { return clock.utc() + GameStats::Instance().SetDailytimespan; }
+DateTime End() { return DailyChallengeDatas::freshTime().NextFreeDTime(); }
+bool IsOver() { return End() < Now(); }
+bool IsGraceDay() { return IsOver() && End() + GameStats::Instance().SetDailytimespanTwoDay > Now(); }
+
+}  // namespace
+
+constinit const ScoreTiers DailyChallengeDatas::tiers{
+    .table = []() -> const DailyChallengeRewards& { return Instance().dailyChallengeRewards1; },
+    .thresholds = &PlayerInfo::dailyTaskScore,
+    .score = GameStats::dailyHistoryScore,
+    .band = GameStats::dailyScoreLevel,
+    .claims = {GameStats::dilyChallengeReward, StatisticsEventOne::data_dailyscore, "dailyscore", 6},
+    .currentDailyRewardAni = {Remembered{"XcurrentDailyRewardAni", 0.0f}, Remembered{"YcurrentDailyRewardAni", 0.0f},
+                              Remembered{"ZcurrentDailyRewardAni", 0.0f}}};
+
+// ---- the tables
+
+const DailyChallengeDatas& DailyChallengeDatas::Instance() {
+  return AuthoredTable<DailyChallengeDatas>("modes/DailyChallenges");
+}
+
+std::string DailyChallengeDatas::Fault() const {
+  if (std::string fault = dailyChallengeRewards1.Fault(scoreTiers); !fault.empty()) return fault;
+
+  const std::vector<OneCoinChallengeReward>& boxes = CoinChallengeRewards1.rewards;
+  if (boxes.size() != coinBoxes) return Format("it needs {0} coin boxes", coinBoxes);
+  for (int box = 0, below = 0; const OneCoinChallengeReward& row : boxes) {
+    if (box == Tier::videoTier ? row.NeedCoin != below : row.NeedCoin <= below)
+      return Format("coin box {0} is out of order", box);
+    below = row.NeedCoin;
+    ++box;
+  }
+
+  const std::vector<OneRankChallengeReward>& bands = RankChallengeRewards1.rewards;
+  if (bands.size() != rankBands) return Format("it needs {0} rank bands", rankBands);
+  for (int band = 1, highestBelow = 0; band < rankBands; ++band) {
+    const int average = 1000 * bands[static_cast<std::size_t>(band)].NeedAvgScore;
+    if (average - rivalSpread < highestBelow) return Format("the rival of band {0} may be drawn too low", band);
+    highestBelow = average + rivalSpread;
+  }
+  return {};
+}
+
+void DailyChallengeDatas::Created() {
+  if (const std::string fault = Fault(); !fault.empty()) LogError("the table of the daily challenges: " + fault);
+}
+
+// ---- the day
+
+DateTimeS DailyChallengeDatas::freshTime() { return DateTimeS("DailyChallengeFreshTime"); }
+
+DailyChallengeDatas::Day DailyChallengeDatas::FreshUnlockTime() {
+  if (IsGraceDay() && HasJoined()) return Day::RankResult;
+  if (IsGraceDay() && HasRewardToGet()) return Day::RewardsLeft;
+  if (IsOver()) GameStats::Instance().SetDailyChallenge();
+  return Day::Running;
+}
+
+bool DailyChallengeDatas::canUnLockDailyTask() {
+  return PlayerInfo::Instance().amountOfLevel() >= leastLevel && FreshUnlockTime() == Day::Running;
+}
+
+bool DailyChallengeDatas::CollectFinishedDay() {
+  if (!IsOver()) return false;
+  PayRewards(LeftRewards(), tiers.claims.place);
+  if (HasJoined()) {
+    PayRewards(Band(RankBand()).Rewards(), tiers.claims.place);
+    OrvelApp::Statistics3(tiers.claims.category, "get,rank" + Text(RankBand() + 1));
+  }
+  GameStats::Instance().SetDailyChallenge();
+  SaveTogether();
+  return true;
+}
+
+// ---- score and coins
+
+int DailyChallengeDatas::NeedCoin(int box) {
+  return Instance().CoinChallengeRewards1.rewards.at(static_cast<std::size_t>(box)).NeedCoin;
+}
+
+Tier DailyChallengeDatas::CoinBox(int box) {
+  return {.claims = &coinClaims,
+          .bit = box,
+          .isVideo = box == Tier::videoTier,
+          .name = Text(box + 1),
+          .rewards = Instance().CoinChallengeRewards1.rewards.at(static_cast<std::size_t>(box)).Rewards(),
+          .isReached = [box] { return ChallengeCoinNum() >= NeedCoin(box); }};
+}
+
+std::vector<Tier> DailyChallengeDatas::CoinBoxes() {
+  std::vector<Tier> boxes;
+  for (int box = 0; box < std::ssize(Instance().CoinChallengeRewards1.rewards); ++box) boxes.push_back(CoinBox(box));
+  return boxes;
+}
+
+bool DailyChallengeDatas::Has_chan_RewardToGet_InTask(bool insideVideoReward) {
+  return AnyIsReady(tiers.All(), insideVideoReward);
+}
+bool DailyChallengeDatas::Has_coin_RewardToGet_InTask(bool insideVideoReward) {
+  return AnyIsReady(CoinBoxes(), insideVideoReward);
+}
+bool DailyChallengeDatas::HasRewardToGet() {
+  return Has_chan_RewardToGet_InTask(false) || Has_coin_RewardToGet_InTask(false);
+}
+
+TierRewards DailyChallengeDatas::LeftRewards() {
+  std::vector<Tier> all = tiers.All();
+  std::ranges::move(CoinBoxes(), std::back_inserter(all));
+  return Summed(RewardsLeftIn(all));
+}
+
+// ---- rank
+
+bool DailyChallengeDatas::Has_rank_RewardToGet_InTask() { return HasJoined() && IsGraceDay(); }
+
+int DailyChallengeDatas::RankBand() {
+  int band = rankBands - 1;
+  while (band > 0 && tiers.score() <= GameStats::rankChallengeRandomScore(band)) --band;
+  return band;
+}
+
+const OneRankChallengeReward& DailyChallengeDatas::Band(int band) {
+  return Instance().RankChallengeRewards1.rewards.at(static_cast<std::size_t>(band));
+}
+
+}  // namespace play

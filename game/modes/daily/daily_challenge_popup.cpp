@@ -1,0 +1,96 @@
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/tiers/daily_challenge_cell.h"
+#include "game/net/timers.h"
+#include "game/run/game_stats.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/count_up.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// The sheet of "DailyChallengePopup" that tells the rules. It grows when it is switched on.
+class DailyChallengeTip : public Component {
+ public:
+  COMPONENT(DailyChallengeTip, tween)
+  ACTIONS(DailyChallengeTip, Close)
+  Ref<WidgetTween> tween;
+
+  void Enabled() override {
+    tween->ToStart();
+    tween->PlayForward();
+  }
+  void Close() {
+    tween->PlayBackward([this] { object().SetActive(false); });
+  }
+};
+DEFINE(DailyChallengeTip)
+
+/// "DailyChallengePopup" lists the day's score tiers, only to be looked at.
+class DailyChallengePopup : public UIBaseScreen {
+  using Daily = DailyChallengeDatas;
+
+ public:
+  COMPONENT(DailyChallengePopup, HighScore, timeset, uiSlider, DailyChallengeCells, TopTipPop)
+  ACTIONS(DailyChallengePopup, Refresh, onClickTopTip)
+  Ref<Label> HighScore;
+  Ref<Countdown> timeset;
+  Ref<Bar> uiSlider;  // the best score's share of the top tier
+  Ref<List> DailyChallengeCells;
+  Ref<Object> TopTipPop;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    TopTipPop->SetActive(false);
+    Refresh();
+  }
+
+  void Refresh() {
+    timeset->object().SetActive(Daily::FreshUnlockTime() == Daily::Day::Running);
+    timeset->RunUntil(Daily::freshTime().NextFreeDTime());
+    HighScore->SetText(AmountText(Daily::tiers.score()));
+    DailyChallengeCells->Show<DailyChallengeCell>(Daily::tiers.RewardsScore().size(), &Fill);
+    MoveToNowReward();
+    StopRoutines();
+    Start(CountUpSliderValue());
+  }
+
+  void onClickTopTip() { TopTipPop->SetActive(true); }
+
+ private:
+  static void Fill(DailyChallengeCell& cell, int tier) {
+    const int reached = Daily::tiers.GetHighestLevel();
+    cell.FreshDailyReward(Daily::tiers, tier);
+    cell.FreshRewardState2(Daily::tiers, tier < reached);
+    cell.ShowBar(Daily::tiers.ShareOf(tier, static_cast<float>(Daily::tiers.score())), tier == reached);
+  }
+
+  void MoveToNowReward() { DailyChallengeCells->ScrollTo(Daily::tiers.GetHighestLevel()); }
+
+  /// From where the bar stood last time; the further it comes, the longer it takes.
+  Routine CountUpSliderValue() {
+    constexpr int whole = 1000;
+    const int top = std::max(Daily::tiers.Threshold(Daily::scoreTiers - 1), whole);
+    const int to = std::min(Daily::tiers.score() / (top / whole), whole);
+    const int from = std::min(GameStats::dailyHistorySliderValue(), to);
+    const float seconds = Lerp(1.0f, 3.0f, static_cast<float>(to) / (0.2f * whole));
+    co_await CountTo(to - from, seconds, [=, this](int gained) { uiSlider->SetValue(static_cast<float>(from + gained) / whole); });
+    GameStats::dailyHistorySliderValue.Set(to);
+  }
+};
+DEFINE(DailyChallengePopup)
+
+}  // namespace play

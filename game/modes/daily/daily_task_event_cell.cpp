@@ -1,0 +1,52 @@
+#include "game/modes/daily/daily_task_event_cell.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/net/timers.h"
+#include "game/profile/player_info.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(DailyTaskEventCell)
+
+using Daily = DailyChallengeDatas;
+
+void DailyTaskEventCell::Fresh() {
+  const bool locked = PlayerInfo::Instance().amountOfLevel() < Daily::leastLevel;
+  LockObj->SetActive(locked);
+  unlocked->SetActive(!locked);
+
+  const bool runs = Daily::FreshUnlockTime() == Daily::Day::Running;
+  timeset->object().SetActive(runs);
+  timeset->RunUntil(Daily::freshTime().NextFreeDTime());
+  HighScore->SetText(AmountText(Daily::tiers.score()));
+  RankedReward->SetActive(Daily::HasJoined());
+  HighScoreReward->SetActive(!Daily::HasJoined());
+
+  const int tier = std::max(Daily::tiers.GetHighestLevel() - 1, 0);
+  levelnum->SetText(Format("{0}/{1}", tier + 1, Daily::scoreTiers));
+  ShowRewards(Daily::tiers.At(tier).rewards, scoringRewards);
+
+  const bool mayJoin = runs && Daily::Has_rank_ToJoin_InTask();
+  const bool waits = !runs || mayJoin || Daily::HasRewardToGet();
+  ViewBg->SetActive(!waits);
+  GetOrJoinBg->SetActive(waits);
+  ButtonLabel->SetKey(
+      Text(mayJoin ? LanguageKey::DAILY_TASK_RANK_BANNER_JOIN : LanguageKey::UI_POPUP_DAILY_BUTTON_GET));
+}
+
+void DailyTaskEventCell::OnClickView() {
+  OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,dailyview");
+  UIScreenController::Instance().PushPopup("DailyTaskPopup");
+}
+
+}  // namespace play

@@ -1,0 +1,272 @@
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/modes/daily/coin_challenge_cell.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/daily/rank_challenge_cell.h"
+#include "game/modes/tiers/tier_list.h"
+#include "game/modes/tiers/tier_tip.h"
+#include "game/net/timers.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/run/game.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/social/heads/friends_head_slider_up_controller.h"
+#include "game/startup/global_init.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/kit/prize_card.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/lists/center_on_child.h"
+#include "game/ui/widgets/text_color.h"
+
+namespace play {
+
+namespace {
+
+using Daily = DailyChallengeDatas;
+using Day = Daily::Day;
+
+}  // namespace
+
+/// "DailyTaskPopup" has a page for each state of the day: the running challenges, what a finished day has left to
+/// collect, and the result of the rank challenge. The page is chosen when it opens, and stays.
+class DailyTaskPopup : public UIBaseScreen {
+ public:
+  COMPONENT(DailyTaskPopup, running, XX_Normal, XX_Rank_rewad, numberColor, chan_HighScore, chan_timeset, chan_self,
+            friendsHeadSliderUpController, coinChallengeCells, coin_center, coin_upArrow, coin_downArrow, coin_ArrowNum,
+            coin_NowNum, coin_BoxTip, frank_self, frank_RankChallengeCells, frank_notInLabel, frank_InLabel,
+            frank_joinButton, frank_nonetButton, frank_tip, leftPrizes, GetTwoDayRewardButton, srank_enddes,
+            srank_RankChallengeCells, srank_left, leftRewards)
+  ACTIONS(DailyTaskPopup, Go, showHowToPlay1, ArrowClickdDown, ArrowClickdUp, clickJoin, clickJoinnonet)
+  Ref<Object> running, XX_Normal, XX_Rank_rewad;  // the pages
+  glm::vec4 numberColor{1};                       // of a number in a sentence
+
+  // The score
+  Ref<Label> chan_HighScore;
+  Ref<Countdown> chan_timeset;
+  Ref<TierList> chan_self;
+  Ref<FriendsHeadSliderUpController> friendsHeadSliderUpController;
+  // The coins
+  std::vector<Ref<CoinChallengeCell>> coinChallengeCells;
+  Ref<CenterOnChild> coin_center;
+  Ref<Object> coin_upArrow, coin_downArrow;
+  Ref<Label> coin_ArrowNum, coin_NowNum;
+  Ref<TierTip> coin_BoxTip;
+  // The rank
+  Ref<Widget> frank_self;  // the bands, which take the top of the tiers' room once the player has joined
+  std::vector<Ref<RankChallengeCell>> frank_RankChallengeCells;
+  Ref<Label> frank_notInLabel;  // this and the next three are the faces of the banner
+  Ref<Object> frank_InLabel, frank_joinButton, frank_nonetButton, frank_tip;
+  // The day after
+  std::vector<Ref<PrizeCard>> leftPrizes;
+  Ref<ClaimButton> GetTwoDayRewardButton;
+  Ref<Label> srank_enddes;
+  std::vector<Ref<RankChallengeCell>> srank_RankChallengeCells;
+  Ref<Object> srank_left;  // what comes with the rank's prize
+  RewardSlots leftRewards;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    InitializeCoinbox(false, true, true, true);
+    tiersPlace_ = chan_self->object().localPosition();
+    tiersHeight_ = chan_self->Get<Widget>()->height();
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    const Day day = Daily::FreshUnlockTime();
+    running->SetActive(day == Day::Running);
+    XX_Normal->SetActive(day == Day::RewardsLeft);
+    XX_Rank_rewad->SetActive(day == Day::RankResult);
+    if (day == Day::Running) ShowRunningDay();
+    else if (day == Day::RewardsLeft) ShowLeftRewards();
+    else ShowRankResult();
+    if (Daily::firstShowHowToPlay() == 1) Start(ExplainOnce());
+  }
+
+  void Step() override {
+    if (!running->active()) return;
+    frank_tip->SetActive(frank_joinButton->active() && !chan_self->isinAni());
+    if (const int page = CenteredCoinPage(); page != coin_dragPicNum) ShowCoinPage(page);
+  }
+
+  void Go() {
+    OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,dailyplay");
+    Close();
+    Game::Instance()->StartGame();
+  }
+
+  void showHowToPlay1() {
+    *Daily::HowToPlayState = 1;
+    UIScreenController::Instance().PushPopup("HowToPlaypopup");
+  }
+
+  void ArrowClickdDown() { Coin_center(coin_dragPicNum - 1, false); }
+  void ArrowClickdUp() { Coin_center(coin_dragPicNum + 1, false); }
+
+  void clickJoin() {
+    if (chan_self->isinAni() || !Daily::Has_rank_ToJoin_InTask()) return;
+    Daily::InHighestScoreChallenge.Set(1);
+    SaveTogether();
+    TierTip::Close();
+    FRank_Fresh();
+    Start(SlideBandsIn());
+  }
+  void clickJoinnonet() { UISliderInController::OnNoFreeViewPickedUp(); }
+
+ private:
+  // ---- the running day
+
+  void ShowRunningDay() {
+    chan_HighScore->SetText(AmountText(Daily::tiers.score()));
+    chan_timeset->object().SetActive(true);
+    chan_timeset->RunUntil(Daily::freshTime().NextFreeDTime());
+    FRank_Fresh();
+    PlaceBands(Daily::HasJoined() ? 1 : 0);
+    chan_self->Show(Daily::tiers);
+    ShowCoins();
+    int shows = Daily::clickdaily();
+    friendsHeadSliderUpController->Show(shows, PlayerInfo::Instance().dailytaskFriendItems);
+    Daily::clickdaily.Set(shows);
+  }
+
+  /// Afterwards the list shows what the top tier holds, unless it has something better to show.
+  Routine ExplainOnce() {
+    co_await RealSeconds(0.5);
+    if (isLeaving()) co_return;
+    showHowToPlay1();
+    co_await Until([] { return Daily::firstShowHowToPlay() == 0; });
+    if (running->active() && Daily::tiers.GetHighestLevel() == 0) chan_self->list->ScrollTo(Daily::scoreTiers - 1);
+  }
+
+  std::string WithNumber(LanguageKey words, int number) const {
+    return Format(Strings::Get(words), TextColor::InColor(AmountText(number), numberColor));
+  }
+
+  // ---- coins
+
+  void ShowCoins() {
+    coin_NowNum->SetText(AmountText(std::min(Daily::ChallengeCoinNum(), Daily::NeedCoin(Daily::coinBoxes - 1))));
+    for (const Ref<CoinChallengeCell>& page : coinChallengeCells) page->freshRewardState(*coin_BoxTip);
+    const std::vector<Tier> boxes = Daily::CoinBoxes();
+    const auto open = std::ranges::find_if(boxes, [](const Tier& box) { return !box.isVideo && !box.IsTaken(); });
+    const int box = open == boxes.end() ? 0 : open->bit;
+    const auto before = [box](const Ref<CoinChallengeCell>& page) { return page->lastBox() < box; };
+    Coin_center(static_cast<int>(std::ranges::count_if(coinChallengeCells, before)), true);
+  }
+
+  int lastCoinPage() const { return static_cast<int>(coinChallengeCells.size()) - 1; }
+  CoinChallengeCell& CoinPage(int page) const { return *coinChallengeCells.at(static_cast<std::size_t>(page)); }
+
+  /// A finger may have dragged another one into the middle.
+  int CenteredCoinPage() const {
+    for (int page = 0; page <= lastCoinPage(); ++page)
+      if (&CoinPage(page).object() == coin_center->centeredObject()) return page;
+    return coin_dragPicNum;
+  }
+
+  void Coin_center(int page, bool atOnce) {
+    page = std::clamp(page, 0, lastCoinPage());
+    coin_center->CenterOnTransform(CoinPage(page).object(), atOnce);
+    ShowCoinPage(page);
+  }
+
+  void ShowCoinPage(int page) {
+    coin_dragPicNum = page;
+    coin_downArrow->SetActive(page > 0);
+    coin_upArrow->SetActive(page < lastCoinPage());
+    coin_ArrowNum->SetText(Format("{0} / {1}", page + 1, lastCoinPage() + 1));
+    CoinPage(page).freshCell();
+    TierTip::Close();
+  }
+
+  // ---- rank
+
+  void FRank_Fresh() {
+    const bool joined = Daily::HasJoined(), mayJoin = Daily::Has_rank_ToJoin_InTask();
+    const bool online = GlobalInit::CheckNetwork();
+    frank_notInLabel->object().SetActive(!joined && !mayJoin);
+    frank_notInLabel->SetText(
+        WithNumber(LanguageKey::DAILY_TASK_RANK_BANNER_LOCK, Daily::tiers.Threshold(Daily::scoreTiers - 1)));
+    frank_joinButton->SetActive(mayJoin && online);
+    frank_nonetButton->SetActive(mayJoin && !online);
+    frank_InLabel->SetActive(joined);
+    friendsHeadSliderUpController->object().SetActive(!joined);
+    for (const Ref<RankChallengeCell>& band : frank_RankChallengeCells) band->FreshOneDay();
+  }
+
+  /// At 0 the tiers have all the room, with the heads beside them; at 1 the bands stand above them.
+  void PlaceBands(float share) {
+    const auto height = static_cast<float>(frank_self->height());
+    frank_self->object().SetActive(share > 0);
+    frank_self->object().SetLocalPosition({0, (1 - share) * height, 0});
+    chan_self->Get<Widget>()->SetHeight(tiersHeight_ - Truncate(share * height));
+    chan_self->object().SetLocalPosition({(1 - share) * tiersPlace_.x, tiersPlace_.y - share * height / 2, 0});
+  }
+
+  Routine SlideBandsIn() {
+    constexpr float seconds = 0.5f;
+    for (float share = 0; share < 1; share += clock.realFrameTime / seconds) {
+      PlaceBands(Lerp(share, 1.0f, share));
+      co_await NextFrame();
+    }
+    PlaceBands(1);
+  }
+
+  // ---- the day after
+
+  void ShowLeftRewards() {
+    constexpr glm::vec2 pitch{196, 240};
+    constexpr float firstFlip = 0.3f, betweenFlips = 0.12f;
+    const TierRewards left = Daily::LeftRewards();
+    const int count = static_cast<int>(left.size());
+    for (int index = 0; const Ref<PrizeCard>& card : leftPrizes) {
+      card->object().SetActive(index < count);
+      if (index >= count) continue;
+      const auto [type, amount] = left[static_cast<std::size_t>(index)];
+      card->Show(type, amount);
+      card->object().SetLocalPosition({PrizeCard::PlaceOf(index, count, pitch), 0});
+      card->Appear(firstFlip + betweenFlips * static_cast<float>(index++));
+    }
+    GetTwoDayRewardButton->Show(ClaimState::Ready, [this, left] {
+      for (std::size_t i = 0; i < std::min(left.size(), leftPrizes.size()); ++i)
+        FlyRewardsInTurn({left[i]}, leftPrizes[i]->object());
+      GetLastDayReward();
+    });
+  }
+
+  void ShowRankResult() {
+    const TierRewards left = Daily::LeftRewards();
+    srank_enddes->SetText(WithNumber(LanguageKey::DAILY_TASK_RANK_END_DES, Daily::tiers.score()));
+    srank_left->SetActive(!left.empty());
+    ShowRewards(left, leftRewards);
+    for (const Ref<RankChallengeCell>& band : srank_RankChallengeCells)
+      band->FreshTwoDay([this, left] {
+        FlyRewards(left, leftRewards);
+        GetLastDayReward();
+      });
+  }
+
+  void GetLastDayReward() {
+    Daily::CollectFinishedDay();
+    Close();
+  }
+
+  int coin_dragPicNum = 0;  // the page of boxes on show
+  glm::vec3 tiersPlace_{0};
+  int tiersHeight_ = 0;
+};
+DEFINE(DailyTaskPopup)
+
+}  // namespace play

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/component.h"
+#include "game/modes/tiers/tier_rewards.h"
+
+namespace play {
+
+class ClaimButton;
+class Label;
+
+/// One band of the rank challenge: modes/RankBand while the day runs, modes/RankResult on the day after.
+class RankChallengeCell : public Component {
+ public:
+  COMPONENT(RankChallengeCell, currentId, topLabel, rewards, own, title, Get_Button)
+  int currentId = 0;  // the band; 0 is for all who have joined
+  Ref<Label> topLabel;
+  RewardSlots rewards;
+  // Of the result only
+  OptionalRef<Object> own;  // marks the player's band
+  OptionalRef<Label> title;
+  OptionalRef<ClaimButton> Get_Button;
+
+  void FreshOneDay();
+  void FreshTwoDay(std::function<void()> collect);
+};
+
+}  // namespace play

@@ -1,0 +1,51 @@
+#include "game/modes/tiers/daily_challenge_cell.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/tiers/score_tiers.h"
+#include "game/modes/tiers/tier_button.h"
+#include "game/ui/kit/scoring_reward.h"
+
+namespace play {
+
+DEFINE(DailyChallengeCell)
+
+namespace {
+
+/// 12K, 1.5M
+std::string ShortScore(int points) {
+  constexpr double million = 1e6;
+  return points > million ? Format("{0:0.####}M", points / million) : Format("{0:0.###}K", points / 1000.0);
+}
+
+}  // namespace
+
+void DailyChallengeCell::FreshDailyReward(const ScoreTiers& tiers, int tier) {
+  curIdx_ = tier;
+  needScore->SetText(ShortScore(tiers.Threshold(tier)));
+  ShowRewards(tiers.At(tier).rewards, rewards);
+}
+
+void DailyChallengeCell::FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid) {
+  const Tier tier = tiers.At(curIdx_);
+  Complate_bg->SetActive(turned && !tier.IsTaken());
+  Get_bg->SetActive(tier.IsTaken());
+  if (!claim) return;
+  claim->Show(tier, turned, [this, won = tier.rewards, paid = std::move(paid)] {
+    FlyRewards(won, rewards);
+    paid();
+  });
+}
+
+void DailyChallengeCell::ShowBar(float share, bool withArrow) {
+  slider->SetValue(share);
+  yellowtip->SetActive(share >= 1);
+  bluetip->SetActive(share < 1);
+  arrow->SetActive(withArrow && share < 1);
+  const auto width = static_cast<float>(slider->Get<Widget>()->width());
+  arrow->SetLocalPosition({(share - 0.5f) * width, arrow->localPosition().y, 0});
+}
+
+}  // namespace play

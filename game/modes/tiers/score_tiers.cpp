@@ -1,0 +1,93 @@
+#include "game/modes/tiers/score_tiers.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "game/profile/player_info.h"
+
+namespace play {
+
+// ---- the table
+
+int OneDailyChallengeReward::PointsIn(int band) const {
+  const std::array thousands{minLevelA, minLevelB, minLevelC, minLevelD, minLevelE, minLevelF, minLevelG};
+  return 1000 * thousands.at(static_cast<std::size_t>(std::clamp(band, 1, ScoreTiers::bands) - 1));
+}
+
+std::string DailyChallengeRewards::Fault(int tiers) const {
+  if (std::ssize(rewards) != tiers) return Format("it needs {0} score tiers", tiers);
+  for (int band = 1; band <= ScoreTiers::bands; ++band) {
+    int below = 0;
+    for (int tier = 0; const OneDailyChallengeReward& row : rewards) {
+      const int points = row.PointsIn(band);
+      if (tier == Tier::videoTier ? points != below : points <= below)
+        return Format("score tier {0} is out of order in band {1}", tier, band);
+      below = points;
+      ++tier;
+    }
+  }
+  return {};
+}
+
+// ---- a period
+
+int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, bands); }
+
+void ScoreTiers::SetUp() const {
+  const auto& [reached, turned, filled] = currentDailyRewardAni;
+  for (const Remembered<float>& each : {reached, turned, filled}) each.Set(0);
+  band.Set(BandOf(PlayerInfo::Instance().amountOfLevel()));
+  RewardsScore();
+  PlayerInfo::Instance().SaveIfImmediatelyDirty();
+}
+
+const std::vector<float>& ScoreTiers::RewardsScore() const {
+  std::vector<float>& kept = (PlayerInfo::Instance().*thresholds).quiet();
+  kept.clear();
+  if (!band.IsSet()) return kept;
+  const int ofPeriod = band();
+  for (const OneDailyChallengeReward& row : table().rewards) kept.push_back(static_cast<float>(row.PointsIn(ofPeriod)));
+  std::ranges::sort(kept);
+  return kept;
+}
+
+int ScoreTiers::Threshold(int tier) const {
+  const std::vector<float>& all = RewardsScore();
+  return tier >= 0 && tier < std::ssize(all) ? Truncate(all[static_cast<std::size_t>(tier)]) : 0;
+}
+
+int ScoreTiers::GetHighestLevel() const {
+  const int points = score();
+  return static_cast<int>(std::ranges::count_if(RewardsScore(), [=](float each) { return points >= Truncate(each); }));
+}
+
+int ScoreTiers::getcurrentPayed() const {
+  for (int tier = 0; tier < count(); ++tier)
+    if (!claims.IsTaken(tier)) return tier;
+  return 0;
+}
+
+float ScoreTiers::ShareOf(int tier, float points) const {
+  const auto from = static_cast<float>(Threshold(tier - 1)), to = static_cast<float>(Threshold(tier));
+  if (points >= to) return 1;
+  return points > from ? (points - from) / (to - from) : 0;
+}
+
+Tier ScoreTiers::At(int tier) const {
+  return {.claims = &claims,
+          .bit = tier,
+          .isVideo = tier == Tier::videoTier,
+          .name = Text(tier + 1),
+          .rewards = table().rewards.at(static_cast<std::size_t>(tier)).Rewards(),
+          .isReached = [this, tier] { return tier < GetHighestLevel(); }};
+}
+
+std::vector<Tier> ScoreTiers::All() const {
+  std::vector<Tier> all;
+  for (int tier = 0; tier < count(); ++tier) all.push_back(At(tier));
+  return all;
+}
+
+}  // namespace play

@@ -1,0 +1,43 @@
+#include "game/modes/tiers/tier.h"
+
+#include <algorithm>
+
+#include "engine/core/text.h"
+#include "game/profile/save_together.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/shop/ads/ad_requests.h"
+#include "game/shop/videos/check_reward_video.h"
+
+namespace play {
+
+bool Tier::Claim() const {
+  if (!IsReady()) return false;
+  claims->bits.Set(claims->bits() | 1 << bit);
+  OrvelApp::Statistics3(claims->category, "claim,level" + name);
+  PayRewards(rewards, claims->place);
+  SaveTogether();
+  return true;
+}
+
+void Tier::ClaimForVideo(Component& owner, std::function<void()> paid) const {
+  if (GetVideoState() != RewardVideoState::Hasvideo) return UISliderInController::OnNoFreeViewPickedUp();
+  OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("click,{0}", claims->place));
+  const auto watched = [tier = *this, paid = std::move(paid)] {
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("success,{0}", tier.claims->place));
+    if (tier.Claim()) paid();
+  };
+  AdRequests::Watch({.owner = &owner, .rewardId = claims->videoRewardId, .watched = watched});
+}
+
+TierRewards RewardsLeftIn(const std::vector<Tier>& tiers) {
+  TierRewards left;
+  for (const Tier& tier : tiers)
+    if (!tier.isVideo && tier.IsReady()) left.insert(left.end(), tier.rewards.begin(), tier.rewards.end());
+  return left;
+}
+
+bool AnyIsReady(const std::vector<Tier>& tiers, bool videoTierToo) {
+  return std::ranges::any_of(tiers, [=](const Tier& tier) { return (videoTierToo || !tier.isVideo) && tier.IsReady(); });
+}
+
+}  // namespace play

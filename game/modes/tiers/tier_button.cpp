@@ -1,0 +1,40 @@
+#include "game/modes/tiers/tier_button.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+DEFINE(TierButton)
+
+void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
+  const ClaimState state = ClaimButton::StateOf(shownAsReached, tier.IsTaken());
+  claim->Show(state, [this, tier, paid = std::move(paid)] { Tap(tier, paid); });
+  redtip->SetActive(state == ClaimState::Ready && !tier.isVideo);
+  if (videoFace) videoFace->SetActive(state == ClaimState::Ready && tier.isVideo);
+
+  const bool needsVideo = tier.isVideo && state != ClaimState::Taken;
+  const bool hasVideo = needsVideo && GetVideoState() == RewardVideoState::Hasvideo;
+  videotip->SetActive(hasVideo);
+  nolinetip->SetActive(needsVideo && !hasVideo);
+  if (hasVideo && !offersVideo_)
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("show,{0}", tier.claims->place));
+  offersVideo_ = hasVideo;
+}
+
+/// The screen waits for the video, since a row of a list may be switched off meanwhile.
+void TierButton::Tap(const Tier& tier, const std::function<void()>& paid) {
+  if (tier.isVideo) {
+    Show(tier, true, paid);
+    tier.ClaimForVideo(*GetAbove<UIBaseScreen>(), paid);
+  } else if (tier.Claim()) {
+    paid();
+  } else {
+    Show(tier, tier.isReached(), paid);
+  }
+}
+
+}  // namespace play

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/data/language_key.h"
+#include "game/platform/orvel_app.h"
+
+namespace play {
+
+struct ScoreTiers;
+
+/// The tiers that a run can still reach, and how its panel (HighestScoreHelper_Daily) shows and reports them.
+struct TierChase {
+  struct Target {
+    int score = 0;                 // of this run
+    int level = 0, lastLevel = 0;  // the tiers that fall with it, from 1
+  };
+
+  LanguageKey title = LanguageKey::NULL_;
+  std::string_view icon = {}, ground = {};  // sprites
+  StatisticsEventOne category = {};
+  std::string report = "newfinish,level";  // before a tier's number
+  bool leadsToRank = false;                // the last target opens the rank challenge
+  bool celebrates = false;                 // the runner cheers at each
+  int minimumInterval = 50;                // a target that leads the score by less falls with the one before it
+  std::vector<Target> targets = {};        // the lowest first
+
+  static TierChase OfThisRun();
+  static TierChase InitNewTopRun_Dily();
+
+  /// Adds those that are not yet reached. `carried` points count before the run's own.
+  void AddTiers(const ScoreTiers& tiers, int carried = 0);
+  void Add(int score, int level);  // in rising order; one of the same score joins the last
+  void Announce(const Target& reached) const;
+};
+
+}  // namespace play

@@ -1,0 +1,110 @@
+#include "game/modes/tiers/tier_list.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/numbers.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/modes/tiers/daily_challenge_cell.h"
+#include "game/modes/tiers/score_tiers.h"
+#include "game/modes/tiers/tier_tip.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+DEFINE(TierList)
+
+void TierList::Show(const ScoreTiers& tiers) {
+  Stop(replay_);
+  tiers_ = &tiers;
+  tiers.currentDailyRewardAni.reached.Set(static_cast<float>(tiers.GetHighestLevel()));
+  list->Show<DailyChallengeCell>(tiers.RewardsScore().size(),
+                                 [this](DailyChallengeCell& cell, int tier) { Fill(cell, tier); });
+  if (IsCaughtUp()) list->JumpTo(tiers.getcurrentPayed());
+  else replay_ = Start(GoAni());
+}
+
+int TierList::turned() const { return std::max(Truncate(tiers_->currentDailyRewardAni.turned()), 0); }
+
+bool TierList::IsCaughtUp() const {
+  return turned() >= tiers_->GetHighestLevel() &&
+         tiers_->currentDailyRewardAni.filled() == static_cast<float>(tiers_->score());
+}
+
+// ---- the cells
+
+void TierList::Fill(DailyChallengeCell& cell, int tier) {
+  cell.object().SetLocalScale(1);
+  cell.FreshDailyReward(*tiers_, tier);
+  cell.FreshRewardState2(*tiers_, tier < turned(), [this] { list->Refresh(); });
+  cell.ShowBar(tier > turned() ? 0 : tiers_->ShareOf(tier, tiers_->currentDailyRewardAni.filled()), tier == turned());
+  for (TouchArea* area : cell.GetAllBelow<TouchArea>(true)) {
+    area->pressed.Set(this, [this, &cell](Object&, bool down) { if (down) Touch(cell); });
+    area->dragStarted.Set(this, [](Object&) { TierTip::Close(); });
+  }
+}
+
+void TierList::Touch(const DailyChallengeCell& cell) {
+  if (isinAni() || cell.curIdx() < turned()) return TierTip::Close();
+  tip->Open(cell.object(), LanguageKey::DAILY_TASK_SCORE_TIP_DES01, tiers_->Threshold(cell.curIdx()));
+}
+
+DailyChallengeCell* TierList::CellOf(int tier) const {
+  const Object* row = list->RowAt(tier);
+  return row ? row->Get<DailyChallengeCell>() : nullptr;
+}
+
+// ---- the replay
+
+Routine TierList::GoAni() {
+  constexpr float entering = 0.3f, allBars = 0.8f;
+  const int reached = tiers_->GetHighestLevel();
+  const float countTime = allBars / static_cast<float>(std::max(reached - turned(), 1));
+  const UIBaseScreen* screen = GetAbove<UIBaseScreen>();
+  list->JumpTo(turned());
+  co_await RealSeconds(entering);
+  for (int tier = turned(); tier <= reached && tier < tiers_->count(); ++tier) {
+    co_await Until([screen] { return !screen || screen->onFocus(); });
+    if (tier < reached) list->ScrollTo(tier);
+    co_await upSlider(tier, countTime);
+    if (tier < reached) co_await changeState(tier);
+  }
+  tiers_->currentDailyRewardAni.filled.Set(static_cast<float>(tiers_->score()));
+  list->Refresh();
+}
+
+Routine TierList::upSlider(int tier, float countTime) {
+  const Remembered<float>& filled = tiers_->currentDailyRewardAni.filled;
+  const auto goal = static_cast<float>(std::min(tiers_->score(), tiers_->Threshold(tier)));
+  const float shown = tiers_->ShareOf(tier, filled());
+  const float from = shown < 1 ? shown : 0, to = tiers_->ShareOf(tier, goal);  // the video tier has no way of its own
+  for (float passed = 0; passed < countTime; passed += clock.realFrameTime) {
+    if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, passed / countTime), true);
+    co_await NextFrame();
+  }
+  filled.Set(goal);
+  list->Refresh();
+}
+
+/// The cell swells, and turns at its largest.
+Routine TierList::changeState(int tier) {
+  constexpr float seconds = 0.4f, swell = 0.04f;
+  AudioPlayer::Instance().PlaySound("Get_reward_sfx", false);
+  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
+    if (DailyChallengeCell* cell = CellOf(tier)) {
+      cell->object().SetLocalScale(1 + swell * std::sin(std::numbers::pi_v<float> * passed / seconds));
+      cell->Complate_bg->SetActive(passed > seconds / 2);
+    }
+    co_await NextFrame();
+  }
+  tiers_->currentDailyRewardAni.turned.Set(static_cast<float>(tier + 1));
+  list->Refresh();
+}
+
+}  // namespace play

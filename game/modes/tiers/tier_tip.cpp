@@ -1,0 +1,55 @@
+#include "game/modes/tiers/tier_tip.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
+#include "game/data/strings.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/widgets/text_color.h"
+
+namespace play {
+
+DEFINE(TierTip)
+
+namespace {
+
+Global<Ref<TierTip>> openTip;
+
+}  // namespace
+
+void TierTip::Created() {
+  for (const Ref<TouchArea>& area : closedBy) area->pressed.Add(this, [](Object&, bool down) { if (down) Close(); });
+}
+
+void TierTip::Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown) {
+  Object& place = bubble->object();
+  const glm::vec3 before = place.localPosition();
+  place.SetPosition(touched.position());
+  if (openTip->get() == this && glm::distance(before, place.localPosition()) < 1) return;
+
+  Close();
+  *openTip = this;
+  text->SetText(Format(Strings::Get(words), TextColor::InColor(AmountText(number), numberColor)));
+  ShowRewards(shown, rewards);
+  constexpr float halfTicket = 330;
+  const float reach = halfTicket - static_cast<float>(body->width()) / 2, x = place.localPosition().x;
+  body->object().SetLocalPosition({std::clamp(x, -reach, reach) - x, body->object().localPosition().y, 0});
+  place.SetActive(true);
+  bubble->ToStart();
+  bubble->PlayForward();
+}
+
+void TierTip::Close() {
+  if (const Ref<TierTip> tip = std::exchange(*openTip, nullptr)) tip->bubble->object().SetActive(false);
+}
+
+void TierTip::Disabled() {
+  if (openTip->get() == this && bubble) Close();
+}
+
+}  // namespace play
