@@ -187,12 +187,13 @@ void Report(benchmark::State& state, std::vector<Took>& frames) {
 }
 
 /// The same runs several times over, and of each frame the fastest: the machine has other things to do, too.
-void PlayRuns(benchmark::State& state, const char* city, bool levelsUp = false) {
+void PlayRuns(benchmark::State& state, const char* city, bool levelsUp = false, int level = 0) {
   for (auto _ : state) {
     std::vector<SwipeDir> moves;
     std::vector<Took> best;
     for (int round = 0; round < rounds; ++round) {
       Runs runs(city);
+      if (level > 0) PlayerInfo::Instance().SetAmountOfLevel(level);
       runs.RunThrough();
       runs.WatchPhases();
       const std::vector<Took> frames = runs.Play(moves, levelsUp);
@@ -211,6 +212,11 @@ BENCHMARK_CAPTURE(PlayRuns, start, "Start")
     ->Unit(benchmark::kSecond);
 BENCHMARK_CAPTURE(PlayRuns, levels, "Start", true)
     ->Name("runs/a new level every ten seconds")
+    ->Iterations(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayRuns, daily, "Start", false, 4)
+    ->Name("runs/with the daily challenges")
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kSecond);

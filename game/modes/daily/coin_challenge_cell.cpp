@@ -33,7 +33,9 @@ void CoinChallengeReward::Fresh(TierTip& tip) {
     Fresh(tip);
   });
   TouchArea& area = *Get<TouchArea>();
-  area.pressed.Set(this, [this, &tip](Object&, bool down) { if (down) Touch(tip); });
+  area.pressed.Set(this, [this, &tip](Object&, bool down) {
+    if (down) Touch(tip);
+  });
   area.dragStarted.Set(this, [](Object&) { TierTip::Close(); });
 }
 

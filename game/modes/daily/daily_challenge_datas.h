@@ -45,9 +45,9 @@ struct RankChallengeRewards {
   std::vector<OneRankChallengeReward> rewards;
 };
 
-/// The day's three challenges: score tiers for its best run, boxes for the coins of all its runs, and a rank for who has
-/// reached the top tier and joined. A day ends at midnight UTC; what is left to collect keeps it for one more.
-/// The tables are content/modes/DailyChallenges.json.
+/// The day's three challenges: score tiers for its best run, boxes for the coins of all its runs, and a rank for who
+/// has reached the top tier and joined. A day ends at midnight UTC; what is left to collect keeps it for one more. The
+/// tables are content/modes/DailyChallenges.json.
 class DailyChallengeDatas : public Component {
  public:
   COMPONENT(DailyChallengeDatas, dailyChallengeRewards1, CoinChallengeRewards1, RankChallengeRewards1)
@@ -75,7 +75,7 @@ class DailyChallengeDatas : public Component {
   static std::vector<Tier> CoinBoxes();
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
   static bool Has_coin_RewardToGet_InTask(bool insideVideoReward);
-  static bool HasRewardToGet();     // of either, but for the video ones
+  static bool HasRewardToGet();      // of either, but for the video ones
   static TierRewards LeftRewards();  // those, added up
 
   // ---- rank

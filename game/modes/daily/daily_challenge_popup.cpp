@@ -87,7 +87,8 @@ class DailyChallengePopup : public UIBaseScreen {
     const int to = std::min(Daily::tiers.score() / (top / whole), whole);
     const int from = std::min(GameStats::dailyHistorySliderValue(), to);
     const float seconds = Lerp(1.0f, 3.0f, static_cast<float>(to) / (0.2f * whole));
-    co_await CountTo(to - from, seconds, [=, this](int gained) { uiSlider->SetValue(static_cast<float>(from + gained) / whole); });
+    co_await CountTo(to - from, seconds,
+                     [=, this](int gained) { uiSlider->SetValue(static_cast<float>(from + gained) / whole); });
     GameStats::dailyHistorySliderValue.Set(to);
   }
 };

@@ -222,6 +222,8 @@ class DailyTaskPopup : public UIBaseScreen {
       co_await NextFrame();
     }
     PlaceBands(1);
+    co_await NextFrame();  // the list has taken its new size
+    chan_self->list->ScrollTo(Daily::tiers.getcurrentPayed());
   }
 
   // ---- the day after

@@ -37,7 +37,8 @@ TierRewards RewardsLeftIn(const std::vector<Tier>& tiers) {
 }
 
 bool AnyIsReady(const std::vector<Tier>& tiers, bool videoTierToo) {
-  return std::ranges::any_of(tiers, [=](const Tier& tier) { return (videoTierToo || !tier.isVideo) && tier.IsReady(); });
+  return std::ranges::any_of(tiers,
+                             [=](const Tier& tier) { return (videoTierToo || !tier.isVideo) && tier.IsReady(); });
 }
 
 }  // namespace play

@@ -45,7 +45,9 @@ void TierList::Fill(DailyChallengeCell& cell, int tier) {
   cell.FreshRewardState2(*tiers_, tier < turned(), [this] { list->Refresh(); });
   cell.ShowBar(tier > turned() ? 0 : tiers_->ShareOf(tier, tiers_->currentDailyRewardAni.filled()), tier == turned());
   for (TouchArea* area : cell.GetAllBelow<TouchArea>(true)) {
-    area->pressed.Set(this, [this, &cell](Object&, bool down) { if (down) Touch(cell); });
+    area->pressed.Set(this, [this, &cell](Object&, bool down) {
+      if (down) Touch(cell);
+    });
     area->dragStarted.Set(this, [](Object&) { TierTip::Close(); });
   }
 }

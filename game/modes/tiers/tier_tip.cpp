@@ -23,7 +23,10 @@ Global<Ref<TierTip>> openTip;
 }  // namespace
 
 void TierTip::Created() {
-  for (const Ref<TouchArea>& area : closedBy) area->pressed.Add(this, [](Object&, bool down) { if (down) Close(); });
+  for (const Ref<TouchArea>& area : closedBy)
+    area->pressed.Add(this, [](Object&, bool down) {
+      if (down) Close();
+    });
 }
 
 void TierTip::Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown) {

@@ -1,0 +1,159 @@
+#include <gtest/gtest.h>
+
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/tiers/tier_chase.h"
+#include "game/net/timers.h"
+#include "game/run/game_stats.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/allocations.h"
+#include "tests/support/run_screens.h"
+#include "tests/support/season.h"
+
+namespace play {
+namespace {
+
+using Daily = DailyChallengeDatas;
+using Day = Daily::Day;
+
+void EndDay(Span ago) { Daily::freshTime().SetFreeTime(clock.utc() - ago); }
+
+struct DailyChallenges : testing::Test {
+  DailyChallenges() {
+    player.SetAmountOfLevel(4);
+    Daily::FreshUnlockTime();
+  }
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+};
+
+TEST_F(DailyChallenges, TheTablesAreChecked) {
+  const Daily& shipped = Daily::Instance();
+  EXPECT_EQ(shipped.Fault(), "");
+  EXPECT_EQ(Daily::NeedCoin(Daily::coinBoxes - 1), 5000);
+
+  DailyChallengeRewards tiers = shipped.dailyChallengeRewards1;
+  EXPECT_EQ(tiers.Fault(9), "it needs 9 score tiers");
+  ++tiers.rewards[1].minLevelC;
+  EXPECT_EQ(tiers.Fault(6), "score tier 1 is out of order in band 3");
+}
+
+TEST_F(DailyChallenges, TheLevelChoosesTheBandWhenADayBegins) {
+  for (const auto& [level, band] : {std::pair{4, 1}, {7, 1}, {8, 2}, {27, 6}, {28, 7}, {30, 7}}) {
+    player.SetAmountOfLevel(level);
+    GameStats::Instance().SetDailyChallenge();
+    EXPECT_EQ(GameStats::dailyScoreLevel(), band) << level;
+    EXPECT_EQ(Daily::tiers.Threshold(5), Daily::Instance().dailyChallengeRewards1.rewards[5].PointsIn(band));
+  }
+  player.SetAmountOfLevel(3);
+  EndDay(Span::Days(5));
+  EXPECT_FALSE(Daily::canUnLockDailyTask());
+  EXPECT_EQ(GameStats::dailyScoreLevel(), 7);
+}
+
+TEST_F(DailyChallenges, TiersThatAKillHasLostAreMadeAgain) {
+  const std::vector<float> tiers = Daily::tiers.RewardsScore();
+  player.SetAmountOfLevel(20);
+  for (const Scores& stale : {Scores{}, Scores{1, 2, 3, 4, 5, 6}}) {
+    player.dailyTaskScore.Set(stale);
+    EXPECT_EQ(Daily::tiers.RewardsScore(), tiers);
+  }
+}
+
+TEST_F(DailyChallenges, WhatIsLeftKeepsAFinishedDayForOneMore) {
+  const struct {
+    int hoursOver, score, coins, takenTiers;
+    bool joined;
+    Day day;
+    bool replaced;
+  } cases[] = {
+      {-1, 5000, 0, 0, false, Day::Running, false},    {10, 5000, 0, 0, false, Day::RewardsLeft, false},
+      {10, 0, 400, 0, false, Day::RewardsLeft, false}, {25, 5000, 400, 0, false, Day::Running, true},
+      {10, 4999, 399, 0, false, Day::Running, true},   {10, 5000, 0, 1, false, Day::Running, true},  // only the video
+      {10, 60000, 0, 0, true, Day::RankResult, false}, {23, 60000, 0, 63, true, Day::RankResult, false},
+      {25, 60000, 0, 0, true, Day::Running, true},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    GameStats::Instance().SetDailyChallenge();
+    GameStats::dailyHistoryScore.Set(each.score);
+    Daily::ChallengeCoinNum.Set(each.coins);
+    GameStats::dilyChallengeReward.Set(each.takenTiers);
+    Daily::InHighestScoreChallenge.Set(each.joined);
+    EndDay(Span::Hours(each.hoursOver));
+    EXPECT_EQ(Daily::FreshUnlockTime(), each.day);
+    EXPECT_EQ(GameStats::dailyHistoryScore(), each.replaced ? 0 : each.score);
+    EXPECT_EQ(Daily::HasJoined(), each.joined && !each.replaced);
+  }
+}
+
+TEST_F(DailyChallenges, AClaimPaysOnlyWhatIsReachedAndOnlyOnce) {
+  const int before = player.amountOfCoins();
+  const Tier video = Daily::tiers.At(Tier::videoTier);
+  EXPECT_FALSE(video.Claim());
+  GameStats::dailyHistoryScore.Set(5000);
+  EXPECT_TRUE(video.Claim());
+  EXPECT_FALSE(video.Claim());
+  EXPECT_EQ(player.amountOfCoins(), before + 300);
+  EXPECT_EQ(GameStats::dilyChallengeReward(), 0b10);
+}
+
+TEST_F(DailyChallenges, TokensAreCoinsOnlyWhileTheSeasonIsOver) {
+  GameStats::dailyHistoryScore.Set(22000);
+  const int before = player.amountOfCoins();
+  Daily::LeftRewards();  // a look before the season is known
+  Daily::tiers.At(2).Claim();
+  EXPECT_EQ(player.amountOfCoins(), before + 320);
+  SetSeason(Span::Days(1), Span::Days(9));
+  Daily::tiers.At(3).Claim();
+  EXPECT_EQ(player.amountOfDaibi(), 30);
+}
+
+TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
+  SetSeason(Span::Days(1), Span::Days(9));
+  GameStats::dailyHistoryScore.Set(GameStats::rankChallengeRandomScore(2));
+  EXPECT_EQ(Daily::RankBand(), 1) << "a rival has to be beaten";
+  GameStats::dailyHistoryScore.Add(1);
+  GameStats::dilyChallengeReward.Set(0b111100);
+  Daily::ChallengeCoinNum.Set(400);
+  Daily::InHighestScoreChallenge.Set(1);
+  const int before = player.amountOfCoins();
+  EXPECT_FALSE(Daily::CollectFinishedDay());
+
+  EndDay(Span::Hours(1));
+  EXPECT_TRUE(Daily::CollectFinishedDay());
+  EXPECT_FALSE(Daily::CollectFinishedDay());
+  EXPECT_EQ(player.amountOfCoins(), before + 2000 + 200 + 100);  // band, first tier, first box
+}
+
+TEST_F(DailyChallenges, ARunChasesTheTiersAboveTheDaysBest) {
+  const auto targets = [] {
+    std::string all;
+    for (const auto& [score, level, lastLevel] : TierChase::InitNewTopRun_Dily().targets)
+      all += Format("{0}:{1}-{2} ", score, level, lastLevel);
+    return all;
+  };
+  EXPECT_EQ(targets(), "5000:1-2 12000:3-3 22000:4-4 36000:5-5 60000:6-6 ");
+  GameStats::dailyHistoryScore.Set(22000);
+  EXPECT_EQ(targets(), "36000:5-5 60000:6-6 ");
+  EndDay(Span::Hours(1));
+  EXPECT_EQ(targets(), "") << "its rewards wait";
+}
+
+TEST(ChallengePanel, AddsNoAllocationToAFrame) {
+  RunScreens run;
+  PlayerInfo::Instance().SetAmountOfLevel(4);
+  PlayerInfo::Instance().tutorialStep.Set(13);
+  run.RunFor(5);
+  run.StartRun();
+  run.game().GameStart();
+  run.RunFor(5);
+  ASSERT_TRUE(run.Sees("IngameUI/tier/bg"));
+  const std::string gap = run.Read("IngameUI/tier/bg/points");
+  const std::size_t before = Allocations();
+  run.RunFor(3);
+  EXPECT_EQ(Allocations(), before);
+  EXPECT_NE(run.Read("IngameUI/tier/bg/points"), gap);
+}
+
+}  // namespace
+}  // namespace play
