@@ -2,6 +2,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/text/label.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
@@ -19,8 +22,9 @@ namespace play {
 /// claimed by closing it.
 class EmailLine : public UIBaseScreen {
  public:
-  COMPONENT(EmailLine, titleLbl, mailLbl, claimGo, reward, scoringRewards, pitch, pic)
+  COMPONENT(EmailLine, titleLbl, mailLbl, page, claimGo, reward, scoringRewards, pitch, pic)
   Ref<Label> titleLbl, mailLbl;
+  Ref<ScrollView> page;  // around `mailLbl`
   Ref<ClaimButton> claimGo;
   Ref<Object> reward;  // holds the slots
   std::vector<Ref<ScoringReward>> scoringRewards;
@@ -37,7 +41,7 @@ class EmailLine : public UIBaseScreen {
     EmailManager::onClaimAnswered->Add(this, &EmailLine::HearAnswer);
     upcoinBoxSizer_->Refresh();
     titleLbl->SetText(mail().title);
-    mailLbl->SetText(mail().FilledContent());
+    ShowText();
     const bool hasGoods = !mail().goods.empty();
     pic->SetActive(!hasGoods);
     reward->SetActive(hasGoods);
@@ -60,6 +64,13 @@ class EmailLine : public UIBaseScreen {
 
   const Email& mail() { return Arguments<Email>(); }
   std::size_t slotsInUse() { return std::min(mail().goods.size(), scoringRewards.size()); }
+
+  void ShowText() {
+    mailLbl->SetText(mail().FilledContent());
+    page->ResetPosition();
+    const Panel& panel = page->panel();
+    page->bar->object().SetActive(page->bounds().size().y > panel.View().size().y - 2 * panel.softness.y);
+  }
 
   void ShowGoods() {
     const std::size_t count = slotsInUse();
@@ -107,8 +118,8 @@ class EmailLine : public UIBaseScreen {
                         *amount, flightSeconds);
     constexpr float firstArrives = flightSeconds * 2 / 3;
     co_await RealSeconds(firstArrives);
-    if (kind != RewardType::seb)
-      upcoinBoxSizer_->CountUp(*kind, *amount, flightSeconds - firstArrives);  // counts boxes
+    // CountUp would take the points of experience for so many boxes of it.
+    if (kind != RewardType::seb) upcoinBoxSizer_->CountUp(*kind, *amount, flightSeconds - firstArrives);
   }
 
   Ref<CoinBoxSizer> upcoinBoxSizer_;

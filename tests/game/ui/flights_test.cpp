@@ -76,6 +76,10 @@ TEST(FlyUIControl, FliesOneToTenOfAKindAndAlwaysCallsBack) {
   EXPECT_EQ(run.Play("wait 0.2"), "");
   EXPECT_EQ(arrived, 3);
   EXPECT_EQ(taken(), 0);
+
+  using enum RewardType;
+  for (const RewardType type : {coins, keys, helmet, daibi, seb}) control.Fly_Normal(type, {}, {0, 1, 0}, 100);
+  EXPECT_EQ(taken(), 50) << "Each of a mail's five goods has its icons.";
 }
 
 TEST(FlyEffect, EndsExactlyAtItsGoal) {
