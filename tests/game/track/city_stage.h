@@ -18,7 +18,11 @@ namespace play {
 /// The run and some of its cities, for a player who has had his introduction. No run has begun.
 class CityStage : public PlayerStage {
  public:
+  /// What a frame of the run may cost: of 150 calls the interface has its share.
+  static constexpr int mostCalls = 150 - 12, mostTriangles = 150'000;
+
   static std::vector<std::string> All() { return {"Start", "Mine", "Water", "Winter", "Harbour"}; }
+  static std::vector<std::string> Worlds() { return {"CrazyRunner", "TeamWork"}; }  // of the season's modes
 
   explicit CityStage(const std::vector<std::string>& cities = All()) {
     player().tutorialStep.Set(1);

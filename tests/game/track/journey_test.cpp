@@ -85,9 +85,8 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
 }
 
-/// On the ground and in the air of each city, on the widest screen. The interface has its share of the calls.
+/// On the ground and in the air of each city, on the widest screen.
 TEST_F(Journey, IsDrawnWithinTheBudget) {
-  constexpr int calls = 150, ofInterface = 12, triangles = 150'000;
   window->OpenOffscreen({60, 80});
   std::map<std::string, Graphics::Cost> most;
   for (int look = 0; look < FromOutside("LOOKS", 90); ++look) {
@@ -96,8 +95,8 @@ TEST_F(Journey, IsDrawnWithinTheBudget) {
     window->Shoot();
     const Graphics::Cost cost = graphics->cost;
     EXPECT_GT(cost.triangles, 20'000) << CityStage::Place();
-    EXPECT_LE(cost.calls, calls - ofInterface) << CityStage::Place();
-    EXPECT_LE(cost.triangles, triangles) << CityStage::Place();
+    EXPECT_LE(cost.calls, CityStage::mostCalls) << CityStage::Place();
+    EXPECT_LE(cost.triangles, CityStage::mostTriangles) << CityStage::Place();
     Graphics::Cost& here =
         most[TrackController::Instance()->GetCurrentCity()->cityName + (game.IsInFlypackMode() ? " in flight" : "")];
     here = {std::max(here.calls, cost.calls), std::max(here.triangles, cost.triangles)};

@@ -183,11 +183,16 @@ TEST_P(Pieces, AreThereForAllThatCanBeDue) {
       }
     }
   }
+  const bool isCity = std::ranges::count(CityStage::All(), GetParam()) > 0;
+  std::set<int> others;
   for (const std::string& other : CityStage::All())
-    EXPECT_EQ(portals.contains(Load<City>("City/" + other)->order), other != GetParam()) << "a portal to " << other;
+    if (isCity && other != GetParam()) others.insert(Load<City>("City/" + other)->order);
+  EXPECT_EQ(portals, others);
 }
 
 INSTANTIATE_TEST_SUITE_P(Cities, Pieces, testing::ValuesIn(CityStage::All()),
+                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Worlds, Pieces, testing::ValuesIn(CityStage::Worlds()),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
+#include "engine/device/window.h"
+#include "engine/draw/graphics.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
@@ -73,6 +75,31 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
 
 INSTANTIATE_TEST_SUITE_P(Cities, InCity, testing::Values("Start", "Water"),
                          [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(Worlds, InCity, testing::Values("CrazyRunner", "TeamWork"),
+                         [](const auto& info) { return std::string(info.param); });
+
+class InWorld : public testing::TestWithParam<std::string> {};
+
+/// On the ground and in the air, on the widest screen, within what the cities may cost.
+TEST_P(InWorld, ARunIsDrawnWithinTheBudget) {
+  Runs runs(GetParam());
+  window->OpenOffscreen({60, 80});
+  Graphics::Cost most;
+  for (int look = 1; look <= FromOutside("LOOKS", 24); ++look) {
+    runs.RunFor(3.1);
+    if (look % 12 == 9 && runs.game().IsInRunningMode() && runs.track().AllowFlypack1()) runs.game().StartFlypack();
+    window->Shoot();
+    EXPECT_GT(graphics->cost.triangles, 20'000) << runs.Place();
+    most = {std::max(most.calls, graphics->cost.calls), std::max(most.triangles, graphics->cost.triangles)};
+  }
+  EXPECT_FALSE(runs.game().isDead) << runs.Place();
+  EXPECT_LE(most.calls, CityStage::mostCalls);
+  EXPECT_LE(most.triangles, CityStage::mostTriangles);
+  std::cout << most.calls << " calls, " << most.triangles << " triangles\n";
+}
+
+INSTANTIATE_TEST_SUITE_P(Worlds, InWorld, testing::ValuesIn(CityStage::Worlds()),
+                         [](const auto& info) { return info.param; });
 
 TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
   Runs runs("Start", 0);
