@@ -8,6 +8,7 @@
 #include "game/presentation/models/character_model.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
+#include "game/run/states/mine_car.h"
 #include "game/track/laying/track_controller.h"
 
 namespace play {
@@ -56,7 +57,8 @@ void CharacterRenderingEffects::Step() {
   if (!character_) return;
   if (currentSnow_ && snowActive_) {
     currentSnow_->object().SetPosition({snowPlace_.x, snowPlace_.y, character_->z + _zOffset});
-    currentSnow_->rateFactor = character_->isInsideLomtra() ? 0.0f : 1.0f;
+    const bool isUnderRoof = character_->isInsideLomtra() || MineCar::HasRunner();  // the car rolls to the mine's mouth
+    currentSnow_->rateFactor = isUnderRoof ? 0.0f : 1.0f;
   }
   if (_stars && _showStars) _stars->SetPosition({starsPlace_.x, starsPlace_.y, character_->z + starsPlace_.z});
 }

@@ -419,5 +419,23 @@ TEST(MovementStates, SnowFallsOnlyInACityThatHasIt) {
   EXPECT_FALSE(snows());
 }
 
+TEST(MovementStates, NoSnowFallsInTheTunnelOutOfTheMine) {
+  Journey run({"Start", "Mine", "Winter"});
+  const auto snows = [] {
+    return std::ranges::any_of(FindAll<Particles>(), [](Particles* each) {
+      return each->object().name.starts_with("snow") && !each->Live().empty();
+    });
+  };
+  run.EnterPortalTo(MineCar::MineCityOrder);
+  run.RunFor(2);
+  run.game().SetCurrentCityType(2);
+  TrackController::Instance()->nextTrackOrder = 2;
+  run.game().PickupTransition();
+  run.RunFor(1.5);
+  ASSERT_EQ(TrackController::Instance()->GetCurrentCity()->order, 2);
+  ASSERT_TRUE(MineCar::HasRunner());
+  EXPECT_FALSE(snows());
+}
+
 }  // namespace
 }  // namespace play
