@@ -6,7 +6,7 @@ from things import Thing, dressed, moving
 NAME = "TeamWork"
 CITY = {
     "cityName": NAME, "sceneName": NAME, "order": 6, "lockedTaskSet": -1, "distort": [0, -1.6, 0, 0],
-    "fogGradientTop": "86C8FA", "fogGradientBottom": "F3F8CC", "fogSilhouetteColor": "F3F8CC",
+    "fogGradientTop": "86C8FA", "fogGradientBottom": "E6F7CE", "fogSilhouetteColor": "E6F7CE",
     "minLength": 3000, "minIntervalLength": 2200, "maxIntervalLength": 4200,
     "subScenes": [{"mainMusic": "team", "minLength": -1, "maxLength": -1, "allowFlypack": True, "order": 0}]}
 LIGHT = {"ramp": ["E2DDEA", "C4C4E0", "FFFBEA", "FFFFFA"], "crease": "6A6AA0", "fog": [220, 800], "zenith": [0.42, 0.68, 0.95, 1]}
@@ -59,9 +59,9 @@ YARD = [
         way="..lllllllllllllllllllll................."),
     dict(name="SideBySide", probability=2, rows=[
         "................v.....w.....v...................",
-        ".....r....w.....v.....w.....v...................",
+        ".....r....w.....v.....w.....v...?...............",
         "................w.....v.....w...$..............."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.............."),
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmm................."),
     dict(name="MailBags", rows=[
         "........h...............................",
         "........h.................h.............",
@@ -98,10 +98,10 @@ YARD = [
         "....................g..................."],
         way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrr.."),
     dict(name="Relay", side="dock", zMinimum=900, probability=2, rows=[
-        ".....r....w.....v.....w.................................",
+        ".....r....w.....v.....w...?.............................",
         "......................v.....w.....v...$.................",
         "..........h.................g..............x............"],
-        way="..llllllllllllllllllllllllll............................"),
+        way="..lllllllllllllllllllllll..............................."),
     dict(name="TwoRamps", zMinimum=600, probability=2, rows=[
         "....i...k...k...k...............................",
         "..............x.................h...............",
@@ -113,15 +113,15 @@ YARD = [
         "......v.....w.....v.....w..............."],
         way="..mmmmmmmmmmmmmmmm......m......mmmmmmm.."),
     dict(name="ReturnToSender", zMinimum=1500, rows=[
-        "........x.................x.................",
-        "........x.................g.................",
-        "........g.................x................."],
-        way="..rrrrrrrrrrrrr<<<mmmmmmmmmmmmmmm<<<llllll.."),
+        "............x.................x.................",
+        "............x.................g.................",
+        "............g.................x................."],
+        way="..rrrrrrrrrrrrrrrrr<<<mmmmmmmmmmmmmmm<<<llllll.."),
     dict(name="Convoy", zMinimum=2000, probability=2, rows=[
         "........B.......................................",
-        ".....r....w.....v.....w.....v...................",
+        ".....r....w.....v.....w.....v...?...............",
         "..................B............................."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.............."),
+        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmm................."),
     dict(name="AirMail", side="garden", zMinimum=600, probability=2, rows=[
         "..............x.......^.................................",
         "........J.........w.....v.....w.........................",

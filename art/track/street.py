@@ -141,7 +141,7 @@ class Street:
             made |= {f"arch{i}": self.model(self.look.arch, 0, 0, i * TILE) for i in range(0, len(ground), 2)}
         if self.look.light and not sparse:
             made["light"] = self.model(self.look.light, 0, 0, len(ground) * TILE // 2)
-        if self.pieces % 3 and set(ground) == {"s"} and not open_sky:
+        if self.pieces % 3 and set(ground) == {"s"} and not open_sky and not (sparse and self.look.arch):
             made["across"] = self.across(60 + self.pieces * 70 % (len(ground) * TILE - 80))
         return made
 

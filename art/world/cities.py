@@ -40,15 +40,16 @@ CITIES |= {
 }
 
 # The worlds of the season's modes. They make their ground themselves.
-CITIES |= {
+WORLDS = {
     "station": dict(
         ramp=("#B9C9B8", "#9DB5AE", "#FFE9C4", "#FFF6DE"), crease="#1F4F55",
         fog=("#52B596", 140, 850), sky=("#1F7F78", "#104C52"),
-        bed="paper", mown="sage", rail="brass", ground="teal", kerb="cream", beside="terracotta",
+        bed="sage", mown="driftwood", ground="teal", kerb="cream", beside="terracotta",
         walls=("brick",), trim="cream", step="sage"),
     "depot": dict(
         ramp=("#E2DDEA", "#C4C4E0", "#FFFBEA", "#FFFFFA"), crease="#6A6AA0",
-        fog=("#F3F8CC", 220, 900), sky=("#86C8FA", "#3888EE"),
-        bed="steel", mown="steel", rail="lemon", ground="lemon", kerb="white_wash", beside="lawn",
+        fog=("#E6F7CE", 220, 900), sky=("#86C8FA", "#3888EE"),
+        bed="steel", rail="mint", ground="mint", kerb="white_wash", beside="lawn",
         walls=("kraft",), trim="white_wash", step="kraft"),
 }
+CITIES |= WORLDS

@@ -51,11 +51,13 @@ def on_walls(part, wide, deep):
 # ---------------------------------------------------------------- the ground
 
 def ground(c):
-    """Three belts, whose slats tell the speed."""
-    belts = total(strip(x, 17, .7, (c["bed"], c["mown"])[i % 2], i * 5, i * 5 + 5, .2, .62 + .1 * (i % 2), .62 + .1 * (i % 2))
-                  for x in (-LANE, 0, LANE) for i in range(8))
+    """Three belts, whose ribs tell the speed."""
+    def chevron(x, y):
+        return total(Part([(x + side * a, y + b, .8) for a, b in ((0, 4), (0, 7), (-6.5, 3), (-6.5, 0))[::side]], [([0, 1, 2, 3], c["bed"])])
+                     for side in (-1, 1)).shade(.95, .95)
+    belts = total(strip(x, 17, .7, c["bed"], slope=.2, low=.6, light=.6) + total(chevron(x, y) for y in range(1, TILE, 10)) for x in (-LANE, 0, LANE))
     frames = total(strip(x, 3.2, 1, c["rail"], slope=.5, low=.3, light=.7) for x in (-10, 10))
-    bolts = total(flat(x - .5, x + .5, y, y + 1.6, "kraft", 1.1) for x in (-10, 10) for y in range(4, TILE, 10))
+    bolts = total(flat(x - .5, x + .5, y, y + 1.6, "teal", 1.1) for x in (-10, 10) for y in range(4, TILE, 10))
     pick = Random(1)
     daisies = total(flat(-.7, .7, -.7, .7, pick.choice(("white_wash", "lemon", "rose")), 2.4, .9).turn(z=45)
                     .move(side * pick.uniform(35, 53), pick.uniform(1, 39)) for side in (-1, 1) for _ in range(16))

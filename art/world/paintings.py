@@ -3,6 +3,7 @@
 FOLDER/loading.jpg               greets the player: a courier who is late, and the machine that wants its fare. On a tall screen the
                                  sides are cut off, on a wide one top and bottom, and the lowest quarter lies under the tip and the bar
 FOLDER/city_<city>.jpg           what a city looks like, for the map and for whoever has just reached it
+FOLDER/world_<world>.jpg         on the way to a world of the season; cut as the first one, and with a title in its highest fifth
 """
 import os
 import sys
@@ -15,9 +16,9 @@ from PIL import Image
 import changes
 import look
 import pictures
-from cast import COURIER
+from cast import BAKER, CAST, COURIER, FOX
 from chaser import chaser
-from cities import CITIES, STAGE_SUN
+from cities import CITIES, STAGE_SUN, WORLDS
 from figure import figure
 
 
@@ -50,7 +51,43 @@ def city(name):
     return draw
 
 
-PAINTINGS = {"loading": loading} | {f"city_{name}": city(name) for name in CITIES}
+def outing(scene, path):
+    """The world behind those who have been stood there, from before their feet."""
+    pictures.lay(scene, -700, 60)
+    look.bend(1.6)
+    scene.horizon(behind=True)
+    look.camera((-2, -36, 9), (0, 0, 13), 58)
+    look.render(path, 1080, 1920, samples=24, compression=10)
+
+
+def world_station(path):
+    """The acrobat, one step ahead of the express."""
+    scene = pictures.Scene("station", STAGE_SUN)
+    acrobat = next(record for record in CAST if record.name == "acrobat")
+    scene.stand(figure(acrobat, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
+    scene.put("station/engine", -15, -74, turn=180)
+    scene.put("things/wagon", -15, -136)
+    scene.put("station/great_clock", 0, -120, -18)
+    scene.put("station/trolley", 22, -84, turn=195)
+    scene.put("station/suitcases", 17, -40, turn=170)
+    for i in range(5):
+        scene.spot("smoke", "cream", 5 + 2 * i, .9, -15 - i, -52 - 9 * i, 30 + 5 * i)
+    outing(scene, path)
+
+
+def world_depot(path):
+    """Three of a team, side by side."""
+    scene = pictures.Scene("depot", STAGE_SUN)
+    for record, moment, x, ahead in ((COURIER, .38, 0, -2), (BAKER, .14, -9.4, -17), (FOX, .1, 9.6, -13)):
+        scene.stand(figure(record, scene.look.solid), "run", moment, x, ahead, .3, turn=-x)
+    scene.put("depot/letters", 0, -100, -10)
+    scene.put("depot/balloon", -26, -190, 44)
+    scene.put("depot/lorry", 20, -120, turn=180)
+    outing(scene, path)
+
+
+PAINTINGS = {make.__name__: make for make in (loading, world_station, world_depot)} \
+    | {f"city_{name}": city(name) for name in CITIES if name not in WORLDS}
 
 
 def write_jpeg(drawn, path):

@@ -104,9 +104,11 @@ KERB = {
     "mine": (60, ("lantern_post", "ore_heap", "signpost", "lantern_post", "parked_cart", "barrels")),
     "water": (34, ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3")),
     "winter": (30, ("lamp", "fir", "stall", "snowman", "lamp", "fir", "sledge", "stall", "fir")),
-    "harbour": (40, ("beacon", "tug", "crane", "cargo", "beacon", "mooring", "cargo", "crane"))}
+    "harbour": (40, ("beacon", "tug", "crane", "cargo", "beacon", "mooring", "cargo", "crane")),
+    "station": (27, ("globes", "crowd_0", "palm", "crowd_1", "globes", "luggage", "crowd_2", "palm", "crowd_0")),
+    "depot": (34, ("tulips", "heap_0", "blossom", "sacks", "tulips", "heap_1", "tulips", "blossom"))}
 ACROSS = {"start": ("bunting", 170), "mine": ("frame", 120), "water": ("bridge", 260), "winter": ("garland", 150),
-          "harbour": ("gantry", 220)}
+          "harbour": ("gantry", 220), "station": ("rib", 80), "depot": ("conveyor", 400)}
 
 
 def walls(scene, start, stop, kind, count, x):
@@ -130,9 +132,10 @@ def lay(scene, start=-80, stop=700):
     """The street as the game lays it, without what stands on the track."""
     for ahead in range(start, stop, PLOT):
         scene.put(f"{scene.city}/ground", 0, ahead)
-    kind, count, x = {"start": ("house", 24, 44), "mine": ("rock", 16, 46), "water": ("house", 18, 44)}[scene.kit]
+    kind, count, x = {"start": ("house", 24, 44), "mine": ("rock", 16, 46), "water": ("house", 18, 44),
+                      "station": ("house", 6, 50), "depot": ("house", 11, 50)}[scene.kit]
     walls(scene, start, stop, kind, count, x)
-    kerb(scene, start, stop, 34 if scene.kit == "water" else 38, PAVEMENT if scene.kit == "start" else -1)
+    kerb(scene, start, stop, 34 if scene.kit == "water" else 38, -1 if scene.kit in ("mine", "water") else PAVEMENT)
     name, step = ACROSS[scene.city]
     for ahead in range(start + step, stop, step):
         scene.put(f"{scene.city}/{name}", 0, ahead)

@@ -47,10 +47,10 @@ def clock(radius, marks=12):
 # ---------------------------------------------------------------- the hall
 
 def ground(c):
-    """Diamonds of marble between brass rails."""
+    """Diamonds of marble between bands of green."""
     def diamond(x, y):
-        return Part([(x, y, .8), (x + 4.4, y + 5, .8), (x, y + 10, .8), (x - 4.4, y + 5, .8)], [([0, 1, 2, 3], c["mown"])]).shade(.55, .55)
-    lanes = total(strip(x, 18, .7, c["bed"], slope=.2, low=.5, light=.55) + track.rails(c, x, 1.05)
+        return Part([(x, y, .8), (x + 4.4, y + 5, .8), (x, y + 10, .8), (x - 4.4, y + 5, .8)], [([0, 1, 2, 3], c["mown"])]).shade(.52, .52)
+    lanes = total(strip(x, 18, .7, c["bed"], slope=.2, low=.5, light=.5)
                   + total(diamond(x + side, y) for side in (-4.4, 4.4) for y in range(0, TILE, 10)) for x in (-LANE, 0, LANE))
     between = total(strip(x, 4, .3, c["ground"], low=.5, light=.5) for x in (-10, 10))
     return (lanes + between + total(track.sides(c, True))).move(z=-.7)
