@@ -7,6 +7,7 @@
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
+#include "game/season/words/daily_words_data.h"
 
 // Stories begin with a player who has come a long way, and look at what he has in the end.
 
@@ -49,6 +50,7 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = words.Text("a VALUE as in the save file");
   return {StoryCommand::Once([key, value] {
+    if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // a new day clears the letters
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
     if (key == PlayerInfoKey::AmountOfLevel)
       MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());

@@ -56,6 +56,7 @@
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/super_shoes.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/season/words/daily_words_data.h"
 
 namespace play {
 
@@ -105,6 +106,7 @@ void Game::Created() {
   PromotionGameInfoManager::Instance().RequestPromotionGameInfo();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   BattlePassManager::Instance().RequestBattlePassInfo();
+  DailyWordsData::Instance();  // checks the day
   HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;
 }

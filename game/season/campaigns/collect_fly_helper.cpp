@@ -1,18 +1,13 @@
 #include "game/season/campaigns/collect_fly_helper.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/core/maths.h"
-#include "engine/draw/particles.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/widget_camera.h"
 #include "game/data/strings.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_manager.h"
 
@@ -41,7 +36,8 @@ void CollectFlyHelper::Created() {
 void CollectFlyHelper::Init() {
   if (!*instance) return;
   CollectFlyHelper& self = **instance;
-  self.factor_ = self.fullFor_ = -1;
+  self.Forget();
+  self.fullFor_ = -1;
   self.tier_ = Tiers().GetRewardLevelByCollectNum().tier;
   self.counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());
   self.ShowPoints();
@@ -52,19 +48,12 @@ void CollectFlyHelper::Show() {
 }
 
 void CollectFlyHelper::Hide() {
-  if (!*instance) return;
-  CollectFlyHelper& self = **instance;
-  if (self.factor_ >= 0) self.factor_ = 1;
-  self.followPs->Stop();
-  self.fly->SetAlpha(0);
+  if (*instance) (*instance)->CutShort();
 }
 
 void CollectFlyHelper::Launch() {
   counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());  // the season may have come during the run
-  factor_ = 0;
-  MoveFlight();
-  fly->SetAlpha(1);
-  followPs->Play();
+  FlyTo(*collectIcon);
 }
 
 void CollectFlyHelper::Step() {
@@ -72,23 +61,10 @@ void CollectFlyHelper::Step() {
     fullFor_ -= clock.frameTime;
     if (fullFor_ < 0) ShowPoints();
   }
-  if (factor_ < 0) return;
-  factor_ = std::min(factor_ + clock.frameTime / duration, 1.0f);
-  MoveFlight();
-  if (factor_ >= 1) Arrive();
-}
-
-void CollectFlyHelper::MoveFlight() {
-  const WidgetCamera* camera = WidgetCamera::For(object().layer);
-  if (!camera) return;
-  const glm::vec3 start = camera->ToWorld(CollectUpgradeManager::Instance().flyStart), end = collectIcon->position();
-  fly->object().SetPosition({LerpFree(start.x, end.x, animationCurve(factor_)), Lerp(start.y, end.y, factor_), end.z});
-  fly->object().SetLocalScale(Lerp(2.0f, 1.0f, factor_));
+  CounterFlight::Step();
 }
 
 void CollectFlyHelper::Arrive() {
-  factor_ = -1;
-  Hide();
   const int before = std::exchange(tier_, Tiers().GetRewardLevelByCollectNum().tier);
   if (tier_ <= before || before >= Tiers().GetLockRewardLevel()) {
     Play("CollectingAin");

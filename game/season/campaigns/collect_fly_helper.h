@@ -1,29 +1,21 @@
 #pragma once
 
-#include "engine/core/component.h"
-#include "engine/motion/key_curve.h"
+#include "game/season/counter_flight.h"
 
 namespace play {
 
 class ClipPlayer;
 class Label;
-class Particles;
-class Widget;
 
 /// The HUD's counter of the season's pass. Each token flies to it from where it was taken; one that fills a tier is
-/// announced. It goes by game time in Step and not in a routine, so that it carries on after a pause.
-class CollectFlyHelper : public Component {
+/// announced.
+class CollectFlyHelper : public CounterFlight {
  public:
-  COMPONENT(CollectFlyHelper, fly, followPs, counter, collectIcon, collectLabel, lockTime, anim, animationCurve,
-            duration)
-  Ref<Widget> fly;  // shown only in flight
-  Ref<Particles> followPs;
+  COMPONENT(CollectFlyHelper, counter, collectIcon, collectLabel, lockTime, anim)
   Ref<Object> counter, collectIcon;
   Ref<Label> collectLabel;
   Ref<Object> lockTime;     // the tier waits for its day
   Ref<ClipPlayer> anim;     // "CollectingAin" for a token, "CollectingFin" for a full tier
-  KeyCurve animationCurve;  // the share of the way sideways, over the flight
-  float duration = 0.5f;    // seconds of a flight
 
   // For the one that exists
   static void Init();  // running begins
@@ -35,20 +27,12 @@ class CollectFlyHelper : public Component {
 
  private:
   void Launch();
-  void MoveFlight();
-  void Arrive();
+  void Arrive() override;
   void ShowPoints();
   void Play(const char* clip);
 
-  float factor_ = -1;   // of the flight, 0..1; below 0 there is none
   float fullFor_ = -1;  // seconds for which the counter still shows the full tier
   int tier_ = 0;        // that was being filled when the last token arrived
-};
-
-/// The same for the week's collection. It isn't seen yet.
-struct WeeklyCollectFlyHelper {
-  static void Show() {}
-  static void Hide() {}
 };
 
 }  // namespace play

@@ -1,5 +1,7 @@
 #include "game/season/pass/battle_pass_pool.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/core/the_one.h"
@@ -9,6 +11,7 @@
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/track/pickups/pickup_particles.h"
+#include "game/season/weekly/weekly_pickup.h"
 
 namespace play {
 
@@ -54,12 +57,16 @@ void BattlePassPool::Created() {
   for (Object* child : object().children()) free_.emplace_back(child->Get<TrackObject>());
 }
 
-TrackObject& BattlePassPool::GetBattlePassPickup() {
-  if (free_.empty()) return *Copy(*object().children().front(), &object()).Get<TrackObject>();
-  TrackObject& token = *free_.back();
-  free_.pop_back();
+template <class Kind> TrackObject& BattlePassPool::Lend() {
+  const auto found = std::ranges::find_if(free_, [](const Ref<TrackObject>& each) { return each->Get<Kind>(); });
+  if (found == free_.end()) return *Copy(GetBelow<Kind>()->object(), &object()).template Get<TrackObject>();
+  TrackObject& token = **found;
+  free_.erase(found);
   return token;
 }
+
+TrackObject& BattlePassPool::GetBattlePassPickup() { return Lend<BattlePassPickup>(); }
+TrackObject& BattlePassPool::GetWeelyCollectPickup() { return Lend<WeeklyPickup>(); }
 
 void BattlePassPool::Put(TrackObject& token) {
   token.Deactivate();
@@ -73,8 +80,10 @@ void BattlePassPool::Put(TrackObject& token) {
 void BattlePassTrackObj::OnActivate() {
   OnDeactivate();
   BattlePassPool* pool = BattlePassPool::Instance();
-  if (!pool || !BattlePassManager::Instance().TokensAreOnTrack() || !TakeTurnForToken()) return;
-  token_ = pool->GetBattlePassPickup();
+  if (!pool) return;
+  if (BattlePassManager::Instance().TokensAreOnTrack() && TakeTurnForToken()) token_ = pool->GetBattlePassPickup();
+  else if (WeeklyPickup::TakeTurn()) token_ = pool->GetWeelyCollectPickup();
+  else return;
   token_->object().SetPosition(object().position());
   token_->Activate();
 }

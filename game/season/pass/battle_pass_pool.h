@@ -15,22 +15,27 @@ class BattlePassPickup : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 };
 
-/// Lends the tokens that are its children to the spots of the track. It copies one only when all are out.
+/// Lends the tokens and weekly collectibles that are its children to the spots of the track. It copies one only when all
+/// of that kind are out.
 class BattlePassPool : public Component {
  public:
   COMPONENT(BattlePassPool)
   static BattlePassPool* Instance();  // null where no scene has one
 
   TrackObject& GetBattlePassPickup();
+  TrackObject& GetWeelyCollectPickup();
   void Put(TrackObject& token);
 
   void Created() override;
 
  private:
+  template <class Kind> TrackObject& Lend();
+
   std::vector<Ref<TrackObject>> free_;
 };
 
-/// A spot on a piece of track. It gets a token if the runner has come far enough since the last one was laid.
+/// A spot on a piece of track. It gets a token if the runner has come far enough since the last one was laid, or else
+/// a weekly collectible if it is time for one.
 class BattlePassTrackObj : public BaseO {
  public:
   COMPONENT(BattlePassTrackObj)

@@ -1,24 +1,81 @@
 #pragma once
 
+#include <optional>
+#include <string>
+#include <string_view>
 #include <vector>
 
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+#include "game/data/language_key.h"
+#include "game/net/timers.h"
+#include "game/profile/remembered.h"
 #include "game/progression/chests/chests_data.h"
 
 namespace play {
 
-/// The word whose letters are collected on the track, anew each day.
-struct DailyWordsData {
-  static DailyWordsData& Instance();
+/// The words and the chests of a streak: content/words/Words.
+class WordTable : public Component {
+ public:
+  static const WordTable& Instance();
 
-  struct Reward {
-    ChestType reward = ChestType::Normal;
-    int num = 0;  // of chests
+  struct OneWords {
+    int id = 0;
+    std::string word;                           // A to Z, the same in every language
+    LanguageKey question = LanguageKey::NULL_;  // its hint, with "#" in the place of the word
+    RECORD(OneWords, id, word, question)
   };
-  bool HasLetterLeft() const { return false; }  // to collect today
-  bool isDailyWordComplete() const { return !HasLetterLeft(); }
-  std::vector<Reward> WordsReward;  // for each further day in a row
-  int current_dayRewardID = 0;      // how many days there were
-  bool GameOverGetChest = false;    // the run has completed the word
+  struct OnedailywordsReward {
+    ChestType reward = ChestType::Normal;
+    int num = 1;  // prizes of a golden chest
+    RECORD(OnedailywordsReward, reward, num)
+
+    std::string_view sprite() const;
+  };
+  COMPONENT(WordTable, WordsList, WordsReward)
+  std::vector<OneWords> WordsList;
+  std::vector<OnedailywordsReward> WordsReward;  // for each further day in a row
+
+  int StreakDay(int streak) const;  // its place in WordsReward, whose last chest repeats
+  const OnedailywordsReward& RewardOf(int streak) const;
+};
+
+/// The word of the UTC day. Its letters are collected on the track from left to right; the last one earns a chest that
+/// grows with the days in a row. The day is checked once, at the first use: a game that is left open keeps its word.
+class DailyWordsData {
+ public:
+  static DailyWordsData& Instance();
+  DailyWordsData();
+
+  static constexpr Remembered current_wordID{"current_wordID"};
+  static constexpr Remembered current_dayRewardID{"current_dayRewardID"};  // days in a row before this one
+  static constexpr Remembered dailylettersShowYellowBtn{"dailylettersShowYellowBtn"};  // 1: the word has been seen
+
+  // ---- today's word; empty if the table no longer has it
+  std::string_view dailyWord() const;
+  std::string Question(std::string_view word) const;  // its hint, with this in the place of the word
+  DateTime expires() const { return freshTime_.NextFreeDTime(); }
+
+  // ---- its letters
+  int lettersHeld() const;
+  char GetNewDailyLetter() const;  // the first that is missing, or 0
+  bool HasLetterLeft() const { return GetNewDailyLetter() != 0; }
+  bool isDailyWordComplete() const { return !dailyWord().empty() && !HasLetterLeft(); }
+  /// With markup: the first `held` letters in gold, the others in a colour, RRGGBB.
+  std::string Spelled(int held, std::string_view missingColor) const;
+  void PickedupLetter(char letter);
+  Event<> OnLetterChanged;
+
+  /// The chest of a completed word waits in the profile. Whoever takes it opens it in the same frame.
+  static std::optional<WordTable::OnedailywordsReward> TakeChest();
+
+ private:
+  const WordTable::OneWords* Today() const;
+  void FreshUnlockTime();
+  void Complete(char lastLetter);
+
+  DateTimeS freshTime_{"DailyWordsFreshTime"};                  // the midnight at which the word expires
+  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime"};  // the day of the last word that was completed
 };
 
 }  // namespace play

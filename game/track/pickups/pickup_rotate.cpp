@@ -1,6 +1,7 @@
 #include "game/track/pickups/pickup_rotate.h"
 
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
@@ -30,8 +31,8 @@ void PickupRotate::OnDeactivate() {
 
 void PickupRotate::PhasedRotate() {
   if (!target) return;
-  const double degrees = clock.gameTime * speed + z_ * rotatePhase;
-  target->SetLocalRotation(Euler({0, static_cast<float>(std::fmod(degrees, 360)), 0}));
+  const auto degrees = static_cast<float>(std::fmod(clock.gameTime * speed + z_ * rotatePhase, 360));
+  target->SetLocalRotation(Euler({0, sway > 0 ? sway * std::sin(glm::radians(degrees)) : degrees, 0}));
 }
 
 }  // namespace play

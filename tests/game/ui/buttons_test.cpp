@@ -195,7 +195,7 @@ TEST(ChestChain, OpensOneChestAfterAnotherAndThenCountsUp) {
 
   GameStats::WeeklyCollectNum1.Set(2);
   GameStats::WeeklyCollectNum2.Set(2);
-  DailyWordsData::Instance() = {{{ChestType::Normal, 1}, {ChestType::Gold, 2}}, 7, true};
+  PlayerInfo::Instance().owedWordChests.Set({10});
   EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup Box_Open(Gold) Box_Open(Free) ");
   EXPECT_TRUE(ShopManager::Instance().LetterGoldChest);
 }

@@ -41,22 +41,18 @@ bool ChestChain::OpenRunChests() {
 }
 
 bool ChestChain::OpenWordChest() {
-  DailyWordsData& words = DailyWordsData::Instance();
-  if (!words.GameOverGetChest) return false;
-  words.GameOverGetChest = false;
-  if (words.WordsReward.empty()) return false;
-  const int day = std::clamp(words.current_dayRewardID, 0, static_cast<int>(words.WordsReward.size()) - 1);
-  const DailyWordsData::Reward& reward = words.WordsReward[static_cast<std::size_t>(day)];
-  GameStats::Instance().SetChestPickups(reward.num);
-  if (reward.reward == ChestType::Gold) ShopManager::Instance().LetterGoldChest = true;
-  Open(reward.reward);
+  const auto chest = DailyWordsData::TakeChest();
+  if (!chest) return false;
+  GameStats::Instance().SetChestPickups(chest->num);
+  ShopManager::Instance().LetterGoldChest = chest->reward == ChestType::Gold;
+  Open(chest->reward);
   return true;
 }
 
 bool ChestChain::OpenWeeklyChest() {
-  if (!GameStats::Instance().WeeklyCollectTaskAllCompeleted()) return false;
+  if (!GameStats::WeeklyCollectTaskAllCompeleted()) return false;
   GameStats::Instance().SetChestPickups(1);
-  GameStats::Instance().ResetWeeklyCollectTask();
+  GameStats::ResetWeeklyCollectTask();
   Open(ChestType::Free);
   return true;
 }

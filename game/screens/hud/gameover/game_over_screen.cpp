@@ -35,6 +35,8 @@
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/number_sprite.h"
 #include "game/ui/widgets/ui_footer_handler.h"
+#include "game/season/words/daily_words_data.h"
+#include "game/season/words/spelled_word.h"
 
 namespace play {
 
@@ -69,8 +71,7 @@ void GameOverScreen::Show() {
     Prepare();
     SettleRun();
   }
-  if (std::exchange(*HornorScore::IsGameovered, true)) hornorRank->Show();
-  else Start(delayShowRank());
+  ShowRankOrWord();
   TavroSdk::Instance().BACK_HOME_AD_ENABLE = false;
   UISliderInController::SetStop(true);
   upgradeHomeTip();
@@ -94,6 +95,15 @@ void GameOverScreen::Prepare() {
 void GameOverScreen::OpenWhatTheRunBrought() {
   if (RewardManager::rewardsToUnlockCount() > 0) return UIScreenController::Instance().QueuePopup("CelebrationPopup");
   if (!ChestChain::OpenRunChests() && !ChestChain::OpenWordChest() && !ChestChain::OpenWeeklyChest()) SetupAfterChest();
+}
+
+void GameOverScreen::ShowRankOrWord() {
+  const bool spelling = DailyWordsData::Instance().HasLetterLeft();
+  hornorRank->object().parent()->SetActive(!spelling);
+  dailyWordTip->object().SetActive(spelling);
+  if (spelling) return dailyWordTip->Show();
+  if (std::exchange(*HornorScore::IsGameovered, true)) hornorRank->Show();
+  else Start(delayShowRank());
 }
 
 /// The first time since the start, the ranking may still be on its way.

@@ -39,6 +39,7 @@
 #include "game/track/powerups/super_shoes.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
+#include "game/season/weekly/weekly_collect_fly_helper.h"
 
 namespace play {
 

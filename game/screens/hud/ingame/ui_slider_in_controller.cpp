@@ -17,6 +17,7 @@
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/top_edge.h"
+#include "game/season/words/letter_task_helper.h"
 
 namespace play {
 
@@ -27,7 +28,7 @@ namespace {
 using Key = LanguageKey;
 using Type = SlideInType;
 
-/// How notifications of a type look. Those without a look are not shown.
+/// How notifications of a type look. Those of the day's word have a card of their own.
 struct Look {
   SlideInType type;
   Ref<UISlideIn> UISliderInController::*card;
@@ -184,6 +185,11 @@ Routine UISliderInController::SlideQueueIn() {
 
 /// The card that shows it; null for a type without a look.
 UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
+  if (slideIn.type == Type::lettersTask || slideIn.type == Type::lettersTaskComplete) {
+    if (slideIn.type == Type::lettersTask) letterSlide->ShowLetters(slideIn.payload);
+    else letterSlide->ShowComplted();
+    return letterSlide.get();
+  }
   const Look* look = std::ranges::find(looks, slideIn.type, &Look::type);
   if (look == std::end(looks)) return nullptr;
   std::string_view icon = look->icon;

@@ -41,6 +41,12 @@ const Helmets::Helm& RowOf(HelmType type) { return Helmets::helmData().at(type);
 
 }  // namespace
 
+const char* HelmScreen::AbilityIcon(HelmType type) {
+  for (const Ability& each : abilities)
+    if (RowOf(type).*each.flag) return each.icon;
+  return nullptr;
+}
+
 // ---- coming and going
 
 void HelmScreen::Init() {

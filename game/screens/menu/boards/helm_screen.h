@@ -20,6 +20,8 @@ class HelmScreen : public SelectionScreen {
   Ref<HelmetSelectButton> selectBtn;
 
   // Wishes of other screens, each good for once. Without one it opens on the player's board.
+  static const char* AbilityIcon(HelmType type);  // null for a board without one
+
   static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // also while it is shown
   static inline Global<bool> forceCenterOnForceSelectedHelmet;      // on the board to try out
   static inline Global<bool> forceRefreshOnHelmetScreen;  // the season has changed, and with it the boards on offer

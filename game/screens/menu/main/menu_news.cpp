@@ -10,6 +10,7 @@
 #include "game/social/honour/hornor_score.h"
 #include "game/social/mail/email_manager.h"
 #include "game/startup/global_init.h"
+#include "game/season/words/daily_words_data.h"
 
 namespace play {
 
@@ -37,6 +38,7 @@ constexpr News all[] = {
     {5, EventHelp::ChallengeWaits},
     {5, EventHelp::TeamRewardWaits},
     {0, [] { return HornorScore::IsHasHornorRankReward(); }},
+    {0, [] { return DailyWordsData::dailylettersShowYellowBtn() != 1; }},
     {0, [] { return EmailManager::Check(); }},
 };
 

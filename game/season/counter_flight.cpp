@@ -1,0 +1,49 @@
+#include "game/season/counter_flight.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/draw/particles.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/widget_camera.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+
+namespace play {
+
+DEFINE(CounterFlight)
+
+void CounterFlight::FlyTo(Object& icon) {
+  end_ = icon;
+  factor_ = 0;
+  Move();
+  fly->SetAlpha(1);
+  followPs->Play();
+}
+
+void CounterFlight::CutShort() {
+  if (factor_ >= 0) factor_ = 1;
+  followPs->Stop();
+  fly->SetAlpha(0);
+}
+
+void CounterFlight::Step() {
+  if (factor_ < 0) return;
+  factor_ = std::min(factor_ + clock.frameTime / duration, 1.0f);
+  Move();
+  if (factor_ < 1) return;
+  Forget();
+  CutShort();
+  Arrive();
+}
+
+void CounterFlight::Move() {
+  const WidgetCamera* camera = WidgetCamera::For(object().layer);
+  if (!camera) return;
+  const glm::vec3 start = camera->ToWorld(CollectUpgradeManager::Instance().flyStart), end = end_->position();
+  fly->object().SetPosition({LerpFree(start.x, end.x, animationCurve(factor_)), Lerp(start.y, end.y, factor_), end.z});
+  fly->object().SetLocalScale(Lerp(2.0f, 1.0f, factor_));
+}
+
+}  // namespace play

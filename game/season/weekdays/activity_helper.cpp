@@ -1,0 +1,120 @@
+#include "game/season/weekdays/activity_helper.h"
+
+#include <utility>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/run/run_context.h"
+#include "game/screens/menu/boards/helm_screen.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/screens/menu/boards/helmet_select_button.h"
+#include "game/screens/menu/characters/character_screen.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(ActivityHelper)
+
+namespace {
+
+using Key = LanguageKey;
+
+/// From Sunday on.
+constexpr struct Weekday {
+  Key name;
+  Ref<Object> ActivityHelper::*group;
+} week[] = {{Key::UI_POPUP_ACTIVITY_SUNDAY, &ActivityHelper::weekendGo},
+            {Key::UI_POPUP_ACTIVITY_MONDAY, &ActivityHelper::mondayGo},
+            {Key::UI_POPUP_ACTIVITY_TUESDAY, &ActivityHelper::tuesdayGo},
+            {Key::UI_POPUP_ACTIVITY_WEDNESDAY, &ActivityHelper::wednesdayGo},
+            {Key::UI_POPUP_ACTIVITY_THURSDAY, &ActivityHelper::mondayGo},
+            {Key::UI_POPUP_ACTIVITY_FRIDAY, &ActivityHelper::tuesdayGo},
+            {Key::UI_POPUP_ACTIVITY_SATURDAY, &ActivityHelper::weekendGo}};
+
+}  // namespace
+
+void ActivityHelper::Show() {
+  if (std::exchange(isShowing_, true)) return;
+  const Weekday& today = week[runContext->dayOfWeek];
+  for (const Weekday& each : week) (this->*each.group)->SetActive(each.group == today.group);
+  day->SetKey(Text(today.name));
+  countdown->RunUntil(clock.utc().midnight() + Span::Days(1));
+  if (today.group == &ActivityHelper::mondayGo) ShowTrialRunner();
+  if (today.group == &ActivityHelper::wednesdayGo) ShowTrialBoard();
+}
+
+void ActivityHelper::ShowTrialRunner() {
+  constexpr int bonus = 5;
+  const std::vector<CharacterType>& runners = runContext->characterTypes;
+  if (runners.empty()) return;
+  // A new player has none stored, and only the stored one gets the bonus.
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.SetCharacterOrHelmetIndex(player.characterOrHelmetIndex() % static_cast<int>(runners.size()));
+  const CharacterType type = runners[static_cast<std::size_t>(player.characterOrHelmetIndex())];
+
+  const Characters::Model& runner = Characters::characterData().at(type);
+  scoreLbl->SetText("+" + Text(runner.ScoreMultiple(type)));
+  title_Monday->SetText(Strings::Get(runner.name) + Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE1));
+  descripe_Monday->SetText(Format(Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE2), bonus));
+  if (UIModelController* models = UIModelController::Instance()) {
+    if (greets) models->SeasonRoleModel(type, 0);
+    else models->ActivateTrialRoleModel(type, 0);
+  }
+}
+
+void ActivityHelper::ShowTrialBoard() {
+  if (runContext->helmetTypes.empty()) return;
+  board_ = HelmetSelectButton::TryOutBoard();
+  const Helmets::Helm& board = Helmets::helmData().at(board_);
+  HelmetModelPreviewFactory::GetHelmetModelForScroll(board.helmModelName, *helmetParent, {});
+  if (const char* icon = HelmScreen::AbilityIcon(board_)) skillSpr->SetSprite(icon);
+}
+
+void ActivityHelper::Step() {
+  constexpr float degreesEachSecond = 30;
+  helmetParent->SetLocalRotation(Euler({0, degreesEachSecond * clock.realFrameTime, 0}) *
+                                 helmetParent->localRotation());
+}
+
+void ActivityHelper::Hide() {
+  if (!std::exchange(isShowing_, false)) return;
+  if (const HelmType board = std::exchange(board_, HelmType::notset); board != HelmType::notset)
+    HelmetModelPreviewFactory::UnLoadPrefab(board, HelmetModelPreviewFactory::Mode::InScroll);
+  else if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
+}
+
+void ActivityHelper::SetCovered(bool covered) {
+  if (!isShowing_) return;
+  object().SetActive(!covered);
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateTutorialPopup(!covered);
+}
+
+// ---- the view buttons
+
+void ActivityHelper::OnCharacterClick() {
+  *CharacterScreen::forceCenterOnCurrentlyActivityCharacter = true;
+  LeaveFor("CharacterScreen");
+}
+
+void ActivityHelper::OnHelmetClick() {
+  *HelmScreen::forceCenterOnForceSelectedHelmet = true;
+  LeaveFor("HelmScreen");
+}
+
+void ActivityHelper::LeaveFor(const char* screen) {
+  if (greets) PlayerInfo::Instance().showActivityOpen = true;  // or the login calendar would step in between
+  UIScreenController::Instance().ClosePopup();
+  UIScreenController::Instance().PushScreen(screen);
+}
+
+}  // namespace play

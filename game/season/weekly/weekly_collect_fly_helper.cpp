@@ -1,0 +1,60 @@
+#include "game/season/weekly/weekly_collect_fly_helper.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/strings.h"
+#include "game/run/game_stats.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/season/weekly/weekly_goals.h"
+#include "game/season/weekly/weekly_pickup.h"
+
+namespace play {
+
+DEFINE(WeeklyCollectFlyHelper)
+
+namespace {
+
+Global<Ref<WeeklyCollectFlyHelper>> instance;
+
+}  // namespace
+
+void WeeklyCollectFlyHelper::Created() {
+  *instance = this;
+  Hide();
+}
+
+void WeeklyCollectFlyHelper::Show() {
+  if (!*instance || !(*instance)->Running()) return;
+  WeeklyCollectFlyHelper& self = **instance;
+  const int id = WeeklyPickup::weeklyCollectId();
+  self.staysFor_ = -1;
+  self.goals->object().SetActive(true);
+  self.goals->Show(id, true);
+  self.Compeleted->SetActive(false);
+  self.fly->SetSprite(WeeklyPickup::SpriteOf(id));
+  self.FlyTo(self.goals->IconOf(id));
+}
+
+void WeeklyCollectFlyHelper::Hide() {
+  if (!*instance) return;
+  (*instance)->CutShort();
+  (*instance)->goals->object().SetActive(false);
+}
+
+void WeeklyCollectFlyHelper::Step() {
+  CounterFlight::Step();
+  if (staysFor_ < 0) return;
+  staysFor_ -= clock.frameTime;
+  if (staysFor_ < 0) Hide();
+}
+
+void WeeklyCollectFlyHelper::Arrive() {
+  goals->Show(WeeklyPickup::weeklyCollectId());
+  staysFor_ = stays;
+  if (!GameStats::WeeklyCollectTaskAllCompeleted()) return;
+  Compeleted->SetActive(true);
+  UISliderInController::OnDailyChallengeCompleted(Strings::Get(LanguageKey::WEEKLY_COMPLETED));
+}
+
+}  // namespace play

@@ -1,0 +1,46 @@
+#include "game/season/weekly/weekly_goals.h"
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/bar.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/run/game_stats.h"
+#include "game/season/weekly/weekly_pickup.h"
+
+namespace play {
+
+DEFINE(WeeklyGoals)
+
+void WeeklyGoals::Show(int id, bool inFlight) {
+  const auto fill = [&](const Object& row, int rowId, int count, int goal) {
+    if (inFlight && rowId == id) --count;
+    IconOf(rowId).Get<Sprite>()->SetSprite(WeeklyPickup::SpriteOf(rowId));
+    row.Child("count")->Get<Label>()->SetText(Format("{0}/{1}", count, goal));
+    row.Child("bar")->Get<Bar>()->SetValue(static_cast<float>(count) / static_cast<float>(goal));
+  };
+  const int firstId = id % 2 == 1 ? id : id - 1;
+  fill(*kind.at(0), firstId, GameStats::WeeklyCollectNum1(), GameStats::WeeklyCollectTaskMaxNum1());
+  fill(*kind.at(1), firstId + 1, GameStats::WeeklyCollectNum2(), GameStats::WeeklyCollectTaskMaxNum2());
+}
+
+Object& WeeklyGoals::IconOf(int id) const { return *kind.at(id % 2 == 1 ? 0 : 1)->Child("icon"); }
+
+/// The goals among the weekend's activity.
+class WeekendActivityInof : public WeeklyGoals {
+ public:
+  COMPONENT(WeekendActivityInof, levelLock)
+  Ref<Label> levelLock;  // for a player on whose track they don't lie yet
+
+  void Enabled() override {
+    Show(WeeklyPickup::FirstIdOfWeek());
+    levelLock->object().SetActive(PlayerInfo::Instance().amountOfLevel() < WeeklyPickup::fromLevel);
+    levelLock->SetText(
+        Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), WeeklyPickup::fromLevel));
+  }
+};
+DEFINE(WeekendActivityInof)
+
+}  // namespace play
