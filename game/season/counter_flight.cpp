@@ -5,8 +5,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
-#include "engine/draw/particles.h"
-#include "engine/widgets/sprite.h"
 #include "engine/widgets/widget_camera.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 

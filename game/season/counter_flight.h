@@ -1,12 +1,11 @@
 #pragma once
 
 #include "engine/core/component.h"
+#include "engine/draw/particles.h"
 #include "engine/motion/key_curve.h"
+#include "engine/widgets/sprite.h"
 
 namespace play {
-
-class Particles;
-class Sprite;
 
 /// The base of the HUD's counters to which a thing flies from where it was taken: season/Flight. It goes by game time
 /// in Step and not in a routine, so that it carries on after a pause.

@@ -2,7 +2,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/widgets/sprite.h"
 #include "game/data/strings.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"

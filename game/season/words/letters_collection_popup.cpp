@@ -8,6 +8,7 @@
 #include "game/season/words/daily_words_data.h"
 #include "game/season/words/spelled_word.h"
 #include "game/ui/kit/badge.h"
+#include "game/ui/kit/countdown.h"
 #include "game/ui/kit/tabs.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/coin_box_sizer.h"
