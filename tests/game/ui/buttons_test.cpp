@@ -12,7 +12,7 @@
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
-#include "game/season/words/daily_words_data.h"
+#include "game/season/words/spelled_word.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/social/honour/gameover_hornor_rank.h"
