@@ -49,7 +49,7 @@ TEST(Words, TheStreakGrowsOnlyOnTheDayAfterACompleteWord) {
                {"+1h", "+2d", 0, true},
                {"+13h", "+1h", 1, true}};  // after midnight, in a game that was left open
   for (const auto& each : cases) {
-    Stage stage;
+    PlainStreet stage;
     DailyWordsData first;
     const int id = DailyWordsData::current_wordID();
     if (each.spelledAfter) {
@@ -65,7 +65,7 @@ TEST(Words, TheStreakGrowsOnlyOnTheDayAfterACompleteWord) {
 }
 
 TEST(Words, AChestThatWaitsStaysThatOfItsDay) {
-  Stage stage;
+  PlainStreet stage;
   DailyWordsData first;
   DailyWordsData::current_dayRewardID.Set(10);
   Spell(first);
@@ -76,7 +76,7 @@ TEST(Words, AChestThatWaitsStaysThatOfItsDay) {
 }
 
 TEST(Words, OneThatTheTableNoLongerHasIsNeverComplete) {
-  Stage stage;
+  PlainStreet stage;
   const DailyWordsData words;
   DailyWordsData::current_wordID.Set(9999);
   EXPECT_FALSE(words.HasLetterLeft());
@@ -91,6 +91,7 @@ TEST(Words, AllLettersOnTheTrackChangeTogetherWithoutMemory) {
   DailyWordsData::current_wordID.Set(11);
   ASSERT_EQ(words.dailyWord(), "BANANA");
   TrackObject &taken = Lay("run/Letter"), &other = Lay("run/Letter");
+  other.object().SetPosition({0, 0, 500});
   taken.Activate();
   other.Activate();
   const auto item = [](TrackObject& letter) { return letter.object().Child("item")->Get<MeshRenderer>(); };
@@ -99,6 +100,7 @@ TEST(Words, AllLettersOnTheTrackChangeTogetherWithoutMemory) {
   taken.Get<IPickup>()->NotifyPickup(nullptr);
   EXPECT_FALSE(item(taken)->enabled());
   EXPECT_TRUE(item(other)->mesh() != b);
+  run.Frames(2);
   const std::size_t before = Allocations();
   run.player().current_wordGet.Set(0);
   words.OnLetterChanged();

@@ -24,6 +24,7 @@ namespace {
 struct Menu : RunScreens {
   explicit Menu(int step) {
     player().tutorialStep.Set(step);
+    preferences->Write("ShowActivityDailyPopup", 2);
     screens.PushScreen("FrontUI");
     Seconds(1);
   }
@@ -42,7 +43,7 @@ TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
   EXPECT_EQ(Menu(2).Open(), "settingsBtn mailBtn charactersBtn shopBtn goBtn ");
   EXPECT_EQ(
       Menu(6).Open(),
-      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn eventBtn battlePassBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn wordsBtn eventBtn battlePassBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {

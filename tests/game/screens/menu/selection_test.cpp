@@ -43,6 +43,7 @@ struct Selection : testing::Test, RunScreens {
   Selection() {
     SetSteadyLoading(true);
     player().tutorialStep.Set(6);
+    preferences->Write("ShowActivityDailyPopup", 2);
     game().StartTopMenu();
   }
 
