@@ -6,8 +6,8 @@
 
 namespace play {
 
-void MeshRenderer::SetMesh(Asset<Mesh> mesh) {
-  mesh_ = std::move(mesh);
+void MeshRenderer::SetMesh(const Asset<Mesh>& mesh) {
+  mesh_ = mesh;
   if (Running()) crowd->Changed(*this);
 }
 

@@ -11,7 +11,7 @@ class MeshRenderer : public Renderer {
   COMPONENT(MeshRenderer, mesh_)
 
   const Asset<Mesh>& mesh() const { return mesh_; }
-  void SetMesh(Asset<Mesh> mesh);
+  void SetMesh(const Asset<Mesh>& mesh);  // asks for no memory unless its name is longer than any before
 
   play::Bounds Bounds() const override;
   void Draw(Painter& painter) const override;

@@ -41,6 +41,7 @@
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/season/words/daily_words_data.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/social/images/image_manager.h"
 #include "game/social/promotion/promotion_game_info_manager.h"
@@ -56,7 +57,6 @@
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/super_shoes.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/season/words/daily_words_data.h"
 
 namespace play {
 

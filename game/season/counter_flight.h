@@ -20,8 +20,8 @@ class CounterFlight : public Component {
   void Step() override;
 
  protected:
-  void FlyTo(Object& icon);  // from CollectUpgradeManager::flyStart
-  void CutShort();           // what is in flight vanishes, and arrives at the next step
+  void FlyTo(Object& icon);        // from CollectUpgradeManager::flyStart
+  void CutShort();                 // what is in flight vanishes, and arrives at the next step
   void Forget() { factor_ = -1; }  // it never arrives
   virtual void Arrive() {}
 

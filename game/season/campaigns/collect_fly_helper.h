@@ -14,8 +14,8 @@ class CollectFlyHelper : public CounterFlight {
   COMPONENT(CollectFlyHelper, counter, collectIcon, collectLabel, lockTime, anim)
   Ref<Object> counter, collectIcon;
   Ref<Label> collectLabel;
-  Ref<Object> lockTime;     // the tier waits for its day
-  Ref<ClipPlayer> anim;     // "CollectingAin" for a token, "CollectingFin" for a full tier
+  Ref<Object> lockTime;  // the tier waits for its day
+  Ref<ClipPlayer> anim;  // "CollectingAin" for a token, "CollectingFin" for a full tier
 
   // For the one that exists
   static void Init();  // running begins

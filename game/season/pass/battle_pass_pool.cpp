@@ -9,9 +9,9 @@
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/season/weekly/weekly_pickup.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/track/pickups/pickup_particles.h"
-#include "game/season/weekly/weekly_pickup.h"
 
 namespace play {
 

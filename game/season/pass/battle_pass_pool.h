@@ -15,8 +15,8 @@ class BattlePassPickup : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 };
 
-/// Lends the tokens and weekly collectibles that are its children to the spots of the track. It copies one only when all
-/// of that kind are out.
+/// Lends the tokens and weekly collectibles that are its children to the spots of the track. It copies one only when
+/// all of that kind are out.
 class BattlePassPool : public Component {
  public:
   COMPONENT(BattlePassPool)

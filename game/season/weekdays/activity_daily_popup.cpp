@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// Tells once a day what it brings: "ActivityDailyPopup". Golden chests and borrowed boards begin with its first showing.
+/// Tells once a day what it brings: "ActivityDailyPopup". Golden chests and borrowed boards begin with its first
+/// showing.
 class ActivityDailyPopup : public UIBaseScreen {
  public:
   COMPONENT(ActivityDailyPopup, activity)

@@ -2,9 +2,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/controls/bar.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"

@@ -66,7 +66,8 @@ void WeeklyPickup::OnActivate() {
   IPickup::OnActivate();
   const int firstId = FirstIdOfWeek();
   const bool itsTurn = turns->prepared++ % 2 == 0;
-  const bool first = !GameStats::WeeklyCollectTaskCompeleted1() && (itsTurn || GameStats::WeeklyCollectTaskCompeleted2());
+  const bool first =
+      !GameStats::WeeklyCollectTaskCompeleted1() && (itsTurn || GameStats::WeeklyCollectTaskCompeleted2());
   id_ = first ? firstId : firstId + 1;
   item->SetMesh(models.at(static_cast<std::size_t>(id_ - 1)));
 }

@@ -19,7 +19,7 @@ namespace play {
 
 DEFINE(WordTable)
 
-const WordTable& WordTable::Instance() { return AuthoredTable<WordTable>("words/Words"); }
+const WordTable& WordTable::Instance() { return AuthoredTable<WordTable>("season/Words"); }
 
 int WordTable::StreakDay(int streak) const { return std::clamp(streak, 0, static_cast<int>(WordsReward.size()) - 1); }
 

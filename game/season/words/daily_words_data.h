@@ -14,7 +14,7 @@
 
 namespace play {
 
-/// The words and the chests of a streak: content/words/Words.
+/// The words and the chests of a streak: content/season/Words.
 class WordTable : public Component {
  public:
   static const WordTable& Instance();
@@ -48,7 +48,7 @@ class DailyWordsData {
   DailyWordsData();
 
   static constexpr Remembered current_wordID{"current_wordID"};
-  static constexpr Remembered current_dayRewardID{"current_dayRewardID"};  // days in a row before this one
+  static constexpr Remembered current_dayRewardID{"current_dayRewardID"};              // days in a row before this one
   static constexpr Remembered dailylettersShowYellowBtn{"dailylettersShowYellowBtn"};  // 1: the word has been seen
 
   // ---- today's word; empty if the table no longer has it

@@ -11,7 +11,7 @@ class PickupRotate : public BaseO {
   OptionalRef<Object> target;  // the part that turns
   float speed = 180;           // degrees a second
   float rotatePhase = 0.9f;    // degrees for each unit along the track
-  float sway = 0;  // above 0 it turns only so many degrees to each side, and never shows its back
+  float sway = 0;              // above 0 it turns only so many degrees to each side, and never shows its back
 
   float Z() const { return z_; }  // where it was placed
   void PhasedRotate();            // each frame, by the pool

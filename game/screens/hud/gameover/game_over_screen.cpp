@@ -27,6 +27,8 @@
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/main/menu_news.h"
 #include "game/season/events/event_button.h"
+#include "game/season/words/daily_words_data.h"
+#include "game/season/words/spelled_word.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/social/honour/gameover_hornor_rank.h"
@@ -35,8 +37,6 @@
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/number_sprite.h"
 #include "game/ui/widgets/ui_footer_handler.h"
-#include "game/season/words/daily_words_data.h"
-#include "game/season/words/spelled_word.h"
 
 namespace play {
 

@@ -26,8 +26,8 @@ struct VideoRequest;
 class GameOverScreen : public UIBaseScreen {
  public:
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
-            multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, dailyWordTip, gemsVideo, homeSpr,
-            homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
+            multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, dailyWordTip, gemsVideo,
+            homeSpr, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
   Ref<GameOverNewUI> panel;
   Ref<Object> resultGroup;  // all numbers
@@ -40,7 +40,7 @@ class GameOverScreen : public UIBaseScreen {
   OptionalRef<Label> scoreBond, coinBond;  // what bonds between characters have added
   Ref<ClipPlayer> bonus, coinEffect;       // while the coins double, and when more arrive
   Ref<GameoverHornorRank> hornorRank;
-  Ref<SpelledWord> dailyWordTip;  // in its place until today's word is complete
+  Ref<SpelledWord> dailyWordTip;    // in its place until today's word is complete
   Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
   Ref<Sprite> homeSpr;              // the way to the menu, and how much waits there
   Ref<Badge> homeNews;

@@ -32,6 +32,7 @@
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/season/campaigns/collect_fly_helper.h"
+#include "game/season/weekly/weekly_collect_fly_helper.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/powerups/character_attachment_collection.h"
@@ -39,7 +40,6 @@
 #include "game/track/powerups/super_shoes.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
-#include "game/season/weekly/weekly_collect_fly_helper.h"
 
 namespace play {
 

@@ -14,10 +14,10 @@
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
+#include "game/season/words/letter_task_helper.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/top_edge.h"
-#include "game/season/words/letter_task_helper.h"
 
 namespace play {
 

@@ -25,8 +25,8 @@ ENUMERATION(SlideInType,
 class UISliderInController : public Component {
  public:
   COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, messageHelper, teachingHoverboard)
-  Ref<UISlideIn> taskSlide;     // what the player has done; leaves a run's score and pause button free
-  Ref<UISlideIn> messageSlide;  // what he is told
+  Ref<UISlideIn> taskSlide;           // what the player has done; leaves a run's score and pause button free
+  Ref<UISlideIn> messageSlide;        // what he is told
   Ref<LetterTaskHelper> letterSlide;  // the word of the day
   Ref<UIMessageHelper> messageHelper;
   Ref<Object> teachingHoverboard;  // the hint how to start the board

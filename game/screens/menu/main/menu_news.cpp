@@ -6,11 +6,11 @@
 #include "game/season/events/event_help.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/season/words/daily_words_data.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/mail/email_manager.h"
 #include "game/startup/global_init.h"
-#include "game/season/words/daily_words_data.h"
 
 namespace play {
 
