@@ -18,6 +18,8 @@ DEFINE(TierTip)
 
 namespace {
 
+constexpr float halfTicket = 330, rewardPitch = 112;
+
 Global<Ref<TierTip>> openTip;
 
 }  // namespace
@@ -39,7 +41,9 @@ void TierTip::Open(const Object& touched, LanguageKey words, int number, const T
   *openTip = this;
   text->SetText(Format(Strings::Get(words), TextColor::InColor(AmountText(number), numberColor)));
   ShowRewards(shown, rewards);
-  constexpr float halfTicket = 330;
+  for (std::size_t i = 0; i < rewards.size(); ++i)
+    rewards[i]->object().SetLocalPosition(
+        {rewardPitch * (static_cast<float>(i) - (static_cast<float>(shown.size()) - 1) / 2), 0, 0});
   const float reach = halfTicket - static_cast<float>(body->width()) / 2, x = place.localPosition().x;
   body->object().SetLocalPosition({std::clamp(x, -reach, reach) - x, body->object().localPosition().y, 0});
   place.SetActive(true);

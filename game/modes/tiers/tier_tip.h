@@ -22,7 +22,7 @@ class TierTip : public Component {
   Ref<WidgetTween> bubble;
   Ref<Widget> body;  // moves aside to stay on the ticket
   Ref<Label> text;
-  RewardSlots rewards;
+  RewardSlots rewards;  // stand side by side around their parent
   glm::vec4 numberColor{1};
   std::vector<Ref<TouchArea>> closedBy;  // what lies behind the tiers
 

@@ -21,7 +21,7 @@ class IngameScreen : public UIBaseScreen {
   Ref<WidgetTween> coinSwell;  // with each coin
   Ref<Object> pauseButton;
   Ref<Label> countdownStartingLabel, countdownLabel;
-  Ref<Label> dailyNameLable;  // names a special mode
+  Ref<Label> dailyNameLable;  // on the challenge panel: names the special mode, or the day's challenge
   Ref<SlideinPowerupHelper> slideinPowerupHelper;
   Ref<HelmetButtonHelp> helmetBtnHelp;
   Ref<LevelupIngame> levelupHelper;
