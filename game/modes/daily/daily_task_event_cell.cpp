@@ -9,6 +9,7 @@
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/net/timers.h"
 #include "game/profile/player_info.h"
+#include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/scoring_reward.h"
@@ -47,6 +48,11 @@ void DailyTaskEventCell::Fresh() {
 void DailyTaskEventCell::OnClickView() {
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,dailyview");
   UIScreenController::Instance().PushPopup("DailyTaskPopup");
+}
+
+void DailyTaskEventCell::OnClickTask() {
+  *TaskAndAchievementPopup::IsTask = true;
+  UIScreenController::Instance().PushPopup("Task_popup");
 }
 
 }  // namespace play

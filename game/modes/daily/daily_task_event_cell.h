@@ -13,7 +13,7 @@ class DailyTaskEventCell : public Component {
  public:
   COMPONENT(DailyTaskEventCell, LockObj, unlocked, timeset, HighScore, HighScoreReward, RankedReward, levelnum,
             scoringRewards, ViewBg, GetOrJoinBg, ButtonLabel)
-  ACTIONS(DailyTaskEventCell, Fresh, OnClickView)
+  ACTIONS(DailyTaskEventCell, Fresh, OnClickView, OnClickTask)
   Ref<Object> LockObj, unlocked;  // one is shown
   Ref<Countdown> timeset;
   Ref<Label> HighScore;
@@ -25,6 +25,7 @@ class DailyTaskEventCell : public Component {
 
   void Fresh();
   void OnClickView();
+  void OnClickTask();  // to the missions, which raise the level
 };
 
 }  // namespace play
