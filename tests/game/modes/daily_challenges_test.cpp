@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/widgets/text/label.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/tiers/tier_chase.h"
 #include "game/net/timers.h"
 #include "game/run/game_stats.h"
+#include "game/social/chase/highest_score_helper_daily.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/allocations.h"
 #include "tests/support/run_screens.h"
@@ -148,11 +150,12 @@ TEST(ChallengePanel, AddsNoAllocationToAFrame) {
   run.game().GameStart();
   run.RunFor(5);
   ASSERT_TRUE(run.Sees("IngameUI/tier/bg"));
-  const std::string gap = run.Read("IngameUI/tier/bg/points");
+  const Label& points = *HighestScoreHelper_Daily::Instance()->points;
+  const std::string gap = points.text;
   const std::size_t before = Allocations();
   run.RunFor(3);
   EXPECT_EQ(Allocations(), before);
-  EXPECT_NE(run.Read("IngameUI/tier/bg/points"), gap);
+  EXPECT_NE(points.text, gap);
 }
 
 }  // namespace
