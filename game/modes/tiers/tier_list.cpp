@@ -53,7 +53,7 @@ void TierList::Fill(DailyChallengeCell& cell, int tier) {
 }
 
 void TierList::Touch(const DailyChallengeCell& cell) {
-  if (isinAni() || cell.curIdx() < turned()) return TierTip::Close();
+  if (!tip || isinAni() || cell.curIdx() < turned()) return TierTip::Close();
   tip->Open(cell.object(), LanguageKey::DAILY_TASK_SCORE_TIP_DES01, tiers_->Threshold(cell.curIdx()));
 }
 

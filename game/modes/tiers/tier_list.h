@@ -19,7 +19,7 @@ class TierList : public Component {
  public:
   COMPONENT(TierList, list, tip)
   Ref<List> list;
-  Ref<TierTip> tip;
+  OptionalRef<TierTip> tip;
 
   void Show(const ScoreTiers& tiers);  // which outlive it
   bool isinAni() const { return replay_.Running(); }
