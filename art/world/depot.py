@@ -1,4 +1,5 @@
 """The post's sorting yard in spring: conveyor belts between houses that are parcels, chutes, balloons and fields of tulips."""
+from dataclasses import replace
 from math import cos, pi, sin
 from random import Random
 
@@ -6,10 +7,10 @@ import obstacles
 import track
 import vehicles
 from houses import front
-from model import Model, thing
+from model import Model
 from obstacles import arrow, cross, pole
 from outskirts import FAR, NEAR, flat
-from shape import Part, ball, block, curve, disc, hull, lathe, loft, outline, pane, plate, total, tube
+from shape import Part, ball, block, curve, disc, hull, lathe, loft, outline, plate, total, tube
 from track import LANE, TILE, strip
 
 WRAPS = (("kraft", "raspberry"), ("rose", "cream"), ("mint", "marmalade"), ("lemon", "teal"), ("lilac", "cream"), ("kraft", "cream"))
@@ -227,7 +228,7 @@ def long_parcel(paper, ribbon):
 
 def lorry():
     """The post's own, in the measures of a bus."""
-    return vehicles.bus("bottle", "lemon") + envelope(5.4).move(0, -20.2, 4.6) + pane(9, 7, "cream", .3, 1, fine=False).turn(z=90).move(8, 0, 2.6).both_sides()
+    return vehicles.bus("bottle", "lemon") + envelope(5.4).move(0, -20.2, 4.6)
 
 
 def podium():
@@ -238,16 +239,18 @@ def podium():
 
 
 def models(c):
-    def like(name, make, subject=obstacles, triangles=800):
-        return thing(make, triangles, subject.MODELS[name].boxes)
+    """What stands in a lane has the boxes and the budget of the usual thing."""
     return {"ground": Model(lambda: ground(c), 1500, reach=0),
             **{f"outskirts_{n}": Model(lambda n=n: fields(n), 600, reach=0) for n in range(3)},
             **{f"house_{n}": Model(make, 1100) for n, make in enumerate(BUILDINGS)},
             **{make.__name__: Model(make, 900, reach=4) for make in (tulips, sacks, conveyor, letters)},
             **{f"heap_{n}": Model(lambda n=n: heap(n), 300, reach=4) for n in range(2)},
             "blossom": Model(lambda: blossom(Random(1)), 300), "balloon": Model(lambda: balloon("marmalade"), 300, reach=0),
-            "mail_bags": like("hurdle", mail_bags), "franking_gate": like("gate", franking_gate), "parcel_pile": like("blocker", parcel_pile),
-            "letter_box": like("wardrobe", letter_box), "lorry": like("bus", lorry, vehicles, 1600),
-            "lorry_moving": like("bus_moving", vehicles.driving(lorry, 4.9, 20, 6.2, 1.6), vehicles, 1800),
-            "long_parcel": like("wagon", lambda: long_parcel("plum", "cream"), vehicles, 1500),
-            "long_parcel_2": like("wagon", lambda: long_parcel("bottle", "rose"), vehicles, 1500)}
+            "mail_bags": replace(obstacles.MODELS["hurdle"], make=mail_bags),
+            "franking_gate": replace(obstacles.MODELS["gate"], make=franking_gate),
+            "parcel_pile": replace(obstacles.MODELS["blocker"], make=parcel_pile),
+            "letter_box": replace(obstacles.MODELS["wardrobe"], make=letter_box),
+            "lorry": replace(vehicles.MODELS["bus"], make=lorry),
+            "lorry_moving": replace(vehicles.MODELS["bus_moving"], make=vehicles.driving(lorry, 4.9, 20, 6.2, 1.6)),
+            "long_parcel": replace(vehicles.MODELS["wagon"], make=lambda: long_parcel("plum", "cream")),
+            "long_parcel_2": replace(vehicles.MODELS["wagon"], make=lambda: long_parcel("bottle", "rose"))}

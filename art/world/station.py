@@ -1,4 +1,5 @@
 """The great station from within: a chequered floor, crowded platforms, glass vaults, clocks, and the express."""
+from dataclasses import replace
 from math import cos, radians, sin
 from random import Random
 
@@ -6,7 +7,7 @@ import obstacles
 import track
 import vehicles
 from houses import front, street_side
-from model import Model, Node, thing
+from model import Model, Node
 from obstacles import arrow, cross, pole
 from outskirts import FAR, flat
 from shape import Part, ball, block, curve, disc, hull, lathe, loft, pane, plate, ring, total, tube
@@ -227,13 +228,15 @@ def podium():
 
 
 def models(c):
-    def like(name, make, subject=obstacles, triangles=800):
-        return thing(make, triangles, subject.MODELS[name].boxes)
+    """What stands in a lane has the boxes and the budget of the usual thing."""
     return {"ground": Model(lambda: ground(c), 1500, reach=0), "outskirts_0": Model(lambda: roofs(c), 600, reach=0),
             **{f"house_{n}": Model(lambda record=record: bay(c, *record), 1100, reach=6) for n, record in enumerate(BAYS)},
             **{make.__name__: Model(make, 900, reach=0) for make in (rib, great_clock, departures, sunbeams)},
             **{make.__name__: Model(make, 900) for make in (globes, palm, luggage)},
             **{f"crowd_{n}": Model(lambda n=n: crowd(n), 600, reach=4) for n in range(3)},
-            "suitcases": like("hurdle", suitcases), "platform_sign": like("gate", platform_sign), "trolley": like("blocker", trolley),
-            "ticket_booth": like("wardrobe", ticket_booth), "engine": like("train", express, vehicles, 2500),
-            "express": like("train_moving", vehicles.driving(express, 5, 29, 7.8, 1.75), vehicles, 2700)}
+            "suitcases": replace(obstacles.MODELS["hurdle"], make=suitcases),
+            "platform_sign": replace(obstacles.MODELS["gate"], make=platform_sign),
+            "trolley": replace(obstacles.MODELS["blocker"], make=trolley),
+            "ticket_booth": replace(obstacles.MODELS["wardrobe"], make=ticket_booth),
+            "engine": replace(vehicles.MODELS["train"], make=express),
+            "express": replace(vehicles.MODELS["train_moving"], make=vehicles.driving(express, 5, 29, 7.8, 1.75))}
