@@ -93,10 +93,10 @@ YARD = [
         "..............A........................."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
     dict(name="Collection", zMinimum=900, probability=2, rows=[
-        "..........x.................h...........",
-        "..........B.............................",
-        "....................g..................."],
-        way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrr.."),
+        "..........x.....................h...........",
+        "..........B.................................",
+        "............................g..............."],
+        way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrrr.."),
     dict(name="Relay", side="dock", zMinimum=900, probability=2, rows=[
         ".....r....w.....v.....w...?.............................",
         "......................v.....w.....v...$.................",

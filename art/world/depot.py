@@ -228,7 +228,7 @@ def long_parcel(paper, ribbon):
 
 def lorry():
     """The post's own, in the measures of a bus."""
-    return vehicles.bus("bottle", "lemon") + envelope(5.4).move(0, -20.2, 4.6)
+    return vehicles.bus("bottle", "lemon") + front(5.4, 3.6, "white_wash", 20.3, .2).move(z=4.6) + front(1.2, 1.2, "raspberry", 20.5, top=[(0, 1.2)]).move(z=5.8)
 
 
 def podium():
