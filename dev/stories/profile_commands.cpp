@@ -3,10 +3,14 @@
 #include "engine/core/clock.h"
 #include "engine/core/enumeration.h"
 #include "engine/stories/drive.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/season/words/daily_words_data.h"
 
 // Stories begin with a player who has come a long way, and look at what he has in the end.
@@ -46,6 +50,16 @@ void SeeTodaysActivity() {
   preferences->Save();  // a restart may follow at once
 }
 
+/// Nor do the special modes invite him, also when the season is named only after this line.
+void SeeSpecialModes() {
+  if (SpecialMode::LevelIsTooLow()) return;
+  NewDay::Begin();
+  TeamWorkData::RenewCycle();
+  CrazyRunner::AutoShowStartPopup.Set(1);
+  TeamWorkData::AutoShowStartPopup.Set(1);
+  preferences->Save();
+}
+
 const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = words.Text("a VALUE as in the save file");
@@ -57,6 +71,10 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
     if (key == PlayerInfoKey::TutorialStep || key == PlayerInfoKey::TutorialCompleted) {
       ClaimTodaysLogin();
       SeeTodaysActivity();
+    }
+    if (key == PlayerInfoKey::AmountOfLevel || key == PlayerInfoKey::TutorialStep) {
+      SeeSpecialModes();
+      BattlePassManager::Instance().OnSeasonReported.Add(&SeeSpecialModes);
     }
     PlayerInfo::Instance().Save();
   })};

@@ -11,8 +11,9 @@
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
-#include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/modes/worlds/world.h"
 #include "game/net/facebook_manger.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/menu/top_menu_animations.h"
@@ -66,10 +67,6 @@ namespace {
 
 Global<Ref<Game>> present;
 
-void Show(const OptionalRef<Object>& scenery, bool visible) {
-  if (scenery) scenery->SetActive(visible);
-}
-
 Global<bool> InBatt;  // a season was running in the last frame
 
 /// What was on offer for the season leaves the selection screens.
@@ -107,6 +104,7 @@ void Game::Created() {
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   BattlePassManager::Instance().RequestBattlePassInfo();
   DailyWordsData::Instance();  // checks the day
+  RestoreAfterSpecialMode();
   HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;
 }
@@ -146,9 +144,11 @@ Routine Game::TopMenu() {
 
   StageMenuSequence();
   camera_->SetCameraToTopMenu();
-  Show(endless, true);
-  Show(crazy, false);
-  Show(teamwork, false);
+  StartIntro(!InSpecialMode());
+  CharacterModel& model = *character_->characterModel;
+  model.ShowCrazy1PS(false);
+  model.ShowCrazy2PS(false);
+  model.ShowCrazy3PS(false);
   if (firstStart_) co_await LaunchPan();
 }
 
@@ -214,7 +214,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   PlayerInfo& player = PlayerInfo::Instance();
   player.ResetLevelUpTask();
   if (player.amountOfLevel() >= DailyChallengeDatas::leastLevel) InDailyChallenge = true;
-  if (!*CrazyRunner::InCrazyRunnerGame) DailyChallengeDatas::canUnLockDailyTask();  // the run counts for the new day
+  if (!InSpecialMode()) DailyChallengeDatas::canUnLockDailyTask();  // the run counts for the new day
   playType = player.tutorialCompleted() ? "endless" : "tutorial";
   runContext->dayOfWeek = clock.utc().weekDay();
   MineCar::NewPlayCanEnterMineAmount.Add(1);
@@ -333,6 +333,7 @@ void Game::HandleBackKey() {
   if (!BackPressed()) return;
   UIScreenController& screens = UIScreenController::Instance();
   if (screens.GetCurrentPopupName() == "RankLoadingPopup") return;  // it takes the key itself
+  if (screens.PopupContains(CrazyRunnerLoading::name)) return;
   if (IsInGame() && screens.GetTopScreenName() != "PauseUI") {
     if (TakeBack()) screens.PopPauseInGame();
   } else if (screens.GetCurrentPopupName() == "ExitPopup") {

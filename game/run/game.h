@@ -132,6 +132,14 @@ class Game : public Component {
   void NormalPlayerRunDuration(bool isleavingOK) const;  // counts and reports it; true: it was left from the pause
   void NewPlayerRunDuration() const;                     // how long a new player's first one was
 
+  // ---- the special modes, which lend the player a character (special_modes.cpp)
+  void NoteOwnCharacter();  // in the cities, before a mode is entered
+  void StartIntro(bool endless);  // shows the stage of the cities, or that of the mode
+  void dd();  // enters the mode, whose world is loaded
+  void cc();  // leaves it, for the cities, which are loaded
+  void cc2();  // gives the own character back on the way to the other mode
+  void LendCharacter();
+
   // ---- cities
   void SetCurrentCityType(float type);
   float curCityType = 0, preCityType = 0;
@@ -160,6 +168,7 @@ class Game : public Component {
   void Created() override;
   void Started() override;
   void Step() override;
+  void Disabled() override;
 
  private:
   friend class Die;
@@ -184,6 +193,10 @@ class Game : public Component {
   void SaveByBoard();
   void EndRun();
   void RepairHeight();
+
+  // special_modes.cpp
+  void RestoreAfterSpecialMode();
+  void EnterWorld();
 
   RunInput input_;
   Ref<CharacterState> state_;

@@ -144,6 +144,13 @@ class GameStats {
   static void freshDailyScoreLevel();
   static void freshRankChallengeRandomScore();
 
+  // Team work, as the daily score
+  static constexpr RememberedFrom teamHistoryScore{"teamHistoryScore"};  // of all runs of the cycle
+  static constexpr RememberedFrom teamHistorySliderValue{"teamHistorySliderValue"};
+  static constexpr RememberedFrom teamScoreLevel{"teamScoreLevel", 1};
+  static constexpr RememberedFrom teamChallengeReward{"teamChallengeReward"};
+  static void freshTeamScoreLevel();
+
   // The season's pass and the offers (season_values.cpp). Setters ignore what is out of range.
   static int BattlePassCollectNum();  // the season's points
   static void SetBattlePassCollectNum(int points);

@@ -3,9 +3,8 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
-#include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
-#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/world.h"
 #include "game/platform/orvel_app.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -25,8 +24,8 @@ constexpr Mode teamRun{Remembered{"Runners_team_play_times", 1}, StatisticsEvent
 constexpr int mostReportedRuns = 500;
 
 const Mode& ModeOfRun() {
-  if (!*CrazyRunner::InCrazyRunnerGame) return endlessRun;
-  return TeamWorkData::InTeamWorkGame() != 0 ? teamRun : crazyRun;
+  if (!InSpecialMode()) return endlessRun;
+  return CurrentWorld() == World::TeamWork ? teamRun : crazyRun;
 }
 
 void ReportMilestone(int score) {

@@ -47,7 +47,7 @@ void CelebrateAllAtResult() {
 constexpr ScreenTraits table[] = {
     // screens
     {.name = ScreenName::menu,      .showsWorld = true, .endsResult = true},
-    {.name = "FrontUI_CrazyRunner", .showsWorld = true},
+    {.name = ScreenName::modeMenu,  .showsWorld = true, .endsResult = true},
     {.name = ScreenName::run,       .showsWorld = true, .endsResult = true, .keepsRunHints = true},
     {.name = ScreenName::result,    .backgroundAtOnce = true, .barsLightPopups = true},
     {.name = "CoinsUI_shop",        .shopBackground = true, .shop = true, .adOnWayToMenu = true,

@@ -11,6 +11,7 @@ struct ScreenName {
                               *events = "EventScreen", *levelUp = "LevelUp_TaskPopup",
                               *celebration = "CelebrationPopup", *background = "NotebookPanel",
                               *tutorial = "TutorialPanel";
+  static constexpr const char* modeMenu = "FrontUI_CrazyRunner";  // stands for the menu while a special mode is on
 };
 
 /// What is special about a screen or popup: a row of the table in screen_traits.cpp. Most have none.

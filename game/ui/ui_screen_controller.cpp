@@ -9,6 +9,7 @@
 #include "engine/motion/state_machine.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/widget_camera.h"
+#include "game/modes/worlds/world.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
@@ -116,6 +117,7 @@ void UIScreenController::PushScreen(std::string_view screenName) {
 }
 void UIScreenController::SwitchScreen(std::string_view screenName) { ActivateScreen(screenName); }
 UIBaseScreen* UIScreenController::ActivateScreen(std::string_view screenName) {
+  if (screenName == ScreenName::menu && InSpecialMode()) screenName = ScreenName::modeMenu;
   return stack_.Activate(std::string(screenName));
 }
 UIBaseScreen* UIScreenController::ActivateScreenOver(std::string_view screenName) {

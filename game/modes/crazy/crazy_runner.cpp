@@ -2,10 +2,21 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "game/data/characters.h"
+#include "game/data/strings.h"
+#include "game/modes/tiers/tier.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/net/timers.h"
+#include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/run/game.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/shop/purchases/purchase_handler.h"
 #include "game/startup/global_init.h"
 #include "game/track/powerups/helmet_manager.h"
 
@@ -65,7 +76,39 @@ int MultiplierOfPlayer() {
   return 1 + static_cast<int>(std::ranges::count_if(two, [level](int threshold) { return threshold < level; }));
 }
 
+/// With a higher multiplier the score is raised to what the stage before would have needed under it.
+void UpdateMultiplier() {
+  const int multiplier = MultiplierOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
+  if (multiplier > 1 && multiplier != CrazyRunner::Mutiply.Or(0) && stage >= 1) {
+    const int floor = CrazyRunner::calculateByCRMutiply(multiplier, one[stage - 1][CrazyRunner::steps - 1]);
+    CrazyRunner::Score.Set(std::max(CrazyRunner::Score(), floor));
+  }
+  CrazyRunner::Mutiply.Set(multiplier);
+}
+
+/// `opened` counts the stages that were opened in this way.
+void BeginNextStage(const Remembered<int>& opened) {
+  opened.Add(1);
+  CrazyRunner::Reward.Set(0);
+  CrazyRunner::CDPrice.Set(2);
+  CrazyRunner::clickcrazy.Set(0);
+  UpdateMultiplier();
+}
+
+bool HasNextStage() { return CrazyRunner::stage() >= 0 && CrazyRunner::stage() < CrazyRunner::lastStage; }
+
+bool SpendKeys(int keys, std::string_view purpose) {
+  if (!PurchaseHandler::Charge(Currency::Keys, keys)) return false;
+  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, purpose, keys);
+  SaveTogether();
+  return true;
+}
+
 }  // namespace
+
+// ---- steps
+
+std::string CrazyRunner::StageText(int ahead) { return Format("{0}/{1}", stage() + 1 + ahead, lastStage + 1); }
 
 int CrazyRunner::calculateByCRMutiply(int mutiply, int score) {
   constexpr int thirds[] = {3, 6, 10, 14, 18, 24, 30};
@@ -74,7 +117,21 @@ int CrazyRunner::calculateByCRMutiply(int mutiply, int score) {
 
 int CrazyRunner::S(int step) { return calculateByCRMutiply(Mutiply(), one[std::clamp(stage(), 0, lastStage)][step]); }
 
-bool CrazyRunner::IsComplete() { return stage() == lastStage && std::ranges::all_of(std::array{0, 2, 3, 4, 5}, CR); }
+int CrazyRunner::FirstUnclaimedStep() {
+  int step = 0;
+  while (step < steps && CR(step)) ++step;
+  return step;
+}
+
+bool CrazyRunner::StageIsDone() { return std::ranges::all_of(std::views::iota(0, steps), CRnotVideo); }
+
+ModeProgress CrazyRunner::Progress() {
+  int next = 0;
+  while (next < steps - 1 && C(next)) ++next;
+  const bool waits = !StageIsClaimed() && C(FirstUnclaimedStep());
+  using enum EventButtonState;
+  return {StageIsClaimed() ? FinishGetALL : waits ? GetReward : Normal, Score(), S(next)};
+}
 
 std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
   std::vector<Pair> given;
@@ -88,23 +145,85 @@ std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
   return given;
 }
 
-/// With a higher multiplier the score is raised to what the stage before would have needed under it.
-void CrazyRunner::BeginStage() {
-  Reward.Set(0);
-  CDPrice.Set(2);
-  clickcrazy.Set(0);
-  const int multiplier = MultiplierOfPlayer();
-  if (multiplier > 1 && multiplier != Mutiply.Or(0) && stage() >= 1)
-    Score.Set(std::max(Score(), calculateByCRMutiply(multiplier, one[stage() - 1][steps - 1])));
-  Mutiply.Set(multiplier);
+Tier CrazyRunner::StepAsTier(int step) {
+  static constexpr TierClaims claims{Reward, StatisticsEventOne::data_crazy, "crazy", 11};
+  TierRewards given;
+  for (const auto [type, amount] : GR(stage() + 1, step)) given.push_back({type, amount});
+  return {.claims = &claims,
+          .bit = step,
+          .isVideo = step == videoStep,
+          .name = Format("{0}_{1}", stage() + 1, step + 1),
+          .rewards = std::move(given),
+          .isReached = [step, ofStage = stage()] { return stage() == ofStage && C(step); }};
+}
+
+std::string CrazyRunner::PrizeText() {
+  const Pair prize = LastPrize();
+  const LanguageKey runner = Characters::characterData().at(GlobalInit::SuperRunCharReward).name;
+  return Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_POPUP_BOTTOM_INFO),
+                prize.i == keys ? Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_KEYS_AMOUNT), prize.j) : Strings::Get(runner));
+}
+
+// ---- runs
+
+void CrazyRunner::StartGame() {
+  Game& game = *Game::Instance();
+  game.TriggerPause(false);
+  game.StartGame();
+}
+
+void CrazyRunner::AddRun(int score) {
+  Score.Set(static_cast<int>(std::min<std::int64_t>(std::int64_t{Score()} + score, S(steps - 1))));
+  timeCoolDown().SetFreeTime();
+}
+
+TimeCoolDown CrazyRunner::timeCoolDown() {
+  constexpr int twoHours = 7200;
+  return {"CrazyRunnerCD", twoHours, false};
+}
+
+/// Who has won everything runs as often as he likes.
+bool CrazyRunner::IsReady() { return IsComplete() || timeCoolDown().IsCoolingDownOver(); }
+
+bool CrazyRunner::SkipCoolDownForKeys() {
+  if (!SpendKeys(CDPrice(), "crazy_cd")) return false;
+  CDPrice.Set(CDPrice() * 2);
+  timeCoolDown().ForceCoolingDownOver();
+  return true;
+}
+
+// ---- stages
+
+Span CrazyRunner::TimeToNextStage(const Calendar& calendar) {
+  const int days = calendar.days[std::clamp(stage(), 0, lastStage - 1)];
+  return BattlePassManager::Instance().startPackTime() + Span::Days(days) - clock.local();
+}
+
+bool CrazyRunner::OpenStageOnItsDay(const Calendar& calendar) {
+  if (!HasNextStage() || !calendar.isDone() || TimeToNextStage(calendar) > Span()) return false;
+  BeginNextStage(Level);
+  return true;
+}
+
+bool CrazyRunner::BuyNextStage() {
+  if (!HasNextStage() || !StageIsDone() || !SpendKeys(stagePrice, "crazy_level")) return false;
+  BeginNextStage(Add);
+  return true;
 }
 
 void CrazyRunner::BeginNewSeason() {
   firstShowHowToPlay.Set(1);
-  for (const Remembered<int>* progress : {&clickcrazy, &Score, &Reward, &Level, &LastLevel, &Add}) progress->Set(0);
-  constexpr int twoHours = 7200;
-  TimeCoolDown("CrazyRunnerCD", twoHours, false).ForceCoolingDownOver();
+  for (const Remembered<int>* progress : {&clickcrazy, &Score, &Level, &LastLevel, &Add}) progress->Set(0);
+  Reward.Set(0);
+  timeCoolDown().ForceCoolingDownOver();
   Mutiply.Set(MultiplierOfPlayer());
+}
+
+void CrazyRunner::MigrateOnce() {
+  constexpr Remembered migrated{"CrazyRunnerNew"};
+  if (migrated.IsSet()) return;
+  UpdateMultiplier();
+  migrated.Set(1);
 }
 
 }  // namespace play

@@ -1,51 +1,80 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
+#include "engine/core/date_time.h"
 #include "engine/core/global.h"
 #include "game/profile/remembered.h"
+#include "game/profile/remembered_from.h"
 #include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
-/// The special run with steps to reach. It can't be started yet.
-struct CrazyRunner {
-  static inline Global<bool> InCrazyRunnerGame;
+class TimeCoolDown;
+struct ModeProgress;
+struct Tier;
 
-  static constexpr int leastLevel = 4, lastStage = 4, steps = 6;  // stages and steps count from 0
+/// The special mode in which the player borrows the season's runner and adds run to run: five stages of six steps.
+struct CrazyRunner {
+  static inline Global<bool> InCrazyRunnerGame;  // also in team work; ask CurrentWorld()
+
+  static constexpr int lastStage = 4, steps = 6, videoStep = 1;  // stages and steps count from 0
   static int stage() { return Level() + Add(); }
+  static std::string StageText(int ahead);  // "2/5": the present one, or one after it
   static int calculateByCRMutiply(int mutiply, int score);  // a target under multiplier 1 to 7; else 0
   static int S(int step);                                   // its target in the present stage
   static bool C(int step) { return Score() >= S(step); }
-  static bool IsComplete();  // all of the last stage is claimed; step 1, which is for a video, isn't asked for
-  static bool CRnotVideo(int step) { return step == 1 || CR(step); }
+  static bool CRnotVideo(int step) { return step == videoStep || CR(step); }
   static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // it is claimed
+  static int FirstUnclaimedStep();  // `steps` when there is none
+  static bool StageIsClaimed() { return FirstUnclaimedStep() == steps; }
+  static bool StageIsDone();  // the same, but the step for a video isn't asked for
+  static bool IsComplete() { return stage() == lastStage && StageIsDone(); }
+  static ModeProgress Progress();
 
   struct Pair {
     RewardType i = RewardType::notset;
     int j = 0;  // the amount
   };
   static std::vector<Pair> GR(int l, int step);  // the rewards of a step; here stages count from 1
+  static Tier StepAsTier(int step);  // of the present stage, to be claimed
+  static Pair LastPrize() { return GR(lastStage + 1, steps - 1).front(); }
+  static std::string PrizeText();  // tells of it
 
-  static void BeginStage();  // after Level or Add has been raised
+  // ---- runs
+  static void StartGame();
+  static void AddRun(int score);  // up to the stage's last target; the cool-down begins
+  static TimeCoolDown timeCoolDown();
+  static bool IsReady();  // for the next run
+  static bool SkipCoolDownForKeys();  // false, and the player is told, when he has too few
+
+  // ---- stages
+  /// When the stage after each opens, in days from the season's start, and what has to be claimed by then.
+  struct Calendar {
+    int days[lastStage];
+    bool (*isDone)();
+  };
+  static constexpr Calendar popupCalendar{{1, 3, 5, 7}, StageIsDone}, hubCalendar{{4, 6, 8, 10}, StageIsClaimed};
+  static Span TimeToNextStage(const Calendar& calendar);
+  static bool OpenStageOnItsDay(const Calendar& calendar);  // false while it isn't due
+  static constexpr int stagePrice = 300;  // keys
+  static bool BuyNextStage();
+
   static void BeginNewSeason();
+  static void MigrateOnce();  // gives a player from before the multipliers his own
 
   static constexpr Remembered Score{"CrazyRunnerScore"};  // of all runs of the season
   static constexpr Remembered Mutiply{"CrazyRunnerMutiply", 1};
   static constexpr Remembered CDPrice{"CrazyRunnerCDPrice", 2};  // keys that skip the next cool-down
   static constexpr Remembered clickcrazy{"CrazyClick"};
   static constexpr Remembered LastLevel{"CrazyRunnerLastLevel"};
-  static constexpr Remembered Reward{"CrazyRunnerReward"};  // a bit for each claimed one
+  static constexpr RememberedFrom Reward{"CrazyRunnerReward"};  // a bit for each claimed one
   static constexpr Remembered Level{"CrazyRunnerLevel"};
   static constexpr Remembered Add{"CrazyRunnerAdd"};
   static constexpr Remembered LastInCrazyRunner{"LastInCrazyRunner"};
   static constexpr Remembered firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};     // 1: still to be explained
   static constexpr Remembered AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: shown today
-};
-
-/// The way into that mode and out of it.
-struct CrazyRunnerLoading {
-  static inline Global<bool> intro;  // into it
 };
 
 }  // namespace play

@@ -23,13 +23,20 @@ std::string ShortScore(int points) {
 }  // namespace
 
 void DailyChallengeCell::FreshDailyReward(const ScoreTiers& tiers, int tier) {
-  curIdx_ = tier;
-  needScore->SetText(ShortScore(tiers.Threshold(tier)));
-  ShowRewards(tiers.At(tier).rewards, rewards);
+  ShowGoal(tiers.At(tier), tiers.Threshold(tier));
 }
 
 void DailyChallengeCell::FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid) {
-  const Tier tier = tiers.At(curIdx_);
+  ShowState(tiers.At(curIdx_), turned, std::move(paid));
+}
+
+void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
+  curIdx_ = tier.bit;
+  needScore->SetText(ShortScore(points));
+  ShowRewards(tier.rewards, rewards);
+}
+
+void DailyChallengeCell::ShowState(const Tier& tier, bool turned, std::function<void()> paid) {
   Complate_bg->SetActive(turned && !tier.IsTaken());
   Get_bg->SetActive(tier.IsTaken());
   if (!claim) return;

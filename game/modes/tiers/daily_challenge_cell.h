@@ -11,6 +11,7 @@ class Bar;
 class Label;
 class TierButton;
 struct ScoreTiers;
+struct Tier;
 
 /// One score tier with its bar, its rewards and its button: modes/TierCell.
 class DailyChallengeCell : public Component {
@@ -27,6 +28,9 @@ class DailyChallengeCell : public Component {
   void FreshDailyReward(const ScoreTiers& tiers, int tier);
   /// `turned`: it is shown as reached. `paid` is called after its claim.
   void FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid = {});
+  // The same two for any tier
+  void ShowGoal(const Tier& tier, int points);
+  void ShowState(const Tier& tier, bool turned, std::function<void()> paid);
   void ShowBar(float share, bool withArrow);
   int curIdx() const { return curIdx_; }
 

@@ -4,12 +4,17 @@
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/world.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 
 namespace play {
 
-TierChase TierChase::OfThisRun() { return *CrazyRunner::InCrazyRunnerGame ? TierChase{} : InitNewTopRun_Dily(); }
+TierChase TierChase::OfThisRun() {
+  if (!InSpecialMode()) return InitNewTopRun_Dily();
+  return CurrentWorld() == World::TeamWork ? InitNewTopRun_TeamWork() : InitTopRun();
+}
 
 TierChase TierChase::InitNewTopRun_Dily() {
   TierChase chase{.title = LanguageKey::DAILY_TASK_TITLE01,
@@ -18,6 +23,27 @@ TierChase TierChase::InitNewTopRun_Dily() {
                   .category = StatisticsEventOne::data_dailyscore,
                   .leadsToRank = true};
   if (DailyChallengeDatas::canUnLockDailyTask()) chase.AddTiers(DailyChallengeDatas::tiers);
+  return chase;
+}
+
+TierChase TierChase::InitNewTopRun_TeamWork() {
+  TierChase chase{.title = LanguageKey::TEMAWORK_TITLE,
+                  .icon = "icon_team2",
+                  .ground = "ingame_bg3",
+                  .category = StatisticsEventOne::data_team};
+  chase.AddTiers(TeamWorkData::tiers, TeamWorkData::tiers.score());
+  return chase;
+}
+
+TierChase TierChase::InitTopRun() {
+  TierChase chase{.title = LanguageKey::EVENT_CRAZY_RUNNER_TITLE,
+                  .icon = "icon_crazy3",
+                  .ground = "ingame_bg2",
+                  .category = StatisticsEventOne::data_crazy,
+                  .report = Format("newfinish,level{0}_", CrazyRunner::stage() + 1),
+                  .celebrates = true};
+  for (int step = 0; step < CrazyRunner::steps; ++step)
+    if (!CrazyRunner::C(step)) chase.Add(CrazyRunner::S(step) - CrazyRunner::Score(), step + 1);
   return chase;
 }
 

@@ -29,6 +29,8 @@ struct TierChase {
 
   static TierChase OfThisRun();
   static TierChase InitNewTopRun_Dily();
+  static TierChase InitNewTopRun_TeamWork();
+  static TierChase InitTopRun();  // of the crazy runner
 
   /// Adds those that are not yet reached. `carried` points count before the run's own.
   void AddTiers(const ScoreTiers& tiers, int carried = 0);

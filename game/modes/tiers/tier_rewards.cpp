@@ -20,7 +20,8 @@ void Fly(Award reward, const Object& from, float seconds, std::function<void()> 
   const UIBaseScreen* screen = from.GetAbove<UIBaseScreen>(true);
   const CoinBoxSizer* purse = screen ? screen->GetBelow<CoinBoxSizer>() : nullptr;
   FlyUIControl* flights = FlyUIControl::Instance();
-  if (!purse || !flights) return;
+  const bool isCelebrated = reward.type == RewardType::bp_helmet || reward.type == RewardType::bp_role;
+  if (!purse || !flights || isCelebrated) return;
   const RewardType type = ScoringReward::AsPaid(reward.type);
   flights->Fly_Normal(type, from.position(), purse->TargetOf(type).position(), reward.amount, seconds, flightDegrees,
                       std::move(arrived));

@@ -4,6 +4,7 @@
 #include "engine/core/fields.h"
 #include "engine/draw/light.h"
 #include "game/run/game.h"
+#include "game/track/laying/track_controller.h"
 
 namespace play {
 
@@ -12,7 +13,7 @@ namespace play {
 class StageLight : public Component {
  public:
   COMPONENT(StageLight, light, front, seconds)
-  Ref<Light> light;  // its authored direction is that of the street
+  Ref<Light> light;  // as authored until a world has been entered, then like that world's
   glm::vec3 front{0, 0, 1};
   float seconds = 1;
 
@@ -23,11 +24,24 @@ class StageLight : public Component {
     share_ = game && game->IsInTopMenu() ? 1 : share_ - clock.frameTime / seconds;
     light->SetEnabled(false);
     if (share_ <= 0) return;
+    if (const Light* world = WorldLight()) TakeOver(*world);
     light->direction = glm::normalize(glm::mix(street_, front, share_));
     light->SetEnabled(true);  // anew in each frame: of all lights, the one switched on last holds
   }
 
  private:
+  static const Light* WorldLight() {
+    const TrackController* track = TrackController::Instance();
+    return track ? track->GetCurrentLight() : nullptr;
+  }
+  void TakeOver(const Light& world) {
+    street_ = world.direction;
+    light->ramp = world.ramp;
+    light->crease = world.crease;
+    light->fog = world.fog;
+    light->zenith = world.zenith;
+  }
+
   glm::vec3 street_{0};
   float share_ = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/draw/particles.h"
+#include "game/modes/worlds/world.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/device_info.h"
 #include "game/presentation/effects/particle_effects.h"
@@ -108,7 +109,7 @@ void CharacterRenderingEffects::SnowAsInStartCity() {
   if (city && city->allowSnow) ActivateSnow();
 }
 void CharacterRenderingEffects::ActivateSnow() {
-  if (snowActive_ || !currentSnow_) return;
+  if (snowActive_ || !currentSnow_ || InSpecialMode()) return;
   snowActive_ = true;
   currentSnow_->Play();
 }

@@ -1,16 +1,14 @@
 #include "game/season/events/crazy_runner_card.h"
 
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
-#include "game/profile/player_info.h"
 #include "game/season/events/event_help.h"
 #include "game/season/pass/battle_pass_btn.h"
-#include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/scoring_reward.h"
@@ -22,50 +20,32 @@ DEFINE(CrazyRunnerCard)
 
 namespace {
 
-bool LevelIsTooLow() { return PlayerInfo::Instance().amountOfLevel() < CrazyRunner::leastLevel; }
-
-/// CrazyRunner::steps when all are claimed.
-int FirstUnclaimedStep() {
-  int step = 0;
-  while (step < CrazyRunner::steps && CrazyRunner::CR(step)) ++step;
-  return step;
-}
-bool StageIsClaimed() { return FirstUnclaimedStep() == CrazyRunner::steps; }
-bool IsLastStage() { return CrazyRunner::stage() == CrazyRunner::lastStage; }
+bool AllIsClaimed() { return CrazyRunner::IsComplete() && CrazyRunner::StageIsClaimed(); }
 
 }  // namespace
 
 void CrazyRunnerCard::Fresh() {
-  const bool locked = LevelIsTooLow();
+  const bool locked = SpecialMode::LevelIsTooLow();
   const bool over = !locked && BattlePassBtn::CheckState() == EventButtonState::Finish;
-  if (!locked && !over) OpenStageOnItsDay();
+  if (!locked && !over) CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar);
   lockGo->SetActive(locked);
   endGo->SetActive(over);
   inplayobj->SetActive(!locked && !over);
-  complete->SetActive(over || (!locked && IsLastStage() && StageIsClaimed()));
+  complete->SetActive(over || (!locked && AllIsClaimed()));
   ing->SetActive(!locked && !complete->active());
   score->SetText(AmountText(CrazyRunner::Score()));
   FreshCR();
-}
-
-void CrazyRunnerCard::OpenStageOnItsDay() {
-  constexpr int daysBeforeNextStage[] = {4, 6, 8, 10};
-  const int stage = CrazyRunner::stage();
-  if (stage < 0 || stage >= CrazyRunner::lastStage || !StageIsClaimed()) return;
-  if (BattlePassManager::Instance().startPackTime() + Span::Days(daysBeforeNextStage[stage]) >= clock.local()) return;
-  CrazyRunner::Level.Add(1);
-  CrazyRunner::BeginStage();
 }
 
 void CrazyRunnerCard::FreshCR() {
   const bool waits = EventHelp::CrazyStepWaits();
   tip->Show(waits);
   vv->SetKey(Text(waits ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::UI_ROLE_VIEW));
-  if (StageIsClaimed() && IsLastStage()) return;
+  if (AllIsClaimed()) return;
 
-  const int step = StageIsClaimed() ? 0 : FirstUnclaimedStep();
+  const int step = CrazyRunner::StageIsClaimed() ? 0 : CrazyRunner::FirstUnclaimedStep();
   const std::vector<CrazyRunner::Pair> rewards =
-      CrazyRunner::GR(CrazyRunner::stage() + (StageIsClaimed() ? 2 : 1), step);
+      CrazyRunner::GR(CrazyRunner::stage() + (CrazyRunner::StageIsClaimed() ? 2 : 1), step);
   sublevel->SetText(Text(step + 1) + "/" + Text(CrazyRunner::steps));
   for (std::size_t i = 0; i < slot.size(); ++i) {
     slot[i]->object().SetActive(i < rewards.size());
@@ -79,7 +59,7 @@ void CrazyRunnerCard::View() {
 }
 
 void CrazyRunnerCard::Enter() {
-  if (LevelIsTooLow() || !BattlePassManager::Instance().IsInBattlePass()) return;
+  if (!SpecialMode::IsOpen()) return;
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,crazyenter");
   if (CrazyRunner::IsComplete()) UIScreenController::Instance().PushPopup("CrazyRunnerEndPopup");
   else if (!CrazyRunner::C(CrazyRunner::steps - 1)) UIScreenController::Instance().PushPopup("CrazyRunnerPreparePopup");

@@ -27,8 +27,6 @@ class CrazyRunnerCard : public Component {
   void View();
   void Enter();
 
-  static void OpenStageOnItsDay();  // once all six steps of the present one are claimed
-
  private:
   void FreshCR();
 };

@@ -4,6 +4,7 @@
 #include "engine/widgets/lists/scroll_view.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/daily/daily_task_event_cell.h"
+#include "game/modes/teamwork/team_work_event_cell.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/season/events/crazy_runner_card.h"
@@ -25,7 +26,6 @@ constexpr const char* packsPopup = "DoubleAndScorePackPopup";
 void EventScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
-  crazyCard->object().SetActive(LoadedScreens::HasLayout("CrazyRunnerPopup"));
   packs->SetActive(LoadedScreens::HasLayout(packsPopup));
 }
 
@@ -47,6 +47,7 @@ void EventScreen::Fresh() {
   passBtn->Fresh();
   dailyCard->Fresh();
   crazyCard->Fresh();
+  teamCard->Fresh();
   page->Arrange();
 }
 

@@ -3,8 +3,10 @@
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
+#include "engine/draw/light.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/texture.h"
+#include "game/modes/worlds/world.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
@@ -29,6 +31,7 @@ void TrackController::RemoveTrack(const std::string& city, const Track& track) {
 }
 
 City* TrackController::GetCurrentCity() const { return currentTrack_ ? currentTrack_->City().get() : nullptr; }
+const Light* TrackController::GetCurrentLight() const { return currentTrack_ ? currentTrack_->Get<Light>() : nullptr; }
 SubScene* TrackController::GetCurrentSubScene() const {
   return currentTrack_ ? &currentTrack_->CurrentSubScene() : nullptr;
 }
@@ -48,11 +51,11 @@ City* TrackController::GetCacheCity(int order) const {
   return nullptr;
 }
 
-// ---- by the player's level
+// ---- by the player's level; he may also gain one in a special mode, while no city is loaded
 
 City* TrackController::GetCityWithLockedTaskSet(int level) const {
-  for (const auto& [name, track] : trackDict_)
-    if (track && track->City()->lockedTaskSet == level) return track->City().get();
+  for (const auto& [name, city] : cache_cityDict_)
+    if (city->lockedTaskSet == level) return city.get();
   return nullptr;
 }
 int TrackController::CurrentTaskSetChange(int level) const {
@@ -72,21 +75,24 @@ City* TrackController::NextTaskSetWithUnlockCity(int level) const {
 
 City* TrackController::LastTaskSetWithUnlockCity(int level) const {
   City* last = nullptr;
-  for (const auto& [name, track] : trackDict_) {
-    if (!track || track->City()->lockedTaskSet > level) continue;
-    if (!last || track->City()->lockedTaskSet > last->lockedTaskSet) last = track->City().get();
+  for (const auto& [name, city] : cache_cityDict_) {
+    if (city->lockedTaskSet == -1 || city->lockedTaskSet > level) continue;
+    if (!last || city->lockedTaskSet > last->lockedTaskSet) last = city.get();
   }
   return last;
 }
 
 // ---- into a city
 
+Track* TrackController::TrackNamed(const std::string& city) const {
+  const auto found = trackDict_.find(city);
+  return found == trackDict_.end() ? nullptr : found->second.get();
+}
+
 Track* TrackController::StartTrack() const {
-  if (const GlobalInit* settings = GlobalInit::Instance(); settings && settings->debug) {
-    const auto found = trackDict_.find(settings->cityScenename);
-    return found == trackDict_.end() ? nullptr : found->second.get();
-  }
-  return TrackOf(0);
+  if (InSpecialMode()) return TrackNamed(Text(CurrentWorld()));
+  const GlobalInit* settings = GlobalInit::Instance();
+  return settings && settings->debug ? TrackNamed(settings->cityScenename) : TrackOf(0);
 }
 
 void TrackController::SetStartCity() {
@@ -103,8 +109,12 @@ void TrackController::SetStartCity() {
 }
 
 void TrackController::ReturnToStartCity() {
-  Track* start = TrackOf(0);
-  if (!currentTrack_ || !start) return;  // before the first run the menu has the air of its scene
+  if (currentTrack_) EnterStartCity();  // before the first run the menu has the air of its scene
+}
+
+void TrackController::EnterStartCity() {
+  Track* start = InSpecialMode() ? StartTrack() : TrackOf(0);
+  if (!start) return;
   isLerpDistort_ = false;
   Enter(*start);
   SetSkyBg(1);

@@ -14,6 +14,7 @@
 
 namespace play {
 
+class Light;
 class Renderer;
 class Track;
 
@@ -66,6 +67,8 @@ class TrackController : public Component {
   // ---- cities (cities.cpp)
   void AddTrack(const std::string& city, Track& track);
   void RemoveTrack(const std::string& city, const Track& track);
+  bool HasTrack(const std::string& city) const { return trackDict_.contains(city); }
+  const Light* GetCurrentLight() const;
   City* GetCurrentCity() const;  // null when there is none, as that of all others here
   SubScene* GetCurrentSubScene() const;
   City* GetCity(int order) const;                      // one that is loaded
@@ -75,7 +78,8 @@ class TrackController : public Component {
   City* NextTaskSetWithUnlockCity(int taskSet) const;  // the next one to open, else the last of all
   City* LastTaskSetWithUnlockCity(int taskSet) const;  // the last one that is open
 
-  void ReturnToStartCity();  // with its light and sky, for the menu
+  void EnterStartCity();  // of the world that is loaded, with its light and sky: for the menu
+  void ReturnToStartCity();  // the same after a run
   float ChangeToNextCity();  // through the portal that was taken; returns where the new city begins
   float ChangeCity(Track& track);
   void SetSkyBg(float rate);   // the sky of the current city
@@ -112,6 +116,7 @@ class TrackController : public Component {
   // cities.cpp
   void SetStartCity();
   Track* TrackOf(int order) const;  // a loaded city's
+  Track* TrackNamed(const std::string& city) const;
   Track* StartTrack() const;
   void Enter(Track& track);
   void BlendSky();

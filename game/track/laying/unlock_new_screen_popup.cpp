@@ -19,7 +19,7 @@ void UnlockNewScreenPopup::Show() {
   auto& forced = PlayerInfo::Instance().forceNextCityOrder;
   if (forced() <= 0) return static_cast<void>(Start(Leave()));
   const TrackController* track = TrackController::Instance();
-  const City* city = track ? track->GetCity(forced()) : nullptr;
+  const City* city = track ? track->GetCacheCity(forced()) : nullptr;
   tipLbl->SetText("");
   contentLbl->SetText("");
   if (!city) return;

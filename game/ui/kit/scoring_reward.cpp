@@ -37,6 +37,8 @@ constexpr Icon icons[] = {
     {RewardType::workerSymbol, "Unlock_b", false},
     {RewardType::daibi, "box_event_token"},
     {RewardType::bp_icon, "bp_icon"},
+    {RewardType::bp_helmet, "Crazy_Runner_icon_board", false},
+    {RewardType::bp_role, "Crazy_Runner_icon_role", false},
 };
 
 const Icon& IconOf(RewardType type) {
@@ -67,6 +69,7 @@ void ScoringReward::FreshRewardTip(RewardType reward, int num) {
 
 void ScoringReward::Show(RewardType reward, std::string_view icon, int num) {
   rewardIcon->Show(icon, num);
+  if (reward == RewardType::bp_helmet || reward == RewardType::bp_role) rewardIcon->amount->SetText("");
   if (!ScorePlus) return;
   ScorePlus->object().SetActive(reward == RewardType::scorebooster);
   if (reward == RewardType::scorebooster)

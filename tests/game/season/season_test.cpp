@@ -6,7 +6,6 @@
 
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/run/game_stats.h"
-#include "game/season/events/crazy_runner_card.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_rewards.h"
@@ -201,7 +200,7 @@ TEST_F(Season, AClaimedStageOpensTheNextOnItsDayAndCarriesTheScore) {
   for (const auto& [day, claimedSteps, reached] : cases) {
     OnDay(day);
     CrazyRunner::Reward.Set(claimedSteps);
-    CrazyRunnerCard::OpenStageOnItsDay();
+    CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar);
     EXPECT_EQ(CrazyRunner::stage(), reached) << day;
   }
   EXPECT_EQ(CrazyRunner::Reward(), 0);

@@ -8,8 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
-#include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/world.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
@@ -116,6 +115,7 @@ void GameOverNewUI::AfterDoubleCoins() {
   isAfterDoubleClick_ = true;
   HideDown();
   ShowShrikAni();
+  if (InSpecialMode()) ShowEventOfRun();
 }
 
 void GameOverNewUI::HideDown() {
@@ -131,7 +131,7 @@ void GameOverNewUI::HideDown() {
 // ---- after it
 
 EventButton* GameOverNewUI::EventOfRun() const {
-  if (*CrazyRunner::InCrazyRunnerGame) return (TeamWorkData::InTeamWorkGame() != 0 ? teamBtn : crazyRunnerbtn).get();
+  if (InSpecialMode()) return (CurrentWorld() == World::TeamWork ? teamBtn : crazyRunnerbtn).get();
   return PlayerInfo::Instance().tutorialStep() < 2 ? nullptr : battlePassbtn.get();
 }
 

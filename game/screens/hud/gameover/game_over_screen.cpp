@@ -8,8 +8,7 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
-#include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
 #include "game/net/cache.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
@@ -219,11 +218,7 @@ void GameOverScreen::CheckUpgraderRedPointTip() {
 }
 
 void GameOverScreen::Menu() {
-  if (std::exchange(*CrazyRunner::InCrazyRunnerGame, false)) {
-    if (TeamWorkData::InTeamWorkGame() == 0) CrazyRunner::LastInCrazyRunner.Set(0);
-    *CrazyRunnerLoading::intro = false;
-    return UIScreenController::Instance().PushScreen("CrazyRunnerLoading");
-  }
+  if (InSpecialMode()) return CrazyRunnerLoading::GoTo(World::Cities);
   TutorialController::DoActionIfInTheseSetp(
       {1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmain"); });
   UIScreenController::Instance().PushScreen("FrontUI");
@@ -234,11 +229,11 @@ void GameOverScreen::OpenBattlePass() {
     UIScreenController::Instance().PushPopup("BattlePassPopup");
 }
 void GameOverScreen::OpenCrazy() {
-  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->state() != EventButtonState::Finish)
+  if (panel->crazyRunnerbtn && panel->crazyRunnerbtn->state() != EventButtonState::No_online)
     UIScreenController::Instance().PushPopup("CrazyRunnerPopup");
 }
 void GameOverScreen::OpenTeam() {
-  if (panel->teamBtn && panel->teamBtn->state() != EventButtonState::Finish)
+  if (panel->teamBtn && panel->teamBtn->state() != EventButtonState::No_online)
     UIScreenController::Instance().PushPopup("TeamWorkPopup");
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
@@ -100,6 +101,7 @@ void GameOverScreen::SettleRun() {
   }
   ReportAchievements(score);
   if (!*CrazyRunner::InCrazyRunnerGame) SubmitToChallenge(score);
+  SpecialMode::SettleRun(score);
   HornorScore::Instance().SubmitScore(score);
   RunCoins::Keep();  // that was done when the run ended, unless there is another way here
   hasBeenSetupAfterAGame_ = true;

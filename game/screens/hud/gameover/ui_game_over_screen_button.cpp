@@ -1,8 +1,7 @@
 #include "game/screens/hud/gameover/ui_game_over_screen_button.h"
 
 #include "engine/core/fields.h"
-#include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/run/game.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -11,9 +10,8 @@ namespace play {
 DEFINE(UIGameOverScreenButton)
 
 void UIGameOverScreenButton::Send() {
-  if (!Game::Instance() || !*CrazyRunner::InCrazyRunnerGame) return UIButtonGame::Send();
-  UIScreenController::Instance().PushPopup(TeamWorkData::InTeamWorkGame() != 0 ? "TeamWorkPreparePopup"
-                                                                               : "CrazyRunnerPreparePopup");
+  if (!Game::Instance() || !InSpecialMode()) return UIButtonGame::Send();
+  UIScreenController::Instance().PushPopup(SpecialMode::Of(CurrentWorld()).preparePopup);
 }
 
 }  // namespace play

@@ -12,8 +12,7 @@
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
-#include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/models/character_model.h"
@@ -160,9 +159,7 @@ void IngameScreen::OnCoinsChanged() {
 }
 
 void IngameScreen::ShowMode() {
-  using enum LanguageKey;
-  const LanguageKey special = TeamWorkData::InTeamWorkGame() != 0 ? TEMAWORK_TITLE : EVENT_CRAZY_RUNNER_TITLE;
-  dailyNameLable->SetKey(Text(*CrazyRunner::InCrazyRunnerGame ? special : DAILY_TASK_TITLE01));
+  dailyNameLable->SetKey(Text(InSpecialMode() ? SpecialMode::Of(CurrentWorld()).title : LanguageKey::DAILY_TASK_TITLE01));
 }
 
 // ---- the multiplier

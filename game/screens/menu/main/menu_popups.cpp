@@ -8,6 +8,7 @@
 #include "engine/core/text.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
@@ -41,7 +42,7 @@ void MenuPopups::Show() {
     GlobalInit::PlayerHasLevel.Set(3);
   }
   const int level = Player().amountOfLevel();
-  const bool inSeason = level >= 4 && BattlePassManager::Instance().IsInBattlePass();
+  const bool inSeason = SpecialMode::IsOpen();
   const auto& promoted = PomotionInfoHelper::HasPomotionInfoPopup;
   Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && promoted() == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
@@ -110,7 +111,7 @@ void MenuPopups::OpenDaily() {
 
 void MenuPopups::OpenTeamWork() {
   if (autoShowPopup_) return;
-  if (TeamWorkData::NextFreeDTime() < clock.utc()) TeamWorkData::SetTeamWork();
+  TeamWorkData::RenewCycle();
   const auto& shown = TeamWorkData::AutoShowStartPopup;
   Offer("TeamWorkStartPopup", shown() == 0 && !TeamWorkData::AredayDidHightestScore(), shown);
 }

@@ -30,8 +30,8 @@ constexpr Explanation pages[] = {  // by DailyChallengeDatas::HowToPlayState, fr
        {"icon_score3", DAILY_TASK_HELP_DES03}, {}}}, &DailyChallengeDatas::firstShowHowToPlay},
     {{{{"icon_crazy1", DAILY_TASK_HELP_DES04}, {"icon_team3", DAILY_TASK_HELP_DES05},
        {"icon_crazy3", DAILY_TASK_HELP_DES06}, {}}}, &CrazyRunner::firstShowHowToPlay},
-    {{{{"icon_team1", DAILY_TASK_HELP_DES07}, {"icon_team2", DAILY_TASK_HELP_DES08},
-       {"icon_team3", DAILY_TASK_HELP_DES09}, {"icon_team4", DAILY_TASK_HELP_DES10}}}, &TeamWorkData::firstShowHowToPlay},
+    {{{{"icon_team1", DAILY_TASK_HELP_DES07}, {"icon_team3", DAILY_TASK_HELP_DES08},
+       {"icon_team2", DAILY_TASK_HELP_DES09}, {"icon_team4", DAILY_TASK_HELP_DES10}}}, &TeamWorkData::firstShowHowToPlay},
 };
 // clang-format on
 

@@ -1,0 +1,67 @@
+#include <malloc.h>
+
+#include "bench/allocations.h"
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/log.h"
+#include "engine/widgets/controls/bar.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/run/game.h"
+#include "game/startup/load_scene.h"
+#include "game/ui/ui_screen_controller.h"
+#include "tests/support/season.h"
+#include "tests/support/stage.h"
+
+namespace play {
+namespace {
+
+double MegabytesInUse() {
+  const struct mallinfo2 heap = mallinfo2();
+  return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
+}
+
+/// Returns the frames in which the bar stood still before it was full.
+int Travel(Stage& stage, World world) {
+  UIScreenController& screens = UIScreenController::Instance();
+  CrazyRunnerLoading::GoTo(world);
+  const Bar& bar = *screens.GetScreen<CrazyRunnerLoading>(CrazyRunnerLoading::name)->slider;
+  int still = 0;
+  while (screens.PopupContains(CrazyRunnerLoading::name)) {
+    const float before = bar.value;
+    stage.Frames();
+    still += bar.value <= before && before < 1;
+  }
+  stage.Frames(60);
+  return still;
+}
+
+/// Twenty times from the cities to the two worlds in turn and back, with a few steps of a run in each.
+void Trips(benchmark::State& state) {
+  constexpr int trips = 20, tripsToWarmUp = 4;
+  for (auto _ : state) {
+    Stage stage;
+    SetLogQuiet(true);
+    LoadSceneNow(FirstScene());
+    stage.Play("profile TutorialStep 13; profile AmountOfLevel 4");
+    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+    SetSeason(Span::Days(1), Span::Days(20));
+    int still = 0;
+    for (int trip = 1; trip <= trips; ++trip) {
+      for (const World world : {trip % 2 == 0 ? World::TeamWork : World::CrazyRunner, World::Cities}) {
+        still += Travel(stage, world);
+        if (CurrentWorld() != world) return state.SkipWithError("a world couldn't be loaded");
+        Game::Instance()->StartGame();
+        stage.Frames(180);
+        UIScreenController::Instance().GoToMainMenuFromGame();
+        stage.Frames(60);
+      }
+      if (trip == tripsToWarmUp) state.counters["MB after 4"] = MegabytesInUse();
+    }
+    state.counters["MB after 20"] = MegabytesInUse();
+    state.counters["frames of a still bar"] = still;
+  }
+}
+BENCHMARK(Trips)->Name("modes/twenty trips")->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace play

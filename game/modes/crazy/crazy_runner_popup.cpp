@@ -1,0 +1,117 @@
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/data/strings.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/crazy/super_runner_cell.h"
+#include "game/modes/tiers/tier_tip.h"
+#include "game/modes/worlds/mode_popup.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/list.h"
+#include "game/ui/kit/price_tag.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// "CrazyRunnerPopup": the six steps of the present stage, and the way to a run or to the next stage.
+class CrazyRunnerPopup : public ModePopup {
+ public:
+  COMPONENT(CrazyRunnerPopup, list, tip, prize, description, ing, cd, end, locked, play, stage1, stage2, info, timeLeft,
+            stagePrice, endBtn, over)
+  ACTIONS(CrazyRunnerPopup, OnStartClick, OnEndClick, OnCdClick, OnClickTask, Refresh)
+  Ref<List> list;
+  Ref<TierTip> tip;
+  Ref<Sprite> prize;  // of the last stage
+  Ref<Label> description;
+  Ref<Object> ing, cd, end, locked;  // one is shown: a stage runs, the next one is awaited, all is over, level too low
+  Ref<Button> play;
+  Ref<Label> stage1;
+  Ref<Label> stage2, info;
+  Ref<Countdown> timeLeft;
+  Ref<PriceTag> stagePrice;
+  Ref<Object> endBtn, over;  // of `end`: all is won, or the season is over
+
+  void Show() override {
+    ModePopup::Show();
+    ShowTime();
+    if (SpecialMode::IsOpen()) CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar);
+    ShowStage();
+    Start(ExplainOnce(CrazyRunner::firstShowHowToPlay));
+  }
+
+  void Step() override {
+    if (cd->active() && onFocus() && CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar)) ShowStage();
+  }
+
+  void Refresh() {
+    const bool open = SpecialMode::IsOpen(), won = CrazyRunner::IsComplete() && CrazyRunner::StageIsClaimed();
+    locked->SetActive(SpecialMode::LevelIsTooLow());
+    cd->SetActive(open && CrazyRunner::StageIsDone() && !CrazyRunner::IsComplete());
+    ing->SetActive(open && !won && !cd->active());
+    end->SetActive(!locked->active() && (won || !open));
+    endBtn->SetActive(open);
+    over->SetActive(!open);
+    play->SetUsable(!CrazyRunner::C(CrazyRunner::steps - 1));
+
+    using enum LanguageKey;
+    score->SetText(AmountText(CrazyRunner::Score()));
+    stage1->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_POPUP_START_BTN), CrazyRunner::StageText(0)));
+    stage2->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::stage() + 2));
+    info->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_POPUP_CD_INFO), CrazyRunner::StageText(1)));
+    timeLeft->Run([] { return CrazyRunner::TimeToNextStage(CrazyRunner::popupCalendar); });
+    stagePrice->Show(Currency::Keys, CrazyRunner::stagePrice);
+    prize->SetSprite(ScoringReward::GetIconByRewardType(CrazyRunner::LastPrize().i));
+    description->SetText(CrazyRunner::PrizeText());
+    list->Refresh();
+  }
+
+  void OnStartClick() {
+    if (SpecialMode::IsOpen()) UIScreenController::Instance().PushPopup("CrazyRunnerPreparePopup");
+  }
+  void OnEndClick() {
+    Close();
+    UIScreenController::Instance().PushPopup("CrazyRunnerEndPopup");
+  }
+  void OnCdClick() {
+    if (CrazyRunner::BuyNextStage()) ShowStage();
+  }
+  void OnClickTask() {
+    *TaskAndAchievementPopup::IsTask = true;
+    UIScreenController::Instance().PushPopup("Task_popup");
+  }
+
+ private:
+  void ShowStage() {
+    TierTip::Close();
+    list->Show<SuperRunnerCell>(CrazyRunner::steps, [this](SuperRunnerCell& cell, int step) { Fill(cell, step); });
+    list->JumpTo(std::min(CrazyRunner::FirstUnclaimedStep(), CrazyRunner::steps - 1));
+    ShowFriends(CrazyRunner::clickcrazy, PlayerInfo::Instance().crazyFriendItems);
+    Refresh();
+  }
+
+  void Fill(SuperRunnerCell& cell, int step) {
+    cell.Refresh(step, [this] { Refresh(); });
+    const auto touch = [this, &cell, step](Object&, bool down) {
+      if (!down) return;
+      if (CrazyRunner::C(step) || !ing->active()) TierTip::Close();
+      else tip->Open(cell.object(), LanguageKey::DAILY_TASK_SCORE_TIP_DES02, CrazyRunner::S(step));
+    };
+    for (TouchArea* area : cell.GetAllBelow<TouchArea>(true)) {
+      area->pressed.Set(this, touch);
+      area->dragStarted.Set(this, [](Object&) { TierTip::Close(); });
+    }
+  }
+};
+DEFINE(CrazyRunnerPopup)
+
+}  // namespace play

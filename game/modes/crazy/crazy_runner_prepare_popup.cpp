@@ -1,0 +1,92 @@
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/characters.h"
+#include "game/data/strings.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/net/timers.h"
+#include "game/platform/orvel_app.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/startup/global_init.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+/// "CrazyRunnerPreparePopup", before each run: play, or skip the cool-down for keys or a video.
+class CrazyRunnerPreparePopup : public UIBaseScreen {
+ public:
+  COMPONENT(CrazyRunnerPreparePopup, title, charname, time, price, normal, buy, freeViewGo)
+  ACTIONS(CrazyRunnerPreparePopup, OnPlayClick, OnKeyClick, OnFreeViewClick, Refresh)
+  Ref<Label> title, charname;
+  Ref<Countdown> time;
+  Ref<PriceTag> price;
+  Ref<Object> normal, buy;  // ready to run; cooling down
+  Ref<CheckRewardVideo> freeViewGo;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    title->SetText(Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::StageText(0)));
+    charname->SetKey(Text(Characters::characterData().at(GlobalInit::SuperRunCharReward).name));
+    Refresh();
+  }
+
+  void AfterShow() override {
+    if (UIModelController* models = UIModelController::Instance())
+      models->ActivateLimitRoleModel(GlobalInit::SuperRunCharReward, 0);
+    ShowFigure(onFocus());
+  }
+  void PrepareHide() override {
+    if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
+    ShowFigure(true);  // for the next popup that has one
+  }
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    ShowFigure(true);
+    Refresh();
+  }
+  void OnLooseFocus() override {
+    UIBaseScreen::OnLooseFocus();
+    ShowFigure(false);
+  }
+
+  void Refresh() {
+    const bool ready = CrazyRunner::IsReady();
+    normal->SetActive(ready);
+    buy->SetActive(!ready);
+    if (ready) return;
+    time->RunUntil(CrazyRunner::timeCoolDown().NextFreeDTime());
+    price->Show(Currency::Keys, CrazyRunner::CDPrice());
+    freeViewGo->RefreshvideoBtn();
+  }
+
+  void OnPlayClick() {
+    if (CurrentWorld() != World::CrazyRunner)
+      OrvelApp::Statistics3(StatisticsEventOne::interface_click, InSpecialMode() ? "interface,teamplay" : "interface,crazyplay");
+    CrazyRunnerLoading::GoTo(World::CrazyRunner);
+  }
+
+  void OnKeyClick() {
+    if (CrazyRunner::IsReady() || CrazyRunner::SkipCoolDownForKeys()) Refresh();
+  }
+
+  void OnFreeViewClick() {
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,crazycd");
+    freeViewGo->Watch({.owner = this, .rewardId = 17, .interstitialMayStandIn = true, .watched = [this] { reward(); }});
+  }
+
+ private:
+  void reward() {
+    CrazyRunner::timeCoolDown().ForceCoolingDownOver();
+    Refresh();
+  }
+
+  static void ShowFigure(bool shown) {
+    if (UIModelController* models = UIModelController::Instance()) models->ActivateTutorialPopup(shown);
+  }
+};
+DEFINE(CrazyRunnerPreparePopup)
+
+}  // namespace play

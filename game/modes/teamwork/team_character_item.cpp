@@ -1,0 +1,79 @@
+#include "game/modes/teamwork/team_character_item.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/characters.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/presentation/models/character_model_sample_factory.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/characters/character_screen_manager.h"
+
+namespace play {
+
+DEFINE(TeamCharacterItem)
+
+namespace {
+
+constexpr float usualScale = 12, highlightedScale = 15;
+
+}  // namespace
+
+void TeamCharacterItem::Build(CharacterType type) {
+  type_ = type;
+  outfit_ = CharacterScreenManager::GetLastSelectedThemeForCharacterType(type);
+  CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
+  if (!factory) return;
+  characterObj_ = factory->GetCharacterModelSampleInTeam(Text(type), outfit_);
+  characterObj_->SetParent(figure.get());
+  characterObj_->SetLayerBelow(figure->layer);
+  characterObj_->SetLocalPosition({0, 0, 0});
+  characterObj_->SetLocalAngles({0, 180, 0});
+  characterObj_->SetLocalScale(usualScale);
+}
+
+void TeamCharacterItem::Clicked() {
+  *TeamWorkData::selectCharacterType = type_;
+  (*TeamWorkData::OnPointClick)();
+}
+
+void TeamCharacterItem::AfterPointClick() {
+  const bool highlighted = type_ == *TeamWorkData::selectCharacterType;
+  chosen->SetActive(highlighted);
+  fresh();
+  if (!characterObj_ || !Running()) return;
+  Dress();
+  StopRoutines();
+  Start(changeModelLocalScale(highlighted ? highlightedScale : usualScale));
+}
+
+void TeamCharacterItem::Dress() {
+  const int outfit = CharacterScreenManager::GetLastSelectedThemeForCharacterType(type_);
+  if (std::exchange(outfit_, outfit) != outfit)
+    CharacterModelSampleFactory::Instance()->ChangeCharacterModelSkin(*characterObj_, Text(type_), outfit);
+}
+
+void TeamCharacterItem::fresh() {
+  const Characters::Model& character = Characters::characterData().at(type_);
+  const bool owned = PlayerInfo::Instance().IsUnlockCharacterType(type_), rested = TeamWorkData::IsRested(type_);
+  HasCharacterSkinObjNotCd->SetActive(owned && rested);
+  HasCharacterSkinObjInCd->SetActive(owned && !rested);
+  BpTimeObj->SetActive(!owned && character.hasOnlineSettings);
+  const int bonus = character.ScoreMultiple(type_);
+  scoreSkillGo->SetActive(bonus > 0);
+  skill2ContentLbl->SetText(Format("+{0}", bonus));
+}
+
+Routine TeamCharacterItem::changeModelLocalScale(float target) {
+  constexpr float seconds = 0.1f;
+  const float from = characterObj_->localScale().y;
+  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
+    characterObj_->SetLocalScale(Lerp(from, target, passed / seconds));
+    co_await NextFrame();
+  }
+  characterObj_->SetLocalScale(target);
+}
+
+}  // namespace play

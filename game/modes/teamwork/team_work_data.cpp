@@ -1,0 +1,148 @@
+#include "game/modes/teamwork/team_work_data.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "game/data/authored_table.h"
+#include "game/data/characters.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/net/timers.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+DEFINE(TeamWorkData)
+
+namespace {
+
+DateTimeS freshTime() { return DateTimeS("TeamWorkFreshTime"); }
+
+OrderedMap<CharacterType, std::string>& Rests() { return PlayerInfo::Instance().teamworkCharacterCD.quiet(); }
+void RestUntil(CharacterType type, DateTime end) { Rests().insert_or_assign(type, Text(end)); }
+DateTime AnHourAgo() { return clock.utc() - Span::Hours(1); }
+
+}  // namespace
+
+constinit const ScoreTiers TeamWorkData::tiers{
+    .table = []() -> const DailyChallengeRewards& { return Instance().dailyChallengeRewards1; },
+    .thresholds = &PlayerInfo::teamTaskScore,
+    .score = GameStats::teamHistoryScore,
+    .band = GameStats::teamScoreLevel,
+    .claims = {GameStats::teamChallengeReward, StatisticsEventOne::data_team, "team", 8},
+    .currentDailyRewardAni = {Remembered{"XcurrentTeamRewardAni", 0.0f}, Remembered{"YcurrentTeamRewardAni", 0.0f},
+                              Remembered{"ZcurrentTeamRewardAni", 0.0f}}};
+
+// ---- the tables
+
+const TeamWorkData& TeamWorkData::Instance() { return AuthoredTable<TeamWorkData>("modes/TeamWork"); }
+
+std::string TeamWorkData::Fault() const {
+  if (TeamCharacters.empty() || TeamCharacters.front().type != CharacterType::courier)
+    return "the team has to begin with the courier, whom everybody owns";
+  for (const auto& [type] : TeamCharacters) {
+    if (std::ranges::count(TeamCharacters, type, &OneTeamCharacter::type) > 1) return Text(type) + " is named twice";
+    const auto row = Characters::characterData().find(type);
+    if (type != CharacterType::courier && row != Characters::characterData().end() && !CurrencyOf(row->second.unlockType))
+      return Text(type) + " can't be bought for coins, keys or event tokens";
+  }
+  return dailyChallengeRewards1.Fault(scoreTiers);
+}
+
+void TeamWorkData::Created() {
+  if (const std::string fault = Fault(); !fault.empty()) LogError("the table of team work: " + fault);
+}
+
+// ---- the cycle
+
+DateTime TeamWorkData::NextFreeDTime() { return freshTime().NextFreeDTime(); }
+
+/// The season's last cycle also takes what would be too short for another.
+void TeamWorkData::SetTeamWork() {
+  const Span cycle = Span::Days(3), season = BattlePassManager::Instance().timeLeft();
+  freshTime().SetFreeTime(clock.utc() + (season - cycle >= cycle ? cycle : season));
+  firstShowHowToPlay.Set(1);
+  for (const Remembered<int>& each : {LastSelectCharacter, clickteam, AutoShowStartPopup}) each.Set(0);
+  Rests().clear();
+  for (const CharacterType type : team()) RestUntil(type, AnHourAgo());
+  tiers.claims.bits.Set(0);
+  tiers.score.Set(0);
+  GameStats::freshTeamScoreLevel();
+  SaveTogether();
+}
+
+void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.SetUp(); }
+
+void TeamWorkData::RenewCycle() {
+  if (NextFreeDTime() < clock.utc() && BattlePassManager::Instance().IsInBattlePass()) SetTeamWork();
+}
+
+void TeamWorkData::AddRun(int score) {
+  tiers.score.Add(std::min(score, tiers.Threshold(scoreTiers - 1) - tiers.score()));
+  RestUntil(static_cast<CharacterType>(PlayerInfo::Instance().currentCharacter()), clock.utc() + Span::Minutes(30));
+}
+
+// ---- the tiers
+
+int TeamWorkData::GetLastHighestLevel() {
+  int tier = 0;
+  while (tier < tiers.count() && (tier == Tier::videoTier || tiers.claims.IsTaken(tier))) ++tier;
+  return tier;
+}
+
+bool TeamWorkData::Has_chan_RewardToGet_InTask(bool insideVideoReward) {
+  return AnyIsReady(tiers.All(), insideVideoReward);
+}
+
+bool TeamWorkData::AllRewardWasGot() { return GetLastHighestLevel() == scoreTiers; }
+
+ModeProgress TeamWorkData::Progress() {
+  using enum EventButtonState;
+  return {Has_chan_RewardToGet_InTask(false) ? GetReward : AllRewardWasGot() ? FinishGetALL : Normal, tiers.score(),
+          tiers.Threshold(GetLastHighestLevel())};
+}
+
+// ---- the team
+
+std::vector<CharacterType> TeamWorkData::team() {
+  std::vector<CharacterType> types;
+  for (const auto& [type] : Instance().TeamCharacters) types.push_back(type);
+  return types;
+}
+
+CharacterType TeamWorkData::runner() {
+  const std::vector<CharacterType> all = team();
+  const auto chosen = std::ranges::find(all, static_cast<CharacterType>(LastSelectCharacter()));
+  return chosen != all.end() ? *chosen : CharacterType::courier;
+}
+
+/// One without an entry that can be read is rested.
+DateTime TeamWorkData::EndOfRest(CharacterType type) {
+  if (const std::optional<DateTime> end = ParseDateTime(Rests()[type])) return *end;
+  RestUntil(type, AnHourAgo());
+  return AnHourAgo();
+}
+
+bool TeamWorkData::IsRested(CharacterType type) { return EndOfRest(type) <= clock.utc(); }
+
+void TeamWorkData::EndRest(CharacterType type) {
+  RestUntil(type, AnHourAgo());
+  SaveTogether();
+}
+
+std::optional<Currency> TeamWorkData::CurrencyOf(CharacterUnlockType way) {
+  switch (way) {
+    case CharacterUnlockType::coins: return Currency::Coins;
+    case CharacterUnlockType::keys: return Currency::Keys;
+    case CharacterUnlockType::charge: return Currency::EventTokens;
+    default: return {};
+  }
+}
+
+}  // namespace play

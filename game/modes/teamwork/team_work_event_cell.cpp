@@ -1,0 +1,54 @@
+#include "game/modes/teamwork/team_work_event_cell.h"
+
+#include <algorithm>
+
+#include "engine/core/fields.h"
+#include "engine/core/text.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/scoring_reward.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(TeamWorkEventCell)
+
+void TeamWorkEventCell::Fresh() {
+  LockObj->SetActive(SpecialMode::LevelIsTooLow());
+  InPlayObj->SetActive(SpecialMode::IsOpen());
+  SeasonOverObj->SetActive(!LockObj->active() && !InPlayObj->active());
+  TeamWorkData::RenewCycle();
+  if (!InPlayObj->active()) return;
+
+  const ScoreTiers& tiers = TeamWorkData::tiers;
+  timeset->RunUntil(TeamWorkData::NextFreeDTime());
+  HighScore->SetText(AmountText(tiers.score()));
+  ComplateReward->SetActive(TeamWorkData::AllRewardWasGot());
+  HighScoreReward->SetActive(!TeamWorkData::AllRewardWasGot());
+  const int tier = std::max(tiers.GetHighestLevel() - 1, 0);
+  levelnum->SetText(Format("{0}/{1}", tier + 1, TeamWorkData::scoreTiers));
+  ShowRewards(tiers.At(tier).rewards, scoringRewards);
+
+  const bool waits = TeamWorkData::Has_chan_RewardToGet_InTask(false);
+  GetOrJoinBg->SetActive(waits);
+  ViewBg->SetActive(!waits);
+}
+
+void TeamWorkEventCell::OnClickView() {
+  OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,teamview");
+  UIScreenController::Instance().PushPopup("TeamWorkPopup");
+}
+
+void TeamWorkEventCell::OnClickEnter() {
+  OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,teamenter");
+  OpenWayIn();
+}
+
+void TeamWorkEventCell::OpenWayIn() {
+  UIScreenController::Instance().PushPopup(TeamWorkData::AredayDidHightestScore() ? "TeamWorkEndPopup" : "TeamWorkPreparePopup");
+}
+
+}  // namespace play

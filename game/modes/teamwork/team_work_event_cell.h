@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "game/modes/tiers/tier_rewards.h"
+
+namespace play {
+
+class Countdown;
+class Label;
+
+/// Team work in the events hub: modes/TeamCard. Like its popups, it replaces a cycle that is over.
+class TeamWorkEventCell : public Component {
+ public:
+  COMPONENT(TeamWorkEventCell, LockObj, SeasonOverObj, InPlayObj, timeset, HighScore, HighScoreReward, ComplateReward,
+            levelnum, scoringRewards, ViewBg, GetOrJoinBg)
+  ACTIONS(TeamWorkEventCell, Fresh, OnClickView, OnClickEnter)
+  Ref<Object> LockObj, SeasonOverObj, InPlayObj;  // one is shown
+  Ref<Countdown> timeset;
+  Ref<Label> HighScore;
+  Ref<Object> HighScoreReward, ComplateReward;  // one is shown: the highest tier reached, or that all are taken
+  Ref<Label> levelnum;
+  RewardSlots scoringRewards;
+  Ref<Object> ViewBg, GetOrJoinBg;  // the two faces of its button
+
+  void Fresh();
+  void OnClickView();
+  void OnClickEnter();
+
+  static void OpenWayIn();  // the choice of a runner, or the popup that tells that there is nothing left to reach
+};
+
+}  // namespace play

@@ -1,0 +1,49 @@
+#include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/teamwork/team_work_event_cell.h"
+#include "game/modes/tiers/tier_list.h"
+#include "game/modes/worlds/mode_popup.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/profile/player_info.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/countdown.h"
+
+namespace play {
+
+/// "TeamWorkPopup": the cycle's score and its nine tiers.
+class TeamWorkPopup : public ModePopup {
+ public:
+  COMPONENT(TeamWorkPopup, tiers, goBtn, end)
+  ACTIONS(TeamWorkPopup, OnClickGo)
+  Ref<TierList> tiers;
+  Ref<Object> goBtn, end;  // while the season runs, and after it
+
+  void Show() override {
+    TeamWorkData::RenewCycle();
+    ModePopup::Show();
+    ShowCycle();
+  }
+
+  /// The choice of a runner may have begun the next cycle, which has no team-mates yet.
+  void OnGainFocus() override {
+    ModePopup::OnGainFocus();
+    if (TeamWorkData::clickteam() == 0) ShowCycle();
+  }
+
+  void OnClickGo() { TeamWorkEventCell::OpenWayIn(); }
+
+ private:
+  void ShowCycle() {
+    ShowTime();
+    score->SetText(AmountText(TeamWorkData::tiers.score()));
+    tiers->Show(TeamWorkData::tiers);
+    goBtn->SetActive(SpecialMode::IsOpen());
+    end->SetActive(!SpecialMode::IsOpen());
+    ShowFriends(TeamWorkData::clickteam, PlayerInfo::Instance().teamFriendItems);
+    Start(ExplainOnce(TeamWorkData::firstShowHowToPlay));
+  }
+};
+DEFINE(TeamWorkPopup)
+
+}  // namespace play

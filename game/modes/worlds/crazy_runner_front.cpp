@@ -1,0 +1,47 @@
+#include "engine/core/fields.h"
+#include "engine/device/back.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/startup/init_assets.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// "FrontUI_CrazyRunner": the menu in the world of either special mode.
+class CrazyRunnerFront : public UIBaseScreen {
+ public:
+  COMPONENT(CrazyRunnerFront, crazytop, teamtop, description)
+  ACTIONS(CrazyRunnerFront, OnPlayClick, OnBackClick)
+  Ref<Object> crazytop, teamtop;
+  Ref<Label> description;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(InitAssets::menuHeight);
+    AdStrategy::CloseBanner();
+    crazytop->SetActive(CurrentWorld() != World::TeamWork);
+    teamtop->SetActive(CurrentWorld() == World::TeamWork);
+    description->SetText(CrazyRunner::PrizeText());
+  }
+
+  void Step() override {
+    if (!isLeaving() && UIScreenController::Instance().IsNoPop() && TakeBack()) OnBackClick();
+  }
+
+  /// Every way to the menu ends here, so the player may come during his wait or after the season.
+  void OnPlayClick() {
+    const SpecialMode& mode = SpecialMode::Of(CurrentWorld());
+    if (!SpecialMode::IsOpen()) CrazyRunnerLoading::GoTo(CurrentWorld());
+    else if (!mode.isReady()) UIScreenController::Instance().PushPopup(mode.preparePopup);
+    else CrazyRunner::StartGame();
+  }
+
+  void OnBackClick() { CrazyRunnerLoading::GoTo(World::Cities); }
+};
+DEFINE(CrazyRunnerFront)
+
+}  // namespace play

@@ -1,0 +1,181 @@
+#include "game/modes/worlds/crazy_runner_loading.h"
+
+#include <algorithm>
+
+#include "engine/content/scenes.h"
+#include "engine/core/clock.h"
+#include "engine/core/delay.h"
+#include "engine/core/fields.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/bar.h"
+#include "game/data/strings.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/run/game.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/season/events/event_screen.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/startup/global_init.h"
+#include "game/track/laying/track_controller.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+DEFINE(CrazyRunnerLoading)
+
+namespace {
+
+constexpr float leastSeconds = 3;  // of a switch: half for what goes, half for what comes
+
+UIScreenController& Screens() { return UIScreenController::Instance(); }
+
+std::vector<std::string> ScenesOf(World world) {
+  if (world != World::Cities) return {Text(world)};
+  const GlobalInit& settings = *GlobalInit::Instance();
+  return settings.debug ? std::vector{settings.cityScenename} : settings.citiesScenename;
+}
+
+void TellOfFailure(World world, const std::string& scene, const std::string& reason) {
+  LogError(Format("The scene {0} can't be loaded: {1}", scene, reason));
+  const std::string key = world == World::Cities ? "SCENE_" + Upper(scene) : Text(SpecialMode::Of(world).title);
+  UISliderInController::OnErrorMessage(
+      Format(Strings::Get(LanguageKey::SCENE_FAILED), Strings::Exists(key) ? Strings::Get(key) : scene));
+}
+
+}  // namespace
+
+void CrazyRunnerLoading::GoTo(World world) {
+  Game* game = Game::Instance();
+  if (!game || Screens().PopupContains(name)) return;
+  Screens().CloseAllPopups();
+  if (world != World::Cities && !SpecialMode::IsOpen()) {
+    UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::BP_TIME_END));
+    world = World::Cities;
+  }
+  if (world == CurrentWorld()) {
+    if (!InSpecialMode()) return;
+    game->LendCharacter();
+    return Screens().PushScreen(ScreenName::modeMenu);
+  }
+
+  *intro = !InSpecialMode();
+  *change = InSpecialMode() && world != World::Cities;
+  if (*intro) {
+    game->NoteOwnCharacter();  // before the flag, by which the next start would give it back
+    TeamWorkData::InTeamWorkGame.Set(world == World::TeamWork);
+  }
+  Screens().PushPopup(name);
+}
+
+World CrazyRunnerLoading::Destination() {
+  const bool team = TeamWorkData::InTeamWorkGame() != 0;
+  if (*change) return team ? World::CrazyRunner : World::TeamWork;
+  if (*intro) return team ? World::TeamWork : World::CrazyRunner;
+  return World::Cities;
+}
+
+void CrazyRunnerLoading::Show() {
+  UIBaseScreen::Show();
+  AdStrategy::CloseBanner();
+  if (!Game::Instance() || std::exchange(switching_, true)) return;
+  const World to = Destination();
+  freshUI((to == World::Cities ? CurrentWorld() : to) == World::TeamWork);
+  CoroutineC::StartCoroutineC(Switch(to));  // not on the popup: whatever closes that, no world is left half loaded
+}
+
+void CrazyRunnerLoading::freshUI(bool isteam) {
+  for (const Ref<Object>& each : {titleteam, teampic}) each->SetActive(isteam);
+  for (const Ref<Object>& each : {titlecrazy, crazypic}) each->SetActive(!isteam);
+}
+
+// ---- the switch
+
+Routine CrazyRunnerLoading::Switch(World to) {
+  const World from = CurrentWorld();
+  elapsed_ = 0;
+  slider->SetValue(0);
+  constexpr float secondsToCover = 0.4f;
+  co_await FillUntil(secondsToCover);
+
+  if (std::exchange(*change, false)) {
+    Game::Instance()->cc2();
+    TeamWorkData::InTeamWorkGame.Set(to == World::TeamWork);
+  }
+  Game::Instance()->StartIntro(to == World::Cities);
+  co_await Unload(from);
+  co_await FillUntil(leastSeconds / 2);
+  co_await Load(to);
+  if (!loaded_ && to != World::Cities) {
+    co_await Unload(std::exchange(to, World::Cities));
+    co_await Load(to);
+  }
+  co_await FillUntil(leastSeconds);
+  slider->SetValue(1);
+
+  if (to == World::Cities) Game::Instance()->cc();
+  else Game::Instance()->dd();
+  if (from == World::Cities && to != from) co_await RealSeconds(1);  // the lent runner's looks arrive
+  co_await Arrive(to);
+}
+
+Routine CrazyRunnerLoading::Unload(World world) {
+  TrackController::Instance()->DeactivateTrackPieces();  // they hand back what the shared scene has lent them
+  for (const std::string& scene : ScenesOf(world)) {
+    UnloadScene(scene);
+    co_await NextFrame();
+    Advance(0.5f);
+  }
+}
+
+Routine CrazyRunnerLoading::Load(World world) {
+  const std::vector<std::string> scenes = ScenesOf(world);
+  std::vector<SceneRequest> requests;
+  while (requests.size() < scenes.size() || !std::ranges::all_of(requests, &SceneRequest::done)) {
+    if (requests.size() < scenes.size()) requests.emplace_back(scenes[requests.size()]);
+    co_await NextFrame();
+    float progress = 0;
+    for (const SceneRequest& request : requests) progress += request.progress() / static_cast<float>(scenes.size());
+    Advance(0.5f + progress / 2);
+  }
+
+  loaded_ = true;
+  for (std::size_t i = 0; i < scenes.size(); ++i) {
+    const bool hasTrack = world == World::Cities || TrackController::Instance()->HasTrack(scenes[i]);
+    if (requests[i].succeeded() && hasTrack) continue;
+    TellOfFailure(world, scenes[i], requests[i].succeeded() ? "it has no track" : requests[i].error());
+    loaded_ = false;
+  }
+}
+
+/// The picture stays until the screen that the player came from has left.
+Routine CrazyRunnerLoading::Arrive(World world) {
+  const char* screen = world == World::Cities ? ScreenName::events : ScreenName::modeMenu;
+  *EventScreen::locatedNum = 0.5f;
+  Screens().PushScreen(screen);
+  const double limit = clock.realTime + 2;
+  co_await Until([=] { return Screens().GetTopScreenName() == screen || clock.realTime > limit; });
+  switching_ = false;
+  Screens().ClosePopupplus(name);
+  UnloadUnused();
+}
+
+// ---- the bar
+
+Routine CrazyRunnerLoading::FillUntil(float seconds) {
+  while (elapsed_ < seconds) {
+    co_await NextFrame();
+    Advance(1);
+  }
+}
+
+/// It runs ahead of neither the time nor the work, but creeps on while the work has nothing to report.
+void CrazyRunnerLoading::Advance(float progress) {
+  constexpr float creep = 0.05f;  // of what is left, in a second
+  elapsed_ += clock.realFrameTime;
+  const float crept = slider->value + (1 - slider->value) * creep * clock.realFrameTime;
+  slider->SetValue(std::min(elapsed_ / leastSeconds, std::max(progress, crept)));
+}
+
+}  // namespace play

@@ -1,0 +1,42 @@
+#include "game/modes/worlds/mode_popup.h"
+
+#include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/kit/countdown.h"
+
+namespace play {
+
+DEFINE(ModePopup)
+
+void ModePopup::Init() {
+  UIBaseScreen::Init();
+  InitializeCoinbox(false, true, true, true);
+}
+
+void ModePopup::Show() {
+  UIBaseScreen::Show();
+  AdStrategy::CloseBanner();
+}
+
+void ModePopup::ShowTime() {
+  const auto timeLeft = SpecialMode::Of(world).timeLeft;
+  time->object().SetActive(timeLeft() > Span());
+  time->Run(timeLeft);
+}
+
+void ModePopup::OnTipClick() { SpecialMode::Of(world).ShowHowToPlay(); }
+
+void ModePopup::ShowFriends(const Remembered<int>& shows, FriendsHeadSliderUpController::Heights& heights) {
+  int count = shows();
+  friendsHeadSliderUpController->Show(count, heights);
+  shows.Set(count);
+}
+
+Routine ModePopup::ExplainOnce(Remembered<int> isDue) {
+  co_await RealSeconds(0.5);
+  if (isDue() == 1 && !SpecialMode::LevelIsTooLow() && onFocus() && !isLeaving()) OnTipClick();
+}
+
+}  // namespace play

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/modes/worlds/world.h"
+#include "game/profile/remembered.h"
+#include "game/social/heads/friends_head_slider_up_controller.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+class Countdown;
+class Label;
+
+/// What the popups with the rewards of the two special modes share: modes/ModePopup.
+class ModePopup : public UIBaseScreen {
+ public:
+  COMPONENT(ModePopup, world, score, time, friendsHeadSliderUpController)
+  ACTIONS(ModePopup, OnTipClick)
+  World world = World::CrazyRunner;
+  Ref<Label> score;
+  Ref<Countdown> time;
+  Ref<FriendsHeadSliderUpController> friendsHeadSliderUpController;
+
+  void Init() override;
+  void Show() override;
+  void OnTipClick();
+
+ protected:
+  void ShowTime();
+  void ShowFriends(const Remembered<int>& shows, FriendsHeadSliderUpController::Heights& heights);
+  Routine ExplainOnce(Remembered<int> isDue);
+};
+
+}  // namespace play

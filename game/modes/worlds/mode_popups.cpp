@@ -1,0 +1,48 @@
+#include "engine/core/fields.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/modes/worlds/special_mode.h"
+#include "game/season/events/event_screen.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// "CrazyRunnerStartPopup" and "TeamWorkStartPopup": the menu's invitation, which leads to the mode's card in the hub.
+class ModeStartPopup : public UIBaseScreen {
+ public:
+  COMPONENT(ModeStartPopup, world, time)
+  ACTIONS(ModeStartPopup, OnClick)
+  World world = World::CrazyRunner;
+  Ref<Countdown> time;
+
+  void Show() override {
+    UIBaseScreen::Show();
+    time->Run(SpecialMode::Of(world).timeLeft);
+  }
+
+  void OnClick() {
+    Close();
+    if (!SpecialMode::IsOpen()) return;
+    *EventScreen::locatedNum = SpecialMode::Of(world).placeInHub;
+    UIScreenController::Instance().PushScreen(ScreenName::events);
+  }
+};
+DEFINE(ModeStartPopup)
+
+/// "CrazyRunnerEndPopup" and "TeamWorkEndPopup": there is nothing left to win, but the player may still run.
+class ModeEndPopup : public UIBaseScreen {
+ public:
+  COMPONENT(ModeEndPopup, world)
+  ACTIONS(ModeEndPopup, OnStartClick)
+  World world = World::CrazyRunner;
+
+  void OnStartClick() {
+    if (world == World::CrazyRunner) return CrazyRunnerLoading::GoTo(world);
+    Close();
+    UIScreenController::Instance().PushPopup(SpecialMode::Of(world).preparePopup);
+  }
+};
+DEFINE(ModeEndPopup)
+
+}  // namespace play

@@ -1,0 +1,64 @@
+#include "game/modes/worlds/special_mode.h"
+
+#include "engine/core/clock.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+constexpr SpecialMode crazyRunner{.title = LanguageKey::EVENT_CRAZY_RUNNER_TITLE,
+                                  .popup = "CrazyRunnerPopup",
+                                  .preparePopup = "CrazyRunnerPreparePopup",
+                                  .howToPlayPage = 2,
+                                  .placeInHub = 0.3f,
+                                  .timeLeft = [] { return BattlePassManager::Instance().timeLeft(); },
+                                  .isReady = CrazyRunner::IsReady,
+                                  .addRun = CrazyRunner::AddRun,
+                                  .ownProgress = CrazyRunner::Progress};
+
+constexpr SpecialMode teamWork{.title = LanguageKey::TEMAWORK_TITLE,
+                               .popup = "TeamWorkPopup",
+                               .preparePopup = "TeamWorkPreparePopup",
+                               .howToPlayPage = 3,
+                               .placeInHub = 1,
+                               .timeLeft = [] { return TeamWorkData::NextFreeDTime() - clock.utc(); },
+                               .isReady = [] { return TeamWorkData::IsRested(TeamWorkData::runner()); },
+                               .addRun = TeamWorkData::AddRun,
+                               .ownProgress = TeamWorkData::Progress};
+
+}  // namespace
+
+const SpecialMode& SpecialMode::Of(World world) { return world == World::TeamWork ? teamWork : crazyRunner; }
+
+bool SpecialMode::LevelIsTooLow() { return PlayerInfo::Instance().amountOfLevel() < leastLevel; }
+bool SpecialMode::IsOpen() { return !LevelIsTooLow() && BattlePassManager::Instance().IsInBattlePass(); }
+
+ModeProgress SpecialMode::progress() const {
+  const BattlePassManager& season = BattlePassManager::Instance();
+  if (BattlePassManager::OnLineSeasonName().empty()) return {EventButtonState::No_online};
+  if (!season.campaignInfoFromServer() || season.endPackTime() < clock.local()) return {EventButtonState::Finish};
+  return ownProgress();
+}
+
+void SpecialMode::ShowHowToPlay() const {
+  *DailyChallengeDatas::HowToPlayState = howToPlayPage;
+  UIScreenController::Instance().PushPopup("HowToPlaypopup");
+}
+
+void SpecialMode::SettleRun(int score) {
+  if (!InSpecialMode()) return;
+  if (CurrentWorld() == World::TeamWork) TeamWorkData::RenewCycle();  // or the run would be wiped with the old one
+  const SpecialMode& mode = Of(CurrentWorld());
+  *beforeRun = mode.progress();
+  mode.addRun(score);
+  SaveTogether();
+}
+
+}  // namespace play

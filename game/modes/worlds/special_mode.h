@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/core/date_time.h"
+#include "engine/core/global.h"
+#include "game/data/language_key.h"
+#include "game/modes/worlds/world.h"
+#include "game/season/events/event_button.h"
+
+namespace play {
+
+/// How far the player is on the way to a mode's next reward.
+struct ModeProgress {
+  EventButtonState state = EventButtonState::No_online;
+  int score = 0, target = 0;
+};
+
+/// What the crazy runner and team work have in common: one row for each.
+struct SpecialMode {
+  LanguageKey title;
+  std::string_view popup, preparePopup;  // with its rewards; before each of its runs
+  int howToPlayPage;
+  float placeInHub;  // as EventScreen::locatedNum
+  Span (*timeLeft)();
+  bool (*isReady)();  // no cool-down or rest keeps the player from running
+  void (*addRun)(int score);
+  ModeProgress (*ownProgress)();  // whatever the season does
+
+  static const SpecialMode& Of(World world);  // not of the cities
+
+  static constexpr int leastLevel = 4;
+  static bool LevelIsTooLow();
+  static bool IsOpen();  // the level is high enough, and the season runs
+
+  ModeProgress progress() const;
+  void ShowHowToPlay() const;
+
+  /// Adds a finished run to the mode that is on, and begins the wait for the next one. Once for each run.
+  static void SettleRun(int score);
+  static inline Global<std::optional<ModeProgress>> beforeRun;  // until the result has shown the way from there
+};
+
+}  // namespace play

@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/tiers/tier_chase.h"
+#include "game/modes/worlds/special_mode.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/season.h"
+
+namespace play {
+namespace {
+
+struct SpecialModes : testing::Test {
+  SpecialModes() { SetSeason(Span::Days(1), Span::Days(20)); }
+  static void Enter(World world) {
+    *CrazyRunner::InCrazyRunnerGame = true;
+    TeamWorkData::InTeamWorkGame.Set(world == World::TeamWork);
+  }
+  static std::vector<int> TargetsOfRun() {
+    std::vector<int> scores;
+    for (const TierChase::Target& target : TierChase::OfThisRun().targets) scores.push_back(target.score);
+    return scores;
+  }
+
+  PlayerStage stage;
+  PlayerInfo& player = PlayerInfo::Instance();
+};
+
+// ---- the crazy runner
+
+TEST_F(SpecialModes, ARunAddsUpToTheStagesLastTargetAndBeginsTheCoolDown) {
+  Enter(World::CrazyRunner);
+  SpecialMode::SettleRun(46000);
+  EXPECT_FALSE(CrazyRunner::IsReady());
+  EXPECT_EQ(TargetsOfRun(), (std::vector{44000, 104000, 164000}));
+  SpecialMode::SettleRun(std::numeric_limits<int>::max());
+  EXPECT_EQ(CrazyRunner::Score(), 210000);
+  EXPECT_EQ((*SpecialMode::beforeRun)->score, 46000);
+}
+
+TEST_F(SpecialModes, NoCalendarLeadsBeyondTheLastStage) {
+  SetSeason(Span::Days(200), Span::Days(1));
+  player.SetAmountOfKeys(1000);
+  CrazyRunner::Add.Set(3);
+  for (const bool opens : {true, false}) {
+    CrazyRunner::Reward.Set(0b111101);
+    EXPECT_FALSE(CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar)) << "the hub also asks for the video step";
+    EXPECT_EQ(CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar), opens);
+  }
+  EXPECT_FALSE(CrazyRunner::BuyNextStage());
+  EXPECT_EQ(CrazyRunner::stage(), CrazyRunner::lastStage);
+  EXPECT_EQ(player.amountOfKeys(), 1000);
+}
+
+TEST_F(SpecialModes, AVideoThatEndsInTheNextStagePaysNothing) {
+  CrazyRunner::Score.Set(600000);
+  const Tier video = CrazyRunner::StepAsTier(CrazyRunner::videoStep);
+  CrazyRunner::Level.Set(1);
+  EXPECT_FALSE(video.Claim());
+}
+
+TEST_F(SpecialModes, TheMultiplierIsMigratedOnceWithItsCarry) {
+  player.amountOfLevel.Set(20);
+  CrazyRunner::Mutiply.Set(2);
+  CrazyRunner::Level.Set(1);
+  CrazyRunner::MigrateOnce();
+  EXPECT_EQ(CrazyRunner::Score(), 6 * 210000);
+  player.amountOfLevel.Set(30);
+  CrazyRunner::MigrateOnce();
+  EXPECT_EQ(CrazyRunner::Mutiply(), 5);
+}
+
+// ---- team work
+
+TEST_F(SpecialModes, ACycleLastsThreeDaysInEveryZoneAndTheLastOneToTheSeasonsEnd) {
+  const Span days3 = Span::Days(3), almost6 = Span::Hours(6 * 24 - 1);
+  for (const int zone : {-11, 0, 13}) {
+    for (const auto& [left, lasts] : {std::pair{Span::Hours(6 * 24 + 1), days3}, {almost6, almost6}}) {
+      clock.zone = Span::Hours(zone);
+      SetSeason(Span::Days(1), left);
+      TeamWorkData::SetTeamWork();
+      EXPECT_EQ(TeamWorkData::NextFreeDTime().unixSeconds(), (clock.utc() + lasts).unixSeconds()) << zone;
+
+      TeamWorkData::tiers.score.Set(5);
+      clock.SetUtc(TeamWorkData::NextFreeDTime() - Span::Minutes(1));
+      TeamWorkData::RenewCycle();
+      EXPECT_EQ(TeamWorkData::tiers.score(), 5) << zone;
+    }
+  }
+}
+
+TEST_F(SpecialModes, AnUnreadableRestIsOverAndTheCycleGoesOn) {
+  TeamWorkData::SetTeamWork();
+  TeamWorkData::AddRun(3200);
+  EXPECT_FALSE(TeamWorkData::IsRested(CharacterType::courier));
+  player.teamworkCharacterCD.Set({{CharacterType::courier, "soon"}});
+  EXPECT_TRUE(TeamWorkData::IsRested(CharacterType::courier));
+  EXPECT_TRUE(TeamWorkData::IsRested(CharacterType::baker));
+  EXPECT_EQ(player.teamworkCharacterCD().size(), 2u);
+  Enter(World::TeamWork);
+  EXPECT_EQ(TargetsOfRun().front(), TeamWorkData::tiers.Threshold(0) - 3200);
+}
+
+TEST_F(SpecialModes, ARunThatOutlastsItsCycleCountsForTheNext) {
+  TeamWorkData::SetTeamWork();
+  Enter(World::TeamWork);
+  SpecialMode::SettleRun(500);
+  clock.SetUtc(clock.utc() + Span::Days(4));
+  SpecialMode::SettleRun(700);
+  TeamWorkData::RenewCycle();
+  EXPECT_EQ(TeamWorkData::tiers.score(), 700);
+}
+
+TEST_F(SpecialModes, BeforeTheFirstCycleNothingIsReachedOrTaken) {
+  EXPECT_FALSE(TeamWorkData::AredayDidHightestScore());
+  EXPECT_FALSE(TeamWorkData::Has_chan_RewardToGet_InTask(true));
+  EXPECT_EQ(TeamWorkData::Progress().state, EventButtonState::Normal);
+}
+
+TEST_F(SpecialModes, AFaultyTeamIsNamed) {
+  using enum CharacterType;
+  EXPECT_EQ(TeamWorkData::Instance().Fault(), "");
+  const std::pair<std::vector<OneTeamCharacter>, const char*> teams[] = {
+      {{{baker}}, "courier"}, {{{courier}, {fox}, {fox}}, "twice"}, {{{courier}, {acrobat}}, "can't be bought"}};
+  for (const auto& [team, word] : teams) {
+    TeamWorkData table;
+    table.TeamCharacters = team;
+    EXPECT_NE(table.Fault().find(word), std::string::npos) << word;
+  }
+}
+
+}  // namespace
+}  // namespace play
