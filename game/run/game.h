@@ -133,11 +133,11 @@ class Game : public Component {
   void NewPlayerRunDuration() const;                     // how long a new player's first one was
 
   // ---- the special modes, which lend the player a character (special_modes.cpp)
-  void NoteOwnCharacter();  // in the cities, before a mode is entered
+  void NoteOwnCharacter();        // in the cities, before a mode is entered
   void StartIntro(bool endless);  // shows the stage of the cities, or that of the mode
-  void dd();  // enters the mode, whose world is loaded
-  void cc();  // leaves it, for the cities, which are loaded
-  void cc2();  // gives the own character back on the way to the other mode
+  void dd();                      // enters the mode, whose world is loaded
+  void cc();                      // leaves it, for the cities, which are loaded
+  void cc2();                     // gives the own character back on the way to the other mode
   void LendCharacter();
 
   // ---- cities

@@ -161,7 +161,8 @@ std::string CrazyRunner::PrizeText() {
   const Pair prize = LastPrize();
   const LanguageKey runner = Characters::characterData().at(GlobalInit::SuperRunCharReward).name;
   return Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_POPUP_BOTTOM_INFO),
-                prize.i == keys ? Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_KEYS_AMOUNT), prize.j) : Strings::Get(runner));
+                prize.i == keys ? Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_KEYS_AMOUNT), prize.j)
+                                : Strings::Get(runner));
 }
 
 // ---- runs

@@ -21,13 +21,13 @@ struct CrazyRunner {
 
   static constexpr int lastStage = 4, steps = 6, videoStep = 1;  // stages and steps count from 0
   static int stage() { return Level() + Add(); }
-  static std::string StageText(int ahead);  // "2/5": the present one, or one after it
+  static std::string StageText(int ahead);                  // "2/5": the present one, or one after it
   static int calculateByCRMutiply(int mutiply, int score);  // a target under multiplier 1 to 7; else 0
   static int S(int step);                                   // its target in the present stage
   static bool C(int step) { return Score() >= S(step); }
   static bool CRnotVideo(int step) { return step == videoStep || CR(step); }
   static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // it is claimed
-  static int FirstUnclaimedStep();  // `steps` when there is none
+  static int FirstUnclaimedStep();                                      // `steps` when there is none
   static bool StageIsClaimed() { return FirstUnclaimedStep() == steps; }
   static bool StageIsDone();  // the same, but the step for a video isn't asked for
   static bool IsComplete() { return stage() == lastStage && StageIsDone(); }
@@ -38,7 +38,7 @@ struct CrazyRunner {
     int j = 0;  // the amount
   };
   static std::vector<Pair> GR(int l, int step);  // the rewards of a step; here stages count from 1
-  static Tier StepAsTier(int step);  // of the present stage, to be claimed
+  static Tier StepAsTier(int step);              // of the present stage, to be claimed
   static Pair LastPrize() { return GR(lastStage + 1, steps - 1).front(); }
   static std::string PrizeText();  // tells of it
 
@@ -46,7 +46,7 @@ struct CrazyRunner {
   static void StartGame();
   static void AddRun(int score);  // up to the stage's last target; the cool-down begins
   static TimeCoolDown timeCoolDown();
-  static bool IsReady();  // for the next run
+  static bool IsReady();              // for the next run
   static bool SkipCoolDownForKeys();  // false, and the player is told, when he has too few
 
   // ---- stages
@@ -58,7 +58,7 @@ struct CrazyRunner {
   static constexpr Calendar popupCalendar{{1, 3, 5, 7}, StageIsDone}, hubCalendar{{4, 6, 8, 10}, StageIsClaimed};
   static Span TimeToNextStage(const Calendar& calendar);
   static bool OpenStageOnItsDay(const Calendar& calendar);  // false while it isn't due
-  static constexpr int stagePrice = 300;  // keys
+  static constexpr int stagePrice = 300;                    // keys
   static bool BuyNextStage();
 
   static void BeginNewSeason();

@@ -28,7 +28,8 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    title->SetText(Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::StageText(0)));
+    title->SetText(
+        Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::StageText(0)));
     charname->SetKey(Text(Characters::characterData().at(GlobalInit::SuperRunCharReward).name));
     Refresh();
   }
@@ -64,7 +65,8 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
 
   void OnPlayClick() {
     if (CurrentWorld() != World::CrazyRunner)
-      OrvelApp::Statistics3(StatisticsEventOne::interface_click, InSpecialMode() ? "interface,teamplay" : "interface,crazyplay");
+      OrvelApp::Statistics3(StatisticsEventOne::interface_click,
+                            InSpecialMode() ? "interface,teamplay" : "interface,crazyplay");
     CrazyRunnerLoading::GoTo(World::CrazyRunner);
   }
 

@@ -10,10 +10,10 @@ class Label;
 /// One runner in the row of the team: his live figure, and whether he is ready.
 class TeamCharacterItem : public Component {
  public:
-  COMPONENT(TeamCharacterItem, figure, chosen, HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd, BpTimeObj, scoreSkillGo,
-            skill2ContentLbl)
-  Ref<Object> figure;  // holds him
-  Ref<Object> chosen;  // behind the highlighted one
+  COMPONENT(TeamCharacterItem, figure, chosen, HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd, BpTimeObj,
+            scoreSkillGo, skill2ContentLbl)
+  Ref<Object> figure;                                             // holds him
+  Ref<Object> chosen;                                             // behind the highlighted one
   Ref<Object> HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd;  // owned: ready, resting
   Ref<Object> BpTimeObj;                                          // a season's character who isn't owned
   Ref<Object> scoreSkillGo;

@@ -12,10 +12,10 @@ class PriceTag;
 /// What the player can do with the highlighted runner of the team: run, skip his rest, buy him, or not yet.
 class TeamWorkCharacterButton : public Component {
  public:
-  COMPONENT(TeamWorkCharacterButton, playobj, cdobj, buyobj, lockLvobj, lockSkinobj, ready, cdtime, skipPrice, freeViewGo,
-            lockedLvFeedback, lockedThemeFeedback)
-  ACTIONS(TeamWorkCharacterButton, OnClickPlay, OnSkipCdUseKeys, OnFreeViewClick, OnClickBuy, OnCLickLV, OnClickLockSkin,
-          OnRested)
+  COMPONENT(TeamWorkCharacterButton, playobj, cdobj, buyobj, lockLvobj, lockSkinobj, ready, cdtime, skipPrice,
+            freeViewGo, lockedLvFeedback, lockedThemeFeedback)
+  ACTIONS(TeamWorkCharacterButton, OnClickPlay, OnSkipCdUseKeys, OnFreeViewClick, OnClickBuy, OnCLickLV,
+          OnClickLockSkin, OnRested)
   Ref<Object> playobj, cdobj;  // the five faces; one is shown
   Ref<PriceTag> buyobj;
   Ref<Object> lockLvobj, lockSkinobj;

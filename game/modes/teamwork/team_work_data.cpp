@@ -49,7 +49,8 @@ std::string TeamWorkData::Fault() const {
   for (const auto& [type] : TeamCharacters) {
     if (std::ranges::count(TeamCharacters, type, &OneTeamCharacter::type) > 1) return Text(type) + " is named twice";
     const auto row = Characters::characterData().find(type);
-    if (type != CharacterType::courier && row != Characters::characterData().end() && !CurrencyOf(row->second.unlockType))
+    if (type != CharacterType::courier && row != Characters::characterData().end() &&
+        !CurrencyOf(row->second.unlockType))
       return Text(type) + " can't be bought for coins, keys or event tokens";
   }
   return dailyChallengeRewards1.Fault(scoreTiers);
@@ -104,8 +105,10 @@ bool TeamWorkData::AllRewardWasGot() { return GetLastHighestLevel() == scoreTier
 
 ModeProgress TeamWorkData::Progress() {
   using enum EventButtonState;
-  return {Has_chan_RewardToGet_InTask(false) ? GetReward : AllRewardWasGot() ? FinishGetALL : Normal, tiers.score(),
-          tiers.Threshold(GetLastHighestLevel())};
+  return {Has_chan_RewardToGet_InTask(false) ? GetReward
+          : AllRewardWasGot()                ? FinishGetALL
+                                             : Normal,
+          tiers.score(), tiers.Threshold(GetLastHighestLevel())};
 }
 
 // ---- the team

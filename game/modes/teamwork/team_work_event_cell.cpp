@@ -48,7 +48,8 @@ void TeamWorkEventCell::OnClickEnter() {
 }
 
 void TeamWorkEventCell::OpenWayIn() {
-  UIScreenController::Instance().PushPopup(TeamWorkData::AredayDidHightestScore() ? "TeamWorkEndPopup" : "TeamWorkPreparePopup");
+  UIScreenController::Instance().PushPopup(TeamWorkData::AredayDidHightestScore() ? "TeamWorkEndPopup"
+                                                                                  : "TeamWorkPreparePopup");
 }
 
 }  // namespace play

@@ -21,8 +21,8 @@ class CrazyRunnerLoading : public UIBaseScreen {
   /// is over leads home.
   static void GoTo(World world);
 
-  static inline Global<bool> intro;  // from the cities into a mode; false: back
-  static inline Global<bool> change;       // from one mode to the other, whatever `intro` says
+  static inline Global<bool> intro;   // from the cities into a mode; false: back
+  static inline Global<bool> change;  // from one mode to the other, whatever `intro` says
 
   void Show() override;
 

@@ -78,7 +78,7 @@ class TrackController : public Component {
   City* NextTaskSetWithUnlockCity(int taskSet) const;  // the next one to open, else the last of all
   City* LastTaskSetWithUnlockCity(int taskSet) const;  // the last one that is open
 
-  void EnterStartCity();  // of the world that is loaded, with its light and sky: for the menu
+  void EnterStartCity();     // of the world that is loaded, with its light and sky: for the menu
   void ReturnToStartCity();  // the same after a run
   float ChangeToNextCity();  // through the portal that was taken; returns where the new city begins
   float ChangeCity(Track& track);

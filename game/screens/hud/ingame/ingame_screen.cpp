@@ -159,7 +159,8 @@ void IngameScreen::OnCoinsChanged() {
 }
 
 void IngameScreen::ShowMode() {
-  dailyNameLable->SetKey(Text(InSpecialMode() ? SpecialMode::Of(CurrentWorld()).title : LanguageKey::DAILY_TASK_TITLE01));
+  dailyNameLable->SetKey(
+      Text(InSpecialMode() ? SpecialMode::Of(CurrentWorld()).title : LanguageKey::DAILY_TASK_TITLE01));
 }
 
 // ---- the multiplier
