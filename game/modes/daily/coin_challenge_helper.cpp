@@ -1,8 +1,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "game/data/strings.h"
-#include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/worlds/world.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -36,7 +36,7 @@ class CoinChallengeHelper : public Component {
 
  private:
   void NewGame() {
-    if (!Game::Instance()->InDailyChallenge || *CrazyRunner::InCrazyRunnerGame) return;
+    if (!Game::Instance()->InDailyChallenge || InSpecialMode()) return;
     coinsBefore_ = Daily::ChallengeCoinNum();
     nextBox_ = 0;
     while (nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) <= coinsBefore_) ++nextBox_;

@@ -6,9 +6,9 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
-#include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/worlds/special_mode.h"
+#include "game/modes/worlds/world.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
@@ -88,7 +88,7 @@ void GameOverScreen::SettleRun() {
   const int score = GameStats::Instance().score();
 
   const Game* game = Game::Instance();
-  if (game && game->InDailyChallenge && !*CrazyRunner::InCrazyRunnerGame && GameStats::dailyHistoryScore() < score)
+  if (game && game->InDailyChallenge && !InSpecialMode() && GameStats::dailyHistoryScore() < score)
     GameStats::dailyHistoryScore.Set(score);
 
   const bool isBest =
@@ -100,7 +100,7 @@ void GameOverScreen::SettleRun() {
     CelebrateHighScore();
   }
   ReportAchievements(score);
-  if (!*CrazyRunner::InCrazyRunnerGame) SubmitToChallenge(score);
+  if (!InSpecialMode()) SubmitToChallenge(score);
   SpecialMode::SettleRun(score);
   HornorScore::Instance().SubmitScore(score);
   RunCoins::Keep();  // that was done when the run ended, unless there is another way here
