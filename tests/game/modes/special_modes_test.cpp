@@ -60,12 +60,12 @@ TEST_F(SpecialModes, AVideoThatEndsInTheNextStagePaysNothing) {
 }
 
 TEST_F(SpecialModes, TheMultiplierIsMigratedOnceWithItsCarry) {
-  player.amountOfLevel.Set(20);
+  player.SetAmountOfLevel(20);
   CrazyRunner::Mutiply.Set(2);
   CrazyRunner::Level.Set(1);
   CrazyRunner::MigrateOnce();
   EXPECT_EQ(CrazyRunner::Score(), 6 * 210000);
-  player.amountOfLevel.Set(30);
+  player.SetAmountOfLevel(30);
   CrazyRunner::MigrateOnce();
   EXPECT_EQ(CrazyRunner::Mutiply(), 5);
 }
