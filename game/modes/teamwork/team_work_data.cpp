@@ -66,7 +66,9 @@ DateTime TeamWorkData::NextFreeDTime() { return freshTime().NextFreeDTime(); }
 
 /// The season's last cycle also takes what would be too short for another.
 void TeamWorkData::SetTeamWork() {
-  const Span cycle = Span::Days(3), season = BattlePassManager::Instance().timeLeft();
+  const Span cycle = Span::Days(3);
+  const Span season =
+      std::max(BattlePassManager::Instance().timeLeft(), Span::Days(-1));  // an unknown one ended in year 1
   freshTime().SetFreeTime(clock.utc() + (season - cycle >= cycle ? cycle : season));
   firstShowHowToPlay.Set(1);
   for (const Remembered<int>& each : {LastSelectCharacter, clickteam, AutoShowStartPopup}) each.Set(0);
