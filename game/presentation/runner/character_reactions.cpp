@@ -179,12 +179,13 @@ void CharacterRendering::OnRun() {
   else if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
 }
 void CharacterRendering::OnRun2() {
+  if (isRolling_) return OnRun();  // another clip would end the roll, perhaps below a gate
   GoOn(Gait(), usualFade);
   Ride(run_, usualFade);
 }
 
 void CharacterRendering::OnPickedChest() {
-  if (!Game::Instance()->IsInRunningMode() || character_->isJumping || character_->isFalling) return;
+  if (!Game::Instance()->IsInRunningMode() || character_->isJumping || character_->isFalling || isRolling_) return;
   const std::string joy = Pick(PickChest);
   Show(joy, 0.2f);
   Then(Gait(), usualFade);
