@@ -1,5 +1,7 @@
 #include <malloc.h>
 
+#include <thread>
+
 #include "bench/allocations.h"
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
@@ -28,6 +30,7 @@ int Travel(Stage& stage, World world) {
   int still = 0;
   while (screens.PopupContains(CrazyRunnerLoading::name)) {
     const float before = bar.value;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or minutes of frames pass while one file is read
     stage.Frames();
     still += bar.value <= before && before < 1;
   }
