@@ -1,6 +1,6 @@
 """Bakes all sprites of the interface into atlas pages and one list: /usr/bin/python3 art/interface/bake.py [NAME…]
 
-Draws icons.py, widgets.py and ranks.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
+Draws icons.py, widgets.py, ranks.py and packs.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
 from their pages as they are. Writes the pages with premultiplied colour, and sprites.json, the same bytes each time: when
 something changed, or a sprite is named.
 Needs rsvg-convert (librsvg2-bin), python3-pil and python3-numpy.
@@ -21,6 +21,7 @@ sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), ".."))
 import changes
 from draw import Sprite, box, disc
 from icons import ICONS
+from packs import PACKS
 from ranks import RANKS
 from widgets import WIDGETS
 
@@ -50,6 +51,8 @@ ALSO |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("",
 ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",),
          "dock_lit": ("A_menu_btn_yellow",), "dock_unlit": ("A_menu_btn_blue",)}
 ALSO |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
+# of the collections
+ALSO |= {f"icon_{name}": (f"small_icon_{name}",) for name in ("Bracelet", "Headset", "Lollipop")}
 # of the products
 PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1", "coins_many": "jinbi2", "coins_parcel": "jinbi3",
             "coins_mailbag": "jinbi4", "coins_chest": "jinbi5", "coins_treasure": "jinbi6",
@@ -103,7 +106,7 @@ def icons():
 
 def drawings():
     """All that is drawn here, as (name, SVG text)."""
-    return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **RANKS, **fillings()}.items()]]
+    return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **RANKS, **PACKS, **fillings()}.items()]]
 
 
 def magnified(name):
@@ -196,7 +199,7 @@ def main(wanted):
     drawn = drawings()
     with ThreadPoolExecutor(3) as pool:
         cuts = list(pool.map(lambda each: cut(*each), drawn))
-    sprites = [(name, "ranks" if name in RANKS else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
+    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
     sprites += [(f"loading_{name}", "loading", dict(entry), pixels) for name, _, entry, pixels in sprites if name in LOADING]
     sprites += [(name, *sprite) for name, sprite in faces.items()]
     names = [name for name, *_ in sprites] + [name for names in ALSO.values() for name in names]

@@ -64,7 +64,8 @@ def piece(street, record, templates):
     for layout in layouts:
         templates |= layout.templates
         if record.get("trackPieceType") not in ("Tutorial", "Jetpack") and "to" not in record:
-            layout.token_spot()
+            layout.token_spot("token", "run/SeasonSpot")
+            layout.token_spot("collection", "run/CollectionSpot")
     about = {"zSize": length} | {key: record[key] for key in ABOUT if key in record}
     if layouts[0].checkpoints:
         about["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]

@@ -9,7 +9,7 @@ A letter is a thing of things.THINGS; what stands in a row has to leave it the r
 "~" is open water. The coins tell the way: l, m and r lay one in that lane, on the ground or on what stands there; ">" and "<" lead
 them into the next lane within three letters. Over what one has to jump they fly. L, M and R are the top of a jump in super shoes,
 "^" coins in that row's lane at the top of a launch pad's jump. Without a "?" a pickup may be where the coins end.
-A token of the season gets its place by itself.
+The tokens of the season and of a collection get their places by themselves.
 """
 import re
 
@@ -111,9 +111,9 @@ class Layout:
         if way and lane >= 0 and not any(place in self.standing[lane] for place in range(i - 1, i + 2)):
             self.spot("?", LANES[lane], 0, i * CELL)
 
-    def token_spot(self):
-        """One place for a token of the season, on a straight stretch of the coins: just behind it if that is free, else amid it."""
-        taken = [each["position"] for each in self.objects.values() if each.get("template") in SPOTS.values()]
+    def token_spot(self, kind, template):
+        """One place for a token, on a straight stretch of the coins: just behind it if that is free, else amid it."""
+        taken = [each["position"] for each in self.objects.values() if each.get("template", "").startswith("run/")]
         stretches = sorted(re.finditer(r"l{3,}|m{3,}|r{3,}", self.way), key=lambda found: -len(found[0]))
         behind = [(found, found.end() + 1) for found in stretches if (self.way + "..")[found.end():].startswith("..")]
         amid = [(found, i) for found in stretches for i in range(found.start() + 1, found.end())]
@@ -125,7 +125,7 @@ class Layout:
             z = i * CELL + (5 if i < found.end() else 0)
             is_alone = all(x != LANES[lane] or abs(at - z) >= 40 for x, _, at in taken)
             if (on_roof or on_ground) and is_alone and 7 <= i < len(self.rows[lane]) - 1:
-                return self.add("token", {"template": "run/SeasonSpot", "position": [LANES[lane], around[0].over if on_roof else 0, z]})
+                return self.add(kind, {"template": template, "position": [LANES[lane], around[0].over if on_roof else 0, z]})
 
     def line(self, lane, below, start, shift, end):
         x, z, length = LANES[lane], start * CELL + shift, (end - start) * CELL

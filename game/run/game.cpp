@@ -40,6 +40,7 @@
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/characters/character_screen.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/words/daily_words_data.h"
@@ -103,6 +104,7 @@ void Game::Created() {
   PromotionGameInfoManager::Instance().RequestPromotionGameInfo();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   BattlePassManager::Instance().RequestBattlePassInfo();
+  CollectUpgradeManager::Instance().RequestCampaignInfo();
   DailyWordsData::Instance();  // checks the day
   RestoreAfterSpecialMode();
   HelmetModelPreviewFactory::PrepareHelmet();
@@ -267,6 +269,7 @@ void Game::PrepareRun() {
   if (PickupParticles* particles = character_->CharacterPickupParticleSystem()) particles->RestCoinEffect();
   boss_->ShowEnemies(true);
   boss_->PlayIntro();
+  CollectUpgradeManager::Instance().Restart();
   track_->Restart();
   track_->ResetALLtrack();
   track_->LayTrackPieces(0);

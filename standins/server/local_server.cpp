@@ -36,6 +36,7 @@ class LocalServer {
     std::string path, text;
   };
   bool absent = false;
+  bool hasCampaigns = false;  // unasked, they would get in the way of every story that moves the clock
   std::vector<Next> next;
   std::vector<Answer> answers;  // the one set last first
   Span clockAhead;
@@ -75,6 +76,8 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
   server_.SetTime((clock.utc() + clockAhead).unixSeconds());
 
   Http::Route route{server_.address() + target, {}};
+  if (http->steady && !hasCampaigns && GameServer::PathEndsWith(path, "getCampaignInfo"))
+    route = {{}, Http::Answer{200, R"({"status":1,"data":[]})"}};
   if (const auto answer = std::ranges::find_if(answers, isFor); answer != answers.end())
     route = {{}, Http::Answer{200, answer->text}};
   if (const auto said = std::ranges::find_if(next, isFor); said != next.end()) {
@@ -112,6 +115,7 @@ StoryCommand::Read Lasting(std::function<void()> act) { return {StoryCommand::On
 
 StoryCommand::Read ReadServerCommand(Words& words) {
   if (words.Take("absent")) return Lasting([] { Running().absent = true; });
+  if (words.Take("campaigns")) return Lasting([] { Running().hasCampaigns = true; });
   if (words.Take("back"))
     return Lasting([] {
       Running().absent = false;
@@ -135,7 +139,7 @@ StoryCommand::Read ReadServerCommand(Words& words) {
     const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
     return {StoryCommand::Once([next] { Running().next.push_back(next); }), true};
   }
-  throw StoryError("absent, back, next, answer or clock is missing");
+  throw StoryError("absent, back, campaigns, next, answer or clock is missing");
 }
 const StoryCommand serverCommand("server", ReadServerCommand);
 

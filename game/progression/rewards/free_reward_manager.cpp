@@ -141,7 +141,7 @@ void FreeRewardManager::SetFreeViewReward(RewardType type, std::string_view meth
 
 void FreeRewardManager::SetCollectReward(std::string_view method, std::string_view event3, int amount,
                                          Callback callback) {
-  if (CollectUpgradeManager::Instance().activeRolePack)
+  if (CollectUpgradeManager::Instance().GetActiveRolePack())
     SetRewardType(RewardType::collect, method, event3, amount, std::move(callback));
 }
 

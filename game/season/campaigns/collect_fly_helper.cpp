@@ -5,9 +5,11 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_manager.h"
 
@@ -53,6 +55,8 @@ void CollectFlyHelper::Hide() {
 
 void CollectFlyHelper::Launch() {
   counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());  // the season may have come during the run
+  const CollectUpgradeManager::Collect* collection = CollectUpgradeManager::Instance().flying;
+  fly->SetSprite(collection ? collection->icon : "season_token");
   FlyTo(*collectIcon);
 }
 

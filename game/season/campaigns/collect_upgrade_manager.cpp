@@ -1,49 +1,219 @@
 #include "game/season/campaigns/collect_upgrade_manager.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
+#include "engine/content/json.h"
 #include "engine/core/clock.h"
+#include "engine/core/log.h"
 #include "engine/core/object.h"
+#include "engine/core/text.h"
 #include "engine/draw/camera.h"
-#include "game/profile/remembered.h"
+#include "game/data/strings.h"
+#include "game/net/score_rank_request.h"
+#include "game/profile/player_info.h"
+#include "game/season/campaigns/collect_upgrade.h"
+#include "game/shop/packs/value_role.h"
 
 namespace play {
 
 namespace {
 
+using Pack = CollectUpgradeManager::Pack;
+using Collect = CollectUpgradeManager::Collect;
+
+constexpr Remembered lastReply{"010", ""};
+constexpr Remembered recordedTime{"Collect_LocalDateTime", ""};
+constexpr Remembered lastCollectTitle{"015_Title", ""}, lastCollectEnd{"015_End", ""};
+constexpr Remembered lastValueRoleEnd{"BlackFive_End", ""};
+
+// clang-format off
+constexpr Collect collects[] = {
+    {"007", &CollectUpgrade::Bracelet, LanguageKey::UI_POPUP_ACTIVITE_COLLECTION_BRACELET, CharacterType::weaver, HelmType::dragonfly,
+     "small_icon_Bracelet", "icon_Bracelet", "ticket_teal", "titleTeal", "collect_role_bg01"},
+    {"008", &CollectUpgrade::Headset, LanguageKey::UI_POPUP_ACTIVITE_COLLECTION_HEADSET, CharacterType::drummer, HelmType::guitar,
+     "small_icon_Headset", "icon_Headset", "ticket_plum", "title", "collect_role_bg02"},
+    {"009", &CollectUpgrade::Lollipop, LanguageKey::UI_POPUP_ACTIVITE_COLLECTION_LOLLIPOP, CharacterType::toymaker, HelmType::waffle,
+     "small_icon_Lollipop", "icon_Lollipop", "ticket_coral", "titleCoral", "collect_role_bg03"},
+};
+// clang-format on
+
 Global<CollectUpgradeManager> collectUpgradeManager;
+Global<DateTime> lastLocalTime;  // the latest that the device's clock showed at an earlier analysis
+
+template <class Range, class Test> auto FirstOrNull(const Range& range, Test test) -> decltype(&*std::begin(range)) {
+  const auto found = std::ranges::find_if(range, test);
+  return found == std::end(range) ? nullptr : &*found;
+}
+
+// ---- the reply; each of these throws at a value of the wrong kind
+
+int DigitsAt(const Json& object, std::string_view name) {
+  const Json* digits = Member(object, name);
+  return digits && !String(*digits).empty() ? ParseInt(String(*digits)).value() : 0;
+}
+
+DateTime TimeAt(const Json& object, std::string_view name) {
+  const Json* milliseconds = Member(object, name);
+  if (!milliseconds) return {};
+  return DateTime::FromUnixSeconds(0) + Span::Seconds(Number(ParseJson(TextOf(*milliseconds))) / 1000);
+}
+
+const Json& AnObject(const Json& value) { return value.is_object() ? value : throw JsonError("An object is missing"); }
+
+Pack ReadPack(const Json& campaign) {
+  const Json *title = Member(campaign, "title"), *position = Member(campaign, "position");
+  Pack pack{.title = title ? String(*title) : "",
+            .startPackTime = TimeAt(campaign, "start_time"),
+            .endPackTime = TimeAt(campaign, "end_time"),
+            .cgId = DigitsAt(campaign, "cgid"),
+            .version = position ? String(*position) : ""};
+  if (const Json* goods = Member(campaign, "goods"); goods && goods->is_array())
+    for (const Json& good : *goods)
+      pack.goods.push_back(
+          {DigitsAt(AnObject(good), "goods_type"), DigitsAt(good, "goods_id"), DigitsAt(good, "goods_num")});
+  return pack;
+}
+
+/// All of them or none.
+std::optional<std::vector<Pack>> ReadPacks(const std::string& text) {
+  try {
+    const Json reply = ParseJson(text);
+    const Json* list = Member(reply, "data");
+    if (Int(Needed(reply, "status")) == 0 || !list || !list->is_array()) return {};
+    std::vector<Pack> packs;
+    for (const Json& campaign : *list) packs.push_back(ReadPack(AnObject(campaign)));
+    return packs;
+  } catch (const std::exception& damage) {
+    LogWarning(Format("The list of campaigns can't be read: {0}", damage.what()));
+    return {};
+  }
+}
 
 }  // namespace
 
 CollectUpgradeManager& CollectUpgradeManager::Instance() { return *collectUpgradeManager; }
+CollectUpgradeManager::CollectUpgradeManager() { Analysis(lastReply(), false); }
 
-bool CollectUpgradeManager::Pack::Check() const { return start < clock.utc() && clock.utc() < end; }
+// ---- campaigns
 
-const CollectUpgradeManager::Pack* CollectUpgradeManager::GetPack(std::string_view title) const {
-  const auto found = std::ranges::find(packs, title, &Pack::title);
-  return found == packs.end() ? nullptr : &*found;
+void CollectUpgradeManager::RequestCampaignInfo() {
+  BeginNewCampaigns();
+  if (campaignInfoFromServer_ || clock.gameTime < packTime_) return;
+  constexpr double secondsBetweenRequests = 30;
+  packTime_ = clock.gameTime + secondsBetweenRequests;
+  ScoreRankRequest::RequestGetCampaignInfo([](const ReplyText& reply) { Instance().Analysis(reply, true); });
 }
 
-const CollectUpgradeManager::Collect* CollectUpgradeManager::GetRoleCollect(CharacterType type) const {
-  const auto found = std::ranges::find(collects, type, &Collect::characterType);
-  return found == collects.end() ? nullptr : &*found;
+bool CollectUpgradeManager::Analysis(const std::optional<std::string>& data, bool server) {
+  if (!data || data->empty()) return false;
+  LogInfo("Campaigns " + *data);
+  std::optional<std::vector<Pack>> listed = ReadPacks(*data);
+  if (!listed) return false;
+  packs = std::move(*listed);
+  if (server) {
+    lastReply.Set(*data);
+    campaignInfoFromServer_ = true;
+  }
+  RecordDeviceTime();
+  BeginNewCampaigns();
+  return true;
 }
 
-const CollectUpgradeManager::Collect* CollectUpgradeManager::GetHelmCollect(HelmType type) const {
-  const auto found = std::ranges::find(collects, type, &Collect::helmetType);
-  return found == collects.end() ? nullptr : &*found;
+void CollectUpgradeManager::RecordDeviceTime() {
+  const std::optional<DateTime> recorded = ParseDateTime(recordedTime.Or(Text(clock.utc() - Span::Days(1))));
+  if (recorded) *lastLocalTime = *recorded;
+  if (clock.utc() > recorded.value_or(DateTime())) recordedTime.Set(Text(clock.utc()));
 }
 
-int CollectUpgradeManager::GetTokens(const std::string& title) const { return Remembered<int>(title)(); }
-
-void CollectUpgradeManager::AddTokens(const std::string& title, int tokens) { Remembered<int>(title).Add(tokens); }
-
-void CollectUpgradeManager::AddToActiveRolePack(int tokens) {
-  if (activeRolePack) AddTokens(*activeRolePack, tokens);
+/// A campaign is new if its end is. One that the reply lists ahead of its time goes live without another analysis, so
+/// menu and run ask too: else the next start would clear the tokens that were picked up until then.
+void CollectUpgradeManager::BeginNewCampaigns() const {
+  const Pack* collection = GetActiveRolePack();
+  if (collection && (collection->title != lastCollectTitle() || Text(collection->endPackTime) != lastCollectEnd())) {
+    SetTokens(lastCollectTitle(), 0);
+    SetTokens(collection->title, 0);
+    lastCollectTitle.Set(collection->title);
+    lastCollectEnd.Set(Text(collection->endPackTime));
+    AutoShowCollect.Set(1);
+  }
+  if (const Pack* roles = GetLivePack(blackTitle); roles && Text(roles->endPackTime) != lastValueRoleEnd()) {
+    ValueRole::BlackFiveIndex.Set(-1);
+    lastValueRoleEnd.Set(Text(roles->endPackTime));
+  }
 }
 
-void CollectUpgradeManager::FlyStart(const Object& token) {
+bool Pack::Check() const {
+  const DateTime now = clock.utc();
+  return *lastLocalTime < now && startPackTime != DateTime() && startPackTime < now && now < endPackTime;
+}
+
+Span Pack::timeLeft() const { return endPackTime - clock.utc(); }
+
+const Pack* CollectUpgradeManager::GetPack(std::string_view title) const {
+  return FirstOrNull(packs, [&](const Pack& pack) { return pack.title == title; });
+}
+const Pack* CollectUpgradeManager::GetLivePack(std::string_view title) const {
+  const Pack* pack = GetPack(title);
+  return pack && pack->Check() ? pack : nullptr;
+}
+const Pack* CollectUpgradeManager::GetRolePack() const {
+  return FirstOrNull(packs, [](const Pack& pack) { return IsRole(pack.title); });
+}
+const Pack* CollectUpgradeManager::GetActiveRolePack() const {
+  return FirstOrNull(packs, [](const Pack& pack) { return IsRole(pack.title) && pack.Check(); });
+}
+const Pack* CollectUpgradeManager::GetShownRolePack() const {
+  const Pack* live = GetActiveRolePack();
+  return live ? live : GetRolePack();
+}
+
+// ---- collections
+
+std::span<const Collect> CollectUpgradeManager::campaignInfoList() { return collects; }
+
+const Collect* CollectUpgradeManager::GetCollect(std::string_view title) {
+  return FirstOrNull(collects, [&](const Collect& collect) { return collect.title == title; });
+}
+const Collect* CollectUpgradeManager::GetRoleCollect(CharacterType type) {
+  return FirstOrNull(collects, [&](const Collect& collect) { return collect.characterType == type; });
+}
+const Collect* CollectUpgradeManager::GetHelmCollect(HelmType type) {
+  return FirstOrNull(collects, [&](const Collect& collect) { return collect.helmetType == type; });
+}
+
+/// The count's key is the collection's code.
+int CollectUpgradeManager::GetTokens(std::string_view title) { return IsRole(title) ? Remembered<int>(title)() : 0; }
+
+void CollectUpgradeManager::SetTokens(std::string_view title, int tokens) {
+  if (IsRole(title)) Remembered<int>(title).Set(tokens);
+}
+
+void CollectUpgradeManager::AddToActiveRolePack(int tokens) const {
+  if (const Pack* live = GetActiveRolePack()) AddTokens(live->title, tokens);
+}
+
+// ---- the run
+
+void CollectUpgradeManager::Restart() {
+  BeginNewCampaigns();
+  const Pack* live = GetActiveRolePack();
+  rolePack = live ? std::optional(*live) : std::nullopt;
+}
+
+void CollectUpgradeManager::PerformSelection(CollectUpgrade& spot, std::vector<Object*>& objectsToVisit) const {
+  constexpr int firstStepWithTokens = 4;
+  const bool hasTokens = rolePack && PlayerInfo::Instance().tutorialStep() >= firstStepWithTokens;
+  for (const Collect& collect : collects) {
+    Object& token = *(spot.*collect.token);
+    if (hasTokens && collect.title == rolePack->title) objectsToVisit.push_back(&token);
+    else token.SetActive(false);
+  }
+}
+
+void CollectUpgradeManager::FlyStart(const Object& token, const Collect* of) {
   if (const Camera* camera = Camera::Main()) flyStart = glm::vec2(camera->ToScreen(token.position()));
+  flying = of;
 }
 
 }  // namespace play

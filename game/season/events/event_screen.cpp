@@ -17,16 +17,9 @@ namespace play {
 
 DEFINE(EventScreen)
 
-namespace {
-
-constexpr const char* packsPopup = "DoubleAndScorePackPopup";
-
-}  // namespace
-
 void EventScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
-  packs->SetActive(LoadedScreens::HasLayout(packsPopup));
 }
 
 void EventScreen::Show() {
@@ -51,7 +44,7 @@ void EventScreen::Fresh() {
   page->Arrange();
 }
 
-void EventScreen::OnClickView() { UIScreenController::Instance().PushPopup(packsPopup); }
+void EventScreen::OnClickView() { UIScreenController::Instance().PushPopup("DoubleAndScorePackPopup"); }
 
 void EventScreen::OnClickTask() {
   *TaskAndAchievementPopup::IsTask = true;

@@ -14,14 +14,13 @@ class TeamWorkEventCell;
 /// The hub of the season's events: "EventScreen". Each event is a section of its page.
 class EventScreen : public UIBaseScreen {
  public:
-  COMPONENT(EventScreen, page, passBtn, dailyCard, crazyCard, teamCard, packs)
+  COMPONENT(EventScreen, page, passBtn, dailyCard, crazyCard, teamCard)
   ACTIONS(EventScreen, OnClickView, OnClickTask, showHowToPlay, GetApp)
   Ref<Page> page;
   Ref<BattlePassBtn> passBtn;
   Ref<DailyTaskEventCell> dailyCard;
   Ref<CrazyRunnerCard> crazyCard;
   Ref<TeamWorkEventCell> teamCard;
-  Ref<Object> packs;
 
   static inline Global<float> locatedNum;  // where it opens, from 0 (top) to 1 (bottom); set by whoever opens it
 

@@ -29,6 +29,11 @@ void SpecialOffers::MoveOn() {
   OneCheckPayIndex.Set((OneCheckPayIndex() + 1) % count);
 }
 
+void SpecialOffers::TurnTo(int billId) {
+  const auto found = std::ranges::find(billIds, billId);
+  if (found != billIds.end()) OneCheckPayIndex.Set(static_cast<int>(found - billIds.begin()));
+}
+
 int SpecialOffers::Current() {
   const int first = std::max(OneCheckPayIndex(), 0);
   int current = -1;

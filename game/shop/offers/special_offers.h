@@ -13,6 +13,7 @@ struct SpecialOffers {
 
   static bool IsOffered(int billId);  // not bought, and the player has neither its character nor its board
   static void MoveOn();               // to the next one, with three new days
+  static void TurnTo(int billId);     // if it is one of them
   static int Current();               // skips those that are no longer offered, and returns OneCheckPayIndex
 };
 

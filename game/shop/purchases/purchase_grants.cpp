@@ -114,6 +114,8 @@ std::optional<PurchaseGrant> PurchaseGrant::For(const PurchaseOrder& order) {
   return grant;
 }
 
+bool PurchaseGrant::RemovesAds() const { return setFlags == RemoveAds; }
+
 // ---- giving and showing
 
 bool PurchaseGrant::Give(int billId) const {

@@ -31,6 +31,7 @@ struct PurchaseGrant {
   bool bonusApplies = true;  // the first-purchase bonus comes with it
 
   static std::optional<PurchaseGrant> For(const PurchaseOrder& order);  // none for an unknown bill id
+  bool RemovesAds() const;
 
   /// Changes profile and preferences, and shows nothing. True when it has brought the first-purchase bonus.
   bool Give(int billId) const;

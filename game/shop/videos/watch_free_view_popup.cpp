@@ -55,7 +55,7 @@ class WatchFreeViewPopup : public UIBaseScreen {
 
   /// Of the running collection's tokens; empty without one.
   static std::string_view CampaignIcon() {
-    return CollectUpgradeManager::Instance().activeRolePack ? RewardIcon::SpriteOf(RewardType::collect) : "";
+    return CollectUpgradeManager::Instance().GetActiveRolePack() ? RewardIcon::SpriteOf(RewardType::collect) : "";
   }
 
   void ShowIcons(std::vector<std::string_view> icons) {

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "game/net/timers.h"
 
@@ -31,6 +32,11 @@ void WatchFreeViewSystem::SetFreeTime(std::string_view key) {
 bool WatchFreeViewSystem::IsCoolingDownOver(std::string_view key) {
   const TimeCoolDown* time = Find(key);
   return time && time->IsCoolingDownOver();
+}
+
+Span WatchFreeViewSystem::TimeLeft(std::string_view key) {
+  const TimeCoolDown* time = Find(key);
+  return time ? time->NextFreeDTime() - clock.utc() : Span();
 }
 
 std::string WatchFreeViewSystem::GetCoolingDownTime(std::string_view key) {

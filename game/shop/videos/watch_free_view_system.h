@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/date_time.h"
+
 namespace play {
 
 /// Cool-downs that several screens share by name. Each is over until it is first set, and outlasts a restart. For a
@@ -12,6 +14,7 @@ struct WatchFreeViewSystem {
   static void RemoveTime(std::string_view key);               // its end stays stored
   static void SetFreeTime(std::string_view key);              // starts it anew
   static bool IsCoolingDownOver(std::string_view key);
+  static Span TimeLeft(std::string_view key);                   // not above zero once it is over
   static std::string GetCoolingDownTime(std::string_view key);  // what is left: 2d 3h
 };
 

@@ -8,6 +8,8 @@
 #include "engine/core/random.h"
 #include "engine/core/the_one.h"
 #include "game/run/states/flypack.h"
+#include "game/season/campaigns/collect_upgrade.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track_controller.h"
 
@@ -17,6 +19,12 @@ DEFINE(InAirCoinsManager)
 
 InAirCoinsManager* InAirCoinsManager::Instance() { return TheOne<InAirCoinsManager>(); }
 
+void InAirCoinsManager::Created() {
+  coins_.reserve(256);  // for the longest flight
+  chosen_.reserve(1);
+  for (const Ref<CollectUpgrade>& holder : collects) holder->InitializeRandomizer();
+}
+
 void InAirCoinsManager::Spawn(float startZ, float length, float height) {
   placing_ = Start(MoveCoins(startZ, length, height));
 }
@@ -25,15 +33,35 @@ void InAirCoinsManager::Spawn(float startZ, float length, float height) {
 Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   const TrackController& track = *TrackController::Instance();
   const float change = Flypack::Instance()->characterChangeTrackLength;
-  float way = 0, stretchEnd = 0;
+  const auto& collection = CollectUpgradeManager::Instance().rolePack;
+  const float spacing = length / std::clamp(length / 1100, 2.0f, 6.0f);
+  float way = 0, stretchEnd = 0, lastX = 0, lastToken = 400;
+  std::size_t tokens = 0;
   for (int lane = 1, next = 1; way < length; lane = next) {
     next = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
     stretchEnd += stayInTrackDistance + change;
     for (; way < std::min(stretchEnd, length); way += coinDistance) {
       const float x = SmoothStep(track.GetTrackX(lane), track.GetTrackX(next), 1 - (stretchEnd - way) / change);
-      CoinPool::Instance()->Place(coins_, track.GetPosition(x, startZ + way) + glm::vec3(0, height, 0));
+      const glm::vec3 place = track.GetPosition(x, startZ + way) + glm::vec3(0, height, 0);
+      if (x != lastX && way > lastToken + spacing && tokens < collects.size() && collection && collection->Check()) {
+        PlaceToken(*collects[tokens++], place);
+        lastToken = way;
+      } else {
+        CoinPool::Instance()->Place(coins_, place);
+      }
+      lastX = x;
       co_await NextFrame();
     }
+  }
+}
+
+void InAirCoinsManager::PlaceToken(CollectUpgrade& holder, const glm::vec3& place) {
+  holder.object().SetPosition(place);
+  chosen_.clear();
+  holder.PerformRandomizer(chosen_);
+  for (Object* token : chosen_) {
+    token->SetActive(true);
+    token->Get<TrackObject>()->Activate();
   }
 }
 
@@ -41,6 +69,11 @@ Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
 void InAirCoinsManager::ReleaseCoins() {
   Stop(placing_);
   if (!coins_.empty()) CoinPool::Instance()->Release(coins_);
+  for (const Ref<CollectUpgrade>& holder : collects)
+    for (Object* token : holder->object().children()) {
+      if (token->active()) token->Get<TrackObject>()->Deactivate();
+      token->SetActive(false);
+    }
 }
 
 }  // namespace play

@@ -17,7 +17,8 @@ namespace {
 
 int CampaignTokens() {
   const CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
-  return campaigns.activeRolePack ? campaigns.GetTokens(*campaigns.activeRolePack) : 0;
+  const CollectUpgradeManager::Pack* pack = campaigns.GetShownRolePack();
+  return pack ? campaigns.GetTokens(pack->title) : 0;
 }
 
 struct Purse {

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {
@@ -25,7 +26,10 @@ std::string_view RewardIcon::SpriteOf(RewardType type) {
     case RewardType::leb: return "exp_large";
     case RewardType::NormalChest: return "chest_wood";
     case RewardType::SliverChest: return "chest_silver";
-    case RewardType::collect:
+    case RewardType::collect: {
+      const auto* pack = CollectUpgradeManager::Instance().GetShownRolePack();
+      return pack ? CollectUpgradeManager::GetCollect(pack->title)->bigicon : "token";
+    }
     case RewardType::daibi: return "token";
     case RewardType::kenzoSymbol: return "token_tubist";
     case RewardType::wembrastSymbol: return "token_beekeeper";

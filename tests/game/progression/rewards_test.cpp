@@ -20,7 +20,7 @@ TEST(Rewards, EachKindGoesToItsPlace) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
   player.SetAmountOfLevel(29);  // from where boxes don't raise the level
-  CollectUpgradeManager::Instance().activeRolePack = "007";
+  CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
   struct Case {
     RewardType type;
     std::function<int()> amount;

@@ -142,7 +142,7 @@ TEST(Billing, WhatIsUnknownStaysOpenAndWhatHasNoPriceIsNotSold) {
   EXPECT_TRUE(store.Logged("Bill id 45 is unknown"));
   EXPECT_FALSE(store.Called("finishPurchase p1"));
 
-  CollectUpgradeManager::Instance().packs.push_back({.title = "005", .start = {}, .end = {}, .cgId = 45});
+  CollectUpgradeManager::Instance().packs.push_back({.title = "005", .cgId = 45});
   store.Credit(45);
   EXPECT_EQ(store.player().amountOfKeys(), 800);
 }

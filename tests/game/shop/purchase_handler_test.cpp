@@ -20,7 +20,7 @@ struct Buyer : PlayerStage, IPurchaseHandler {
   std::string heard;
 };
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
-const CollectUpgradeManager::Pack campaign{.title = "007", .start = {}, .end = {}};
+const CollectUpgradeManager::Pack campaign{.title = "007"};
 
 TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
   struct Purse {

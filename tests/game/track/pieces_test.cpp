@@ -10,6 +10,7 @@
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
+#include "game/season/campaigns/collect_upgrade.h"
 #include "game/season/pass/battle_pass_pool.h"
 #include "game/track/coins/coin_jump_curve.h"
 #include "game/track/laying/randomizer.h"
@@ -33,7 +34,7 @@ void ForEachChoice(std::vector<Object*> open, TrackPiece& piece, const std::stri
     Object& object = *open.back();
     open.pop_back();
     const bool isScenery = !object.GetBelow<Collider>(true) && !object.GetBelow<TrackObject>(true);
-    if (isScenery || object.Get<SpawnUpgrade>()) continue;
+    if (isScenery || object.Get<SpawnUpgrade>() || object.Get<CollectUpgrade>()) continue;
     if (object.Get<Randomizer>()) {
       for (Object* chosen : object.children()) {
         chosen->SetActive(true);
@@ -151,6 +152,7 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
       ways.AddAllBelow(piece.object());
       for (const BattlePassTrackObj* spot : piece.GetAllBelow<BattlePassTrackObj>())
         ways.AddCoin(spot->object().position());
+      for (const CollectUpgrade* spot : piece.GetAllBelow<CollectUpgrade>()) ways.AddCoin(spot->object().position());
       if (!ways.Find(0, piece.zSize, {ways.StandIn(0, 5), ways.StandIn(1, 5), ways.StandIn(2, 5)})) continue;
       std::string lost;
       for (const glm::vec3& coin : ways.LostCoins())

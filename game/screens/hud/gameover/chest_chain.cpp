@@ -5,23 +5,19 @@
 
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/daily_words_data.h"
-#include "game/shop/packs/black_five_popup.h"
+#include "game/shop/packs/value_role.h"
 #include "game/shop/purchases/shop_manager.h"
-#include "game/shop/videos/watch_free_view_system.h"
 #include "game/track/powerups/helmet_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
 namespace {
-
-constexpr Remembered blackFiveIndex{"BlackFiveIndex", -1};
 
 void Open(ChestType chest) {
   ShopManager::Instance().chestType = chest;
@@ -69,27 +65,18 @@ struct Offer {
 
 bool Owns(CharacterType type) { return PlayerInfo::Instance().IsUnlockCharacterType(type); }
 
-bool HasRoleToOffer() {
-  if (PlayerInfo::Instance().nextBlackFive()) return true;
-  const int offered = blackFiveIndex();
-  if (offered < 0 || offered >= static_cast<int>(BlackFivePopup::roles().size())) return false;
-  return !WatchFreeViewSystem::IsCoolingDownOver("BlackFiveCoolTime") &&
-         !Owns(BlackFivePopup::roles()[static_cast<std::size_t>(offered)]);
-}
-
 constexpr std::array offers{
     Offer{"003", "SuperComboPopup",
           [] { return !Owns(CharacterType::astronaut) && !HelmetManager::isHelmetUnlocked(HelmType::baguette); }},
-    Offer{"004", "ZeredIverazeDevezezOdiro",
+    Offer{"004", "SuperCorvessaPeacockPopup",
           [] { return !Owns(CharacterType::pirate) && !HelmetManager::isHelmetUnlocked(HelmType::keyhole); }},
     Offer{"005", "SuperDiamondPopup", [] { return true; }},
     Offer{"012", "LimitArabianPrinceGiftPopup", [] { return !Owns(CharacterType::carpetseller); }},
-    Offer{"002", "ValueRolePopup", HasRoleToOffer}};
+    Offer{"002", "ValueRolePopup", ValueRole::IsOpen}};
 
 bool MakeOffer() {
   for (const Offer& offer : offers) {
-    const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetPack(offer.pack);
-    if (!pack || !pack->Check() || !offer.useful()) continue;
+    if (!CollectUpgradeManager::Instance().GetLivePack(offer.pack) || !offer.useful()) continue;
     UIScreenController::Instance().QueuePopup(offer.popup);
     return true;
   }
@@ -97,7 +84,7 @@ bool MakeOffer() {
 }
 
 bool EndsAnOffer(std::string_view popup) {
-  return popup == "RemoveADPopup" || std::ranges::find(offers, popup, &Offer::popup) != offers.end();
+  return std::ranges::find(offers, popup, &Offer::popup) != offers.end();
 }
 
 }  // namespace

@@ -1,21 +1,65 @@
 #include "game/screens/menu/main/dy_list.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
+#include "engine/widgets/widget.h"
+#include "game/ui/kit/badge.h"
 
 namespace play {
 
 DEFINE(IChild)
 DEFINE(DyList)
 
-void DyList::Step() {
-  float offset = 0;
-  for (std::size_t i = 0; i < goes.size(); ++i) {
-    if (!goes[i] || !goes[i]->Active()) continue;
-    Object& child = goes[i]->Trans();
-    const glm::vec3 place = child.localPosition();
-    if (place.y != offset) child.SetLocalPosition({place.x, offset, place.z});
-    offset -= i < localPoses.size() ? localPoses[i] : 0;
+namespace {
+
+constexpr int trayColumns = 3;
+constexpr float trayMargin = 16;
+constexpr glm::vec2 outOfSight{4000, 0};  // they stay active there: each decides by itself whether it is due
+
+void MoveTo(Object& button, glm::vec2 place) {
+  if (glm::vec2(button.localPosition()) != place) button.SetLocalPosition({place, 0});
+}
+
+bool HasNews(Object& button) {
+  const Badge* badge = button.GetBelow<Badge>();
+  return badge && badge->dot->active();
+}
+
+}  // namespace
+
+void DyList::ToggleTray() { tray->object().SetActive(!tray->object().active()); }
+void DyList::Disabled() { tray->object().SetActive(false); }
+
+void DyList::LateStep() {
+  int inColumn = 0, inTray = 0;
+  bool hasNews = false;
+  for (const OptionalRef<IChild>& each : goes) {
+    if (!each || !each->Active()) continue;
+    if (inColumn < room) {
+      MoveTo(each->Trans(), {0, -pitch.y * static_cast<float>(inColumn++)});
+      continue;
+    }
+    MoveTo(each->Trans(), tray->object().active() ? PlaceInTray(inTray) : outOfSight);
+    hasNews |= HasNews(each->Trans());
+    ++inTray;
   }
+  FitTray(inTray);
+  moreBtn->SetActive(inTray > 0);
+  moreTip->Show(hasNews && !tray->object().active());
+}
+
+glm::vec2 DyList::PlaceInTray(int index) const {
+  const glm::vec2 cell(index % trayColumns, index / trayColumns);
+  return glm::vec2(tray->object().localPosition()) - trayMargin - pitch * (cell + 0.5f);
+}
+
+void DyList::FitTray(int count) {
+  if (count == 0) return tray->object().SetActive(false);
+  const glm::vec2 cells(std::min(count, trayColumns), (count + trayColumns - 1) / trayColumns);
+  const glm::ivec2 size(cells * pitch + 2 * trayMargin);
+  tray->SetWidth(size.x);
+  tray->SetHeight(size.y);
 }
 
 }  // namespace play

@@ -19,6 +19,7 @@
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/shop/packs/value_role.h"
 #include "game/shop/videos/watch_free_view_system.h"
 #include "game/social/mail/recode_manager.h"
 #include "game/social/ranks/rank_helper.h"
@@ -37,7 +38,7 @@ void MainScreen::Init() {
   for (Notification* badge : GetAllBelow<Notification>(true)) NotificationsObserver::RegisterNotification(*badge);
   KeepFromTopEdge(*top);
   constexpr int threeHours = 10800;
-  WatchFreeViewSystem::AddNewTime("BlackFiveCoolTime", threeHours);
+  WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
   RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
 }
 

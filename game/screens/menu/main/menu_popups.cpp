@@ -14,6 +14,7 @@
 #include "game/profile/remembered.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/screens/menu/main/new_day.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_rewards.h"
 #include "game/social/promotion/pomotion_info_helper.h"
@@ -46,6 +47,9 @@ void MenuPopups::Show() {
   const auto& promoted = PomotionInfoHelper::HasPomotionInfoPopup;
   Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && promoted() == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
+  const auto& newCollection = CollectUpgradeManager::AutoShowCollect;
+  if (newCollection() == 1 && CollectUpgradeManager::Instance().GetActiveRolePack() && Open("ActiviteCollectionPopup"))
+    newCollection.Set(0);
   const auto& crazy = CrazyRunner::AutoShowStartPopup;
   Offer("CrazyRunnerStartPopup", inSeason && crazy() == 0 && !CrazyRunner::IsComplete(), crazy);
   if (inSeason) OpenTeamWork();

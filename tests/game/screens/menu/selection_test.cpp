@@ -101,16 +101,15 @@ TEST_F(Selection, EachCharacterHasHisFaceAndItsTapLeadsOn) {
 
 TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
   CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
-  campaigns.collects = {{"007", CharacterType::drummer, HelmType::guitar, "token"}};
-  campaigns.packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
-  campaigns.AddTokens("007", 1500);
+  campaigns.packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  campaigns.AddTokens("008", 1500);
   Open("CharacterScreen");
   Do("center drummer; wait 0.1; expect label CharacterScreen/collectPrice/text 800; tap characterSelectButton");
   EXPECT_TRUE(player().IsCollectionComplete(CharacterType::drummer));
   screens.CloseAllPopups();
   Open("HelmScreen");
   Do("center guitar; wait 0.1; tap selectBtn");
-  EXPECT_EQ(campaigns.GetTokens("007"), 50);
+  EXPECT_EQ(campaigns.GetTokens("008"), 50);
 }
 
 TEST_F(Selection, AnOutfitsButtonStandsForTheOutfitThatItShows) {

@@ -4,6 +4,9 @@
 #include "engine/device/facts.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "engine/content/assets.h"
+#include "engine/widgets/widget.h"
+#include "game/ui/kit/badge.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/main/dy_list.h"
@@ -25,13 +28,25 @@ TEST(DyList, ClosesUpWhereAButtonIsMissing) {
       buttons.push_back(&MakeObject(name, &column));
       list.goes.emplace_back(&buttons.back()->Add<IChild>());
     }
-    list.localPoses = {100, 120, 90};
+    list.pitch = {100, 100};
+    list.moreBtn = MakeObject("more", &column);
+    list.moreTip = Copy(*Load<Template>("kit/Badge")->root, &column).Get<Badge>();
+    list.tray = MakeObject("tray", &column).Add<Widget>();
+    list.tray->object().SetActive(false);
   });
   stage.Frames(2);
-  EXPECT_EQ(buttons[2]->localPosition().y, -220);
+  DyList& list = *column.Get<DyList>();
+  EXPECT_EQ(buttons[1]->localPosition().y, -100);
+  EXPECT_GT(buttons[2]->localPosition().x, 1000) << "It waits for the tray.";
+  EXPECT_TRUE(list.moreBtn->active());
+  list.ToggleTray();
+  stage.Frames();
+  EXPECT_EQ(buttons[2]->localPosition(), glm::vec3(-66, -66, 0));
+
   buttons[1]->SetActive(false);
   stage.Frames();
-  EXPECT_EQ(buttons[2]->localPosition().y, -100);
+  EXPECT_EQ(buttons[2]->localPosition(), glm::vec3(0, -100, 0));
+  EXPECT_FALSE(list.moreBtn->active() || list.tray->object().active());
 }
 
 TEST(Version, IsComparedPartByPart) {

@@ -1,0 +1,149 @@
+#include "engine/content/styles.h"
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/profile/player_info.h"
+#include "game/presentation/models/character_model_sample_factory.h"
+#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/season/campaigns/exchange.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/price_tag.h"
+#include "game/ui/kit/reward_icon.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// One Exchange in the collection's popup: packs/Exchange.
+class ExchangeCell : public Component {
+ public:
+  COMPONENT(ExchangeCell, nameLbl, reward, price, tip, had)
+  Ref<Label> nameLbl;
+  OptionalRef<RewardIcon> reward;  // the character and the board stand there themselves
+  Ref<PriceTag> price;
+  Ref<Object> tip;  // the player has enough
+  Ref<Object> had;
+
+  void Show(const Exchange& exchange, const Exchange::Collect& collect) {
+    nameLbl->SetText(exchange.name(collect));
+    if (reward) reward->Show(exchange.goods, exchange.amount);
+    const bool isOwned = exchange.IsOwned(collect);
+    had->SetActive(isOwned);
+    price->object().SetActive(!isOwned);
+    price->Show(Currency::CampaignTokens, exchange.price);
+    tip->SetActive(price->affordable());
+  }
+};
+DEFINE(ExchangeCell)
+
+/// Swaps the tokens of the collection, in its colours: "ActiviteCollectionPopup".
+class CollectionPopup : public UIBaseScreen {
+ public:
+  COMPONENT(CollectionPopup, card, Title, roleBg, collectIcon, collectAmountLabel, timeLbl, model, helmetmodel, cell)
+  ACTIONS(CollectionPopup, OnExchangeClick)
+  Ref<Sprite> card;
+  Ref<Label> Title;
+  std::vector<Ref<Sprite>> roleBg;
+  Ref<Sprite> collectIcon;
+  Ref<Label> collectAmountLabel, timeLbl;
+  Ref<Object> model, helmetmodel;       // hold the character and the board
+  std::vector<Ref<ExchangeCell>> cell;  // in the order of Exchange::All
+
+  void Init() override {
+    UIBaseScreen::Init();
+    InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    Refresh();
+    if (collect_) PlayerInfo::Instance().collectPopupShow.Set(true);
+  }
+
+  void Step() override {
+    constexpr float degreesEachSecond = 30;
+    helmetmodel->SetLocalRotation(Euler({0, degreesEachSecond * clock.realFrameTime, 0}) *
+                                  helmetmodel->localRotation());
+    Refresh();
+  }
+
+  void OnExchangeClick(int index) {
+    if (collect_) Exchange::All()[static_cast<std::size_t>(index)].Make(*collect_);
+  }
+
+  void OnLooseFocus() override {
+    UIBaseScreen::OnLooseFocus();
+    ShowModels(false);
+  }
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    ShowModels(true);
+  }
+
+  void Hide() override {
+    ShowModels(true);
+    ChangeCollection(nullptr);
+    UIBaseScreen::Hide();
+  }
+
+ private:
+  /// A reply may bring another collection while it is open.
+  void Refresh() {
+    const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
+    ChangeCollection(pack ? CollectUpgradeManager::GetCollect(pack->title) : nullptr);
+    const std::string left = pack && pack->timeLeft() > Span() ? TimeText(pack->timeLeft()) : "----";
+    if (left != timeLbl->text) timeLbl->SetText(left);
+
+    const int tokens = pack ? CollectUpgradeManager::GetTokens(pack->title) : 0;
+    if (tokens == shownTokens_) return;
+    shownTokens_ = tokens;
+    collectAmountLabel->SetText(AmountText(tokens));
+    for (std::size_t i = 0; i < cell.size(); ++i) {
+      cell[i]->object().SetActive(collect_ != nullptr);
+      if (collect_) cell[i]->Show(Exchange::All()[i], *collect_);
+    }
+  }
+
+  void ChangeCollection(const Exchange::Collect* collect) {
+    if (collect == collect_) return;
+    if (collect_) ClearModels();
+    collect_ = collect;
+    shownTokens_ = -1;
+    if (!collect) return;
+    card->SetSprite(collect->bg);
+    ApplyStyle(*Title, collect->titleStyle);
+    for (const Ref<Sprite>& each : roleBg) ApplyStyle(*each, collect->roleBg);
+    collectIcon->SetSprite(collect->bigicon);
+    BuildModels();
+  }
+
+  void BuildModels() {
+    HelmetModelPreviewFactory::GetHelmetModelForScroll(Helmets::helmData().at(collect_->helmetType).helmModelName,
+                                                       *helmetmodel, {});
+    CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
+    if (!factory) return;
+    Object& figure = factory->GetCharacterSample(Characters::characterData().at(collect_->characterType).modelName, 0);
+    figure.SetParent(model.get());
+    figure.SetLayerBelow(model->layer);
+  }
+
+  void ShowModels(bool shown) {
+    model->SetActive(shown);
+    helmetmodel->SetActive(shown);
+  }
+
+  void ClearModels() {
+    HelmetModelPreviewFactory::UnLoadPrefab(collect_->helmetType, HelmetModelPreviewFactory::Mode::InScroll);
+    if (CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance()) factory->ClearCharacterModel();
+  }
+
+  const Exchange::Collect* collect_ = nullptr;
+  int shownTokens_ = -1;
+};
+DEFINE(CollectionPopup)
+
+}  // namespace play

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "game/progression/rewards/reward_type.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+
+namespace play {
+
+/// One of the seven things that a collection's tokens are swapped for.
+struct Exchange {
+  using Collect = CollectUpgradeManager::Collect;
+
+  RewardType goods;  // `bp_role` and `bp_helmet` stand for the collection's character and board
+  int amount;
+  int price;
+  LanguageKey nameKey;
+  std::string_view event = {};                   // how the reward popup reports it
+  CharacterType tokensOf = CharacterType::none;  // who has no use for it once he is owned
+
+  static std::span<const Exchange> All();
+
+  const std::string& name(const Collect& collect) const;
+  bool IsOwned(const Collect& collect) const;
+  /// Takes the tokens, gives the goods and shows them; or tells the player that he has too few.
+  void Make(const Collect& collect) const;
+};
+
+}  // namespace play

@@ -1,0 +1,51 @@
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "game/data/characters.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/main/i_child.h"
+#include "game/shop/offers/special_offers.h"
+#include "game/shop/packs/pack_offer.h"
+#include "game/shop/packs/value_role.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+/// The button of a PackOffer at the menu's side, with the time that is left: packs/Button. It comes and goes by itself.
+class PackButton : public IChild {
+ public:
+  COMPONENT(PackButton, popupName, child, icon, timeLbl)
+  ACTIONS(PackButton, OnClick)
+  std::string popupName;
+  Ref<Object> child;  // all that is seen and touched
+  Ref<Sprite> icon;
+  Ref<Countdown> timeLbl;
+
+  bool Active() const override { return child->ActiveInScene(); }
+  void OnClick() { UIScreenController::Instance().PushPopup(popupName); }
+
+  void Enabled() override { child->SetActive(false); }
+
+  void Step() override {
+    const PackOffer& offer = PackOffer::Of(popupName);
+    const bool shows = PlayerInfo::Instance().tutorialCompleted() && offer.IsOnMenu();
+    if (shows && offer.shows == PackOffer::Shows::ValueRole) {
+      ValueRole::Begin();
+      icon->SetSprite(Characters::characterData().at(ValueRole::roles[ValueRole::offered()]).buttonIconSpriteName);
+    } else if (shows && offer.shows == PackOffer::Shows::Collection) {
+      icon->SetSprite(CollectUpgradeManager::GetCollect(offer.livePack()->title)->bigicon);
+    }
+    if (shows == child->active()) return;
+    child->SetActive(shows);
+    if (shows) Appear(offer);
+  }
+
+ private:
+  void Appear(const PackOffer& offer) {
+    timeLbl->Run([&offer] { return offer.timeLeft(); });
+    SpecialOffers::TurnTo(offer.billId);  // the shop offers the same as the menu
+  }
+};
+DEFINE(PackButton)
+
+}  // namespace play

@@ -1,0 +1,147 @@
+#include "game/shop/packs/pack_offer.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+#include "game/screens/menu/characters/character_screen.h"
+#include "game/shop/packs/value_role.h"
+#include "game/shop/purchases/in_app_data.h"
+#include "game/shop/purchases/purchase_handler.h"
+#include "game/shop/videos/watch_free_view_system.h"
+#include "game/startup/global_init.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+using Campaigns = CollectUpgradeManager;
+using Shows = PackOffer::Shows;
+
+constexpr int novicePack = 38, masterPack = 39;
+
+// clang-format off
+constexpr PackOffer offers[] = {
+    {.popup = "PackPopup",                    .campaign = Campaigns::packageTitle,        .off = 0.5f,  .countsAsShown = true},
+    {.popup = "ValueRolePopup",               .campaign = Campaigns::blackTitle,          .shows = Shows::ValueRole, .coversBanner = true, .countsAsShown = true},
+    {.popup = "SuperComboPopup",              .campaign = Campaigns::comboGiftTitle,      .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
+    {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
+    {.popup = "SuperDiamondPopup",            .campaign = Campaigns::diamondGiftTitle,    .coversBanner = true, .countsAsShown = true},
+    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
+    {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .shows = Shows::UntilOwned, .billId = 49},
+    {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .shows = Shows::UntilOwned, .coins = 100'000},
+    {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack, .off = 0.5f, .testsFirst = false},
+    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack, .off = 0.5f, .testsFirst = false},
+    {.popup = "ActiviteCollectionPopup",      .shows = Shows::Collection},
+    {.popup = "DoubleAndScorePackPopup",      .shows = Shows::Starter},
+};
+// clang-format on
+
+bool IsMarkedBought(int billId) { return PurchaseGrant::OnePaymentResult.For(billId).IsSet(); }
+
+/// Three days, again and again.
+Span StarterTimeLeft() {
+  constexpr std::string_view coolDown = "RemoveAdPackPopup";
+  if (WatchFreeViewSystem::TimeLeft(coolDown) <= Span()) {
+    WatchFreeViewSystem::AddNewTime(coolDown, 259'200);
+    if (WatchFreeViewSystem::TimeLeft(coolDown) <= Span()) WatchFreeViewSystem::SetFreeTime(coolDown);
+  }
+  return WatchFreeViewSystem::TimeLeft(coolDown);
+}
+
+/// The only pack for coins; those for money are rows of purchase_grants.cpp.
+PurchaseGrant GlobeGift() {
+  using enum RewardType;
+  return {.goods = {{helmet, 5}, {headstart2000, 3}, {keys, 10}},
+          .character = CharacterType::teacher,
+          .bonusApplies = false};
+}
+
+/// Coins, goods and character change hands in one step; what follows only shows it.
+void BuyForCoins(const PackOffer& offer) {
+  const PurchaseGrant grant = offer.grant().value();
+  if (!offer.IsOnMenu() || !PurchaseHandler::Charge(Currency::Coins, offer.coins)) return;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::SpendCoin, offer.coins);
+  grant.Give(offer.billId);
+  *CharacterScreen::forceRefreshOnCharacterScreen = true;
+  FreeRewardManager::ShowAwards(grant.goods, [grant, popup = offer.popup] {
+    UIScreenController::Instance().ClosePopupplus(popup);
+    grant.Celebrate(false);
+  });
+}
+
+}  // namespace
+
+const PackOffer& PackOffer::Of(std::string_view popup) {
+  const auto found = std::ranges::find(offers, popup, &PackOffer::popup);
+  if (found == std::end(offers)) throw std::out_of_range(Format("No offer has the popup {0}", popup));
+  return *found;
+}
+
+// ---- when
+
+const Campaigns::Pack* PackOffer::livePack() const {
+  const Campaigns& campaigns = Campaigns::Instance();
+  if (shows == Shows::Starter) return nullptr;
+  return shows == Shows::Collection ? campaigns.GetActiveRolePack() : campaigns.GetLivePack(campaign);
+}
+
+bool PackOffer::IsOnMenu() const {
+  if (shows != Shows::Starter && !livePack()) return false;
+  switch (shows) {
+    case Shows::UntilMarkedBought: return !IsMarkedBought(order().billId);
+    case Shows::UntilOwned: return !PlayerInfo::Instance().IsCollectionComplete(grant().value().character);
+    case Shows::AfterNovicePack: return IsMarkedBought(novicePack) && !IsMarkedBought(billId);
+    case Shows::ValueRole: return ValueRole::IsOpen();
+    case Shows::Starter: return PurchaseGrant::BufferPack1() != 1 || PurchaseGrant::BufferPack2() != 1;
+    case Shows::Collection: break;
+  }
+  return true;
+}
+
+Span PackOffer::timeLeft() const {
+  if (shows == Shows::Starter) return StarterTimeLeft();
+  const Campaigns::Pack* pack = livePack();
+  if (!pack) return {};
+  return shows == Shows::ValueRole ? std::min(ValueRole::timeLeft(), pack->timeLeft()) : pack->timeLeft();
+}
+
+// ---- what, and for how much
+
+PurchaseOrder PackOffer::order() const {
+  const Campaigns::Pack* pack = Campaigns::Instance().GetPack(campaign);
+  return {.billId = billId == ofCampaign && pack ? pack->cgId : billId,
+          .campaign = std::string(campaign),
+          .character = shows == Shows::ValueRole ? ValueRole::roles[ValueRole::offered()] : CharacterType::none,
+          .popup = std::string(popup)};
+}
+
+std::optional<PurchaseGrant> PackOffer::grant() const { return coins > 0 ? GlobeGift() : PurchaseGrant::For(order()); }
+
+std::string PackOffer::usualPrice() const {
+  if (shows == Shows::ValueRole) return InAppData::PriceOf(ValueRole::usualBillIds[ValueRole::offered()]);
+  return off > 0 ? CrossedOutPrice(order().billId, off) : "";
+}
+
+void PackOffer::Buy() const {
+  if (testsFirst && !livePack()) return;
+  if (coins > 0) return BuyForCoins(*this);
+  if (testsFirst && !GlobalInit::CheckNetwork()) return UIScreenController::Instance().PushPopup("NoNetworkPopup");
+  Billing::Buy(order());
+}
+
+std::string CrossedOutPrice(int billId, float off) {
+  const InAppProfile* product = InAppData::Find(billId);
+  if (!product) return {};
+  std::string text = product->price;
+  const std::string amount = Format("{0:F2}", product->priceAmount);
+  const std::size_t place = text.find(amount);
+  if (place == text.npos) return text;
+  return text.replace(place, amount.size(), Format("{0:F2}", RoundHalfEven(product->priceAmount / (1 - off) * 100) * 0.01));
+}
+
+}  // namespace play

@@ -1,0 +1,139 @@
+#include "engine/core/fields.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/data/strings.h"
+#include "game/profile/player_info.h"
+#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/season/reward_looks.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/shop/offers/first_pay_helper.h"
+#include "game/shop/packs/pack_offer.h"
+#include "game/shop/packs/value_role.h"
+#include "game/shop/purchases/in_app_data.h"
+#include "game/ui/kit/countdown.h"
+#include "game/ui/kit/price_tag.h"
+#include "game/ui/kit/prize_card.h"
+#include "game/ui/kit/reward_icon.h"
+#include "game/ui/ui_base_screen.h"
+
+namespace play {
+
+/// Sells the PackOffer that has its layout's name, and shows all that it gives. The layouts build on packs/Popup.
+class PackPopup : public UIBaseScreen {
+ public:
+  COMPONENT(PackPopup, roleName, variant, prize, bonus, timeLbl, btn, priceLbl, invalidLbl, coinPrice)
+  ACTIONS(PackPopup, OnBuyClick)
+  Ref<Label> roleName;
+  std::vector<Ref<Object>> variant;  // of "ValueRolePopup": one for each of its roles
+  std::vector<Ref<PrizeCard>> prize;
+  Ref<FirstPayHelper> bonus;
+  Ref<Label> timeLbl;
+  Ref<Button> btn;
+  OptionalRef<Label> priceLbl, invalidLbl;  // money, and the crossed-out price on its tag
+  OptionalRef<PriceTag> coinPrice;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    if (coinPrice) InitializeCoinbox(false, true, true, true);
+  }
+
+  void Show() override {
+    UIBaseScreen::Show();
+    const bool isLive = offer().livePack();
+    if (isLive && isValueRole()) ValueRole::Begin();
+    for (std::size_t i = 0; i < variant.size(); ++i) variant[i]->SetActive(i == ValueRole::offered());
+    ShowGrant(offer().grant().value_or(PurchaseGrant()));
+    ShowPrice();
+    ShowTime();
+    if (isLive && offer().countsAsShown) PlayerInfo::Instance().collectPopupShow.Set(true);
+    isShowingBanner_ = isLive && offer().coversBanner && AdStrategy::isShowingBanner();
+    if (isShowingBanner_) AdStrategy::CloseBanner();
+  }
+
+  void Step() override {
+    ShowTime();
+    if (isValueRole() && offer().timeLeft() <= Span()) Close();
+  }
+
+  void OnBuyClick() { offer().Buy(); }
+
+  void OnLooseFocus() override {
+    UIBaseScreen::OnLooseFocus();
+    if (UIModelController* models = Models()) models->ActivateTutorialPopup(false);
+  }
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    if (UIModelController* models = Models()) models->ActivateTutorialPopup(true);
+  }
+
+  void Hide() override {
+    if (UIModelController* models = Models()) {
+      models->ClearTutorialPopup();
+      models->ActivateTutorialPopup(true);  // as the next popup expects it
+    }
+    UIBaseScreen::Hide();
+    if (isShowingBanner_) AdStrategy::ShowBanner(3, "ingame", "ingame");
+  }
+
+ private:
+  const PackOffer& offer() const { return PackOffer::Of(object().name); }
+  bool isValueRole() const { return offer().shows == PackOffer::Shows::ValueRole; }
+  UIModelController* Models() const { return hasFigure_ ? UIModelController::Instance() : nullptr; }
+
+  void ShowGrant(const PurchaseGrant& grant) {
+    hasFigure_ = grant.character != CharacterType::none;
+    roleName->SetText(hasFigure_ ? Strings::Get(Characters::characterData().at(grant.character).name) : "");
+    if (UIModelController* models = Models()) {
+      models->ActivateTutorialPopup(true);
+      models->ActivateLimitRoleModel(grant.character, 0);
+    }
+    bonus->object().SetActive(grant.bonusApplies && bonus->Check());
+
+    std::size_t used = 0;
+    const auto add = [&](std::string_view sprite, LanguageKey name) {
+      PrizeCard& card = *prize.at(used++);
+      card.Show(RewardType::bp_helmet, 1);
+      card.reward->icon->SetSprite(sprite);
+      card.reward->amount->SetText(Strings::Get(name));
+    };
+    if (grant.board != HelmType::notset) add(BoardSprite(grant.board), Helmets::helmData().at(grant.board).name);
+    if (grant.RemovesAds()) add("no_ads", LanguageKey::UI_POPUP_PACK_NO_ADS);
+    for (const FreeRewardManager::Award& award : grant.goods) prize.at(used++)->Show(award.type, award.amount);
+    LayOutPrizes(used);
+  }
+
+  /// In one centred row; they flip over in turn.
+  void LayOutPrizes(std::size_t count) {
+    constexpr float pitch = 148, secondsApart = 0.08f;
+    for (std::size_t i = 0; i < prize.size(); ++i) {
+      const auto place = static_cast<float>(i);
+      prize[i]->object().SetActive(i < count);
+      prize[i]->object().SetLocalPosition({pitch * (place - (static_cast<float>(count) - 1) / 2), 0, 0});
+      if (i < count) prize[i]->Appear(secondsApart * (place + 1));
+    }
+  }
+
+  void ShowPrice() {
+    if (coinPrice) coinPrice->Show(Currency::Coins, offer().coins);
+    if (priceLbl) priceLbl->SetText(InAppData::PriceOf(offer().order().billId));
+    if (!invalidLbl) return;
+    invalidLbl->SetText(offer().usualPrice());
+    invalidLbl->object().parent()->SetActive(!invalidLbl->text.empty());
+  }
+
+  void ShowTime() {
+    const bool isLive = offer().livePack();
+    if (const std::string left = isLive ? TimeText(offer().timeLeft()) : "----"; left != timeLbl->text)
+      timeLbl->SetText(left);
+    btn->SetUsable(isLive || !offer().testsFirst);
+  }
+
+  bool hasFigure_ = false;
+  bool isShowingBanner_ = false;  // when it opened, and it has closed it
+};
+DEFINE(PackPopup)
+
+}  // namespace play

@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "game/season/campaigns/exchange.h"
+#include "game/shop/packs/pack_offer.h"
+#include "game/shop/packs/value_role.h"
+#include "game/shop/videos/watch_free_view_system.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+struct Campaigns : testing::Test {
+  /// From so many days after the test's start to so many.
+  std::string Campaign(const char* code, double from, double to) const {
+    const auto milliseconds = [&](double days) { return Text((start + Span::Days(days)).unixSeconds() * 1000); };
+    return R"({"title":")" + std::string(code) + R"(","cgid":"42","start_time":)" + milliseconds(from) +
+           R"(,"end_time":")" + milliseconds(to) + R"("})";
+  }
+  bool Reply(const std::string& list) {
+    const bool accepted = campaigns.Analysis(R"({"status":1,"data":[)" + list + "]}", true);
+    Pass(Span::Seconds(2));
+    return accepted;
+  }
+  void Pass(Span span) { clock.SetUtc(clock.utc() + span); }
+
+  PlayerStage stage;
+  const DateTime start = clock.utc();
+  CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
+};
+
+TEST_F(Campaigns, AReplyIsTakenWholeOrNotAtAll) {
+  ASSERT_TRUE(Reply(Campaign("003", -1, 1)));
+  for (const char* bad : {"7", R"({"title":7})", R"({"cgid":"x"})", R"({"cgid":4})", R"({"end_time":"soon"})",
+                          R"({"end_time":1e30})", R"({"goods":[1]})", R"({"goods":[{"goods_num":2}]})"})
+    EXPECT_FALSE(Reply(Campaign("005", -1, 1) + "," + bad)) << bad;
+  for (const char* bad : {"", "[]", "<html>", R"({"status":0,"data":[]})", R"({"status":1,"data":{}})"})
+    EXPECT_FALSE(campaigns.Analysis(bad, true)) << bad;
+  ASSERT_EQ(campaigns.packs.size(), 1u);
+  EXPECT_EQ(campaigns.GetLivePack("003")->cgId, 42);
+  EXPECT_TRUE(CollectUpgradeManager().GetLivePack("003")) << "The next start finds it too.";
+  EXPECT_TRUE(Reply(""));
+  EXPECT_TRUE(campaigns.packs.empty());
+}
+
+TEST_F(Campaigns, AClockThatIsSetBackClosesEveryWindow) {
+  Reply(Campaign("003", -5, 5));
+  Reply(Campaign("003", -5, 5));
+  Pass(-Span::Days(1));
+  EXPECT_FALSE(campaigns.GetLivePack("003"));
+}
+
+TEST_F(Campaigns, TokensAreClearedOnceWhenAnotherCollectionHasGoneLive) {
+  const std::string both = Campaign("008", 1, 9) + "," + Campaign("007", -1, 1);
+  Reply(both);
+  campaigns.AddToActiveRolePack(50);
+  CollectUpgradeManager::AutoShowCollect.Set(0);
+  Reply(both);
+  EXPECT_EQ(campaigns.GetTokens("007"), 50);
+  EXPECT_EQ(CollectUpgradeManager::AutoShowCollect(), 0);
+
+  Pass(Span::Days(2));
+  campaigns.Restart();
+  EXPECT_EQ(campaigns.GetTokens("007"), 0);
+  EXPECT_EQ(CollectUpgradeManager::AutoShowCollect(), 1);
+  campaigns.AddToActiveRolePack(5);
+  Reply(both);
+  EXPECT_EQ(campaigns.GetTokens("008"), 5);
+}
+
+TEST_F(Campaigns, AButtonFollowsTheLatestReply) {
+  const PackOffer& offer = PackOffer::Of("ActiviteCollectionPopup");
+  Reply(Campaign("007", -9, -1));
+  EXPECT_FALSE(offer.IsOnMenu());
+  Reply(Campaign("008", -1, 7));
+  ASSERT_TRUE(offer.IsOnMenu());
+  EXPECT_EQ(offer.livePack()->title, "008");
+}
+
+TEST_F(Campaigns, ANewValueRoleCampaignOffersTheFirstWhoIsNotOwned) {
+  WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, 10800);
+  stage.player().nextBlackFive.Set(false);
+  ValueRole::BlackFiveIndex.Set(2);
+  FreeRewardManager::MakeCharacterOwned(CharacterType::magician);
+  Reply(Campaign("002", -1, 4));
+  EXPECT_EQ(ValueRole::BlackFiveIndex(), -1);
+  const PackOffer& offer = PackOffer::Of("ValueRolePopup");
+  EXPECT_TRUE(offer.IsOnMenu());
+  ValueRole::Begin();
+  EXPECT_EQ(offer.order().character, CharacterType::pirate);
+  EXPECT_GT(offer.timeLeft(), Span::Hours(2.9));
+
+  for (const CharacterType role : ValueRole::roles) FreeRewardManager::MakeCharacterOwned(role);
+  stage.player().nextBlackFive.Set(true);
+  EXPECT_FALSE(offer.IsOnMenu());
+}
+
+TEST_F(Campaigns, CrossedOutPrices) {
+  EXPECT_EQ(CrossedOutPrice(16, 0.5f), "$9.98");
+  EXPECT_EQ(CrossedOutPrice(21, 0.75f), "$7.96");
+  EXPECT_EQ(CrossedOutPrice(1, 0.5f), "$0.99") << "Its row has no amount.";
+  EXPECT_EQ(CrossedOutPrice(99, 0.5f), "");
+}
+
+}  // namespace
+}  // namespace play
