@@ -31,6 +31,7 @@ class ScoringChallengeButton : public IChild {
   FingerPlace finger;  // from the left: the button stands at the right edge
 
   bool Active() const override { return button && button->ActiveInScene(); }
+  bool Insists() const override { return points_; }
 
   void Open() {
     if (points_) close_ = true;

@@ -34,16 +34,15 @@ void DyList::Disabled() { tray->object().SetActive(false); }
 void DyList::LateStep() {
   int inColumn = 0, inTray = 0;
   bool hasNews = false;
-  for (const OptionalRef<IChild>& each : goes) {
-    if (!each || !each->Active()) continue;
-    if (inColumn < room) {
-      MoveTo(each->Trans(), {0, -pitch.y * static_cast<float>(inColumn++)});
-      continue;
-    }
-    MoveTo(each->Trans(), tray->object().active() ? PlaceInTray(inTray) : outOfSight);
-    hasNews |= HasNews(each->Trans());
+  const auto place = [&](Object& button) {
+    if (inColumn < room) return MoveTo(button, {0, -pitch.y * static_cast<float>(inColumn++)});
+    MoveTo(button, tray->object().active() ? PlaceInTray(inTray) : outOfSight);
+    hasNews |= HasNews(button);
     ++inTray;
-  }
+  };
+  for (const bool insisting : {true, false})
+    for (const OptionalRef<IChild>& each : goes)
+      if (each && each->Active() && each->Insists() == insisting) place(each->Trans());
   FitTray(inTray);
   moreBtn->SetActive(inTray > 0);
   moreTip->Show(hasNews && !tray->object().active());

@@ -10,6 +10,7 @@ class IChild : public Component {
  public:
   COMPONENT(IChild)
   virtual bool Active() const { return object().ActiveInScene(); }  // takes its space
+  virtual bool Insists() const { return false; }                    // on the first place: a finger points at it
   virtual Object& Trans() const { return object(); }                // what the list moves
 };
 
