@@ -141,7 +141,8 @@ std::string CrossedOutPrice(int billId, float off) {
   const std::string amount = Format("{0:F2}", product->priceAmount);
   const std::size_t place = text.find(amount);
   if (place == text.npos) return text;
-  return text.replace(place, amount.size(), Format("{0:F2}", RoundHalfEven(product->priceAmount / (1 - off) * 100) * 0.01));
+  return text.replace(place, amount.size(),
+                      Format("{0:F2}", RoundHalfEven(product->priceAmount / (1 - off) * 100) * 0.01));
 }
 
 }  // namespace play

@@ -83,9 +83,7 @@ bool MakeOffer() {
   return false;
 }
 
-bool EndsAnOffer(std::string_view popup) {
-  return std::ranges::find(offers, popup, &Offer::popup) != offers.end();
-}
+bool EndsAnOffer(std::string_view popup) { return std::ranges::find(offers, popup, &Offer::popup) != offers.end(); }
 
 }  // namespace
 

@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/assets.h"
 #include "engine/core/object.h"
 #include "engine/device/facts.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "engine/content/assets.h"
 #include "engine/widgets/widget.h"
-#include "game/ui/kit/badge.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/main/dy_list.h"
 #include "game/screens/menu/main/version.h"
 #include "game/screens/menu/shop/ui_tier_helper.h"
 #include "game/startup/global_init.h"
+#include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/support/stage.h"
 
