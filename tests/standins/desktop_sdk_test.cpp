@@ -60,6 +60,14 @@ TEST(DesktopSdk, PagesPauseTheGameAndTheirMessagesComeAfterIt) {
   }
 }
 
+TEST(DesktopSdk, AVideoThatThePlayerClosesPaysNothing) {
+  Stage stage;
+  Game game;
+  sdk().Tell("showRewardAd", 3);
+  EXPECT_EQ(stage.Play("wait screen \"Video for reward 3\" within 1; wait 1; tap 520 1080; wait 0.1"), "");
+  EXPECT_EQ(Join(game.heard, ","), "paused,resumed,onReceiveReward 1|3|custom,onVideoAdClosed custom");
+}
+
 TEST(DesktopSdk, MessagesComeAsLateAsTheStorySays) {
   Stage stage;
   Game game;

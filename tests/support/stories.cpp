@@ -1,5 +1,5 @@
 // Each file of tests/drive/ is one test: the game plays it offscreen in a process and a folder of its own, where its
-// pictures and its log stay. A first line such as "# Options: --scene Yard"
+// pictures and its log stay. A first line such as "# Options: --size 1080x2400"
 // gives the game these options as well. With a line "# Twice" it is played twice, and must write the same log.
 #include <gtest/gtest.h>
 #include <sys/prctl.h>

@@ -116,9 +116,9 @@ TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
 TEST(Settings, NameLayersAndWhichOfThemMeet) {
   TestContent content;
   content.Write("settings.json",
-                R"({"firstScene": "Yard", "layers": {"Default": 0, "Figure": 8, "Wall": 9, "Coin": 10, "Air": 11},
+                R"({"firstScene": "Gate", "layers": {"Default": 0, "Figure": 8, "Wall": 9, "Coin": 10, "Air": 11},
     "meets": {"Figure": ["Wall", "Coin"], "Air": []}})");
-  EXPECT_EQ(FirstScene(), "Yard");
+  EXPECT_EQ(FirstScene(), "Gate");
   EXPECT_EQ(LayerNumber("Wall"), 9);
   EXPECT_EQ(LayerName(8), "Figure");
   EXPECT_EQ(content.Errors(), "");
