@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
+#include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -60,12 +61,6 @@ void ReportFirstAnswer(std::string_view answer) {
 
 // ---- the offer
 
-void SaveMePopup::Init() {
-  UIBaseScreen::Init();
-  watchVideoOriginePos_ = WatchVideoBtn->localPosition();
-  useKeyOriginePos_ = UseKeysBtn->localPosition();
-}
-
 void SaveMePopup::Show() {
   UIBaseScreen::Show();
   open_ = true;
@@ -78,6 +73,7 @@ void SaveMePopup::Show() {
   saveMePrice->GetAbove<PriceTag>(true)->Show(Currency::Keys, SaveMeManager::GetNumberOfKeysToSaveMe());
   timeLabel->Get<Countdown>()->Run([this] { return Span::Seconds(timeLeft_); });
   ChooseButtons();
+  Arrange();
   ChoosePresent();
   Start(CountDown());
 }
@@ -95,15 +91,21 @@ void SaveMePopup::ChooseButtons() {
   FreeBtn->SetActive(isFree);
   WatchVideoBtn->SetActive(video);
   UseKeysBtn->SetActive(keys);
-  Place(*WatchVideoBtn, watchVideoOriginePos_, !both);
-  Place(*UseKeysBtn, useKeyOriginePos_, !both);
   if (video) OrvelApp::Statistics3(StatisticsEventOne::data_video, "show,saveme");
 }
 
-void SaveMePopup::Place(Object& button, const glm::vec3& place, bool alone) {
-  constexpr int wide = 460, narrow = 294;
-  button.SetLocalPosition(alone ? glm::vec3(0, place.y, 0) : place);
-  button.Get<Widget>()->SetWidth(alone ? wide : narrow);
+/// Rows that are missing leave no gap, and a button that stands alone is wide.
+void SaveMePopup::Arrange() {
+  constexpr int leastHeight = 506, rivalRow = 82, whyRow = 42;
+  constexpr int wide = 460, narrow = 294, apart = 152, aboveEdge = 104;
+  const bool video = WatchVideoBtn->active(), both = video && UseKeysBtn->active();
+  why->SetActive(video);
+  card->SetHeight(leastHeight + (rival->active() ? rivalRow : 0) + (video ? whyRow : 0));
+  for (const auto& [button, x] : {std::pair{WatchVideoBtn, -apart}, {UseKeysBtn, apart}}) {
+    button->Get<Anchor>()->offset = {both ? x : 0, aboveEdge + (video ? whyRow : 0)};
+    button->Get<Anchor>()->Place();
+    button->Get<Widget>()->SetWidth(both ? narrow : wide);
+  }
 }
 
 /// Whoever watches the video gets a power-up on the way, if the street has room for one.
@@ -137,7 +139,7 @@ void SaveMePopup::ShowNextScore() {
     }
     if (!HighestScoreSystem::Instance().isDailyChallenge) words = Key::SAVE_ME_PK_LAB;
   }
-  RankPkLab->object().SetActive(!gap.empty() && PlayerInfo::Instance().tutorialCompleted());
+  rival->SetActive(!gap.empty() && PlayerInfo::Instance().tutorialCompleted());
   RankPkLab->SetText(
       TextColor::SetTwoColorText_InOneLanguageKey(Strings::Get(words), gap, whom, "FFDF00", "FFDF00", false));
 }

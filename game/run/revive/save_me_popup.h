@@ -11,12 +11,15 @@ class Sprite;
 /// it and a video hold. A character's free revive comes first; else a video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
-  COMPONENT(SaveMePopup, clockSprite, timeLabel, RankPkLab, WatchVideoBtn, UseKeysBtn, FreeBtn, saveMePrice, propAnim,
+  COMPONENT(SaveMePopup, card, clockSprite, timeLabel, rival, RankPkLab, why, WatchVideoBtn, UseKeysBtn, FreeBtn, saveMePrice, propAnim,
             propIcon)
   ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
+  Ref<Sprite> card;  // as high as what stands on it
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;
-  Ref<Label> RankPkLab;                            // whom the player would pass next
+  Ref<Object> rival;  // the row of RankPkLab
+  Ref<Label> RankPkLab;  // whom the player would pass next
+  Ref<Object> why;  // the line that explains the video
   Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // one that stands alone is wide
   Ref<Label> saveMePrice;
   Ref<Object> propAnim;  // the power-up that comes with the video
@@ -27,7 +30,6 @@ class SaveMePopup : public UIBaseScreen {
   void OnClick();  // for keys
   void Decline();  // not in the first second, in which taps still belong to the run
 
-  void Init() override;
   void Show() override;
   void OnGainFocus() override;
   void OnLooseFocus() override;
@@ -38,7 +40,7 @@ class SaveMePopup : public UIBaseScreen {
 
  private:
   void ChooseButtons();
-  void Place(Object& button, const glm::vec3& place, bool alone);
+  void Arrange();
   void ChoosePresent();
   void ShowNextScore();
   Routine CountDown();
@@ -53,7 +55,6 @@ class SaveMePopup : public UIBaseScreen {
 
   bool open_ = false;
   float timeLeft_ = 0;
-  glm::vec3 watchVideoOriginePos_{0}, useKeyOriginePos_{0};
 };
 
 }  // namespace play

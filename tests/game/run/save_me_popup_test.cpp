@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
+#include "engine/widgets/sprite.h"
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
@@ -51,6 +52,22 @@ TEST(SaveMeManager, EachRevivalForKeysDoublesThePrice) {
   EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 2147483647);
   SaveMeManager::ResetSaveMeForNewRun();
   EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 2);
+}
+
+TEST(SaveMePopup, HasNoHoleWhateverItOffers) {
+  for (const auto& [video, freeOnes, videosSeen] : {std::tuple{false, 0, 0}, {true, 0, 0}, {true, 1, 0}, {true, 0, 1}}) {
+    Offer offer(video, freeOnes, videosSeen);
+    offer.Seconds(0.5);
+    const SaveMePopup& popup = offer.popup();
+    const float unit = popup.card->object().scale().y;
+    float above = popup.clockSprite->Corners()[0].y;  // the lower edge of the row before
+    for (const Ref<Object>& row : {popup.rival, popup.FreeBtn, popup.UseKeysBtn, popup.WatchVideoBtn, popup.why}) {
+      if (!row->active()) continue;
+      EXPECT_LT((above - row->Get<Widget>()->Corners()[1].y) / unit, 45) << row->name;
+      above = row->Get<Widget>()->Corners()[0].y;
+    }
+    EXPECT_NEAR((above - popup.card->Corners()[0].y) / unit, 35, 15) << offer.Buttons();
+  }
 }
 
 TEST(SaveMePopup, OffersWhatThePlayerHas) {
