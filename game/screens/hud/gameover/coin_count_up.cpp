@@ -46,6 +46,7 @@ void GameOverScreen::SetupAfterChest() {
 }
 
 void GameOverScreen::StartCountUpCoins() {
+  ShowBackgroundWithStripes();
   if (coinsTo_ != 0) {
     Start(CountUpCoins());
     return;
@@ -71,7 +72,6 @@ Routine GameOverScreen::CountTo(float seconds, bool withScore) {
 
 Routine GameOverScreen::CountUpCoins() {
   countingUpCoins_ = true;
-  coinLbl->color = coinColor_;
   ShowNumber(*coinLbl, 0, 0, 0);
   co_await Seconds(0.2);
   co_await CountTo(1, true);
@@ -108,8 +108,14 @@ Routine GameOverScreen::WatchAdToCountUpMoreCoins() {
   co_await CountTo(SecondsFor(coinsTo_, 1.5f), false);
 }
 
+void GameOverScreen::DoubleCoinsSet() {
+  coinLbl->SetText(AmountText(2 * GameStats::Instance().coins()));
+  coinLbl->color = yellow;
+}
+
 void GameOverScreen::ShowResult() {
   resultGroup->SetActive(true);
+  ShowBackgroundWithStripes();
   ShowNumber(*scoreLbl, 0, GameStats::Instance().score(), 1);
   ShowNumber(*coinLbl, 0, coinsTo_, 1);
 }

@@ -16,6 +16,7 @@ void GameOverDoubleConfirmPopup::Show() {
 }
 
 void GameOverDoubleConfirmPopup::OnDoubleClick() {
+  Close();
   if (auto* result = UIScreenController::Instance().GetScreen<GameOverScreen>("GameoverUI"))
     AdRequests::Watch(result->DoubleCoinsVideo());
 }

@@ -2,6 +2,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/my_tween.h"
+#include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/motion/clip_player.h"
@@ -18,7 +20,6 @@
 #include "game/run/run_coins.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/events/event_button.h"
 #include "game/shop/videos/check_reward_video.h"
@@ -31,7 +32,8 @@ DEFINE(GameOverNewUI)
 
 namespace {
 
-constexpr float usualOffer = -55, lowerOffer = -125;  // heights of the offer's button
+constexpr float usualOffer = -55, lowerOffer = -85;  // heights of the offer's button
+constexpr float cardSeconds = 0.15f;  // in which the ticket grows or shrinks
 
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {
@@ -50,7 +52,8 @@ void GameOverNewUI::Init(GameOverScreen& screen) {
 
 void GameOverNewUI::Show(bool counted) {
   object().SetActive(true);
-  for (const Ref<Object>& each : {downGo, doneGo, claimGo, claim2Go}) each->SetActive(false);
+  for (const Ref<Object>& each : {downGo, claimGo, claim2Go}) each->SetActive(false);
+  FitCard(0);
   ShowOnly(nullptr);
   claimLbl2->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
   offers_ = isNoThankAlready_ = isAfterDoubleClick_ = isdowngo_ = false;
@@ -73,6 +76,7 @@ void GameOverNewUI::Hide() {
   object().SetActive(false);
 }
 
+void GameOverNewUI::OnTryClick() { AdRequests::Watch({.owner = this, .rewardId = 10}); }
 void GameOverNewUI::OnLotteryClick() { UIScreenController::Instance().PushPopup("LotteryPopup", ScreenUI::GameOverUI); }
 
 // ---- the offer
@@ -84,7 +88,7 @@ void GameOverNewUI::ShowDownGo(int coins) {
   downGo->SetActive(true);
   claim2Go->SetActive(choice == WithButton);
   claimGo->SetActive(choice != WithButton);  // nobody is kept here without a way out
-  doubleViewGo->object().SetLocalPosition({0, choice == Lower ? lowerOffer : usualOffer, 0});
+  PlaceOffer(choice == Lower ? lowerOffer : usualOffer);
   anim->Play();
 
   PlayerInfo& player = PlayerInfo::Instance();
@@ -123,9 +127,23 @@ void GameOverNewUI::HideDown() {
   claim2Go->SetActive(false);
   if (!isAfterDoubleClick_) isdowngo_ = true;
   downGo->SetActive(!isAfterDoubleClick_);
-  doneGo->SetActive(isAfterDoubleClick_);
-  doubleViewGo->object().SetLocalPosition({0, usualOffer, 0});  // the event's button comes below it
+  PlaceOffer(usualOffer);  // the event's button comes below it
   closeSpr->SetEnabled(true);
+}
+
+void GameOverNewUI::PlaceOffer(float y) {
+  doubleViewGo->object().SetLocalPosition({0, y, 0});
+  FitCard(cardSeconds);
+}
+
+/// The ticket ends below the offer, or without one below the ranking.
+void GameOverNewUI::FitCard(float seconds) {
+  constexpr float withoutOffer = 652, withOffer = 802;
+  const float lower = usualOffer - doubleViewGo->object().localPosition().y;
+  const float height = downGo->active() ? withOffer + lower : withoutOffer;
+  Stop(fitting_);
+  fitting_ = Start(myTween::RealtimeTo(seconds, static_cast<float>(card->height()), height,
+                                       [this](float now) { card->SetHeight(RoundHalfEven(now)); }));
 }
 
 // ---- after it
@@ -160,17 +178,7 @@ void GameOverNewUI::FinishEvent(bool focus) {
 void GameOverNewUI::ShowShrikAni() {
   if (isAfterDoubleClick_ && !isNoThankAlready_) showFoot(true, true);
   ShowOnly(EventOfRun());
-  if (isdowngo_) {
-    if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
-    return;
-  }
-  GameoverShrink->Play("shrink");
-  Start(ShowRunner());
-}
-
-Routine GameOverNewUI::ShowRunner() {
-  co_await RealSeconds(0.4);
-  gameOverScreen_->ShowBackgroundWithStripes();
+  if (!isdowngo_) GameoverShrink->Play("shrink");
 }
 
 void GameOverNewUI::showFoot(bool show, bool forceshow) {

@@ -13,14 +13,14 @@ class Label;
 class Sprite;
 
 /// The panel with the result of a run. When the coins have been counted it offers more of them for a video; once the
-/// player has taken them it makes room for the runner, and the ways out appear at its foot.
+/// player has taken them it makes more room for the runner, and the ways out appear at its foot.
 class GameOverNewUI : public Component {
  public:
-  COMPONENT(GameOverNewUI, downGo, doneGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
+  COMPONENT(GameOverNewUI, card, downGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
             GameoverShrink, closeSpr, closeGo, battlePassbtn, crazyRunnerbtn, teamBtn)
-  ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick, OnLotteryClick)
+  ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick, OnTryClick, OnLotteryClick)
+  Ref<Sprite> card;  // the ticket, as long as what stands on it
   Ref<Object> downGo;             // the offer
-  Ref<Object> doneGo;             // in its place, once it was accepted
   Ref<Object> claimGo, claim2Go;  // decline it: the maker chooses which of them is there
   Ref<Label> claimLbl2;
   Ref<CheckRewardVideo> doubleViewGo;  // accepts it
@@ -42,6 +42,7 @@ class GameOverNewUI : public Component {
   void AfterDoubleCoins();                 // it has been accepted, and the video is over
   bool offers() const { return offers_; }  // it can still be accepted
 
+  void OnTryClick();  // a video for a trial, which pays nothing
   void OnLotteryClick();   // the prize wheel
   void ShowEventOfRun();   // what the run has brought for it, and then the foot
   void FreshEventOfRun();  // as it is now, at once
@@ -53,11 +54,13 @@ class GameOverNewUI : public Component {
   EventButton* EventOfRun() const;
   void ShowOnly(const EventButton* shown);
   Routine PlayFootAnim();
-  Routine ShowRunner();
+  void PlaceOffer(float y);
+  void FitCard(float seconds);
   void PointAtTheWayOut();
   void FinishEvent(bool focus);
 
   Ref<GameOverScreen> gameOverScreen_;
+  RoutineHandle fitting_;
   bool offers_ = false;
   bool isNoThankAlready_ = false;    // the offer was declined …
   bool isAfterDoubleClick_ = false;  // … and accepted: later, or instead

@@ -33,6 +33,7 @@
 #include "game/social/honour/gameover_hornor_rank.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/no_network_get_popup.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/number_sprite.h"
 #include "game/ui/widgets/ui_footer_handler.h"
@@ -88,6 +89,7 @@ void GameOverScreen::Prepare() {
   multiplier->SetLevelNumber(player.multiplier());
   scoreLbl->SetText("0");
   coinLbl->SetText("0");
+  coinLbl->color = coinColor_;
   keyLbl->SetText(Text(GameStats::Instance().saveMeSymbolPickup()));
 }
 
@@ -114,11 +116,9 @@ Routine GameOverScreen::delayShowRank() {
 }
 
 void GameOverScreen::ShowBackgroundWithStripes() {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  if (player.closeTutorialStep() == 0 && player.tutorialStep() <= 1) return;
   if (UIModelController* models = UIModelController::Instance()) {
     models->ActivateGameOverPopup(onFocus() && object().active());
-    models->ActivateCelebrationHelmWithStripes(player.currentHelmet(), ModelScreen::GameOver);
+    models->ActivateCelebrationHelmWithStripes(PlayerInfo::Instance().currentHelmet(), ModelScreen::GameOver);
   }
   runner->Play();
 }
@@ -161,7 +161,10 @@ void GameOverScreen::Hide() {
 }
 
 void GameOverScreen::Enabled() { SetActive(bonusEffect, true); }
-void GameOverScreen::Disabled() { AdStrategy::CloseNativeAd(); }
+void GameOverScreen::Disabled() {
+  coinLbl->SetText(AmountText(coinsTo_));  // the upgrades may be opened while it counts
+  AdStrategy::CloseNativeAd();
+}
 
 // ---- videos
 

@@ -28,7 +28,7 @@ class GameOverScreen : public UIBaseScreen {
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
             multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, dailyWordTip, gemsVideo,
             homeSpr, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
-  ACTIONS(GameOverScreen, StartCountUpCoins, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
+  ACTIONS(GameOverScreen, StartCountUpCoins, DoubleCoinsSet, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
   Ref<GameOverNewUI> panel;
   Ref<Object> resultGroup;  // all numbers
   Ref<ClipPlayer> show;     // brings them, and ends with StartCountUpCoins
@@ -59,6 +59,7 @@ class GameOverScreen : public UIBaseScreen {
 
   // ---- for layouts
   void StartCountUpCoins();
+  void DoubleCoinsSet();  // only shows twice the run's coins
   void Menu();
   void watchADtoGetDailyGem();
   void OpenBattlePass();
@@ -66,7 +67,6 @@ class GameOverScreen : public UIBaseScreen {
   void OpenTeam();
 
   void RefreshWaysOut();             // what waits behind the buttons at its foot
-  void ShowBackgroundWithStripes();  // the player's character beside his result
   bool IsCountingUpCoins() const { return countingUpCoins_; }
 
   void Init() override;
@@ -86,6 +86,7 @@ class GameOverScreen : public UIBaseScreen {
   void CheckUpgraderRedPointTip();
   void ShowDailyGems();
   void ShowRankOrWord();
+  void ShowBackgroundWithStripes();  // the player's character comes up behind the ticket
   Routine delayShowRank();
   void PayDoubleCoins();
   void PayDailyGems();

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/facts.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/text/label.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/teamwork/team_work_data.h"
@@ -11,6 +13,9 @@
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
+#include "game/season/words/spelled_word.h"
+#include "game/shop/videos/check_reward_video.h"
+#include "game/ui/screen_change.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
 
@@ -104,6 +109,69 @@ TEST(GameOverScreen, ShowsARunWithoutCoinsAtOnce) {
   result.Seconds(1);
   EXPECT_TRUE(result.Sees("GameoverUI/goBtn"));
   EXPECT_FALSE(result.Sees("GameoverUI/double"));
+}
+
+TEST(GameOverScreen, TheTicketIsLongOnlyWhileItHoldsTheOffer) {
+  Result result(150);
+  const GameOverScreen& screen = *result.screens.GetScreen<GameOverScreen>("GameoverUI");
+  const Sprite& card = *screen.panel->card;
+  const auto blankBelow = [&](const Object& part) {
+    return (part.Get<Widget>()->Corners()[0].y - card.Corners()[0].y) / card.object().scale().y;
+  };
+  result.Seconds(1);
+  EXPECT_NEAR(blankBelow(screen.dailyWordTip->object()), 40, 20);
+  result.Tap("noThanks");
+  EXPECT_NEAR(blankBelow(screen.panel->doubleViewGo->object()), 40, 20);
+  result.Watch();
+  EXPECT_NEAR(blankBelow(screen.dailyWordTip->object()), 40, 20);
+}
+
+TEST(GameOverScreen, TheNextRunsCoinsLoseTheColourOfAVideo) {
+  Result result(150);
+  const Label& coins = *result.screens.GetScreen<GameOverScreen>("GameoverUI")->coinLbl;
+  const glm::vec4 usual = coins.color;
+  result.Watch();
+  EXPECT_NE(coins.color, usual);
+  result.Tap("goBtn");
+  result.Finish(0, 10);
+  EXPECT_EQ(coins.color, usual);
+}
+
+TEST(GameOverScreen, TheUpgradesLeaveNoCountHalfDone) {
+  Result result(2000);
+  result.Tap("double");
+  result.sdk.Send("onReceiveReward", "0|4|custom");
+  EXPECT_EQ(result.Play("wait active GameoverUI/upgradesBtn within 2; wait 0.4; expect not label GameoverUI/coins/amount 7,000;"
+                        "tap GameoverUI/upgradesBtn; wait screen UpgradesUI_shop within 1"),
+            "");
+  ScreenChange::ReturnToGameOver();
+  result.Seconds(1);
+  EXPECT_EQ(result.Read("GameoverUI/amount"), "7,000");
+}
+
+TEST(GameOverScreen, ATrialVideoAndAShownDoublePayNothing) {
+  Result result(150);
+  result.Tap("noThanks");
+  GameOverScreen& screen = *result.screens.GetScreen<GameOverScreen>("GameoverUI");
+  screen.DoubleCoinsSet();
+  screen.panel->OnTryClick();
+  result.Seconds(2);
+  EXPECT_EQ(std::ranges::count(result.sdk.calls, "showRewardAd 10"), 1);
+  result.sdk.Send("onReceiveReward", "0|10|custom");
+  result.Seconds(1);
+  EXPECT_EQ(result.gained(), 300);
+  EXPECT_EQ(screen.coinLbl->color, screen.yellow);
+}
+
+TEST(GameOverDoubleConfirmPopup, DoublesTheCoinsAndLeaves) {
+  Result result(150);
+  EXPECT_EQ(result.Play("wait active GameoverUI/double within 8; open popup GameOverDoubleConfirmPopup; wait 0.5;"
+                        "tap GameOverDoubleConfirmPopup/watchBtn; wait 2"),
+            "");
+  result.sdk.Send("onReceiveReward", "0|4|custom");
+  result.Seconds(1);
+  EXPECT_EQ(result.gained(), 800);
+  EXPECT_FALSE(result.screens.isShowingPopup());
 }
 
 TEST(GameOverScreen, CelebratesABestScoreFromTheSecondRunOn) {
