@@ -11,15 +11,15 @@ class Sprite;
 /// it and a video hold. A character's free revive comes first; else a video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
-  COMPONENT(SaveMePopup, card, clockSprite, timeLabel, rival, RankPkLab, why, WatchVideoBtn, UseKeysBtn, FreeBtn, saveMePrice, propAnim,
-            propIcon)
+  COMPONENT(SaveMePopup, card, clockSprite, timeLabel, rival, RankPkLab, why, WatchVideoBtn, UseKeysBtn, FreeBtn,
+            saveMePrice, propAnim, propIcon)
   ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
   Ref<Sprite> card;  // as high as what stands on it
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;
-  Ref<Object> rival;  // the row of RankPkLab
-  Ref<Label> RankPkLab;  // whom the player would pass next
-  Ref<Object> why;  // the line that explains the video
+  Ref<Object> rival;                               // the row of RankPkLab
+  Ref<Label> RankPkLab;                            // whom the player would pass next
+  Ref<Object> why;                                 // the line that explains the video
   Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // one that stands alone is wide
   Ref<Label> saveMePrice;
   Ref<Object> propAnim;  // the power-up that comes with the video

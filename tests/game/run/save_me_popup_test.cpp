@@ -55,7 +55,8 @@ TEST(SaveMeManager, EachRevivalForKeysDoublesThePrice) {
 }
 
 TEST(SaveMePopup, HasNoHoleWhateverItOffers) {
-  for (const auto& [video, freeOnes, videosSeen] : {std::tuple{false, 0, 0}, {true, 0, 0}, {true, 1, 0}, {true, 0, 1}}) {
+  for (const auto& [video, freeOnes, videosSeen] :
+       {std::tuple{false, 0, 0}, {true, 0, 0}, {true, 1, 0}, {true, 0, 1}}) {
     Offer offer(video, freeOnes, videosSeen);
     offer.Seconds(0.5);
     const SaveMePopup& popup = offer.popup();

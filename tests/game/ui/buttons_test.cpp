@@ -11,6 +11,7 @@
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
+#include "game/screens/hud/gameover/ui_pre_brag_popup_helper.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/spelled_word.h"
 #include "game/shop/purchases/shop_manager.h"
@@ -75,6 +76,28 @@ TEST(UIButtonChangeScreen, ATapBesideThePlayersLevelClosesIt) {
   buttons.Use(PushScreen, "CoinsUI_shop");
   buttons.Use(PushPopup, "PlayerLevelPopup");
   EXPECT_EQ(buttons.State(), "CoinsUI_shop ");
+}
+
+TEST(UIPreBragPopupHelper, LeadsOnBehindWhatWaitsAlready) {
+  ScreensStage stage({}, {{"popups/Ask", R"({ "UIPreBragPopupHelper": {} })"}, {"popups/BragPopup", "{}"}});
+  stage.screens.QueuePopup("Ask");
+  stage.screens.GetScreen<UIPreBragPopupHelper>("Ask")->CloseClicked();
+  EXPECT_TRUE(stage.screens.IsNoPop());
+  for (const char* popup : {"Ask", "A"}) stage.screens.QueuePopup(popup);
+  stage.screens.GetScreen<UIPreBragPopupHelper>("Ask")->BragClicked();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "A");
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "BragPopup");
+}
+
+TEST(UIButtonSendCount, ComplainsOfATapOnlyWithoutIds) {
+  TestContent content;
+  content.Write("Usual.json", R"({ "UIButtonSendCount": {} })");
+  content.Write("Empty.json", R"({ "UIButtonSendCount": { "IdString": [] } })");
+  for (const auto& [button, complains] : {std::pair{"Usual", false}, {"Empty", true}}) {
+    Copy(*Load<Template>(button)->root).Get<Component>()->Clicked();
+    EXPECT_EQ(content.Errors().find("Idstring is null!!") != std::string::npos, complains);
+  }
 }
 
 class Counter : public Component {

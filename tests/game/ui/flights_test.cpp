@@ -82,14 +82,21 @@ TEST(FlyUIControl, FliesOneToTenOfAKindAndAlwaysCallsBack) {
   EXPECT_EQ(taken(), 50) << "Each of a mail's five goods has its icons.";
 }
 
-TEST(FlyEffect, EndsExactlyAtItsGoal) {
+TEST(FlyEffect, TrailsOnlyOnItsWayAndEndsExactlyAtItsGoal) {
   RunScreens run;
-  FlyEffect& effect = MakeObject("effect").Add<FlyEffect>();
+  Object& object = MakeObject("effect");
+  Trail& trail = object.Add<Trail>();
+  FlyEffect& effect = object.Add<FlyEffect>([&](FlyEffect& made) { made.trailRenderers = {trail}; });
+  MakeObject("effects").Add<UIRewardFlyingEffects>([&](UIRewardFlyingEffects& made) { made.coin = effect; });
+  EXPECT_FALSE(trail.enabled());
   bool arrived = false;
-  effect.Flying({0, 0}, {3, 4}, 0.25f, [&] { arrived = true; });
-  run.Seconds(0.4);
+  UIRewardFlyingEffects::Instance()->coin->Flying({0, 0}, {3, 4}, 0.25f, [&] { arrived = true; });
+  run.Seconds(0.1);
+  EXPECT_TRUE(trail.enabled());
+  run.Seconds(0.3);
   EXPECT_TRUE(arrived);
-  EXPECT_EQ(effect.object().position(), glm::vec3(3, 4, 0));
+  EXPECT_FALSE(trail.enabled());
+  EXPECT_EQ(object.position(), glm::vec3(3, 4, 0));
 }
 
 }  // namespace

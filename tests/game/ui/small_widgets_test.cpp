@@ -4,6 +4,7 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/lists/grid.h"
 #include "engine/widgets/panel.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/text/label.h"
 #include "game/presentation/effects/device_info.h"
 #include "game/screens/menu/boards/helmet_theme_button.h"
@@ -11,6 +12,7 @@
 #include "game/ui/widgets/lists/scroll_view_adjusters.h"
 #include "game/ui/widgets/screen_fitting.h"
 #include "game/ui/widgets/string_selection_label.h"
+#include "game/ui/widgets/tween_rect.h"
 #include "game/ui/widgets/ui_drag.h"
 #include "game/ui/widgets/ui_sprite_shadow_helper.h"
 #include "tests/engine/content/test_content.h"
@@ -60,6 +62,31 @@ TEST(StringSelectionLabel, CopiesWhatTheMouseHasSelected) {
 TEST(StringSelectionLabel, DropsOpeningTags) {
   EXPECT_EQ(StringSelectionLabel::getStringWithInformal("[ff0000]Red[-] and [b]bold[/b] [url=x]a [FF0000] [abc"),
             "Red[-] and bold[/b] a [FF0000] [abc");
+}
+
+TEST(TweenRect, MovesThePartOfATextureThatIsShown) {
+  Stage stage;
+  Picture& picture = MakeObject("picture").Add<Picture>();
+  TweenRect::Begin(picture.object(), 0, {0, 0, 0.5f, 0.5f});
+  EXPECT_EQ(picture.area, glm::vec4(0, 0, 0.5f, 0.5f));
+  TweenRect::Begin(picture.object(), 1, {0.5f, 0, 0.5f, 0.5f});
+  stage.Seconds(0.5);
+  EXPECT_NEAR(picture.area.x, 0.25f, 0.02f);
+  EXPECT_EQ(TweenRect::Begin(MakeObject("no picture"), 0, glm::vec4(1)).value(), glm::vec4(0));
+}
+
+TEST(TweenControl, PlaysAndStopsATweenElsewhere) {
+  Stage stage;
+  Object& swelling = MakeObject("swelling");
+  TweenControl& control = MakeObject("control").Add<TweenControl>();
+  control.Play();  // it has none yet
+  control.tweenDouble = ScaleTween::Begin(swelling, 1, 3);
+  for (const bool plays : {false, true, false}) {
+    if (plays) control.Play();
+    else control.Stop();
+    stage.Seconds(0.5);
+  }
+  EXPECT_NEAR(swelling.localScale().x, 2, 0.05f);
 }
 
 TEST(UISpriteShadowHelper, FollowsItsSprite) {

@@ -33,7 +33,7 @@ DEFINE(GameOverNewUI)
 namespace {
 
 constexpr float usualOffer = -55, lowerOffer = -85;  // heights of the offer's button
-constexpr float cardSeconds = 0.15f;  // in which the ticket grows or shrinks
+constexpr float cardSeconds = 0.15f;                 // in which the ticket grows or shrinks
 
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {

@@ -19,7 +19,7 @@ class GameOverNewUI : public Component {
   COMPONENT(GameOverNewUI, card, downGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
             GameoverShrink, closeSpr, closeGo, battlePassbtn, crazyRunnerbtn, teamBtn)
   ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick, OnTryClick, OnLotteryClick)
-  Ref<Sprite> card;  // the ticket, as long as what stands on it
+  Ref<Sprite> card;               // the ticket, as long as what stands on it
   Ref<Object> downGo;             // the offer
   Ref<Object> claimGo, claim2Go;  // decline it: the maker chooses which of them is there
   Ref<Label> claimLbl2;
@@ -42,7 +42,7 @@ class GameOverNewUI : public Component {
   void AfterDoubleCoins();                 // it has been accepted, and the video is over
   bool offers() const { return offers_; }  // it can still be accepted
 
-  void OnTryClick();  // a video for a trial, which pays nothing
+  void OnTryClick();       // a video for a trial, which pays nothing
   void OnLotteryClick();   // the prize wheel
   void ShowEventOfRun();   // what the run has brought for it, and then the foot
   void FreshEventOfRun();  // as it is now, at once

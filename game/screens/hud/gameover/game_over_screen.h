@@ -28,7 +28,8 @@ class GameOverScreen : public UIBaseScreen {
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
             multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, dailyWordTip, gemsVideo,
             homeSpr, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
-  ACTIONS(GameOverScreen, StartCountUpCoins, DoubleCoinsSet, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy, OpenTeam)
+  ACTIONS(GameOverScreen, StartCountUpCoins, DoubleCoinsSet, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy,
+          OpenTeam)
   Ref<GameOverNewUI> panel;
   Ref<Object> resultGroup;  // all numbers
   Ref<ClipPlayer> show;     // brings them, and ends with StartCountUpCoins
@@ -66,7 +67,7 @@ class GameOverScreen : public UIBaseScreen {
   void OpenCrazy();
   void OpenTeam();
 
-  void RefreshWaysOut();             // what waits behind the buttons at its foot
+  void RefreshWaysOut();  // what waits behind the buttons at its foot
   bool IsCountingUpCoins() const { return countingUpCoins_; }
 
   void Init() override;

@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// Asks whether the player wants to tell others, before "BragPopup" lets him.
+/// Asks whether the player wants to tell others, before "BragPopup" lets him. The game has a layout for neither: a new
+/// best is shared from its celebration.
 class UIPreBragPopupHelper : public UIBaseScreen {
  public:
   COMPONENT(UIPreBragPopupHelper)

@@ -5,8 +5,10 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
+#include "engine/core/my_tween.h"
 #include "engine/core/text.h"
 #include "engine/draw/camera.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
 #include "engine/widgets/widget_camera.h"
@@ -221,6 +223,24 @@ void IngameScreen::OnLevelChanged() {
                                ShowMultiplier(DueMultiplier());
                              });
   ShowMultiplier(DueMultiplier());
+}
+
+// ---- sprites of the display
+
+Routine IngameScreen::AnimateColor(Ref<Sprite> sprite, glm::vec4 from, glm::vec4 to, float speedFactor) {
+  co_await RealSeconds(0.2);
+  co_await myTween::RealtimeTo(1 / speedFactor, 0, 1, [&](float part) {
+    if (sprite) sprite->color = Lerp(from, to, part);
+  });
+}
+
+Routine IngameScreen::AnimateSize(Ref<Sprite> sprite, glm::vec2 from, glm::vec2 to, float speedFactor) {
+  co_await myTween::RealtimeTo(1 / speedFactor, 0, 1, [&](float part) {
+    if (!sprite) return;
+    const glm::ivec2 size(glm::ceil(Lerp(from, to, part)));
+    sprite->SetWidth(size.x);
+    sprite->SetHeight(size.y);
+  });
 }
 
 // ---- the countdown to a run that goes on

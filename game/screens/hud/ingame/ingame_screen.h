@@ -8,6 +8,7 @@ class HelmetButtonHelp;
 class Label;
 class LevelupIngame;
 class SlideinPowerupHelper;
+class Sprite;
 class Widget;
 class WidgetTween;
 
@@ -32,6 +33,10 @@ class IngameScreen : public UIBaseScreen {
   void CountDown();      // pauses the game for a countdown: after a revive
   void ResetMultiplierLabelColour();
   void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }
+
+  // Both take 1 / speedFactor seconds of real time; the colour begins after 0.2 s.
+  static Routine AnimateColor(Ref<Sprite> sprite, glm::vec4 from, glm::vec4 to, float speedFactor);
+  static Routine AnimateSize(Ref<Sprite> sprite, glm::vec2 from, glm::vec2 to, float speedFactor);
 
   void Init() override;
   void Show() override;

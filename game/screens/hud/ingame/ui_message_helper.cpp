@@ -19,6 +19,7 @@ Routine UIMessageHelper::Pass(Ref<UIMessageHelper> line, std::string message) {
   Object& object = line->object();
   object.SetLocalScale(1);
   line->Get<Label>()->SetText(message);
+  line->Get<Label>()->SetEnabled(true);
   object.SetActive(true);
   *shown = line;
   co_await Seconds(toRead);
@@ -28,6 +29,10 @@ Routine UIMessageHelper::Pass(Ref<UIMessageHelper> line, std::string message) {
   }
   if (line) line->object().SetActive(false);
   co_await Seconds(pause);
+}
+
+void UIMessageHelper::SetTemporaryHidden(bool hidden) {
+  if (*shown) (*shown)->Get<Label>()->SetEnabled(!hidden);
 }
 
 void UIMessageHelper::DisableShowLabel() {

@@ -222,6 +222,11 @@ void UISliderInController::SetStop(bool stop) {
   if (!stop) all->ShowSlideIns();
 }
 
+int UISliderInController::NumberOfTaskSetSlideIns() {
+  const UISliderInController* all = Instance();
+  return all ? static_cast<int>(std::ranges::count(all->queueSliderIn_, Type::TaskSet, &SlideIn::type)) : 0;
+}
+
 // ---- messages of one line
 
 void UISliderInController::QueueMessage(std::string_view message) {

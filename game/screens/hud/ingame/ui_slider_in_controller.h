@@ -54,6 +54,7 @@ class UISliderInController : public Component {
 
   /// Holds the queue: what comes waits, and what is on the screen still ends.
   static void SetStop(bool stop);
+  static int NumberOfTaskSetSlideIns();  // that wait
 
   // ---- messages of one line
   static void QueueMessage(std::string_view message);

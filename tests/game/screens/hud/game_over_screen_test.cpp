@@ -141,8 +141,9 @@ TEST(GameOverScreen, TheUpgradesLeaveNoCountHalfDone) {
   Result result(2000);
   result.Tap("double");
   result.sdk.Send("onReceiveReward", "0|4|custom");
-  EXPECT_EQ(result.Play("wait active GameoverUI/upgradesBtn within 2; wait 0.4; expect not label GameoverUI/coins/amount 7,000;"
-                        "tap GameoverUI/upgradesBtn; wait screen UpgradesUI_shop within 1"),
+  EXPECT_EQ(result.Play(
+                "wait active GameoverUI/upgradesBtn within 2; wait 0.4; expect not label GameoverUI/coins/amount 7,000;"
+                "tap GameoverUI/upgradesBtn; wait screen UpgradesUI_shop within 1"),
             "");
   ScreenChange::ReturnToGameOver();
   result.Seconds(1);

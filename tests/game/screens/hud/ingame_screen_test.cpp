@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/application.h"
+#include "engine/widgets/sprite.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/save_me_manager.h"
 #include "tests/support/allocations.h"
@@ -25,6 +26,18 @@ TEST(IngameScreen, ScoresHaveSixDigitsAtLeast) {
     run.Frame();
     EXPECT_EQ(run.Read("IngameUI/scoreLabel"), shown);
   }
+}
+
+TEST(IngameScreen, AnimatesASpriteAlsoInAPause) {
+  RunScreens run;
+  run.game().TriggerPause(true);
+  IngameScreen& screen = *IngameScreen::Instance();
+  Sprite& sprite = MakeObject("sprite").Add<Sprite>();
+  screen.Start(IngameScreen::AnimateColor(sprite, {0, 0, 0, 1}, {1, 0, 0, 1}, 2));
+  screen.Start(IngameScreen::AnimateSize(sprite, {10, 10}, {30.5f, 20}, 2));
+  run.Seconds(0.6);
+  EXPECT_NEAR(sprite.color.r, 0.8f, 0.05f);
+  EXPECT_EQ(glm::ivec2(sprite.width(), sprite.height()), glm::ivec2(31, 20));
 }
 
 TEST(IngameScreen, ABoosterIsCountedUpStepByStep) {

@@ -91,6 +91,23 @@ TEST(SlideIns, WaitWhileTheyAreStopped) {
   EXPECT_EQ(run.Watch(5), "on show");
   Slides::SetStop(false);
   EXPECT_EQ(run.Watch(0.1), "later");
+  Slides::OnTaskSetCompleted();
+  Slides::OnErrorMessage("between");
+  Slides::OnTaskSetCompleted();
+  EXPECT_EQ(Slides::NumberOfTaskSetSlideIns(), 2);
+}
+
+TEST(SlideIns, AMessageThatWasHiddenForGoodDoesNotComeBack) {
+  SlideIns run;
+  const Label& line = *run.all.messageHelper->Get<Label>();
+  Slides::QueueMessage("jump");
+  for (const bool hidden : {true, false}) {
+    UIMessageHelper::SetTemporaryHidden(hidden);
+    EXPECT_EQ(line.Running(), !hidden);
+  }
+  UIMessageHelper::DisableShowLabel();
+  UIMessageHelper::SetTemporaryHidden(false);
+  EXPECT_FALSE(line.Running());
 }
 
 TEST(SlideIns, AMessageOfOneLineStandsStillInAPausedRun) {
