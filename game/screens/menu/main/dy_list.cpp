@@ -50,7 +50,8 @@ void DyList::LateStep() {
 
 glm::vec2 DyList::PlaceInTray(int index) const {
   const glm::vec2 cell(index % trayColumns, index / trayColumns);
-  return glm::vec2(tray->object().localPosition()) - trayMargin - pitch * (cell + 0.5f);
+  const glm::vec2 topRight = glm::vec2(tray->object().localPosition()) + glm::vec2(0, tray->height());
+  return topRight - trayMargin - pitch * (cell + 0.5f);
 }
 
 void DyList::FitTray(int count) {
