@@ -43,7 +43,7 @@ TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
   EXPECT_EQ(Menu(2).Open(), "settingsBtn mailBtn charactersBtn shopBtn goBtn ");
   EXPECT_EQ(
       Menu(6).Open(),
-      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn eventBtn battlePassBtn wordsBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
+      "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn eventBtn battlePassBtn moreBtn wordsBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
