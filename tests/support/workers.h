@@ -13,7 +13,7 @@ enum class Outcome { Passed, Failed, Skipped };
 /// Those that took longest the last time begin first. What a test prints is shown only if it does not pass.
 struct Workers {
   int count = 1;
-  unsigned secondsForEach = 300;    // then it is taken to hang
+  unsigned secondsForEach = __has_feature(address_sanitizer) ? 900 : 300;  // then it is taken to hang
   std::filesystem::path timesFile;  // the CPU seconds of each test, the longest first; read, and written anew
 
   /// Calls `run` in a new process for each name and returns the outcomes in the order of the names.

@@ -1,0 +1,209 @@
+#include "tests/month/sitting.h"
+
+#include <sys/prctl.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdlib>
+
+#include "engine/content/assets.h"
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/http.h"
+#include "engine/device/preferences.h"
+#include "engine/device/snapshot.h"
+#include "engine/device/touches.h"
+#include "engine/device/window.h"
+#include "engine/program.h"
+#include "engine/widgets/controls/pointer.h"
+#include "engine/widgets/controls/touch_area.h"
+#include "game/data/characters.h"
+#include "game/startup/load_scene.h"
+#include "game/ui/ui_screen_controller.h"
+#include "standins/stand_ins.h"
+
+namespace play {
+
+namespace {
+
+constexpr glm::ivec2 screen{720, 1280};
+
+std::optional<Sight::Area> AreaOf(const Object& object) {
+  for (const Ref<Sight>& sight : *sights)
+    if (const auto area = sight ? sight->AreaOf(object) : std::nullopt) return area;
+  return {};
+}
+
+}  // namespace
+
+int Asked(const char* variable, int otherwise) { return std::getenv(variable) ? std::atoi(std::getenv(variable)) : otherwise; }
+
+std::filesystem::path Sitting::FreshFolder(const std::string& name) {
+  const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "month" / name;
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder / "player");
+  return folder;
+}
+
+void Sitting::Hold(const Plan& plan, const std::function<void(Sitting&)>& play) {
+  std::fflush(nullptr);
+  const pid_t process = fork();
+  if (process == 0) Live(plan, play);
+  int status = -1;
+  rusage used{};
+  if (process > 0) wait4(process, &status, 0, &used);
+  DiaryIn(plan.folder).Note("megabytes", Text(used.ru_maxrss / 1024));
+  if (status != 0)
+    DiaryIn(plan.folder).Note("fault", Format("{0}: the game has crashed ({1})", Text(plan.time.utc), status));
+}
+
+void Sitting::Live(const Plan& plan, const std::function<void(Sitting&)>& play) noexcept {
+  prctl(PR_SET_PDEATHSIG, SIGKILL);
+  Options options;
+  options.offscreen = true;
+  options.size = screen;
+  options.seed = plan.seed;
+  options.clock = plan.time;
+  options.data = (plan.folder / "player").string();
+  const Program program(options, [] { ConnectStandIns(true); });
+  Sitting sitting(plan);
+  play(sitting);
+  sitting.Quit();
+}
+
+Sitting::Sitting(const Plan& plan) : diary(DiaryIn(plan.folder)), chance(plan.seed * 7919), plan_(plan) {
+  diary.Note("start", Text(plan.time.utc) + " " + plan.world);
+  for (const std::string& name : diary.All("seen")) seen_.insert(name);
+  SetSteadyLoading(true);
+  http->steady = true;
+  Drive("world", "device language en; " + plan.world).Prepare();
+  LoadSceneNow(FirstScene());
+  application->Launched();
+  for (int i = 0; Characters::characterData().empty(); ++i) {
+    if (i == 600) GiveUp("the game doesn't start");
+    Turn();
+  }
+}
+
+// ---- time
+
+void Sitting::Turn() {
+  application->Advance(1.0 / 60);
+  for (; logRead_ < LogLines().size(); ++logRead_)
+    if (const LogLine line = LogLines()[logRead_]; line.level == LogLevel::Error)
+      Fault(Format("error: {0} {1}", line.path, line.text));
+  if (const std::string front = Front(); !front.empty() && seen_.insert(front).second) diary.Note("seen", front);
+  frameOver();
+}
+
+void Sitting::Frames(int count) {
+  for (int i = 0; i < count; ++i) {
+    Turn();
+    if (application->paused()) SitThroughPage();
+  }
+}
+
+void Sitting::SitThroughPage() {
+  const std::string page = sights->back() ? sights->back()->Front().value_or("") : "";
+  diary.Note("did", "sees the page " + page);
+  const glm::vec2 close = glm::vec2(screen) * glm::vec2(0.72f, 0.16f);
+  if (page.starts_with("Buy") && !plan_.pays) touches->Play(close, close, 0);
+  for (int i = 0; application->paused() && i < 600; ++i) Turn();
+}
+
+// ---- eyes
+
+std::string Sitting::Front() const {
+  if (!*LoadScene::finished) return "";
+  const UIScreenController& screens = UIScreenController::Instance();
+  return screens.isShowingPopup() ? screens.GetCurrentPopupName() : screens.GetTopScreenName();
+}
+
+bool Sitting::IsRunning() const { return Front() == "IngameUI"; }
+
+std::vector<Sitting::Target> Sitting::Targets() const {
+  std::vector<Target> targets;
+  if (!*LoadScene::finished) return targets;
+  const Object& root = UIScreenController::Instance().object();
+  for (TouchArea* touchArea : root.GetAllBelow<TouchArea>()) {
+    const std::optional<Sight::Area> area = touchArea->TakesTouches() ? AreaOf(touchArea->object()) : std::nullopt;
+    if (!area) continue;
+    const glm::vec2 middle(area->middle().x, screen.y - area->middle().y);
+    if (pointers->TargetAt(middle).object.get() != &touchArea->object()) continue;
+    const std::string path = touchArea->object().Path().substr(root.Path().size() + 1);
+    targets.push_back({touchArea->object(), middle, path.substr(path.find('/') + 1)});
+  }
+  return targets;
+}
+
+// ---- finger
+
+void Sitting::Tap(const Target& target) {
+  diary.Note("did", "taps " + target.name);
+  willTouch();
+  touches->Play(target.middle, target.middle, 0);
+  while (touches->playing()) Frames();
+}
+
+bool Sitting::Tap(std::string_view name) {
+  for (const Target& target : Targets())
+    if (target.name.ends_with(name)) return Tap(target), true;
+  return false;
+}
+
+void Sitting::Drag(glm::vec2 from, glm::vec2 to) {
+  diary.Note("did", "drags in " + Front());
+  willTouch();
+  touches->Play(from, to, 0.5);
+  while (touches->playing()) Frames();
+}
+
+void Sitting::Play(const std::string& story) {
+  diary.Note("did", story + " in " + Front());
+  willTouch();
+  try {
+    Drive drive("story", story);
+    drive.Prepare();
+    while (drive.Step() == Drive::State::Playing) Turn();
+  } catch (const StoryError& failure) {
+    Fault(failure.what());
+  }
+}
+
+// ---- ends
+
+void Sitting::Fault(const std::string& what) {
+  const std::string picture = Format("fault{0}.png", diary.All("fault").size());
+  diary.Note("fault", Format("{0}, in {1}: {2} ({3})", Text(clock.utc()), Front(), what, picture));
+  SavePicture(window->Shoot(), (plan_.folder / picture).string());
+}
+
+void Sitting::GiveUp(const std::string& why) {
+  Fault(why);
+  Kill();
+}
+
+void Sitting::Kill() {
+  diary.Note("did", "is killed in " + Front());
+  ending(true);
+  preferences->FinishWriting();  // what is on its way to the disk would make each month another
+  _exit(0);
+}
+
+void Sitting::Quit() {
+  application->Quit();
+  while (!application->over()) Turn();
+  ending(false);
+  EndProgram();
+  preferences->Save();
+  _exit(0);
+}
+
+}  // namespace play

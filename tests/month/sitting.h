@@ -1,0 +1,80 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <glm/vec2.hpp>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/device/options.h"
+#include "tests/month/diary.h"
+
+namespace play {
+
+int Asked(const char* variable, int otherwise);  // by the environment
+
+/// One start of the real game with its stand-ins, in a process of its own, and the eyes and the finger of whoever sits
+/// before it. The diary gets what he has "seen", what he "did", and each "fault".
+class Sitting {
+ public:
+  struct Plan {
+    std::filesystem::path folder;  // for the diary, the player's files and the pictures of faults
+    ZonedTime time;
+    std::uint64_t seed = 1;
+    std::string world = {};  // lines of a story's head: "sdk absent"
+    bool pays = false;       // or closes the store's page
+  };
+  /// Returns when the game has ended. `play` begins once the profile is loaded, and ends with `Quit` or `Kill`.
+  static void Hold(const Plan& plan, const std::function<void(Sitting&)>& play);
+  static Diary DiaryIn(const std::filesystem::path& folder) { return Diary(folder / "diary.txt"); }
+  /// A new, empty folder beside the program of the tests.
+  static std::filesystem::path FreshFolder(const std::string& name);
+
+  const Diary diary;
+  Random chance;  // his own, so that his choices don't move the game's
+
+  // ---- time
+  void Frames(int count = 1);  // a page of the SDK is sat through
+  void Seconds(double seconds) { Frames(static_cast<int>(seconds * 60)); }
+  Event<> frameOver;
+
+  // ---- eyes
+  struct Target {
+    Ref<Object> object;
+    glm::vec2 middle;  // in pixels from the bottom left
+    std::string name;  // its path from the screen on
+  };
+  std::vector<Target> Targets() const;  // all that a finger would reach
+  std::string Front() const;            // the popup on show, else the screen
+  bool IsRunning() const;
+
+  // ---- finger
+  void Tap(const Target& target);
+  bool Tap(std::string_view name);  // the target whose name ends so, if there is one
+  void Drag(glm::vec2 from, glm::vec2 to);
+  void Play(const std::string& story);
+  Event<> willTouch;
+
+  // ---- ends
+  void Fault(const std::string& what);  // is noted with a picture; the game goes on
+  [[noreturn]] void GiveUp(const std::string& why);
+  [[noreturn]] void Kill();
+  [[noreturn]] void Quit();
+  Event<bool> ending;  // by a kill
+
+ private:
+  [[noreturn]] static void Live(const Plan& plan, const std::function<void(Sitting&)>& play) noexcept;
+  explicit Sitting(const Plan& plan);
+  void Turn();
+  void SitThroughPage();
+
+  const Plan plan_;
+  std::set<std::string> seen_;
+  std::size_t logRead_ = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,193 @@
+#include "tests/month/visitor.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
+#include "game/ui/kit/badge.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/kit/price_tag.h"
+#include "tests/month/ledger.h"
+#include "tests/month/wares.h"
+#include "tests/support/auto_player.h"
+
+namespace play {
+
+namespace {
+
+bool Mentions(const std::string& name, std::initializer_list<const char*> words) {
+  const std::string lower = Lower(name);
+  return std::ranges::any_of(words, [&](const char* word) { return lower.find(word) != std::string::npos; });
+}
+
+bool LeadsOut(const Sitting::Target& target) {
+  return Mentions(target.object->name, {"close", "back", "home", "nothanks", "cancel", "stay", "leave"});
+}
+
+bool Collects(const std::string& name) {
+  return Mentions(name.substr(name.rfind('/') + 1), {"collect", "claim", "getbtn", "getgo", "continue", "nextbtn", "okbtn", "openbtn", "goonbtn"});
+}
+
+/// The run has its own time, the settings stay as they are, and some things are only there to be dragged.
+bool IsLeftAlone(const Sitting::Target& target) {
+  return Mentions(target.name, {"ui/gobtn", "row/gobtn", "runnerarea", "foldbtn", "settingpopup/", "coinboxquick/"}) ||
+         Mentions(target.object->name, {"shade", "drag", "dusk"}) || target.object->Get<ScrollView>();
+}
+
+bool CostsMoney(const Object& object) {
+  return std::ranges::any_of(object.GetAllBelow<Label>(),
+                             [](const Label* label) { return label->shownText().starts_with('$'); });
+}
+
+bool HasNews(const Object& object) {
+  return std::ranges::any_of(object.GetAllBelow<Badge>(), [](const Badge* badge) { return badge->dot->active(); });
+}
+
+}  // namespace
+
+bool EndsTheGame(const Sitting::Target& target) { return target.name == "ExitPopup/card/leaveBtn"; }
+
+void Visitor::Stroll(Mood mood) {
+  std::string front;
+  for (int attempts = 0, steps = 0;; ++steps) {
+    AwaitTargets();
+    if (sitting_.Front() != front) {
+      attempts = 0;
+      std::erase_if(tries_, [](const auto& each) { return Collects(each.first); });
+    }
+    front = sitting_.Front();
+    if (steps == 3000) sitting_.GiveUp("he goes round in circles");
+    if (sitting_.IsRunning()) Steer();
+    else if (Act(mood)) attempts = 0;
+    else if (front == "FrontUI") return;
+    else Leave(attempts++);
+  }
+}
+
+void Visitor::AwaitTargets() {
+  constexpr double longestWait = 70;  // a request ends after a minute
+  sitting_.Seconds(0.7);
+  for (const double began = clock.realTime; !sitting_.IsRunning() && sitting_.Targets().empty(); sitting_.Seconds(0.2))
+    if (clock.realTime > began + longestWait) sitting_.GiveUp("a wait has no end");
+}
+
+bool Visitor::Act(Mood mood) {
+  const std::vector<Target> targets = sitting_.Targets();
+  const Target* best = nullptr;
+  int strongest = 0;
+  for (const Target& target : targets)
+    if (const int wish = WishFor(target, mood); wish > strongest) best = &target, strongest = wish;
+  const bool staysHere = strongest > 1;
+  if (!staysHere && mood != Mood::Hurried && ScrollOn()) return true;
+  if (!best) return false;
+  ++tries_[best->name];
+  sitting_.Tap(*best);
+  return true;
+}
+
+/// 0: not at all; 1: when all else on this screen is done.
+int Visitor::WishFor(const Target& target, Mood mood) {
+  const int tries = tries_[target.name];
+  const Object& object = *target.object;
+  if (target.name.starts_with("TutorialPanel")) return tries < 20 ? 6 : 0;  // the finger points at it
+  if (const ClaimButton* claim = object.GetAbove<ClaimButton>())
+    return claim->state() == ClaimState::Ready && tries < 40 ? 5 : 0;
+  if (IsLeftAlone(target) || LeadsOut(target)) return 0;
+  if (object.GetBelow<PriceTag>()) return tries == 0 && WouldPay(target) ? 2 : 0;
+  if (Collects(target.name)) return tries < 2 ? 4 : 0;
+  if (mood == Mood::Hurried || (mood == Mood::Keen && CostsMoney(object))) return 0;
+  const int here = Mentions(target.name, {"dock", "footer", "tab", "plus"}) ? 1 : 3;
+  if (HasNews(object) && tries < 2) return here;
+  const bool isWay = sitting_.Front() == "FrontUI" || here == 1 || Mentions(target.name, {"gameoverui/panel/foot", "list/view"});
+  return tries == 0 && (mood == Mood::Curious || !isWay) ? here : 0;
+}
+
+/// He saves for runners and boards. Longer power-ups are worth as much to him, and now and then he treats himself.
+bool Visitor::WouldPay(const Target& target) {
+  const PriceTag& price = *target.object->GetBelow<PriceTag>();
+  if (!price.affordable()) return false;
+  if (price.currency() == Currency::CampaignTokens) return true;
+  if (Mentions(target.name, {"tier"}) && price.amount() <= CheapestWare(price.currency()).price) return true;
+  if (sitting_.chance.Below(40) == 0) return true;
+  ++tries_[target.name];
+  return false;
+}
+
+bool Visitor::ScrollOn() {
+  for (const Target& target : sitting_.Targets())
+    if (target.object->GetAbove<ScrollView>() && tries_[sitting_.Front() + "/scroll"]++ < 8) {
+      sitting_.Drag(target.middle, target.middle + glm::vec2(0, 380));
+      return true;
+    }
+  return false;
+}
+
+/// By what looks like a way out; if there is none after a while, by anything.
+void Visitor::Leave(int attempt) {
+  if (attempt == 150) sitting_.GiveUp("there is no way out");
+  std::vector<Target> targets = sitting_.Targets();
+  std::erase_if(targets, EndsTheGame);
+  const auto out = std::find_if(targets.rbegin(), targets.rend(), LeadsOut);
+  if (out != targets.rend() && attempt < 3) sitting_.Tap(*out);
+  else if (attempt % 5 == 4 && !targets.empty()) sitting_.Tap(sitting_.chance.OneOf(targets));
+}
+
+void Visitor::Run() {
+  if (!sitting_.Tap("FrontUI/goBtn")) sitting_.GiveUp("the play button can't be reached");
+  sitting_.Seconds(2);
+  std::erase_if(tries_, [](const auto& each) { return each.first.starts_with("GameoverUI"); });
+  Stroll(PlayerInfo::Instance().tutorialStep() < 6 ? Mood::Curious : Mood::Keen);
+}
+
+/// Carefully for a while, and then not at all.
+void Visitor::Steer() {
+  AutoPlayer player;
+  const double began = clock.realTime, careful = skill * sitting_.chance.From(0.5f).UpTo(1.5f);
+  while (sitting_.IsRunning()) {
+    const double passed = clock.realTime - began;
+    if (passed > careful + 600) sitting_.GiveUp("the run has no end");
+    if (passed < careful || PlayerInfo::Instance().tutorialStep() == 0) player.Play();
+    if (clock.frameCount % 1800 == 0 && sitting_.chance.Below(3) == 0) sitting_.Play("tap 360 640; tap 360 640");
+    sitting_.Frames();
+  }
+  secondsRun += clock.realTime - began;
+}
+
+void Visitor::SkipAMission() {
+  if (!sitting_.Tap("dock/tasksBtn")) return;
+  AwaitTargets();
+  sitting_.Tap("taToggles/tab0");
+  AwaitTargets();
+  if (!sitting_.Tap("/video"))
+    for (const Target& target : sitting_.Targets())
+      if (const PriceTag* price = target.object->GetBelow<PriceTag>(); price && price->affordable()) {
+        sitting_.Tap(target);
+        break;
+      }
+  Stroll(Mood::Hurried);
+}
+
+void Visitor::GoShopping() {
+  for (std::size_t i = 0; i < Ledger::currencies.size(); ++i)
+    while (PlayerInfo::Instance().tutorialStep() >= 3) {
+      const Ware ware = CheapestWare(Ledger::currencies[i]);
+      if (ware.price > Ledger::PurseNow()[i]) break;
+      sitting_.Tap(ware.isBoard ? "dock/later/boardsBtn" : "dock/charactersBtn");
+      AwaitTargets();
+      if (sitting_.Front() == (ware.isBoard ? "HelmScreen" : "CharacterScreen")) {
+        sitting_.Play("center " + ware.name + "; wait 0.5");
+        for (const Target& target : sitting_.Targets())
+          if (target.object->GetBelow<PriceTag>()) sitting_.Tap(target);
+      }
+      Stroll(Mood::Hurried);
+      if (CheapestWare(Ledger::currencies[i]).name == ware.name) {
+        sitting_.Fault("he can't buy " + ware.name);
+        break;
+      }
+    }
+}
+
+}  // namespace play

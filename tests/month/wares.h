@@ -1,0 +1,18 @@
+#pragma once
+
+#include <climits>
+#include <string>
+
+#include "game/ui/kit/price_tag.h"
+
+namespace play {
+
+/// A runner or a board that the player doesn't own and may buy at his level.
+struct Ware {
+  std::string name;  // empty: there is none
+  int price = INT_MAX;
+  bool isBoard = false;
+};
+Ware CheapestWare(Currency currency);
+
+}  // namespace play
