@@ -14,7 +14,7 @@ namespace play {
 
 namespace {
 
-constexpr double patience = 20;  // seconds between a payment and its amount on the screen, outside of runs
+constexpr double patience = 20;  // seconds between a payment and its amount on the screen; more until he is home
 
 std::optional<Currency> CurrencyNamed(const std::string& text) {
   const std::string name = Lower(text);
@@ -85,8 +85,7 @@ void Ledger::Watch() {
 
   ReadScreen(false);
   std::erase_if(open_, [&](const Change& change) { return IsShown(change); });
-  const bool mayStillCome = TellsWhatWasWon(sitting_.Front()) || sitting_.Front() == "SaveMePopup";
-  if (open_.empty() || mayStillCome || clock.realTime < open_.front().at + patience) return;
+  if (open_.empty() || sitting_.Front() != "FrontUI" || clock.realTime < open_.front().at + patience) return;
   const Change change = open_.front();
   open_.erase(open_.begin());
   sitting_.Fault(Format("{0} {1} in {2} were never shown", change.count, Text(change.currency), change.where));

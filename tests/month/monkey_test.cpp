@@ -8,13 +8,29 @@
 namespace play {
 namespace {
 
-constexpr const char* requests[] = {"gettime", "myid", "commit", "get", "hgetall", "getRankList", "getRankList_withScore",
-    "Gameappdata/getFriendsRank", "Groupcompete/getFriendsRank", "pullGroupCompeteData", "pushGroupCompeteData", "pullData",
-    "pushData", "getInfo", "getCampaignInfo", "getEmailInfo", "getMultiEmailInfo", "delEmailInfo", "addResponse"};
+constexpr const char* requests[] = {"gettime",
+                                    "myid",
+                                    "commit",
+                                    "get",
+                                    "hgetall",
+                                    "getRankList",
+                                    "getRankList_withScore",
+                                    "Gameappdata/getFriendsRank",
+                                    "Groupcompete/getFriendsRank",
+                                    "pullGroupCompeteData",
+                                    "pushGroupCompeteData",
+                                    "pullData",
+                                    "pushData",
+                                    "getInfo",
+                                    "getCampaignInfo",
+                                    "getEmailInfo",
+                                    "getMultiEmailInfo",
+                                    "delEmailInfo",
+                                    "addResponse"};
 
 struct World {
   const char* name;
-  const char* head;        // of a story
+  const char* head;         // of a story
   const char* spoils = "";  // what becomes of every other request
 };
 
@@ -34,10 +50,20 @@ std::string SpoiledRequests(const World& world, Random& chance) {
 }
 
 void Misbehave(Sitting& sitting, const World& world) {
-  static constexpr const char* mishaps[] = {
-      "back", "wait 4", "focus off; wait 0.1; focus on", "pause; wait 2; resume", "clock +7h", "clock +3d", "clock -30h",
-      "swipe left", "swipe up", "sdk next video silent", "sdk next video closed", "sdk next video finished after 9",
-      "sdk next full failed", "sdk next purchase finished after 5"};
+  static constexpr const char* mishaps[] = {"back",
+                                            "wait 4",
+                                            "focus off; wait 0.1; focus on",
+                                            "pause; wait 2; resume",
+                                            "clock +7h",
+                                            "clock +3d",
+                                            "clock -30h",
+                                            "swipe left",
+                                            "swipe up",
+                                            "sdk next video silent",
+                                            "sdk next video closed",
+                                            "sdk next video finished after 9",
+                                            "sdk next full failed",
+                                            "sdk next purchase finished after 5"};
   sitting.Play(sitting.chance.OneOf(mishaps));
   if (*world.spoils && sitting.chance.Below(5) == 0) sitting.Play("wait 0" + SpoiledRequests(world, sitting.chance));
 }
@@ -69,20 +95,21 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
     const std::filesystem::path folder = Sitting::FreshFolder(Format("{0}{1}", world.name, seed));
     Random chance(seed * 131 + *world.name);
     for (int start = 0; start < 2; ++start)
-      Sitting::Hold({.folder = folder,
-                     .time = {DateTime(2030, 1, 2) + Span::Hours(chance.Below(28 * 24)), Span::Hours(chance.Below(24) - 11)},
-                     .seed = static_cast<std::uint64_t>(chance.Below(1'000'000)),
-                     .world = world.head + SpoiledRequests(world, chance),
-                     .pays = true},
-                    [&](Sitting& sitting) {
-                      if (start == 0)
-                        sitting.Play("profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfCoins 90000; "
-                                     "profile AmountOfKeys 300; profile AmountOfDaibi 5000");
-                      Romp(sitting, world);
-                      if (start == 0) sitting.Kill();
-                      Visitor(sitting).Stroll(Visitor::Mood::Hurried);
-                      sitting.Quit();
-                    });
+      Sitting::Hold(
+          {.folder = folder,
+           .time = {DateTime(2030, 1, 2) + Span::Hours(chance.Below(28 * 24)), Span::Hours(chance.Below(24) - 11)},
+           .seed = static_cast<std::uint64_t>(chance.Below(1'000'000)),
+           .world = world.head + SpoiledRequests(world, chance),
+           .pays = true},
+          [&](Sitting& sitting) {
+            if (start == 0)
+              sitting.Play("profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfCoins 90000; "
+                           "profile AmountOfKeys 300; profile AmountOfDaibi 5000");
+            Romp(sitting, world);
+            if (start == 0) sitting.Kill();
+            Visitor(sitting).Stroll(Visitor::Mood::Hurried);
+            sitting.Quit();
+          });
     for (const std::string& fault : Sitting::DiaryIn(folder).All("fault"))
       ADD_FAILURE() << fault << "\nHis diary is in " << folder.string();
   }

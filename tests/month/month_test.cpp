@@ -8,10 +8,10 @@
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
 #include "game/season/pass/battle_pass_datas.h"
+#include "game/track/powerups/helmet_manager.h"
 #include "tests/month/ledger.h"
 #include "tests/month/visitor.h"
 #include "tests/month/wares.h"
-#include "game/track/powerups/helmet_manager.h"
 
 namespace play {
 namespace {
@@ -24,7 +24,7 @@ std::string Standing(const Diary& diary) {
   for (const auto& [type, row] : Characters::characterData())
     if (player.IsUnlockCharacterType(type)) ++runners, owned += Text(type) + " ";
   for (const auto& [type, row] : Helmets::helmData())
-    if (HelmetManager::isHelmetUnlocked(type)) ++boards, owned += Text(type) + " ";
+    if (type != HelmType::notset && HelmetManager::isHelmetUnlocked(type)) ++boards, owned += Text(type) + " ";
   diary.Note("owns", owned);
   const Ledger::Purse purse = Ledger::PurseNow();
   const Ware next = CheapestWare(Currency::Coins);
@@ -78,7 +78,8 @@ TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
   const Diary diary = Sitting::DiaryIn(folder);
   const DateTime firstMidnight = DateTime(2030, 1, 1) + Span::Days(seed) - Span::Hours(zone);
 
-  std::puts("day level missions    best   coins  keys tokens runners boards upgrades stop  saves for           MB  new");
+  std::puts(
+      "day level missions    best   coins  keys tokens runners boards upgrades stop  saves for           MB  new");
   for (int day = 0; day < days; ++day) {
     const std::vector<std::string> owned = Split(diary.Last("owns"), ' '), seen = diary.All("seen");
     for (const double hour : {7.5, 17.0, 23.95})  // the last one lasts over midnight

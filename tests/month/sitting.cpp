@@ -43,7 +43,9 @@ std::optional<Sight::Area> AreaOf(const Object& object) {
 
 }  // namespace
 
-int Asked(const char* variable, int otherwise) { return std::getenv(variable) ? std::atoi(std::getenv(variable)) : otherwise; }
+int Asked(const char* variable, int otherwise) {
+  return std::getenv(variable) ? std::atoi(std::getenv(variable)) : otherwise;
+}
 
 std::filesystem::path Sitting::FreshFolder(const std::string& name) {
   const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "month" / name;

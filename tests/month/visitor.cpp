@@ -28,7 +28,8 @@ bool LeadsOut(const Sitting::Target& target) {
 }
 
 bool Collects(const std::string& name) {
-  return Mentions(name.substr(name.rfind('/') + 1), {"collect", "claim", "getbtn", "getgo", "continue", "nextbtn", "okbtn", "openbtn", "goonbtn"});
+  return Mentions(name.substr(name.rfind('/') + 1),
+                  {"collect", "claim", "getbtn", "getgo", "continue", "nextbtn", "okbtn", "openbtn", "goonbtn"});
 }
 
 /// The run has its own time, the settings stay as they are, and some things are only there to be dragged.
@@ -101,7 +102,8 @@ int Visitor::WishFor(const Target& target, Mood mood) {
   if (mood == Mood::Hurried || (mood == Mood::Keen && CostsMoney(object))) return 0;
   const int here = Mentions(target.name, {"dock", "footer", "tab", "plus"}) ? 1 : 3;
   if (HasNews(object) && tries < 2) return here;
-  const bool isWay = sitting_.Front() == "FrontUI" || here == 1 || Mentions(target.name, {"gameoverui/panel/foot", "list/view"});
+  const bool isWay =
+      sitting_.Front() == "FrontUI" || here == 1 || Mentions(target.name, {"gameoverui/panel/foot", "list/view"});
   return tries == 0 && (mood == Mood::Curious || !isWay) ? here : 0;
 }
 

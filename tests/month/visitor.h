@@ -22,10 +22,10 @@ class Visitor {
   };
   /// Until the menu is in front with nothing left to do there.
   void Stroll(Mood mood);
-  void Run();          // from the menu and back to it
+  void Run();           // from the menu and back to it
   void SkipAMission();  // since he aims at none while he runs
-  void GoShopping();   // for the cheapest runners and boards, as long as he can afford one
-  double skill = 60;   // seconds for which he is careful in a run, more or less
+  void GoShopping();    // for the cheapest runners and boards, as long as he can afford one
+  double skill = 60;    // seconds for which he is careful in a run, more or less
   double secondsRun = 0;
 
  private:

@@ -11,7 +11,9 @@ Ware CheapestWare(Currency currency) {
   const PlayerInfo& player = PlayerInfo::Instance();
   Ware cheapest;
   const auto consider = [&](const Ware& ware, std::string_view soldFor, int level) {
-    const bool fits = soldFor == (currency == Currency::Coins ? "coins" : currency == Currency::Keys ? "keys" : "charge");
+    const bool fits = soldFor == (currency == Currency::Coins  ? "coins"
+                                  : currency == Currency::Keys ? "keys"
+                                                               : "charge");
     if (fits && level <= player.amountOfLevel() && ware.price < cheapest.price) cheapest = ware;
   };
   for (const auto& [type, row] : Characters::characterData())

@@ -30,6 +30,7 @@ void CoinChallengeReward::Fresh(TierTip& tip) {
   Get_bg->SetActive(box.IsTaken());
   claim->Show(box, box.isReached(), [this, &tip, won = box.rewards] {
     FlyRewardsInTurn(won, object());
+    Touch(tip);  // tells what was in it
     Fresh(tip);
   });
   TouchArea& area = *Get<TouchArea>();
