@@ -52,9 +52,11 @@ bool IsBalance(const Label& label) {
          path.ends_with("/head/keys/amount");
 }
 
-bool TellsWhatWasWon(const std::string& screen) {
-  return screen == "GetFreeRewardPopup" || screen == "Box_Open" || screen == "CelebrationPopup" ||
-         screen == "GameoverUI";
+bool TellsWhatWasWon(const Label& label) {
+  const std::string path = label.object().Path();
+  const auto isOn = [&](const char* page) { return path.find(page) != std::string::npos; };
+  return std::ranges::any_of(
+      std::array{"/GetFreeRewardPopup/", "/Box_Open/", "/CelebrationPopup/", "/GameoverUI/", "/XX_Rank_rewad/"}, isOn);
 }
 
 std::string TextOf(const Ledger::Purse& purse) { return Format("{0}/{1}/{2}", {purse[0], purse[1], purse[2]}); }
@@ -113,7 +115,7 @@ void Ledger::ReadScreen(bool isTouching) {
     if (!isTouching && clock.realTime < reading.since + 0.2) continue;  // it may be counting up
     std::erase_if(amounts_, [&](const Amount& amount) { return amount.label == label && amount.count == *count; });
     const bool isPrice = label->GetAbove<PriceTag>() != nullptr;
-    amounts_.push_back({*currency, *count, label, isPrice, TellsWhatWasWon(sitting_.Front()), clock.realTime});
+    amounts_.push_back({*currency, *count, label, isPrice, TellsWhatWasWon(*label), clock.realTime});
   }
 }
 
@@ -123,7 +125,7 @@ bool Ledger::IsShown(const Change& change) const {
     if (amount.currency != change.currency) continue;
     if (amount.count == std::abs(change.count)) return true;
     if (amount.isPrice && amount.seenAt < change.at) prices.insert(amount.count);
-    if (amount.isWon && amount.seenAt >= change.at)
+    if (amount.isWon && amount.seenAt >= change.at - 0.2)
       for (const int sum : std::set(won)) won.insert(sum + amount.count);
   }
   // A chest is paid for and pays in one frame.
