@@ -21,6 +21,7 @@
 #include "engine/device/snapshot.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
+#include "engine/draw/graphics.h"
 #include "engine/program.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/controls/touch_area.h"
@@ -105,6 +106,13 @@ void Sitting::Turn() {
   frameOver();
 }
 
+void Sitting::Photograph() {
+  const std::filesystem::path file = plan_.folder / (Front() + ".png");
+  if (!Asked("PICTURES", 0) || Front().empty() || std::filesystem::exists(file)) return;
+  SavePicture(window->Shoot(), file.string());
+  diary.Note("calls", Format("{0} {1}", graphics->cost.calls, Front()));
+}
+
 void Sitting::Frames(int count) {
   for (int i = 0; i < count; ++i) {
     Turn();
@@ -148,6 +156,7 @@ std::vector<Sitting::Target> Sitting::Targets() const {
 // ---- finger
 
 void Sitting::Tap(const Target& target) {
+  Photograph();
   diary.Note("did", "taps " + target.name);
   willTouch();
   touches->Play(target.middle, target.middle, 0);
