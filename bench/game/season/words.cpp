@@ -1,10 +1,14 @@
+#include <set>
+
 #include "bench/allocations.h"
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "engine/core/log.h"
 #include "game/profile/player_info.h"
+#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/season/weekly/weekly_pickup.h"
 #include "game/season/words/daily_words_data.h"
 #include "game/startup/load_scene.h"
 #include "game/ui/ui_screen_controller.h"
@@ -15,10 +19,26 @@
 namespace play {
 namespace {
 
-/// A Saturday in ten runs of the automatic player, who takes what comes and goes after nothing. From that pace, the
-/// minutes for an average word and for average goals.
+/// The pickups of one kind that have lain on the runner's way.
+struct Passed {
+  std::set<std::pair<int, float>> places;  // run and z
+
+  double count() const { return static_cast<double>(places.size()); }
+
+  template <class Kind> void Look(int run, std::string_view name = {}) {
+    constexpr float justAhead = 150;
+    for (const Kind* each : FindAll<Kind>()) {
+      const float z = each->object().position().z;
+      if (each->canPickup() && (name.empty() || each->object().name == name) && z < Character::Instance()->z + justAhead)
+        places.emplace(run, z);
+    }
+  }
+};
+
+/// A Saturday in ten runs, and from that pace the minutes for an average word and for average goals: of the automatic
+/// player, who goes after nothing, and of somebody who takes all that he passes.
 void Words(benchmark::State& state) {
-  constexpr int runs = 10, minutesEach = 2;
+  constexpr int runs = 10, minutesEach = 2, minutes = runs * minutesEach;
   constexpr double lettersOfWord = 5.4, collectiblesOfGoals = 14;
   for (auto _ : state) {
     Stage stage;
@@ -29,21 +49,27 @@ void Words(benchmark::State& state) {
     while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
     SetSeason(Span::Days(25), Span::Days(5));
     double letters = 0, collectibles = 0;
+    Passed lettersPassed, collectiblesPassed;
     for (int run = 0; run < runs; ++run) {
       Game::Instance()->StartGame();
       AutoPlayer player;
-      for (int frame = 0; frame < minutesEach * 60 * 60 && !Game::Instance()->isDead; ++frame) {
+      for (int frame = 0; frame < minutesEach * 60 * 60; ++frame) {
         player.Play();
         stage.Frames();
+        if (Game::Instance()->isDead) return state.SkipWithError("the automatic player has crashed");
         letters += DailyWordsData::Instance().lettersHeld();
         PlayerInfo::Instance().current_wordGet.Set(0);
+        if (frame % 30 != 0) continue;
+        lettersPassed.Look<IPickup>(run, "letter");
+        collectiblesPassed.Look<WeeklyPickup>(run);
       }
-      if (Game::Instance()->isDead) return state.SkipWithError("the automatic player has crashed");
       collectibles += GameStats::WeeklyCollectNum1() + GameStats::WeeklyCollectNum2();
       GameStats::ResetWeeklyCollectTask();
     }
-    state.counters["minutes for a word"] = lettersOfWord * runs * minutesEach / letters;
-    state.counters["minutes for the goals"] = collectiblesOfGoals * runs * minutesEach / collectibles;
+    state.counters["minutes for a word"] = lettersOfWord * minutes / letters;
+    state.counters["word, taking all"] = lettersOfWord * minutes / lettersPassed.count();
+    state.counters["minutes for the goals"] = collectiblesOfGoals * minutes / collectibles;
+    state.counters["goals, taking all"] = collectiblesOfGoals * minutes / collectiblesPassed.count();
   }
 }
 BENCHMARK(Words)->Name("season/word and weekend")->Iterations(1)->Unit(benchmark::kSecond);

@@ -19,6 +19,7 @@
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/ui/kit/countdown.h"
+#include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -99,7 +100,7 @@ void ActivityHelper::SetCovered(bool covered) {
   if (UIModelController* models = UIModelController::Instance()) models->ActivateTutorialPopup(!covered);
 }
 
-// ---- the view buttons
+// ---- the buttons
 
 void ActivityHelper::OnCharacterClick() {
   *CharacterScreen::forceCenterOnCurrentlyActivityCharacter = true;
@@ -110,6 +111,8 @@ void ActivityHelper::OnHelmetClick() {
   *HelmScreen::forceCenterOnForceSelectedHelmet = true;
   LeaveFor("HelmScreen");
 }
+
+void ActivityHelper::OnContinueClick() { GetAbove<UIBaseScreen>()->Close(); }
 
 void ActivityHelper::LeaveFor(const char* screen) {
   if (greets) PlayerInfo::Instance().showActivityOpen = true;  // or the login calendar would step in between

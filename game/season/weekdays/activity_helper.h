@@ -16,7 +16,7 @@ class ActivityHelper : public Component {
  public:
   COMPONENT(ActivityHelper, greets, day, countdown, mondayGo, tuesdayGo, wednesdayGo, weekendGo, scoreLbl, title_Monday,
             descripe_Monday, skillSpr, helmetParent)
-  ACTIONS(ActivityHelper, OnCharacterClick, OnHelmetClick)
+  ACTIONS(ActivityHelper, OnCharacterClick, OnHelmetClick, OnContinueClick)
   bool greets = false;  // its popup is the one that the menu opens by itself
   Ref<Label> day;
   Ref<Countdown> countdown;
@@ -31,6 +31,7 @@ class ActivityHelper : public Component {
 
   void OnCharacterClick();
   void OnHelmetClick();
+  void OnContinueClick();  // on the days with nothing to view
 
   void Step() override;
 

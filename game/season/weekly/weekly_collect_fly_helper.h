@@ -17,6 +17,7 @@ class WeeklyCollectFlyHelper : public CounterFlight {
   // For the one that exists
   static void Show();  // a collectible was taken
   static void Hide();  // the HUD is shown
+  static bool NeedsItsPlace();  // it is on show, in a run that isn't paused
 
   void Created() override;
   void Step() override;

@@ -1,9 +1,11 @@
 #include "game/screens/hud/ingame/ui_slide_in.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/season/weekly/weekly_collect_fly_helper.h"
 
 namespace play {
 
@@ -22,8 +24,12 @@ void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::stri
 Routine UISlideIn::Pass(Ref<UISlideIn> card) {
   constexpr double inView = 2.5, leaving = 0.5;
   card->object().SetActive(true);
-  Spring::Begin(card->object(), card->posOn);
-  co_await RealSeconds(inView);
+  for (double seen = 0; card && seen < inView;) {
+    const bool waits = card->givesWay && WeeklyCollectFlyHelper::NeedsItsPlace();
+    Spring::Begin(card->object(), waits ? card->posOff : card->posOn);
+    co_await NextFrame();
+    if (!waits) seen += clock.realFrameTime;
+  }
   if (!card) co_return;
   Spring::Begin(card->object(), card->posOff);
   co_await RealSeconds(leaving);
