@@ -4,6 +4,7 @@
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "game/run/game_stats.h"
+#include "game/season/words/daily_words_data.h"
 #include "game/season/campaigns/collect_fly_helper.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_pool.h"
@@ -85,6 +86,25 @@ TEST(SeasonPace, ACarefulPlayerGetsATokenEveryFiveToTenSeconds) {
   }
   EXPECT_GE(GameStats::BattlePassCollectNum(), seconds / 10);
   EXPECT_LE(GameStats::BattlePassCollectNum(), seconds / 5);
+}
+
+TEST(SeasonPace, TheTrackOfASaturdayBringsLettersAndCollectibles) {
+  Stage stage;
+  stage.Play("clock +3d");
+  LoadSceneNow(FirstScene());
+  ASSERT_EQ(stage.Play("profile TutorialStep 13; profile AmountOfLevel 3"), "");
+  while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+  Game::Instance()->StartGame();
+  AutoPlayer player;
+  const auto hasBoth = [] {
+    return DailyWordsData::Instance().lettersHeld() > 0 &&
+           GameStats::WeeklyCollectNum1() + GameStats::WeeklyCollectNum2() > 0;
+  };
+  for (int frame = 0; frame < 8 * 60 * 60 && !hasBoth() && !Game::Instance()->isDead; ++frame) {
+    player.Play();
+    stage.Frames();
+  }
+  EXPECT_TRUE(hasBoth());
 }
 
 }  // namespace

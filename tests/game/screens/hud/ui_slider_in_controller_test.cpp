@@ -49,6 +49,19 @@ TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
   EXPECT_EQ(run.Watch(10), video + ", " + network);
 }
 
+TEST(SlideIns, GiveWayToThePanelOfTheWeekAndComeBackToBeRead) {
+  SlideIns run;
+  const UISlideIn& card = *run.all.taskSlide;
+  const auto isIn = [&] { return card.object().active() && card.object().localPosition().y < card.posOn.y + 10; };
+  Slides::OnTaskCompleted("Jump twice");
+  run.Play("wait 1.5");
+  EXPECT_TRUE(isIn());
+  run.Play("pickup Collectible; wait active IngameUI/week/goals; wait 0.3");
+  EXPECT_FALSE(isIn());
+  run.Play("wait not active IngameUI/week/goals; wait 0.5");
+  EXPECT_TRUE(isIn());
+}
+
 TEST(SlideIns, StayBelowACoinBox) {
   SlideIns run;
   Slides::OnErrorMessage("on show");
