@@ -5,9 +5,9 @@
 #include "engine/content/settings.h"
 #include "engine/core/log.h"
 #include "game/profile/player_info.h"
-#include "game/run/runner/character.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/character.h"
 #include "game/season/weekly/weekly_pickup.h"
 #include "game/season/words/daily_words_data.h"
 #include "game/startup/load_scene.h"
@@ -29,7 +29,8 @@ struct Passed {
     constexpr float justAhead = 150;
     for (const Kind* each : FindAll<Kind>()) {
       const float z = each->object().position().z;
-      if (each->canPickup() && (name.empty() || each->object().name == name) && z < Character::Instance()->z + justAhead)
+      if (each->canPickup() && (name.empty() || each->object().name == name) &&
+          z < Character::Instance()->z + justAhead)
         places.emplace(run, z);
     }
   }

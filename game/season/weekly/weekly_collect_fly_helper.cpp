@@ -41,7 +41,9 @@ void WeeklyCollectFlyHelper::Hide() {
   (*instance)->goals->object().SetActive(false);
 }
 
-bool WeeklyCollectFlyHelper::NeedsItsPlace() { return *instance && (*instance)->goals->Running() && clock.frameTime > 0; }
+bool WeeklyCollectFlyHelper::NeedsItsPlace() {
+  return *instance && (*instance)->goals->Running() && clock.frameTime > 0;
+}
 
 void WeeklyCollectFlyHelper::Step() {
   CounterFlight::Step();

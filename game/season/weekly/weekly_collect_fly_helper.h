@@ -15,8 +15,8 @@ class WeeklyCollectFlyHelper : public CounterFlight {
   float stays = 0.5f;      // seconds after the flight
 
   // For the one that exists
-  static void Show();  // a collectible was taken
-  static void Hide();  // the HUD is shown
+  static void Show();           // a collectible was taken
+  static void Hide();           // the HUD is shown
   static bool NeedsItsPlace();  // it is on show, in a run that isn't paused
 
   void Created() override;

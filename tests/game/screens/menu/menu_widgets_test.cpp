@@ -57,8 +57,8 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
   const struct {
     int state;
     const char *lastRow, *text, *firstShow;
-  } cases[] = {{1, "row2", "Every mark has a reward", "dailyFirstShowHowToPlay"},
-               {3, "row3", "Share the reward", "teamFirstShowHowToPlay"},
+  } cases[] = {{1, "row2", "Reach the top mark, *", "dailyFirstShowHowToPlay"},
+               {3, "row3", "Every mark pays a reward", "teamFirstShowHowToPlay"},
                {2, "row2", "Somebody special waits at the end", "carzyFirstShowHowToPlay"}};
   RunScreens run;
   for (const auto& [state, lastRow, text, firstShow] : cases) {
