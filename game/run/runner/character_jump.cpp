@@ -155,10 +155,15 @@ void Character::LookForVehicles() {
   see(car_, "HitCar", "HitMovingCar", carJumpSampleLength);
 }
 
+/// In the air it lies on the street, or on the roof that is between.
 void Character::ShowShadow() const {
-  const float y = object().position().y;
   InitAssets* air = InitAssets::Instance();
-  if (air) air->SetCharacterShadowLight(IsGrounded() ? y : y > 0 ? 1 : y - 18);
+  if (!air) return;
+  const glm::vec3 place = object().position();
+  if (IsGrounded()) return air->SetCharacterShadowLight(place.y);
+  if (place.y <= 0) return air->SetCharacterShadowLight(place.y - 18);
+  const RayHit below = Physics::Ray(place, {0, -1, 0}, place.y);
+  air->SetCharacterShadowLight(std::max(below.point.y, 1.0f));
 }
 
 void Character::MoveWithGravity() {

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/touches.h"
+#include "engine/draw/material.h"
 #include "engine/physics/character_controller.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/running.h"
@@ -158,6 +159,18 @@ TEST(Roofs, HeRunsUpARampAndAlongATrain) {
   street.RunFor(1);
   EXPECT_NEAR(street.y(), 0, 0.1f);
   EXPECT_EQ(street.story, "");
+}
+
+TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
+  PlainStreet street;
+  const float z = street.runner().z;
+  street.Put("ramp", 0, z + 50);
+  for (const float at : {96.0f, 158.0f, 220.0f}) street.Put("wagon", 0, z + at);
+  street.RunTo(z + 120);
+  street.runner().Jump();
+  street.RunTo(z + 160);
+  ASSERT_GT(street.y(), 40);
+  EXPECT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, 26, 0.1f);
 }
 
 // ---- stumbles
