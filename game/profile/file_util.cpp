@@ -14,27 +14,46 @@ namespace {
 
 constexpr int tagLength = 20;
 
+bool WriteCopies(const FileUtil::Place& place, const std::string& bytes) {
+  if (place.redundancy <= 0 && place.slots < 1) return files->Write(std::string(place.path), bytes);
+  int slot = FileUtil::GetMostRecentSlot(place.path, true);
+  bool written = false;
+  for (int copy = 0; copy <= place.redundancy; ++copy) {
+    slot = slot + 1 < place.slots ? slot + 1 : 0;
+    if (files->Write(std::string(place.path) + "." + Text(slot), bytes)) written = true;
+  }
+  return written;
+}
+
+/// Those without a slot go to the end, newest first.
+void PutPlainFilesLast(std::vector<std::string>& candidates) {
+  const auto plain = std::ranges::stable_partition(
+      candidates, [](const std::string& file) { return FileUtil::GetSlotForPath(file) >= 0; });
+  std::ranges::stable_sort(plain, std::greater<>(), [](const std::string& file) { return files->WriteTime(file); });
+}
+
 }  // namespace
 
-void FileUtil::Save(std::string_view path, std::string_view payload, std::string_view secret, int redundancy,
-                    int slots) {
+void FileUtil::Save(const Place& place, std::string_view payload, std::string_view secret,
+                    const std::optional<Place>& alternate) {
   BinaryWriter writer;
   writer.WriteInt(tagLength);
   writer.WriteBytes(Sha1(std::string(secret) + std::string(payload)));
   writer.WriteInt(static_cast<int>(payload.size()));
   writer.WriteBytes(payload);
 
-  int slot = GetMostRecentSlot(path, true);
-  bool written = false;
-  for (int copy = 0; copy <= redundancy; ++copy) {
-    slot = slot + 1 < slots ? slot + 1 : 0;
-    if (files->Write(std::string(path) + "." + Text(slot), writer.bytes())) written = true;
-  }
+  bool written = WriteCopies(place, writer.bytes());
+  if (alternate && WriteCopies(*alternate, writer.bytes())) written = true;
   if (!written) throw std::runtime_error("All attempts to write failed");
 }
 
-std::string FileUtil::Load(std::string_view path, std::string_view secret) {
-  const std::vector<std::string> candidates = GetFilesForPath(path);
+std::string FileUtil::Load(std::string_view path, std::string_view secret, std::string_view alternatePath,
+                           bool useLastModifiedPathIfNoSlots) {
+  std::vector<std::string> candidates = GetFilesForPath(path);
+  if (!alternatePath.empty()) {
+    std::ranges::move(GetFilesForPath(alternatePath), std::back_inserter(candidates));
+    if (useLastModifiedPathIfNoSlots) PutPlainFilesLast(candidates);
+  }
   for (const std::string& candidate : candidates)
     if (std::optional<std::string> payload = TryLoadFile(candidate, secret)) return *std::move(payload);
   if (candidates.empty()) throw NoFile("There is no save file");
@@ -89,6 +108,22 @@ std::optional<std::string> FileUtil::TryLoadFile(const std::string& path, std::s
   } catch (const DamagedData&) {  // torn: an older copy serves
   }
   return {};
+}
+
+void FileUtil::WriteStringStringDictionary(BinaryWriter& writer, const OrderedMap<std::string, std::string>& map) {
+  writer.WriteInt(static_cast<int>(map.size()));
+  for (const auto& [key, value] : map) {
+    writer.WriteText(key);
+    writer.WriteText(value);
+  }
+}
+
+OrderedMap<std::string, std::string> FileUtil::ReadStringStringDictionary(BinaryReader& reader) {
+  OrderedMap<std::string, std::string> map;
+  detail::ReadDictionary<std::string>(
+      reader, [&] { return reader.ReadText(); },
+      [&](const std::string& key, const std::string& value) { map.insert_or_assign(key, value); });
+  return map;
 }
 
 }  // namespace play

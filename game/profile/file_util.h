@@ -17,10 +17,21 @@ namespace play {
 ///
 /// A copy: int32 length of the tag, the tag (SHA1 of secret and payload), int32 length of the payload, the payload.
 struct FileUtil {
-  /// Writes redundancy + 1 copies into the slots after the newest one. Throws std::runtime_error when none was written.
-  static void Save(std::string_view path, std::string_view payload, std::string_view secret, int redundancy, int slots);
-  /// The payload of the newest valid copy. Throws std::runtime_error when there is none: see `NoFile`.
-  static std::string Load(std::string_view path, std::string_view secret);
+  /// Redundancy + 1 copies go into the slots after the newest one. With neither, the one copy is the path itself.
+  struct Place {
+    std::string_view path;
+    int redundancy = 0, slots = 0;
+  };
+
+  /// Throws std::runtime_error when no copy was written.
+  static void Save(const Place& place, std::string_view payload, std::string_view secret,
+                   const std::optional<Place>& alternate = {});
+
+  /// The payload of the newest valid copy, else of the newest at the alternate path. With that and
+  /// `useLastModifiedPathIfNoSlots` the two files without a number come last, the newer one first.
+  /// Throws std::runtime_error when there is none: see `NoFile`.
+  static std::string Load(std::string_view path, std::string_view secret, std::string_view alternatePath = {},
+                          bool useLastModifiedPathIfNoSlots = true);
   struct NoFile : std::runtime_error {
     using std::runtime_error::runtime_error;
   };
@@ -31,6 +42,9 @@ struct FileUtil {
   /// `fixTimestamps`: a newest copy from the future (the clock was set back) must not pin the rotation.
   static int GetMostRecentSlot(std::string_view path, bool fixTimestamps);
   static std::optional<std::string> TryLoadFile(const std::string& path, std::string_view secret);
+
+  static void WriteStringStringDictionary(BinaryWriter& writer, const OrderedMap<std::string, std::string>& map);
+  static OrderedMap<std::string, std::string> ReadStringStringDictionary(BinaryReader& reader);
 
   // Dictionaries with members of enumerations as keys, which are written by name.
   template <Enumerated E>

@@ -159,7 +159,7 @@ std::string PlayerInfo::Payload() const {
 
 bool PlayerInfo::Save() {
   try {
-    FileUtil::Save(path, Payload(), Secret(), redundancy, slots);
+    FileUtil::Save({path, redundancy, slots}, Payload(), Secret());
     LogInfo("Save");
     immediatelySave = dirty = false;
     return true;

@@ -6,15 +6,28 @@
 namespace play {
 
 void Statistics::Set(Stat stat, int value) {
-  int& current = values_.at(static_cast<std::size_t>(stat));
-  if (current == value) return;
-  current = value;
+  Counter& counter = counters_.at(static_cast<std::size_t>(stat));
+  if (std::exchange(counter.value, value) == value) return;
   dirty = true;
-  changed(stat, value);
+  counter.changed(stat, value);
+}
+
+void Statistics::Set(TempStat stat, int value) {
+  if (std::exchange(temporary_.at(static_cast<std::size_t>(stat)), value) != value) dirty = true;
+}
+
+Stat Statistics::Named(std::string_view name) {
+  const std::optional<Stat> stat = FromNameInAnyCase<Stat>(name);
+  if (!stat) throw std::invalid_argument("there is no counter " + std::string(name));
+  return *stat;
 }
 
 void Statistics::Clear() {
   for (const Stat stat : AllOf<Stat>()) Set(stat, 0);
+}
+
+void Statistics::Copy(const Statistics& source) {
+  for (const Stat stat : AllOf<Stat>()) Set(stat, source[stat]);
 }
 
 std::string Statistics::ToString() const {
@@ -25,7 +38,7 @@ std::string Statistics::ToString() const {
 }
 
 void Statistics::Parse(std::string_view text) {
-  values_ = {};
+  for (Counter& counter : counters_) counter.value = 0;
   dirty = false;
   if (text.empty()) return;
   for (const std::string& part : Split(text, ';')) {
@@ -35,7 +48,7 @@ void Statistics::Parse(std::string_view text) {
     const std::optional<int> value = ParseInt(part.substr(equals + 1));
     if (!stat)
       LogWarning(Format("Unknown int stat \"{0}\"encountered while reading statistics: ", part.substr(0, equals)));
-    else if (value) values_.at(static_cast<std::size_t>(*stat)) = *value;
+    else if (value) counters_.at(static_cast<std::size_t>(*stat)).value = *value;
   }
 }
 

@@ -16,22 +16,41 @@ ENUMERATION(Stat,
   TopRunRank5, TopRunRank6, TopRunRank7, TopRunRank8, TopRunRank9, TopRunRank10, TopRunRank5orBetter, PickupPowerup,
   PokeFriend, KeysCollected, TopRunRank0, ChestesOpened, TopRunFriendsBeaten, WordyWeekendChallengesCompleted)
 
+/// What is counted for a while and never saved.
+ENUMERATION(TempStat, CurrentCoinsJetpack = 0, CurrentTaskSetOneRun, CurrentTimeActiveSnickers, CurrentScoreNoCoins)
+
 /// The player's lifetime counters.
 class Statistics {
  public:
-  int operator[](Stat stat) const { return values_.at(static_cast<std::size_t>(stat)); }
+  int operator[](Stat stat) const { return counters_.at(static_cast<std::size_t>(stat)).value; }
   void Set(Stat stat, int value);
   void Add(Stat stat, int amount = 1) { Set(stat, (*this)[stat] + amount); }
   void Clear();
+  void Copy(const Statistics& source);  // its counters, not its listeners
 
-  Event<Stat, int> changed;
+  // By a counter's name in any case; std::invalid_argument for no such counter.
+  int operator[](std::string_view name) const { return (*this)[Named(name)]; }
+  void Set(std::string_view name, int value) { Set(Named(name), value); }
+
+  int operator[](TempStat stat) const { return temporary_.at(static_cast<std::size_t>(stat)); }
+  void Set(TempStat stat, int value);
+
+  /// Tells the new value of one counter:  stats.OnChanged(Stat::KeysCollected).Add(this, &Badge::Show);
+  Event<Stat, int>& OnChanged(Stat stat) { return counters_.at(static_cast<std::size_t>(stat)).changed; }
   bool dirty = false;  // a counter has changed; the profile's save doesn't clear it
 
   std::string ToString() const;       // PickupPowerup=12;KeysCollected=3
   void Parse(std::string_view text);  // replaces all counters and tells nobody
 
  private:
-  std::array<int, 32> values_{};
+  struct Counter {
+    int value = 0;
+    Event<Stat, int> changed;
+  };
+  static Stat Named(std::string_view name);
+
+  std::array<Counter, 32> counters_;
+  std::array<int, 4> temporary_{};
 };
 
 }  // namespace play

@@ -119,6 +119,22 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
   EXPECT_EQ(stage.StartAgain().amountOfCoins(), 103);
 }
 
+TEST(Save, FallsBackOnAnAlternatePathAndOnFilesWithoutASlot) {
+  PlayerStage stage;
+  BinaryWriter writer;
+  FileUtil::WriteStringStringDictionary(writer, {{"town", "Harbour"}});
+  FileUtil::Save({"main", 0, 2}, writer.bytes(), "secret", FileUtil::Place{"spare", 0, 2});
+  FileUtil::Save({"main"}, "plain", "secret");
+  files->Write("main.0", "torn");
+
+  const std::string payload = FileUtil::Load("main", "secret", "spare");
+  BinaryReader reader(payload);
+  EXPECT_EQ(FileUtil::ReadStringStringDictionary(reader).at("town"), "Harbour");
+  EXPECT_EQ(FileUtil::Load("main", "secret", "spare", false), "plain");
+  files->Delete("spare.0");
+  EXPECT_EQ(FileUtil::Load("main", "secret", "spare"), "plain");
+}
+
 TEST(Save, OneBadTextCostsOneValue) {
   ExpectError("AmountOfKeys can't be read");
   ExpectError("TopRunData can't be read");
@@ -143,7 +159,7 @@ TEST(Save, OneBadTextCostsOneValue) {
           "AmountOfKeys\x02"
           "zz");
   replace("{\"playerName\"", "{!playerName\"");
-  FileUtil::Save("playerdata", payload, Setting("saveSecret"), 0, 5);
+  FileUtil::Save({"playerdata", 0, 5}, payload, Setting("saveSecret"));
   const PlayerInfo& again = stage.StartAgain();
   EXPECT_EQ(again.amountOfCoins(), 777);
   EXPECT_EQ(again.amountOfKeys(), 10);
@@ -206,7 +222,7 @@ TEST(Save, MakesTheBestOfWhateverItReads) {
   for (int round = 0; round < 100; ++round) {
     std::string damaged = whole;
     Damage(damaged, chance, round);
-    FileUtil::Save("playerdata", damaged, Setting("saveSecret"), 0, 5);
+    FileUtil::Save({"playerdata", 0, 5}, damaged, Setting("saveSecret"));
     PlayerInfo& player = stage.player();
     player.Load();
     player.GetAllAchievementAward();
