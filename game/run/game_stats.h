@@ -110,7 +110,7 @@ class GameStats {
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,
       gemssavemeUseInGame = 0, sceneryViewInGame = 0, sceneryEnterInGame = 0;
 
-  // ---- power-ups that are running (activeprops.cpp)
+  // ---- power-ups that are running (active_props.cpp)
   using ActivePropList = std::vector<std::shared_ptr<ActiveProp>>;
   std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // in place of one of the same type
   void UpdatePowerupTimes(float frameTime);                    // each frame

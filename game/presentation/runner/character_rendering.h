@@ -34,7 +34,7 @@ class CharacterRendering : public Component {
   ClipPlayer* characterAnimation() const { return characterAnimation_.get(); }
   RunnerAnimations animations;  // what plays for each action now
 
-  // ---- ways of moving (characterrendering.cpp)
+  // ---- ways of moving (character_rendering.cpp)
   void OnSwitchToRunning();
   void OnSwitchToFlypack(bool isHeadStart);
   void OnSwitchToPogostickJump();
@@ -67,7 +67,7 @@ class CharacterRendering : public Component {
   Routine PlayRoll();
   void EndRollAnim();
 
-  // characterreactions.cpp
+  // character_reactions.cpp
   void Subscribe();
   void OnStageMenuSequence();
   void OnIntroRun();

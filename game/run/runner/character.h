@@ -99,7 +99,7 @@ class Character : public Component {
   void SetBackToCheckPoint(float zoomTime);
   void SetFrontToCheckPoint();
 
-  // ---- up and down (characterjump.cpp)
+  // ---- up and down (character_jump.cpp)
   void Jump();
   void CheckInAirJump();  // each frame: jumps if that was asked for in the air
   void ForgetJump();      // and fall: a movement state takes him out of it
@@ -114,7 +114,7 @@ class Character : public Component {
   float JumpLength(float speed, float jumpHeight) const;
   VariableBool squeezeCollider;  // who wants him small
 
-  // ---- contacts (charactercontacts.cpp)
+  // ---- contacts (character_contacts.cpp)
   void NotifyPickup(IPickup* pickup);  // he has it; also for what a magnet has pulled to him
   void HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                      const std::string& colliderName);
@@ -171,7 +171,7 @@ class Character : public Component {
   void Lean(float degrees);
   void ShowEffectsOf(int characterType);
 
-  // characterjump.cpp
+  // character_jump.cpp
   struct JumpCurveData {
     float z_start, z_length, z_end, y_start;
   };
@@ -186,7 +186,7 @@ class Character : public Component {
   void LookForVehicles();
   void ShowShadow() const;
 
-  // charactercontacts.cpp
+  // character_contacts.cpp
   void OnCharacterColliderEnter(Collider& other);
   void OnCharacterColliderStay(Collider& other);
   void OnCharacterColliderExit(Collider& other);

@@ -109,7 +109,7 @@ class TrackController : public Component {
   bool IsChestWithin(float way) const;  // the next one, from the end of the track
   bool IsChestNear() const;
 
-  // contentpass.cpp
+  // content_pass.cpp
   Routine PerformRecursiveRandomizer(Ref<TrackPiece> piece);
   static void Walk(TrackPiece& piece);
 

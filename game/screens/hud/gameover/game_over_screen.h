@@ -80,7 +80,7 @@ class GameOverScreen : public UIBaseScreen {
   void Disabled() override;
 
  private:
-  // gameoverscreen.cpp
+  // game_over_screen.cpp
   void Prepare();
   void OpenWhatTheRunBrought();
   void upgradeHomeTip();
@@ -92,10 +92,10 @@ class GameOverScreen : public UIBaseScreen {
   void PayDoubleCoins();
   void PayDailyGems();
 
-  // runsettlement.cpp
+  // run_settlement.cpp
   void SettleRun();
 
-  // coincountup.cpp
+  // coin_count_up.cpp
   Routine CountUpCoins();
   Routine CountUpBonusCoins();
   Routine WatchAdToCountUpMoreCoins();
