@@ -69,7 +69,7 @@ void GlobalInit::resetcutomattributedata() {
   }
   if (threeDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
   if (fiveDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
-  const int level = Player().amountOfLevel();
+  const int level = PlayerInfo::Instance().amountOfLevel();
   if (threeDays.Check() == Window::LastDay && level > 5) CheckcustomAttribute(level_up_6_in_3_days, false);
   if (fiveDays.Check() == Window::LastDay && level > 9) CheckcustomAttribute(level_up_10_in_5_days, false);
   CheckcustomAttribute(checkdailystart3, false);

@@ -1,5 +1,6 @@
 #include "game/startup/global_init.h"
 
+#include "engine/content/scenes.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
@@ -49,6 +50,40 @@ constexpr Remembered achievementsCounted{"InitAchivementProgress"};
 constexpr Remembered tokensChecked{"CheckCollectedCharacterTokens"};
 constexpr Remembered firstWeekBegun{"First7DaysQuest"};
 
+void Require(bool loaded) {
+  if (!loaded) throw std::runtime_error("the table is missing or can't be read");
+}
+
+/// The game looks these rows up without asking whether they are there.
+template <class Rows, class Keys> void RequireRows(const Rows& rows, const Keys& keys) {
+  for (const auto key : keys)
+    if (!rows.contains(key)) throw std::runtime_error("the table has no row for " + Text(key));
+}
+
+void LoadUpgrades() {
+  using enum PropType;
+  Upgrades::LoadFile();
+  RequireRows(Upgrades::upgrades(), std::array{helmet, headstart2000, scorebooster, flypack, supershoes, coinmagnet,
+                                               doubleMultiplier, springJump, chest, letters, gem});
+}
+
+void LoadCharacters() {
+  Require(Characters::LoadFile());
+  std::vector<CharacterType> all(AllOf<CharacterType>().begin(), AllOf<CharacterType>().end());
+  std::erase(all, CharacterType::none);
+  RequireRows(Characters::characterData(), all);
+}
+
+void LoadBoards() {
+  Require(Helmets::Load());
+  RequireRows(Helmets::helmData(), AllOf<HelmType>());
+}
+
+void CountStart() {
+  Kept<int>& starts = PlayerInfo::Instance().openGameAppAmount;
+  starts.Set(starts() + 1);
+}
+
 }  // namespace
 
 GlobalInit* GlobalInit::Instance() { return instance.made() ? instance->get() : nullptr; }
@@ -62,22 +97,22 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
          pace->framesPerSecond = 60;
        }},
       {"texts", [](GlobalInit& self) { self.LoadTexts(); }},
-      {"missions", [](GlobalInit&) { TasksData::LoadFiles(); }},
-      {"power-ups", [](GlobalInit&) { Upgrades::LoadFile(); }},
-      {"characters", [](GlobalInit&) { Characters::LoadFile(); }},
-      {"chests", [](GlobalInit&) { ChestsData::LoadFile(); }},
-      {"outfits", [](GlobalInit&) { CharacterThemes::LoadFile(); }},
-      {"login calendar", [](GlobalInit&) { DailyLandingAwards::LoadFile(); }},
-      {"achievements", [](GlobalInit&) { Achievements::LoadFile(); }},
-      {"boards", [](GlobalInit&) { Helmets::Load(); }},
-      {"levels", [](GlobalInit&) { LevelExpManager::LoadFile(); }},
+      {"missions", [](GlobalInit&) { Require(TasksData::LoadFiles()); }, "Text/Task"},
+      {"power-ups", [](GlobalInit&) { LoadUpgrades(); }, "Text/Upgrades"},
+      {"characters", [](GlobalInit&) { LoadCharacters(); }, "Characters/data"},
+      {"chests", [](GlobalInit&) { Require(ChestsData::LoadFile()); }, "Text/Chest"},
+      {"outfits", [](GlobalInit&) { Require(CharacterThemes::LoadFile()); }, "Text/CharacterThemes"},
+      {"login calendar", [](GlobalInit&) { Require(DailyLandingAwards::LoadFile()); }, "Text/dailyLanding"},
+      {"achievements", [](GlobalInit&) { Require(Achievements::LoadFile()); }, "Text/Task/Achievements"},
+      {"boards", [](GlobalInit&) { LoadBoards(); }, "Text/Helm"},
+      {"levels", [](GlobalInit&) { Require(LevelExpManager::LoadFile()); }, "Characters/levelExp"},
       {"sound", [](GlobalInit&) { SoundListener::SetVolume(0); }},  // until the music begins
       {"shop", [](GlobalInit&) { Billing::Init(); }},
       {"layers", [](GlobalInit&) { Layers::Init(); }},
       {"character", [](GlobalInit& self) { self.RestoreCharacter(); }},
       {"profile", [](GlobalInit& self) { self.ReceiveProfile(); }},
       {"tutorial", [](GlobalInit& self) { self.RepairTutorial(); }},
-      {"starts", [](GlobalInit&) { Player().openGameAppAmount.Set(Player().openGameAppAmount() + 1); }},
+      {"starts", [](GlobalInit&) { CountStart(); }},
       {"advertisements", [](GlobalInit&) { AdStrategy::Init(); }},
       {"attributes", [](GlobalInit& self) { self.resetcutomattributedata(); }},
       {"grey look", [](GlobalInit& self) { self.Start(self.SH()); }},
@@ -91,13 +126,26 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
 
 void GlobalInit::Created() {
   if (!Instance()) *instance = this;
+  const Scene& first = *object().scene();
   object().KeepAcrossScenes();
-  application->pauseChanged.Add(this, &GlobalInit::CreditPlayTime);
+  if (RunSteps()) return application->pauseChanged.Add(this, &GlobalInit::CreditPlayTime);
+
+  // They are created after this one, and many of them would open the profile.
+  for (Object* other : first.roots())
+    if (other != &object()) other->SetActive(false);
+}
+
+bool GlobalInit::RunSteps() {
   for (const StartUpStep& step : startUpSteps()) try {
       step.run(*this);
     } catch (...) {
       LogCaught(this, Format("start-up, {0}", step.name));
+      if (!step.table) continue;
+      damagedTable_ = step.table;
+      LogError(Format("The game can't start: mend the table content/{0}. The saved profile is untouched.", step.table));
+      return false;
     }
+  return true;
 }
 
 // ---- texts
@@ -146,16 +194,9 @@ std::string GlobalInit::SelectLanguage() {
 
 // ---- the profile
 
-/// It takes the sizes of its lists from the tables: without them it would lose what they hold.
-PlayerInfo& GlobalInit::Player() {
-  if (Characters::characterData().empty() || Achievements::achievementArray().empty())
-    throw std::runtime_error("the profile can't be opened without the tables of characters and achievements");
-  return PlayerInfo::Instance();
-}
-
 /// A special mode plays with another character; who was closed in one gets the own character back.
 void GlobalInit::RestoreCharacter() {
-  PlayerInfo& player = Player();
+  PlayerInfo& player = PlayerInfo::Instance();
   // The first start chooses character 0. Later a missing key means lost preferences, which take nobody away.
   const int missing = player.isNewPlayer() ? -1 : 0;
   const int character = preCharacter.Or(missing), outfit = preCharacterSkin.Or(missing);
@@ -168,7 +209,7 @@ void GlobalInit::RestoreCharacter() {
 }
 
 void GlobalInit::ReceiveProfile() {
-  PlayerInfo& player = Player();
+  PlayerInfo& player = PlayerInfo::Instance();
   if (!player.isNewPlayer()) {
     for (const auto& each : {PlayerHasLevel, achievementsCounted, tokensChecked, firstWeekBegun, NewPlayer})
       each.Set(1);
@@ -206,7 +247,7 @@ void GlobalInit::ReceiveProfile() {
 }
 
 void GlobalInit::RepairTutorial() {
-  Kept<int>& step = Player().tutorialStep;
+  Kept<int>& step = PlayerInfo::Instance().tutorialStep;
   if (step() < 0 || step() > 3) TutorialController::newplayercanshowAD.Set(1);
   if (step() < 0 || step() > 6) step.Set(6);
 }
@@ -222,8 +263,12 @@ Routine GlobalInit::SH() {
 // ---- play time
 
 void GlobalInit::Started() {
-  Player().UpdateGameOverDoubleCoinsShowCount();
-  Player().playOnceTimes.Set(0);
+  if (!damagedTable_.empty()) {
+    LoadSceneNow("DamagedTable");
+    return;
+  }
+  PlayerInfo::Instance().UpdateGameOverDoubleCoinsShowCount();
+  PlayerInfo::Instance().playOnceTimes.Set(0);
 }
 
 /// Counted when the player comes back, in whole milliseconds.
@@ -232,7 +277,8 @@ void GlobalInit::CreditPlayTime(bool paused) {
   delta += (clock.gameTime - std::exchange(lastTime, clock.gameTime)) * 1000;
   if (delta <= 1000) return;
   const int whole = Truncate(delta);
-  Player().playOnceTimes.Set(Player().playOnceTimes() + whole);
+  Kept<int>& played = PlayerInfo::Instance().playOnceTimes;
+  played.Set(played() + whole);
   delta -= whole;
 }
 

@@ -17,7 +17,6 @@
 namespace play {
 
 class Material;
-class PlayerInfo;
 
 /// What the SDK hears of at most once for each player, when it has been counted often enough.
 ENUMERATION(customattribute,
@@ -41,12 +40,15 @@ class GlobalInit : public Component {
 
   static GlobalInit* Instance();  // null before the first scene
 
-  /// One thing after the other. One that fails is reported, and the next one runs.
+  /// One thing after the other. One that fails is reported, and the next one runs, unless it was to read a table:
+  /// then nothing else starts, so that the profile is neither opened nor saved, and DamagedTableNotice says so.
   struct StartUpStep {
     const char* name;
     void (*run)(GlobalInit& self);
+    const char* table = nullptr;  // its place in content/
   };
   static std::span<const StartUpStep> startUpSteps();
+  std::string_view damagedTable() const { return damagedTable_; }  // at which the start has ended; empty: none
 
   // ---- the network
   static bool CheckNetwork();  // asked before anything that needs a server or an advertisement
@@ -70,7 +72,7 @@ class GlobalInit : public Component {
   /// The look of characters that can't be had yet. None in the first frames.
   Asset<Material> shaderGray;
 
-  // ---- customattributes.cpp
+  // ---- custom_attributes.cpp
   void Checkinter();  // a full-screen advertisement was shown
   void Checkvideo();  // a video was
   void CheckcustomAttribute(customattribute attribute, bool resetvalue);
@@ -88,7 +90,7 @@ class GlobalInit : public Component {
   static constexpr Remembered LastPayedoutRewardLevel{"LastPayedoutRewardLevel"};
 
  private:
-  static PlayerInfo& Player();
+  bool RunSteps();  // false at a damaged table
 
   // The steps that are more than one call
   void LoadTexts();
@@ -97,15 +99,17 @@ class GlobalInit : public Component {
   void RepairTutorial();
   Routine SH();  // loads `shaderGray`
 
-  // customattributes.cpp
+  // custom_attributes.cpp
   void resetcutomattributedata();
 
-  // playersegments.cpp
+  // player_segments.cpp
   void ChangeDay();
   void CheckPlayerLevel();
   void CheckGameOverDoubleVideo();
 
   void CreditPlayTime(bool paused);
+
+  std::string_view damagedTable_;
   double lastTime = 0;  // game time up to which the play time is credited
   double delta = 0;     // milliseconds that make no whole one yet
 };

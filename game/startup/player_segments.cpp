@@ -20,7 +20,7 @@ int RaisedBy(int timesYesterday, int segment) {
 }  // namespace
 
 void GlobalInit::ChangeDay() {
-  PlayerInfo& player = Player();
+  PlayerInfo& player = PlayerInfo::Instance();
   const DateTime now = clock.utc();
   const int days = (now.midnight() - player.lastPlayDate().midnight()).days();
   if (days == 0) {
@@ -40,7 +40,7 @@ void GlobalInit::ChangeDay() {
 }
 
 void GlobalInit::CheckPlayerLevel() {
-  PlayerInfo& player = Player();
+  PlayerInfo& player = PlayerInfo::Instance();
   const int starts = player.openAppCountDaily();  // of the day before
   int segment = RaisedBy(starts, player.playerLevel());
   if (segment < 3) {
@@ -53,7 +53,7 @@ void GlobalInit::CheckPlayerLevel() {
 }
 
 void GlobalInit::CheckGameOverDoubleVideo() {
-  PlayerInfo& player = Player();
+  PlayerInfo& player = PlayerInfo::Instance();
   int segment = player.watchDoublePlayerLevel();
   if (segment == 3) return;
   const int days = player.UpdateSpanDays();

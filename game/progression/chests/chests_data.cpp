@@ -160,7 +160,7 @@ template <class Row, class Key> Row Empty(Key) { return {}; }
 
 /// In the order of the enumeration. Names that it doesn't have are left out.
 template <class Key, class Row>
-void LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::string_view), Row (*empty)(Key)) {
+bool LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::string_view), Row (*empty)(Key)) {
   rows.clear();
   const std::optional<Json> file = ReadTable(path);
   if (!file) {
@@ -168,7 +168,7 @@ void LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::s
     LogError(Format("The {0} file is not exist at /{0}.", name));
     for (const Key key : AllOf<Key>())
       if (key != Key::None) rows.insert_or_assign(key, empty(key));
-    return;
+    return false;
   }
   if (!file->is_object()) throw JsonError(std::string(path) + " is no object");
   OrderedMap<Key, Row> read;
@@ -177,6 +177,7 @@ void LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::s
   });
   for (const Key key : AllOf<Key>())
     if (const Row* row = Find(read, key)) rows.insert_or_assign(key, *row);
+  return true;
 }
 
 template <class Key, class Row>
@@ -188,10 +189,11 @@ bool SaveTable(const OrderedMap<Key, Row>& rows, const char* path, std::string (
 
 }  // namespace
 
-void ChestsData::LoadFile() {
-  LoadTable(tables->chests, chestPath, FromJson<Chest>, EmptyChest);
-  LoadTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::Parse, Empty);
-  LoadTable(tables->prizeTemplates, prizeTemplatePath, PrizeEntryTemplate::Parse, Empty);
+bool ChestsData::LoadFile() {
+  const bool chests = LoadTable(tables->chests, chestPath, FromJson<Chest>, EmptyChest);
+  const bool looks = LoadTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::Parse, Empty);
+  const bool prizes = LoadTable(tables->prizeTemplates, prizeTemplatePath, PrizeEntryTemplate::Parse, Empty);
+  return chests && looks && prizes;
 }
 
 bool ChestsData::SaveFile() {

@@ -106,8 +106,8 @@ struct ChestsData {
   static const ChestTemplate* GetChestTemplate(ChestType type);
   static const PrizeEntryTemplate* GetPrizeEntryTemplate(PrizeEntryType type);
 
-  /// Without a table, which is logged, there are chests with nothing in them; JsonError for a faulty one.
-  static void LoadFile();
+  /// False without a table, which is logged and leaves chests with nothing in them; JsonError for a faulty one.
+  static bool LoadFile();
   static bool SaveFile();  // for the tables' authors
 };
 

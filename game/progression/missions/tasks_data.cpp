@@ -86,10 +86,11 @@ OrderedMap<TaskType, TaskTemplate>& TasksData::taskTemplates() { return tables->
 std::vector<TaskSet>& TasksData::singleuseTasks() { return tables->storyline; }
 std::vector<TaskSet>& TasksData::repeatableTasks() { return tables->repeatable; }
 
-void TasksData::LoadFiles() {
+bool TasksData::LoadFiles() {
   LoadTable(tables->repeatable, ReadSets, repeatablePath);
   LoadTable(tables->storyline, ReadSets, storylinePath);
   LoadTable(tables->templates, ReadTemplates, templatesPath);
+  return !tables->repeatable.empty() && !tables->storyline.empty() && !tables->templates.empty();
 }
 
 bool TasksData::SaveTaskTemplates() {

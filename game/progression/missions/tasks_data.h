@@ -45,8 +45,8 @@ struct TasksData {
   static std::vector<TaskSet>& singleuseTasks();   // the story, played once in order
   static std::vector<TaskSet>& repeatableTasks();  // come after it, again and again
 
-  /// A missing or faulty table is logged and counts as empty: the game goes on without missions.
-  static void LoadFiles();
+  /// False, which is logged, with a missing or faulty table: that one counts as empty.
+  static bool LoadFiles();
   // For the tables' authors
   static bool SaveTaskTemplates();
   static bool SaveStorylineTasks();

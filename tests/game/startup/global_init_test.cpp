@@ -190,27 +190,36 @@ TEST_F(StartUp, CreditsThePlayTimeOnce) {
   EXPECT_LE(player().playOnceTimes(), 3300);
 }
 
-/// Without a table the profile would be made too small, and the next save would lose what doesn't fit.
-TEST_F(StartUp, LeavesTheProfileAloneWhenATableIsMissing) {
-  ExpectError("the profile is used before the tables");
+TEST_F(StartUp, EndsAtADamagedTableAndLeavesTheProfileAlone) {
+  const struct {
+    const char *file, *missingLines, *named;
+  } cases[] = {{"Characters/data", "", "Characters/data"},
+               {"Characters/data", "\"fox\":", "Characters/data"},
+               {"Characters/levelExp", "", "Characters/levelExp"},
+               {"Text/Upgrades", "\"letters\":", "Text/Upgrades"},
+               {"Text/Helm", "\"comet\":", "Text/Helm"},
+               {"Text/HelmOrder", "", "Text/Helm"},
+               {"Text/CharacterThemes", "", "Text/CharacterThemes"},
+               {"Text/dailyLanding", "", "Text/dailyLanding"},
+               {"Text/Chest/chestTemplate", "", "Text/Chest"},
+               {"Text/Task/storylineTasks", "", "Text/Task"},
+               {"Text/Task/Achievements", "", "Text/Task/Achievements"}};
   const std::string folder = files->folder();
-  const auto startAnew = [&] {
-    GlobalBase::ResetAll();
-    clock = {};
-    clock.SetUtc(DateTime(2030, 1, 2, 12));
-    files->Open(folder);
-    Start();
-  };
   Start();
-  player().CollectSymbol(CharacterType::fox, 3);
+  player().currentCharacter.Set(static_cast<int>(CharacterType::fox));
   player().Save();
-  DamageContent("Characters/data", "");
-  startAnew();
-  DamageContent("Characters/data", std::nullopt);
-  EXPECT_GT(stage.Errors(), 0);
-  player().Save();  // by whoever else uses it
-  startAnew();
-  EXPECT_EQ(player().GetCollectedSymbols(CharacterType::fox), 3);
+  for (const auto& [file, missingLines, named] : cases) {
+    GlobalBase::ResetAll();
+    files->Open(folder);
+    DamageContent(file, missingLines);
+    const Ref<Object> neighbour = MakeObject("would open the profile");
+    EXPECT_EQ(Start().damagedTable(), named) << file;
+    DamageContent(file, std::nullopt);
+    EXPECT_FALSE(neighbour->active()) << file;
+    application->pauseChanged(false);
+    EXPECT_GT(stage.Errors(), 0) << file;
+    EXPECT_FALSE(stage.Logged("Load:")) << file;
+  }
 }
 
 TEST_F(StartUp, KnowsTheNetwork) {
