@@ -12,6 +12,7 @@
 #include "engine/content/folder.h"
 #include "engine/content/settings.h"
 #include "engine/core/clock.h"
+#include "engine/core/error_watch.h"
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
@@ -43,7 +44,8 @@ std::vector<std::string> TakeRestart() {
 }  // namespace
 
 Program::Program(const Options& options, const std::function<void()>& connect) : options_(options) {
-  if (!options.drive.empty()) story_ = std::make_unique<Drive>(options.drive);
+  if (options.drive.empty()) KeepOnlyFaults();
+  else story_ = std::make_unique<Drive>(options.drive);
   const std::vector<std::string> restart = TakeRestart();
 
   if (!restart.empty()) {

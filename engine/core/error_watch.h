@@ -8,4 +8,8 @@ namespace play {
 /// each reset of the globals, which a test may do several times.
 void WatchErrors(void (*watcher)(const LogLine&));
 
+/// From now on information is only written, not kept among the LogLines: where no story reads them, a line then needs
+/// no memory and the log doesn't grow.
+void KeepOnlyFaults();
+
 }  // namespace play

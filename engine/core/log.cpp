@@ -15,20 +15,23 @@ struct Log {
   std::vector<LogLine> lines;
   std::unordered_map<std::string, std::size_t> errors;  // path and text of each error line
   int caught = 0;
+  bool keepsInformation = true;
 };
 Global<Log> log;
 bool quiet = false;
 void (*errorWatcher)(const LogLine&) = nullptr;
 
-void Print(const LogLine& line) {
+void Print(LogLevel level, const std::string& path, std::string_view text) {
   if (quiet) return;
   static constexpr const char* names[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%s%s%s\n", names[static_cast<int>(line.level)], line.path.c_str(),
-               line.path.empty() ? "" : ": ", line.text.c_str());
+  std::fprintf(stderr, "%s%s%s%.*s\n", names[static_cast<int>(level)], path.c_str(), path.empty() ? "" : ": ",
+               static_cast<int>(text.size()), text.data());
 }
 
 void Write(LogLevel level, std::string_view text, const Listener* about, bool caught = false) {
-  LogLine line{level, std::string(text), about ? about->Path() : std::string()};
+  std::string path = about ? about->Path() : std::string();
+  if (level == LogLevel::Info && !log->keepsInformation) return Print(level, path, text);
+  LogLine line{level, std::string(text), std::move(path)};
   line.caught = caught;
   if (level == LogLevel::Error) {
     const auto [known, isNew] = log->errors.try_emplace(line.path + '\n' + line.text, log->lines.size());
@@ -38,7 +41,7 @@ void Write(LogLevel level, std::string_view text, const Listener* about, bool ca
     }
     if (errorWatcher) errorWatcher(line);
   }
-  Print(line);
+  Print(level, line.path, text);
   log->lines.push_back(std::move(line));
 }
 
@@ -69,6 +72,7 @@ void LogCounts() {
 }
 
 void SetLogQuiet(bool value) { quiet = value; }
+void KeepOnlyFaults() { log->keepsInformation = false; }
 void WatchErrors(void (*watcher)(const LogLine&)) { errorWatcher = watcher; }
 
 }  // namespace play

@@ -1,5 +1,7 @@
 #include "engine/physics/cells.h"
 
+#include <utility>
+
 #include "engine/physics/contact_world.h"
 
 namespace play {
@@ -20,9 +22,9 @@ void Cells::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
   const glm::ivec2 first = CellOf(entry.low), last = CellOf(entry.high), cells = last - first + 1;
   const bool apart = cells.x > most || cells.y > most || cells.x * cells.y > most;
   if (apart ? place.apart : !place.apart && place.first == first && place.last == last)
-    return ForEach(place, [&](std::vector<Entry>& entries, int number) {
+    return ForEach(place, [&](Cell&, int number) {
       entry.number = number;
-      entries[place.entries[number]] = entry;
+      At(place.entries[number]) = entry;
     });
 
   Remove(body);
@@ -31,21 +33,44 @@ void Cells::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
     place.first = first;
     place.last = last;
   }
-  ForEach(place, [&](std::vector<Entry>& entries, int number) {
+  ForEach(place, [&](Cell& cell, int number) {
     entry.number = number;
-    place.entries[number] = static_cast<std::uint32_t>(entries.size());
-    entries.push_back(entry);
+    place.entries[number] = Grow(cell);
+    At(place.entries[number]) = entry;
   });
 }
 
+/// The last entry of each of its cells fills the gap.
 void Cells::Remove(Body& body) {
-  ForEach(body.place, [&](std::vector<Entry>& entries, int number) {
-    const std::uint32_t index = body.place.entries[number];
-    entries[index] = entries.back();
-    entries[index].body->place.entries[entries[index].number] = index;
-    entries.pop_back();
+  ForEach(body.place, [&](Cell& cell, int number) {
+    const std::uint32_t gap = body.place.entries[number];
+    const Entry& last = At(gap) = Shrink(cell);
+    last.body->place.entries[last.number] = gap;
   });
   body.place = {};
+}
+
+std::uint32_t Cells::Grow(Cell& cell) {
+  if (cell.newest == none || blocks_[cell.newest].used == perBlock) {
+    if (free_ == none) {
+      free_ = static_cast<int>(blocks_.size());
+      blocks_.emplace_back();
+    }
+    const int taken = free_;
+    free_ = std::exchange(blocks_[taken].older, cell.newest);
+    cell.newest = taken;
+  }
+  return static_cast<std::uint32_t>(cell.newest * perBlock + blocks_[cell.newest].used++);
+}
+
+Cells::Entry Cells::Shrink(Cell& cell) {
+  const int newest = cell.newest;
+  Block& block = blocks_[newest];
+  if (--block.used == 0) {
+    cell.newest = std::exchange(block.older, free_);
+    free_ = newest;
+  }
+  return block.entries[block.used];
 }
 
 }  // namespace play

@@ -7,6 +7,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vector_relational.hpp>
+#include <span>
 #include <vector>
 
 namespace play {
@@ -20,15 +21,13 @@ class Cells {
   static constexpr int most = 16;  // cells for one box; a larger one is kept apart
 
  public:
-  Cells() {
-    for (std::vector<Entry>& entries : cells_) entries.reserve(16);  // else the street asks for memory as it goes on
-  }
+  Cells() { blocks_.reserve(4 * count); }
 
   /// Where a body is kept.
   struct Place {
     glm::ivec2 first{0}, last{-1};  // cells, by height and length
     bool apart = false;
-    std::array<std::uint32_t, most> entries{};  // its places in the lists of those cells
+    std::array<std::uint32_t, most> entries{};  // the numbers of its entries in those cells
   };
 
   void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);  // new or moved
@@ -38,10 +37,11 @@ class Cells {
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit&& visit) const {
     if (empty()) return;
     const glm::vec3 from(low), to(high);
-    const auto look = [&](const std::vector<Entry>& entries) {
-      for (const Entry& entry : entries)
-        if (glm::all(glm::lessThanEqual(entry.low, to)) && glm::all(glm::lessThanEqual(from, entry.high)))
-          visit(*entry.body);
+    const auto look = [&](const Cell& cell) {
+      for (int index = cell.newest; index != none; index = blocks_[index].older)
+        for (const Entry& entry : std::span(blocks_[index].entries).first(blocks_[index].used))
+          if (glm::all(glm::lessThanEqual(entry.low, to)) && glm::all(glm::lessThanEqual(from, entry.high)))
+            visit(*entry.body);
     };
     look(apart_);
     const glm::ivec2 first = CellOf(glm::max(from, lowest_)), last = CellOf(glm::min(to, highest_));
@@ -59,15 +59,31 @@ class Cells {
     Body* body;
     int number;  // of this cell among those of the body
   };
+  /// All cells take their room from one store and give it back, so a crowd that wanders along the street needs no more.
+  static constexpr int perBlock = 16, none = -1;
+  struct Block {
+    std::array<Entry, perBlock> entries;
+    int used = 0;
+    int older = none;  // of the same cell, and full; or the next free one
+  };
+  struct Cell {
+    int newest = none;  // block
+  };
+
   static constexpr int count = 1024;  // places that are far from each other share one
   static std::size_t Index(int up, int ahead) { return static_cast<unsigned>(ahead + up * 389) % count; }
   static glm::ivec2 CellOf(const glm::vec3& place) {
     return {static_cast<int>(std::floor(place.y / 128)), static_cast<int>(std::floor(place.z / 32))};
   }
-  template <class Do> void ForEach(const Place& place, Do act);  // act(list, number)
+  template <class Do> void ForEach(const Place& place, Do act);  // act(cell, number)
+  Entry& At(std::uint32_t entry) { return blocks_[entry / perBlock].entries[entry % perBlock]; }
+  std::uint32_t Grow(Cell& cell);  // returns the number of its new entry
+  Entry Shrink(Cell& cell);        // returns the entry that was its last
 
-  std::array<std::vector<Entry>, count> cells_;
-  std::vector<Entry> apart_;
+  std::array<Cell, count> cells_;
+  Cell apart_;
+  std::vector<Block> blocks_;
+  int free_ = none;  // block
   glm::vec3 lowest_{INFINITY}, highest_{-INFINITY};
 };
 

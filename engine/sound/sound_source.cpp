@@ -34,10 +34,12 @@ void SoundSource::Stop() {
   place_ = 0;
 }
 
-bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip == playing_; }
+bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip.shared() == playing_; }
 
-int SoundSource::sample() const { return clip == playing_ ? static_cast<int>(place_) : 0; }
-float SoundSource::time() const { return clip && clip == playing_ ? static_cast<float>(place_ / clip->rate) : 0; }
+int SoundSource::sample() const { return clip.shared() == playing_ ? static_cast<int>(place_) : 0; }
+float SoundSource::time() const {
+  return clip && clip.shared() == playing_ ? static_cast<float>(place_ / clip->rate) : 0;
+}
 void SoundSource::SetTime(float seconds) {
   if (clip && std::isfinite(seconds))
     SetSample(static_cast<int>(
@@ -51,9 +53,9 @@ void SoundSource::SetSample(int sample) {
 }
 
 void SoundSource::TakeClip() {
-  if (clip == playing_) return;
+  if (clip.shared() == playing_) return;
   Stop();
-  playing_ = clip;
+  playing_ = clip.shared();
 }
 
 bool SoundSource::Pass(double seconds) {

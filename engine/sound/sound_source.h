@@ -58,9 +58,9 @@ class SoundSource : public Component {
   float spatialBlend_ = 0;
   float pitch_ = 1;
   State state_ = State::Stopped;
-  Asset<SoundClip> playing_;  // what `state_` and `place_` are about
-  double place_ = 0;          // in samples
-  unsigned jumps_ = 0;        // how often it was set to another place
+  std::shared_ptr<SoundClip> playing_;  // what `state_` and `place_` are about
+  double place_ = 0;                    // in samples
+  unsigned jumps_ = 0;                  // how often it was set to another place
 };
 
 }  // namespace play

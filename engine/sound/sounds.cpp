@@ -114,7 +114,7 @@ void Sounds::Voice(Playing& playing) {
   if (playing.clip != source.playing_.get() || playing.jumps != source.jumps_)
     Silence(playing);  // what it breaks off fades out
   if (!playing.voice) {
-    playing.voice = &mixer_->Play(source.playing_.shared(), place, playing.sounding);
+    playing.voice = &mixer_->Play(source.playing_, place, playing.sounding);
     playing.clip = source.playing_.get();
   } else {
     mixer_->Change(*playing.voice, playing.sounding);

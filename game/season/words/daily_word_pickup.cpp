@@ -47,7 +47,7 @@ class DailyWordPickup : public IPickup {
     if (!canPickup()) return;
     const char letter = DailyWordsData::Instance().GetNewDailyLetter();
     if (const auto index = static_cast<std::size_t>(letter - 'A'); index < alphabet_->Letters.size())
-      LetterMesh->SetMesh(alphabet_->Letters[index]);
+      LetterMesh->SetMesh(alphabet_->Letters[index].shared());  // without a copy of its path
     SetVisible(letter != 0);
   }
 

@@ -55,6 +55,9 @@ void TrackPiece::Prepare() {
   toActivate.reserve(count);
   spawnPoints.reserve(GetAllBelow<SpawnUpgrade>(true).size());
   for (ClipPlayer* player : GetAllBelow<ClipPlayer>(true)) {
+    if (player->autoPlay) continue;  // it plays already, and has to go on
+    player->Play();
+    player->Sample();
     for (const Asset<Clip>& clip : player->clips) {
       player->Play(clip->name);
       player->Sample();

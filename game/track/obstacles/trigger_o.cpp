@@ -19,6 +19,7 @@ DEFINE(TriggerOMoveOCrocodile)
 
 void TriggerO::Created() {
   if (onTrigger) onTrigger->OnEnter.Add(this, &TriggerO::TriggerOnEnter);
+  if (anim) anim->Reserve();
   BaseO::Created();
   OnDeactivate();
 }

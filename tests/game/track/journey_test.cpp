@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/core/clock.h"
+#include "engine/core/error_watch.h"
 #include "engine/core/random.h"
 #include "engine/device/window.h"
 #include "engine/draw/graphics.h"
@@ -23,6 +24,7 @@ namespace {
 class Journey : public testing::Test, public Listener {
  protected:
   Journey() {
+    KeepOnlyFaults();  // as the program does for a player
     stage.OpenAllCities();
     random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
     player.takesPortalTo = [this](int city) {
@@ -76,8 +78,7 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   for (const char* mode : {"Flypack", "MineCar", "MineBoundJump", "BoundJump", "SpringJump", "WallWalking", "SpeedUp"})
     EXPECT_TRUE(modes.contains(mode)) << mode;
   EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
-  EXPECT_LT(framesWithAllocations, half * 60 / 100)
-      << "A line of the log or a new board needs some, but not the track.";
+  EXPECT_LT(framesWithAllocations, 20) << "What happens for the first time may need some, but not the track.";
   std::cout << "visits " << testing::PrintToString(visits) << ", frames that asked for memory " << framesWithAllocations
             << ", bytes more " << static_cast<std::ptrdiff_t>(mallinfo2().uordblks - memory) << "\n";
   game.StartTopMenu();
