@@ -164,7 +164,7 @@ def swaying(_):
     """Coins that swing from lane to lane, one after the other."""
     return {"children": {f"sway{i}": {
         "position": [0, 0, i * 15], "TrackObject": {}, "MovingCoin": {},
-        "ClipPlayer": {"clip": f"motion/track#sway{i}", "autoPlay": True},
+        "ClipPlayer": {"clip": f"motion/track#sway{i}"}, "AnimationActivator": {},
         "children": {"coin": {"TrackObject": {}, "CoinPlaceholder": {}}}} for i in range(4)}}
 
 
@@ -217,9 +217,9 @@ def one_way(model):
 
 def portal(model, wide=16, high=26, lanes=(0,)):
     """Its ring spins, and a beam shows it from afar."""
-    door = {"template": f"models/{model}", "ClipPlayer": {"clip": "motion/track#spin", "autoPlay": True},
+    door = {"template": f"models/{model}", "ClipPlayer": {"clip": "motion/track#spin"},
             "children": {"beam": {"template": "models/things/beam", "position": [0, 8, 2]}}}
-    return {"TrackObject": {}, "TransltionPickup": {}, "BoxCollider": trigger(wide, high, 4),
+    return {"TrackObject": {}, "TransltionPickup": {}, "AnimationsActivator": {}, "BoxCollider": trigger(wide, high, 4),
             "children": {f"door{i}": door | {"position": [x, 0, 0]} for i, x in enumerate(lanes)}}
 
 

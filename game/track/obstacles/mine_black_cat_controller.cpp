@@ -26,9 +26,14 @@ void MineBlackCatController::Started() {
   if (Cat()) blackOriPos_ = Cat()->localPosition();
 }
 
-void MineBlackCatController::OnActivate() {
+/// A run may be left in the middle of the scene.
+void MineBlackCatController::OnDeactivate() {
   StopRoutines();
   if (cameraBC) cameraBC->SetEnabled(false);
+}
+
+void MineBlackCatController::OnActivate() {
+  OnDeactivate();
   MineCar::Instance()->IntoNewCar = false;
   Rewind(boomAni);
   if (Cat()) {

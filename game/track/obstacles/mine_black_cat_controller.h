@@ -46,6 +46,7 @@ class MineBlackCatController : public BaseO {
 
   void Started() override;
   void OnActivate() override;
+  void OnDeactivate() override;
   void ContactBegan(Collider& other) override;
 
  private:

@@ -6,6 +6,7 @@
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
 #include "engine/physics/collider.h"
+#include "game/run/game.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
@@ -81,6 +82,7 @@ void Tunnel::ContactEnded(Collider& other) {
 void Tunnel::FadeOn(bool wayDown, float from, float to) {
   if (!start || !end || !fadeInOut) return;
   const float startZ = (wayDown ? start : fadeInOut)->position().z, endZ = (wayDown ? fadeInOut : end)->position().z;
+  Game::Instance()->OnStageMenuSequence.Once(this, &Tunnel::EndFade);  // else it would darken what follows the run
   Start(FadeSky(from, to, startZ, endZ - startZ));
 }
 

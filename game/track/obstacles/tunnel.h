@@ -26,6 +26,7 @@ class Tunnel : public Component {
  private:
   Routine FadeSky(float from, float to, float startZ, float distance);
   void FadeOn(bool wayDown, float from, float to);
+  void EndFade() { StopRoutines(); }
   float length_ = 0, slope_ = 1;  // of its height
   bool inside_ = false;
 };

@@ -32,7 +32,12 @@ void Wall::OnActivate() {
   willShow_ = hasShown_ = false;
   SetEnabled(true);
 }
-void Wall::OnDeactivate() { bCollider->SetEnabled(false); }
+void Wall::OnDeactivate() {
+  bCollider->SetEnabled(false);
+  willShow_ = false;
+  StopRoutines();
+  HideArrow();
+}
 
 void Wall::Touched() {
   PlayerInfo& player = PlayerInfo::Instance();
@@ -70,8 +75,7 @@ void Wall::ShowHint() {
 
 /// It moves along its own direction, before the camera.
 Routine Wall::ShowArrow() {
-  if (!arrow_)
-    if (const Camera* camera = Camera::Main()) arrow_ = camera->object().Child("Arrow");
+  if (const Camera* camera = Camera::Main()) arrow_ = camera->object().Child("Arrow");
   if (!arrow_) co_return;
   arrow_->SetLocalRotation(Euler({0, 0, meshDir}) * Euler({0, 180, 0}));
   arrow_->SetActive(true);
@@ -90,6 +94,7 @@ Routine Wall::ShowArrow() {
 
 void Wall::HideArrow() {
   if (arrow_) arrow_->SetActive(false);
+  arrow_ = nullptr;  // all walls share it
 }
 
 }  // namespace play

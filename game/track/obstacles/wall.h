@@ -39,7 +39,7 @@ class Wall : public BaseO {
   void HideArrow();
   play::Bounds bounds_;
   std::string cityName_;
-  Ref<Object> arrow_;
+  Ref<Object> arrow_;  // while this wall shows it
   bool willShow_ = false, hasShown_ = false;
 };
 

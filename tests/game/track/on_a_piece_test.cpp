@@ -1,0 +1,94 @@
+// What stands on a piece works while the piece lies, and ends with the run.
+#include <gtest/gtest.h>
+
+#include "engine/core/fields.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/material.h"
+#include "engine/draw/renderer.h"
+#include "engine/physics/capsule_collider.h"
+#include "game/run/game.h"
+#include "game/track/laying/track.h"
+#include "game/track/obstacles/mine_black_cat_controller.h"
+#include "game/track/obstacles/wall.h"
+#include "tests/game/track/city_stage.h"
+
+namespace play {
+namespace {
+
+class OnAPiece : public testing::Test {
+ protected:
+  /// Lays it in a run, and puts the runner so far along it.
+  TrackPiece& Reach(TrackPiece& piece, float along = 0) {
+    game.StartNewRun(false, false);
+    EXPECT_EQ(stage.Play("obstacles off; pickups off; wait state Running"), "");
+    track.LayTrackPiece(piece);
+    stage.Seconds(2);
+    runner.z = piece.object().position().z + along;
+    runner.object().SetPosition(track.GetPosition(runner.x, runner.z));
+    return piece;
+  }
+  static TrackPiece& Named(std::string_view name) {
+    const std::vector<TrackPiece*> all = FindAll<TrackPiece>(true);
+    return **std::ranges::find_if(all, [&](const TrackPiece* piece) { return piece->object().name == name; });
+  }
+  static glm::vec4 Sky() { return commonValues->Color(ShaderValue("_SkyGradientTopColor")); }
+
+  CityStage stage{{"Start", "Mine"}};
+  Game& game = *Game::Instance();
+  Character& runner = *Character::Instance();
+  TrackController& track = *TrackController::Instance();
+};
+
+TEST_F(OnAPiece, APortalSpinsOnlyWhileItLies) {
+  TrackPiece& piece = Named("ToMine");
+  const auto spinning = [&] {
+    std::vector<std::pair<const Object*, glm::quat>> before;
+    for (const Renderer* each : piece.GetAllBelow<Renderer>())
+      if (each->object().name == "ring" && each->object().parent()->name.starts_with("door"))
+        before.emplace_back(&each->object(), each->object().localRotation());
+    stage.Frames(5);
+    return std::ranges::count_if(before, [](const auto& ring) { return ring.first->localRotation() != ring.second; });
+  };
+  for (int run = 0; run < 2; ++run) {
+    Reach(piece);
+    EXPECT_GT(spinning(), 0);
+    game.StartTopMenu();
+    EXPECT_EQ(spinning(), 0);
+  }
+}
+
+TEST_F(OnAPiece, StairsThatWereLeftHalfWayDarkenNoLaterSky) {
+  for (const bool toMenu : {true, false}) {
+    Reach(Named("StairsDown"), 60);
+    const glm::vec4 bright = Sky();
+    for (int frame = 0; frame < 120 && Sky() == bright; ++frame) stage.Frames();
+    ASSERT_NE(Sky(), bright);
+    toMenu ? game.StartTopMenu() : game.StartNewRun(false, false);
+    stage.Seconds(1);
+    EXPECT_EQ(Sky(), bright) << (toMenu ? "in the menu" : "in the next run");
+  }
+}
+
+TEST_F(OnAPiece, TheBlastInTheMineKeepsNoCameraOverTheMenu) {
+  MineBlackCatController& blast = *Reach(Named("Blast"), -400).GetBelow<MineBlackCatController>();
+  blast.ContactBegan(*runner.characterCollider);
+  ASSERT_TRUE(blast.cameraBC->enabled());
+  game.StartTopMenu();
+  EXPECT_FALSE(blast.cameraBC->enabled());
+}
+
+TEST_F(OnAPiece, AWallTakesItsArrowAlong) {
+  const std::vector<Wall*> walls = FindAll<Wall>(true);
+  Wall& wall = *Reach(*walls.front()->GetAbove<TrackPiece>(true), -400).GetBelow<Wall>();
+  const Object& arrow = *Camera::Main()->object().Child("Arrow");
+  stage.Seconds(0.2);
+  wall.trackIndex = runner.trackIndexTarget;
+  wall.Touched();
+  stage.Frames(2);
+  ASSERT_TRUE(arrow.active());
+  game.StartTopMenu();
+  EXPECT_FALSE(arrow.active());
+}
+
+}  // namespace
+}  // namespace play
