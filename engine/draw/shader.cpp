@@ -252,12 +252,14 @@ vec4 Look() {
   return vec4(mix(seen.rgb, Sky(gl_FragCoord.y) * (1.0 - more.x), haze) * seen.a, seen.a * (1.0 - more.x));
 }
 )"},
-    // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas.
+    // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas, and keeps its shape on
+    // a stretched slice.
     Shader{"Flow", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadFlow, R"(
 vec4 Look() {
   vec4 seen = Picture(paint) * color * tone;
   vec2 own = (vec2(paint.x, 1.0 - paint.y) - values.zw) / values.xy;
-  float band = more.y * smoothstep(0.12, 0.0, abs(own.x + (own.y - 0.5) * 0.3 - more.x));
+  float aspect = length(vec2(dFdx(own.x), dFdy(own.x))) / max(length(vec2(dFdx(own.y), dFdy(own.y))), 1e-6);
+  float band = more.y * (1.0 - smoothstep(0.0, 0.3, abs((own.x - more.x) / max(aspect, 0.01) + (own.y - 0.5) * 0.3)));
   return vec4((seen.rgb + band * 0.6) * seen.a, seen.a);
 }
 )"},

@@ -61,6 +61,7 @@ void CharacterRenderingEffects::Step() {
     const bool isUnderRoof = character_->isInsideLomtra() || MineCar::HasRunner();  // the car rolls to the mine's mouth
     currentSnow_->rateFactor = isUnderRoof ? 0.0f : 1.0f;
   }
+  if (clouds) clouds->object().SetPosition({0, 0, character_->z});
   if (_stars && _showStars) _stars->SetPosition({starsPlace_.x, starsPlace_.y, character_->z + starsPlace_.z});
 }
 
@@ -70,6 +71,9 @@ void CharacterRenderingEffects::ShowFlypack(const ParticleFollow* phase) {
   if (flypackParticles) flypackParticles->SetActive(phase != nullptr);
   for (const OptionalRef<ParticleFollow>& each : {flypackParticleStart, flypackParticleIng, flypackParticleEnd})
     if (each) each->Show(each == phase);
+  if (!clouds) return;
+  if (phase && flypackParticleEnd != phase) clouds->Play();
+  else clouds->Stop();
 }
 void CharacterRenderingEffects::SetStartParticlesActive() { ShowFlypack(flypackParticleStart.get()); }
 void CharacterRenderingEffects::SetIngParticlesActive() { ShowFlypack(flypackParticleIng.get()); }

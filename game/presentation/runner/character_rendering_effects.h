@@ -17,10 +17,11 @@ class Particles;
 class CharacterRenderingEffects : public Component {
  public:
   COMPONENT(CharacterRenderingEffects, flypackParticles, flypackParticleStart, flypackParticleIng, flypackParticleEnd,
-            speedup, speedupFollow, jumpRoolPs, jumpRollFollow, landingPs, bumpPs, _showSnow, _snow, _snowLow,
+            clouds, speedup, speedupFollow, jumpRoolPs, jumpRollFollow, landingPs, bumpPs, _showSnow, _snow, _snowLow,
             _showStars, _stars, _zOffset, CelebratePS, FallIntoWaterPS, LianYiPSes)
   OptionalRef<Object> flypackParticles;  // all of the jetpack's
   OptionalRef<ParticleFollow> flypackParticleStart, flypackParticleIng, flypackParticleEnd;
+  OptionalRef<Particles> clouds;  // gather ahead of a flight, and stay where they are
   OptionalRef<Object> speedup;
   OptionalRef<ParticleFollow> speedupFollow;
   OptionalRef<Particles> jumpRoolPs;
