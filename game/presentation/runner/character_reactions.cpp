@@ -134,7 +134,7 @@ void CharacterRendering::IsInGame_OnChange(bool isInGame) {
 // ---- up and down
 
 void CharacterRendering::OnJump() {
-  const std::string jump = Pick(Jump);
+  const std::string& jump = Pick(Jump);
   hangtime_ = Pick(Hangtime);
   Show(jump, 0.15f);
   Ride(jump, 0.15f);
@@ -186,7 +186,7 @@ void CharacterRendering::OnRun2() {
 
 void CharacterRendering::OnPickedChest() {
   if (!Game::Instance()->IsInRunningMode() || character_->isJumping || character_->isFalling || isRolling_) return;
-  const std::string joy = Pick(PickChest);
+  const std::string& joy = Pick(PickChest);
   Show(joy, 0.2f);
   Then(Gait(), usualFade);
   Ride(joy, 0.1f);
@@ -194,7 +194,7 @@ void CharacterRendering::OnPickedChest() {
 }
 
 void CharacterRendering::OnSpeedupStart() {
-  const std::string clip = Pick(SuperRun);
+  const std::string& clip = Pick(SuperRun);
   GoOn(clip, 0.1f);
   Ride(clip, 0.1f);
   if (effects_) effects_->SetSpeedupActive();
@@ -213,7 +213,7 @@ void CharacterRendering::OnTutorialStartFromCheckPoint() { GoOn(Gait(), 0); }
 void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
   const bool isHeld = character_->characterController()->Grounded() || Flypack::Instance()->isActive;
   if (isHeld && !SpringJump::Instance()->isActive) {
-    const std::string dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
+    const std::string& dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
     if (ClipState* state = characterAnimation_->State(dodge))
       state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
     Show(dodge, 0.02f);
@@ -225,9 +225,13 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
 }
 
 void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
-  const bool right = dir == SwipeDir::Right;
-  const std::string start = Pick(right ? StartWallRunRight : StartWallRunLeft),
-                    loop = Pick(right ? WallRunRight : WallRunLeft);
+  GoOntoWall(dir == SwipeDir::Right ? StartWallRunRight : StartWallRunLeft, dir);
+}
+void CharacterRendering::OnStartWallRun(SwipeDir dir) { GoOntoWall(Jump, dir); }
+
+void CharacterRendering::GoOntoWall(RunnerAction leap, SwipeDir dir) {
+  const std::string& start = Pick(leap);
+  const std::string& loop = Pick(dir == SwipeDir::Right ? WallRunRight : WallRunLeft);
   Show(start, 0.1f);
   Then(loop, 0.1f);
   Ride(start, 0.1f);
@@ -251,7 +255,7 @@ void CharacterRendering::OnGetOnWaterBoard(int) {
 
 void CharacterRendering::OnMineCarStart() {
   OnSwitchMineCarRun();
-  const std::string into = Pick(IntoMineCar);
+  const std::string& into = Pick(IntoMineCar);
   if (ClipState* state = characterAnimation_->State(into)) {
     state->SetSpeed(0.8f);
     MineCar::Instance()->intoCarAllTime = state->length();
@@ -307,7 +311,7 @@ void CharacterRendering::OnHitByTrain() {
 void CharacterRendering::OnFallIntoWater() {
   const bool inCar = MineCar::HasRunner();
   Show(Pick(inCar ? MineFalling : FallWater), 0);
-  if (!inCar && effects_) effects_->PlayFallIntoWaterFX();
+  if (!inCar) ActivateFallIntoWaterPs();
 }
 
 /// The catch lies over what he does, and comes when the chaser has reached him.

@@ -69,7 +69,10 @@ void CharacterRendering::Initialize() {
   Subscribe();
 }
 
-void CharacterRendering::Started() { characterModel->ChangeCharacterOfPlayByPlayerInfo(); }
+void CharacterRendering::Started() {
+  characterModel->ChangeCharacterOfPlayByPlayerInfo();
+  CharacterModelInitialized(characterModel->BoneHelmet());
+}
 
 // ---- playing
 
@@ -106,7 +109,7 @@ void CharacterRendering::RideThen(const std::string& clip, float fade) {
 ClipPlayer* CharacterRendering::Companion() const {
   return raftAnimation_ ? raftAnimation_.get() : helmetAnimation_.get();
 }
-std::string CharacterRendering::CompanionName(const std::string& clip) const {
+const std::string& CharacterRendering::CompanionName(const std::string& clip) const {
   return Companion()->Has(clip) ? clip : animations.defaultAnimation;
 }
 
@@ -117,7 +120,8 @@ void CharacterRendering::OnSwitchToRunning() {
   Write({{Run, SuperShoes::Instance().IsActive ? &SuperShoesAnimations
                : isOnWaterBoard_               ? &WaterBoardAnimations
                                                : &own.run},
-         {Land, &own.landing},
+         {SuperRun, &own.superRun},
+{Land, &own.landing},
          {Jump, &own.jump},
          {Hangtime, &own.hangtime},
          {Roll, &own.roll},
@@ -246,7 +250,7 @@ void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
 
 void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
   ToggleCustomHelmet(helmet);
-  const std::string getOn = Pick(GetOn);
+  const std::string& getOn = Pick(GetOn);
   Show(getOn, 0.1f);
   Ride(getOn, 0.1f);
   hangtime_ = Pick(Hangtime);
@@ -285,17 +289,21 @@ void CharacterRendering::OnRoll() { Start(PlayRoll()); }
 Routine CharacterRendering::PlayRoll() {
   isRolling_ = true;
   runsAfterRoll_ = false;
-  const std::string name = Pick(Roll);
-  const float fade = Companion() ? 0.2f : 0.1f;
+  const std::string& name = Pick(Roll);
   Show(name, 0.1f);
-  Then(Gait(), fade);
   Ride(name, 0.1f);
-  RideThen(run_, fade);
+  OverrideRollTransition();
   const Ref<ClipState> roll = characterAnimation_->State(name);
   const double end = clock.gameTime + (roll ? roll->length() : 0);
   if (roll) co_await Until([&] { return clock.gameTime >= end || !roll || !roll->enabled() || !isRolling_; });
   EndRollAnim();
   if (runsAfterRoll_ && Game::Instance()->IsInRunningMode()) OnRun();
+}
+
+void CharacterRendering::OverrideRollTransition() {
+  const float fade = Companion() ? 0.2f : 0.1f;
+  Then(Gait(), fade);
+  RideThen(run_, fade);
 }
 
 void CharacterRendering::EndRollAnim() {
@@ -312,6 +320,9 @@ void CharacterRendering::ActivateSnow(bool snows) {
 }
 void CharacterRendering::ActivateCelebratePs() {
   if (effects_) effects_->PlayCelebrateFX();
+}
+void CharacterRendering::ActivateFallIntoWaterPs() {
+  if (effects_) effects_->PlayFallIntoWaterFX();
 }
 void CharacterRendering::SetPYFallIntoWaterPs(float y) {
   if (effects_) effects_->SetFallIntoWaterPSPositionY(y);

@@ -32,6 +32,7 @@ class CharacterRendering : public Component {
   static CharacterRendering* Instance();
   void Initialize();  // by the runner, before others attach to his events
   ClipPlayer* characterAnimation() const { return characterAnimation_.get(); }
+  Event<Object*> CharacterModelInitialized;  // before the first frame, with the place of the board
   RunnerAnimations animations;  // what plays for each action now
 
   // ---- ways of moving (character_rendering.cpp)
@@ -46,8 +47,11 @@ class CharacterRendering : public Component {
 
   // ---- called from outside
   void OnLevelup() { OnPickedChest(); }  // during a run
+  void OnStartWallRun(SwipeDir dir);  // with a plain jump onto the wall
+  void OverrideRollTransition();  // he runs on after the roll that plays
   void ActivateSnow(bool snows);
   void ActivateCelebratePs();
+  void ActivateFallIntoWaterPs();
   void SetPYFallIntoWaterPs(float y);  // the splash
   void ShowLianYiPs(float y);          // a ripple ahead of him
 
@@ -88,6 +92,7 @@ class CharacterRendering : public Component {
   void OnMineCarSpeedUp();
   void OnMineBoundJumpStart();
   void WallWalkingOnJumpAheadStart(SwipeDir dir);
+  void GoOntoWall(RunnerAction leap, SwipeDir dir);
   void OnLeaveWallRun(SwipeDir dir);
   void OnGetOnWaterBoard(int lane);
   void OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
@@ -106,7 +111,7 @@ class CharacterRendering : public Component {
   void OnHidTurboHeadstartButtons();
 
   // ---- playing. What he rides plays its own clip of the same name, or its default one.
-  std::string Pick(RunnerAction action) const { return animations.Pick(action); }
+  const std::string& Pick(RunnerAction action) const { return animations.Pick(action); }
   const std::string& Gait();                       // a way to run, at its own speed
   void Show(const std::string& clip, float fade);  // from its start
   void GoOn(const std::string& clip, float fade);  // from where it is, for what goes round
@@ -114,7 +119,7 @@ class CharacterRendering : public Component {
   void Ride(const std::string& clip, float fade);
   void RideThen(const std::string& clip, float fade);
   ClipPlayer* Companion() const;
-  std::string CompanionName(const std::string& clip) const;
+  const std::string& CompanionName(const std::string& clip) const;
 
   Ref<Character> character_;
   Ref<ClipPlayer> characterAnimation_;

@@ -66,6 +66,9 @@ class RunnerAnimations {
   void Add(RunnerAction action, const std::string& name) { names_[static_cast<std::size_t>(action)].push_back(name); }
   const std::vector<std::string>& Names(RunnerAction action) const { return names_[static_cast<std::size_t>(action)]; }
   const std::string& Pick(RunnerAction action) const;  // one of them at random
+  /// A jump and the hangtime of the same place in its list.
+  static std::array<std::string, 2> GetRandomHoverJumps(const std::vector<std::string>& helmetJump,
+                                                        const std::vector<std::string>& helmetHangtime);
 
   /// What the last board or raft does when it has no clip for the runner's.
   std::string defaultAnimation;

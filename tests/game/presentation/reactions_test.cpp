@@ -38,6 +38,11 @@ void PutOnBoard(PlainStreet& street) {
   Helmet::Instance().TakeFromStock();
   street.RunFor(0.8);
 }
+void RideABoardToItsEnd(PlainStreet& street) {
+  PutOnBoard(street);
+  Helmet::Instance().Powerup->timeLeft = 0;
+  street.RunFor(0.8);
+}
 void FlyWithABoardThatCannotBeSeen(PlainStreet& street) {
   Helmet::Instance().IsActive = true;
   Helmet::Instance().OnSwitchToHelmet(nullptr);
@@ -90,6 +95,8 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
             "startWallRunRight",
             "wallRunRight"},
            {"very fast", {}, [](PlainStreet&) { SpeedUp::Instance()->OnStart(); }, "superRun", "superRun"},
+           {"very fast, after a board", RideABoardToItsEnd, [](PlainStreet&) { SpeedUp::Instance()->OnStart(); }, "superRun", "superRun"},
+           {"onto a house with a jump", {}, [](PlainStreet&) { CharacterRendering::Instance()->OnStartWallRun(SwipeDir::Left); }, "jump", "wallRun"},
            {"a flight", {}, [](PlainStreet&) { Flypack::Instance()->OnStart(false); }, "fly", "fly"},
            {"new shoes",
             {},
@@ -168,6 +175,15 @@ TEST(Reactions, ARevivalEndsARoll) {
   ASSERT_TRUE(street.runner().isRolling);
   Revive::Instance()->OnRevive();
   EXPECT_FALSE(street.runner().isRolling);
+}
+
+TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
+  Stage stage;
+  for (int i = 0; i < 20; ++i) {
+    const auto [jump, hangtime] = RunnerAnimations::GetRandomHoverJumps({"1", "2", "3"}, {"1", "2"});
+    EXPECT_EQ(jump, hangtime);
+  }
+  EXPECT_TRUE(stage.Logged("helmetJump.Length (3) != (2) helmetHangtime.Length"));
 }
 
 }  // namespace
