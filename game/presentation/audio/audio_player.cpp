@@ -86,6 +86,11 @@ void AudioPlayer::PlaySound(std::string_view name, bool restart) {
   Play(*source, restart, *this);
 }
 
+void AudioPlayer::PlaySoundRestart(std::string_view name) {
+  StopSound(name);
+  PlaySound(name, true);
+}
+
 void AudioPlayer::Play(SoundSource& source, bool restart, AudioPlayer& on) {
   if (source.IsPlaying() && !restart) return;
   if (source.IsPlaying() && source.loop) {

@@ -37,6 +37,7 @@ class AudioPlayer : public Component {
   // ---- sounds
   /// Without `restart` one that plays goes on; with it a loop begins anew at its end.
   void PlaySound(std::string_view name, bool restart);
+  void PlaySoundRestart(std::string_view name);  // at once, a loop too
   void PlaySoundAfter(std::string_view name, float delay, bool restart);
   /// The music gives way to it; seconds.
   void PlaySound(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
+#include "game/progression/chests/chest_sounds.h"
 
 namespace play {
 
@@ -76,6 +77,8 @@ SoundLoop* SoundManager::currentSound() const {
     case LoopType::revive: return Find<ReviveLoop>();
     case LoopType::unlock: return Find<UnlockSound>();
     case LoopType::start: return Find<StartSound>();
+    case LoopType::chestopen: return Find<ChestOpenSound>();
+    case LoopType::chestshow: return Find<ChestShowSound>();
     case LoopType::ingame: return Find<IngameLoop>();
     case LoopType::topmenu: return Find<TopMenuLoop>();
     default: return nullptr;

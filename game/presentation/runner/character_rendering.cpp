@@ -121,7 +121,7 @@ void CharacterRendering::OnSwitchToRunning() {
                : isOnWaterBoard_               ? &WaterBoardAnimations
                                                : &own.run},
          {SuperRun, &own.superRun},
-{Land, &own.landing},
+         {Land, &own.landing},
          {Jump, &own.jump},
          {Hangtime, &own.hangtime},
          {Roll, &own.roll},

@@ -33,7 +33,7 @@ class CharacterRendering : public Component {
   void Initialize();  // by the runner, before others attach to his events
   ClipPlayer* characterAnimation() const { return characterAnimation_.get(); }
   Event<Object*> CharacterModelInitialized;  // before the first frame, with the place of the board
-  RunnerAnimations animations;  // what plays for each action now
+  RunnerAnimations animations;               // what plays for each action now
 
   // ---- ways of moving (character_rendering.cpp)
   void OnSwitchToRunning();
@@ -47,8 +47,8 @@ class CharacterRendering : public Component {
 
   // ---- called from outside
   void OnLevelup() { OnPickedChest(); }  // during a run
-  void OnStartWallRun(SwipeDir dir);  // with a plain jump onto the wall
-  void OverrideRollTransition();  // he runs on after the roll that plays
+  void OnStartWallRun(SwipeDir dir);     // with a plain jump onto the wall
+  void OverrideRollTransition();         // he runs on after the roll that plays
   void ActivateSnow(bool snows);
   void ActivateCelebratePs();
   void ActivateFallIntoWaterPs();

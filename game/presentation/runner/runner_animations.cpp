@@ -67,7 +67,8 @@ const std::string& RunnerAnimations::Pick(RunnerAction action) const {
 std::array<std::string, 2> RunnerAnimations::GetRandomHoverJumps(const std::vector<std::string>& helmetJump,
                                                                  const std::vector<std::string>& helmetHangtime) {
   const auto jumps = static_cast<int>(helmetJump.size()), hangtimes = static_cast<int>(helmetHangtime.size());
-  if (jumps != hangtimes) LogWarning(Format("helmetJump.Length ({0}) != ({1}) helmetHangtime.Length", {jumps, hangtimes}));
+  if (jumps != hangtimes)
+    LogWarning(Format("helmetJump.Length ({0}) != ({1}) helmetHangtime.Length", {jumps, hangtimes}));
   if (jumps == 0 || hangtimes == 0) return {};
   const auto chosen = static_cast<std::size_t>(random.Below(std::min(jumps, hangtimes)));
   return {helmetJump[chosen], helmetHangtime[chosen]};

@@ -1,5 +1,7 @@
 #include "game/track/coins/coin_jump_curve.h"
 
+#include <cmath>
+
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
@@ -22,10 +24,12 @@ float CoinJumpCurve::JumpHeight() const {
 }
 float CoinJumpCurve::Length(float speed) const { return Character::Instance()->JumpLength(speed, JumpHeight()); }
 
+float CoinJumpCurve::InvertedSpeed(float z) { return NormalizedJumpCurve(z) / std::hypot(4 - 8 * z, 1.0f); }
+
 glm::vec3 CoinJumpCurve::CalcJumpCurve(float ratio, float speed) const {
   const Object& start = object();
   return start.position() + start.forward() * (Length(speed) * (ratio - curveOffset)) +
-         start.up() * (4 * ratio * (1 - ratio) * JumpHeight());
+         start.up() * (NormalizedJumpCurve(ratio) * JumpHeight());
 }
 
 void CoinJumpCurve::OnActivate() {

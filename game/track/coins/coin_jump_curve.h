@@ -17,6 +17,8 @@ class CoinJumpCurve : public BaseO {
   bool superSneakers = false;          // a jump in super shoes
 
   glm::vec3 CalcJumpCurve(float ratio, float speed) const;
+  static float NormalizedJumpCurve(float z) { return 4 * z * (1 - z); }  // of a jump that is 1 long and 1 high
+  static float InvertedSpeed(float z);  // that height, divided by the way along the arc for each unit of its length
   float JumpHeight() const;
   void PositionCoins(float forSpeed);
 

@@ -65,6 +65,10 @@ float PickupParticles::PitchAt(float height) {
 
 void PickupParticles::PickedupPowerUp() {
   AudioPlayer::Instance().PlaySound("vesko_Hr_powerUp", true);
+  PickedupDefaultPowerUp();
+}
+
+void PickupParticles::PickedupDefaultPowerUp() {
   if (powerupPs) powerupPs->Play();
   if (powerupEffect.target) Start(Flash());
 }

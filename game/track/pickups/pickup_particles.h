@@ -27,6 +27,7 @@ class PickupParticles : public Component {
 
   void PickedupCoin(const IPickup& coin);  // on an arc each one sounds higher than the one before
   void PickedupPowerUp();
+  void PickedupDefaultPowerUp();                // the same without its sound
   void MoveCoinEffect(const glm::vec3& place);  // the sparkle of coins, to where a magnet takes them
   void RestCoinEffect();                        // and back
 

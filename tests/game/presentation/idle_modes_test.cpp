@@ -52,6 +52,12 @@ TEST_F(IdleModes, OneAfterTheOtherAndTheLastOneStays) {
   EXPECT_FALSE(player.Has("A"));
 }
 
+TEST_F(IdleModes, TheSameAgainAndAgain) {
+  LoopMode& mode = MakeObject("mode").Add<LoopMode>();
+  mode.loopClip = Of("A", 1);
+  EXPECT_EQ(Watch(mode, 3), "AAA");
+}
+
 TEST_F(IdleModes, ByChanceNeverOneTwice) {
   RandomMode& mode = MakeObject("mode").Add<RandomMode>();
   mode.idelRummages = {Of("A", 1), Of("B", 1), Of("C", 1)};

@@ -5,8 +5,10 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
+#include "game/presentation/runner/animation_points.h"
 #include "game/track/points/point_animation_ctrl.h"
 #include "game/track/points/points_manager.h"
+#include "tests/game/ui/recorder.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -32,12 +34,19 @@ class Told : public Point {
 };
 DEFINE(Told)
 
+PointsManager& ManagerOf(Object& list) {
+  PointList& points = list.Add<PointList>();
+  return MakeObject("manager").Add<PointsManager>([&](PointsManager& made) {
+    made.list = points;
+    made.trans = made.object();
+  });
+}
+
 class PointsTest : public testing::Test {
  protected:
   Stage stage;
   Object& list = MakeObject("list");
   std::string story;
-  PointsManager* manager = nullptr;
 
   Told& Step(int group) {
     Told& step =
@@ -45,13 +54,7 @@ class PointsTest : public testing::Test {
     step.story = &story;
     return step;
   }
-  PointsManager& Manager() {
-    PointList& points = list.Add<PointList>();
-    return *(manager = &MakeObject("manager").Add<PointsManager>([&](PointsManager& made) {
-      made.list = points;
-      made.trans = made.object();
-    }));
-  }
+  PointsManager& Manager() { return ManagerOf(list); }
   std::string Story() { return std::exchange(story, {}); }
 };
 
@@ -140,6 +143,55 @@ TEST_F(PointsTest, HeArrives) {
   EXPECT_NEAR(frames / 60.0, std::sqrt(2 * 80 / 60.0), 0.1);
   EXPECT_EQ(manager.object().position(), glm::vec3(0));
   EXPECT_EQ(stage.Errors(), 0);  // such as a clip without a speed
+}
+
+TEST_F(PointsTest, AModelAppearsPosesPlaysAndGoesWithTheSequence) {
+  const Asset<Clip> wave = Load<Clip>("models/clips/menu#hello");
+  points::Create& appear = MakeObject("0", &list).Add<points::Create>();
+  appear.minInterval = appear.maxInterval = 0.5f;
+  points::Sample& pose = MakeObject("1", &list).Add<points::Sample>();
+  pose.idelClip = Load<Clip>("models/clips/menu#yawn");
+  pose.frame = 10;
+  MakeObject("2", &list).Add<points::MoveRandomAnimation>().clipNames = {wave};
+  PointsManager& manager = Manager();
+  manager.model = Load<Template>("figures/Sample");
+  manager.targetAnim = manager.object().Add<PointAnimationCtrl>();
+  const auto play = [&](double seconds) {
+    for (int frame = 0; frame < seconds * 60; ++frame) stage.Frames(), manager.OnUpdate();
+  };
+  manager.Play();
+  play(0.4);
+  EXPECT_FALSE(manager.thing);
+  while (!manager.thing) play(0.01);
+  const Ref<Object> figure = manager.thing;
+  EXPECT_FLOAT_EQ(manager.targetAnim->Item("yawn")->time(), 10 / pose.idelClip->frameRate);
+  play(0.5);
+  EXPECT_TRUE(manager.targetAnim->IsEnable("hello"));
+  play(wave->length);
+  EXPECT_FALSE(figure);
+}
+
+TEST(Points, OneWaitsForTheMenuWithNothingInFrontOfIt) {
+  ScreensStage stage;
+  Object& list = MakeObject("list");
+  MakeObject("0", &list).Add<points::WaitUntil>();
+  PointsManager& manager = ManagerOf(list);
+  manager.Play();
+  stage.screens.PushScreen("FrontUI");
+  stage.screens.QueuePopup("B");
+  manager.OnUpdate();
+  EXPECT_TRUE(manager.enabled());
+  stage.screens.ClosePopup();
+  manager.OnUpdate();
+  EXPECT_FALSE(manager.enabled());
+}
+
+TEST_F(PointsTest, AShadowStaysOnTheGroundBelowItsMaster) {
+  Object &master = MakeObject("master"), &shadow = MakeObject("shadow");
+  shadow.Add<PointConstraint>([&](PointConstraint& made) { made.master = master; });
+  master.SetPosition({3, 20, 7});
+  stage.Frames();
+  EXPECT_EQ(shadow.position(), glm::vec3(3, 0, 7));
 }
 
 }  // namespace

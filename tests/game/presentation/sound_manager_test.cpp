@@ -4,6 +4,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "game/progression/chests/chest_sounds.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -45,6 +47,31 @@ TEST_F(SoundManagerTest, JinglesLowerTheMusicAndLeaveItAsItWas) {
   manager.BackgroundSoundChange(true);
   stage.Seconds(4);
   EXPECT_FLOAT_EQ(volume(), 0.3f);
+}
+
+TEST_F(SoundManagerTest, EachKindOfLoopIsTheOneThatPlays) {
+  using enum LoopType;
+  IngameLoop& music = Put<IngameLoop>("music");
+  const std::pair<LoopType, OwnSound*> loops[] = {{chestshow, &Put<ChestShowSound>("show")},
+                                                  {chestopen, &Put<ChestOpenSound>("open")},
+                                                  {magnet, &Put<MagnetLoop>("magnet")},
+                                                  {start, &Put<StartSound>("start")},
+                                                  {unlock, &Put<UnlockSound>("unlock")}};
+  for (const auto& [type, loop] : loops) {
+    loop->source().clip = Load<SoundClip>("sounds/coin");
+    manager.SetLoopState(type);
+    for (const bool stop : {false, true}) {
+      manager.BackgroundSoundChange(stop);
+      EXPECT_EQ(loop->source().IsPlaying(), !stop) << Text(type);
+    }
+  }
+
+  Put<TopMenuLoop>("menu").topmenuLoop = Load<SoundClip>("sounds/menu");
+  stage.Seconds(8);
+  manager.SetLoopState(topmenu);
+  manager.SetLoopState(none);  // changes nothing
+  manager.BackgroundSoundChange(false);
+  EXPECT_EQ(music.backgroundMusic().clip, Load<SoundClip>("sounds/menu"));
 }
 
 TEST_F(SoundManagerTest, AnotherClipWaitsForTheSilence) {

@@ -1,0 +1,306 @@
+// What content can put on its objects, and no scene needs at present.
+#include <gtest/gtest.h>
+
+#include "dev/figures/clip_tools.h"
+#include "engine/core/fields.h"
+#include "engine/draw/mesh_renderer.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/skin_renderer.h"
+#include "engine/draw/texture.h"
+#include "engine/sound/sound_source.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/root.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/presentation/effects/activators.h"
+#include "game/presentation/effects/material_effects.h"
+#include "game/presentation/effects/particle_effects.h"
+#include "game/presentation/effects/shaders.h"
+#include "game/presentation/menu/menu_models.h"
+#include "game/presentation/models/a_character.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/models/customize_control.h"
+#include "game/presentation/runner/animation_controls.h"
+#include "game/presentation/runner/avatar_eye_animation.h"
+#include "tests/game/run/plain_street.h"
+
+namespace play {
+namespace {
+
+Asset<Clip> ClipOf(std::string name) {
+  auto clip = std::make_shared<Clip>();
+  clip->name = std::move(name);
+  clip->length = 1;
+  return clip;
+}
+
+ClipPlayer& PlayerOf(Object& object, const Asset<Clip>& clip) {
+  return object.Add<ClipPlayer>([&](ClipPlayer& player) { player.clip = clip; });
+}
+
+Particles& RestingParticles(Object& object) {
+  return object.Add<Particles>([](Particles& particles) { particles.autoPlay = false; });
+}
+
+CharacterModel& Figure() { return *Copy(*Load<Template>("figures/Figure")->root).Get<CharacterModel>(); }
+
+// ---- on the track
+
+TEST(Activators, SwitchWithTheirPiece) {
+  Stage stage;
+  Object& thing = MakeObject("thing");
+  TrackObject& laid = thing.Add<TrackObject>();
+  const MeshRenderer& own = thing.Add<MeshRenderer>();
+  ClipPlayer& player = PlayerOf(thing, ClipOf("turn"));
+  const SoundSource& hum =
+      thing.Add<SoundSource>([](SoundSource& made) { made.clip = Load<SoundClip>("sounds/coin"); });
+  thing.Add<RendererActivator>();
+  thing.Add<AnimationActivator>();
+  thing.Add<AudioSourceActivator>();
+  Object& group = MakeObject("group");
+  TrackObject& groupLaid = group.Add<TrackObject>();
+  const MeshRenderer& below = MakeObject("part", &group).Add<MeshRenderer>();
+  group.Add<RenderersActivator>();
+  AudioPlayer::SetEffectVolume(0.5f);
+
+  for (const bool on : {false, true, false, true}) {
+    if (on) laid.Activate(), groupLaid.Activate();
+    EXPECT_EQ(own.enabled(), on);
+    EXPECT_EQ(below.enabled(), on);
+    EXPECT_EQ(player.State("turn")->enabled(), on);
+    EXPECT_EQ(hum.IsPlaying(), on);
+    if (on) laid.Deactivate(), groupLaid.Deactivate();
+  }
+  EXPECT_EQ(hum.volume(), 0.5f);
+}
+
+TEST(Activators, AMirrorSwapsAllItsChildrenAboutEverySecondTime) {
+  Stage stage;
+  Object& thing = MakeObject("thing");
+  TrackObject& laid = thing.Add<TrackObject>();
+  Object &one = MakeObject("one", &thing), &other = MakeObject("other", &thing);
+  one.SetLocalPosition({20, 1, 2});
+  other.SetLocalPosition({-5, 0, 0});
+  thing.Add<Mirror>();
+  int mirrored = 0;
+  for (int i = 0; i < 200; ++i) {
+    laid.Activate();
+    const float side = one.localPosition().x < 0 ? -1 : 1;
+    mirrored += side < 0;
+    ASSERT_EQ(one.localPosition(), glm::vec3(20 * side, 1, 2));
+    ASSERT_EQ(other.localPosition().x, -5 * side);
+  }
+  EXPECT_NEAR(mirrored, 100, 30);
+}
+
+// ---- materials and particles
+
+TEST(MaterialEffects, ACloudDriftsRoundOnItsOwnMaterial) {
+  Stage stage;
+  const Asset<Material> shared = std::make_shared<Material>("Plain");
+  MeshRenderer& cloud = MakeObject("cloud").Add<MeshRenderer>([&](MeshRenderer& made) { made.materials = {shared}; });
+  cloud.object().Add<JetPackCloud>([](JetPackCloud& made) { made.startOffset = 0.75f; });
+  stage.Seconds(1);
+  EXPECT_NEAR(cloud.material()->TextureOffset(Shaders::Instance().MainTex).x, 0.25f, 0.02f);
+  EXPECT_EQ(shared->TextureOffset(Shaders::Instance().MainTex).x, 0);
+}
+
+TEST(MaterialEffects, APictureGetsItsTwoColours) {
+  Stage stage;
+  Picture& picture = MakeObject("picture").Add<Picture>();
+  picture.material = std::make_shared<Material>("TwoColor");
+  picture.object().Add<GradientColorMaterial>([](GradientColorMaterial& made) { made.color2 = {1, 0, 0, 1}; });
+  EXPECT_EQ(picture.material->Color(ShaderValue("_Color2")), glm::vec4(1, 0, 0, 1));
+  EXPECT_EQ(picture.material->Number(ShaderValue("_Radius")), 0.5f);
+}
+
+TEST(MaterialEffects, TwoGradientsShareATexture) {
+  Stage stage;
+  TwoGradientToTexture& maker = MakeObject("maker").Add<TwoGradientToTexture>();
+  maker.firstGradient.keys = {{0, {0, 0, 0, 1}}, {1, {1, 0, 0, 1}}};
+  maker.secondGradient.keys = {{0, {0, 0, 0, 1}}, {1, {0, 0, 1, 1}}};
+  const Asset<Texture> texture = maker.Initialize();
+  EXPECT_EQ(texture->pixels()[0], Texture::Pixel(0, 0, 0, 255));
+  EXPECT_EQ(texture->pixels()[31], Texture::Pixel(251, 0, 0, 255));
+  EXPECT_EQ(texture->pixels()[32], Texture::Pixel(0, 0, 4, 255));
+  EXPECT_EQ(texture->pixels()[63], Texture::Pixel(0, 0, 255, 255));
+}
+
+TEST(ParticleEffects, AllBelowAHelperPlayAndStopTogether) {
+  Stage stage;
+  Object& firework = MakeObject("firework");
+  const Particles &one = RestingParticles(MakeObject("one", &firework)),
+                  &other = RestingParticles(MakeObject("other", &firework));
+  PaticlesHelper& helper = firework.Add<PaticlesHelper>();
+  helper.Play();
+  stage.Seconds(2);
+  EXPECT_TRUE(helper.IsPlaying() && one.IsPlaying() && other.IsPlaying());
+  helper.Stop();
+  stage.Seconds(2);
+  EXPECT_FALSE(helper.IsPlaying() || one.IsPlaying() || other.IsPlaying());
+}
+
+TEST(ParticleEffects, LeaveAlongTheTrackAsFastAsTheRunIs) {
+  PlainStreet street(180);
+  Object& wind = MakeObject("wind");
+  wind.SetLocalAngles({0, 90, 0});
+  Particles& particles = wind.Add<Particles>([](Particles& made) { made.speed = {1, 1, {}}, made.spread = 0; });
+  wind.Add<SetParticleZVelo>()._speedMultiplier = 0.5f;
+  street.RunFor(0.5);
+  ASSERT_FALSE(particles.Live().empty());
+  EXPECT_NEAR(particles.Live().back().velocity.z, 90, 1);
+  EXPECT_NEAR(wind.forward().z, 1, 0.001f);
+}
+
+// ---- clips
+
+TEST(ClipControls, AClipsEventStartsParticles) {
+  Stage stage;
+  Object& thing = MakeObject("thing");
+  const Asset<Clip> clip = ClipOf("open");
+  clip->AddEvent(0.5f, "PlayParticleSystem");
+  PlayerOf(thing, clip);
+  Particles& sparks = RestingParticles(MakeObject("sparks", &thing));
+  thing.Add<AnimationEventDriver>([&](AnimationEventDriver& made) { made.ps = sparks; });
+  CharacterAnimationControl& control = thing.Add<CharacterAnimationControl>();
+  control.Speed("open", 2);
+  control.Play("open");
+  stage.Seconds(0.2);
+  EXPECT_FALSE(sparks.IsPlaying());
+  stage.Seconds(0.1);
+  EXPECT_TRUE(sparks.IsPlaying());
+}
+
+TEST(ClipControls, OneClipPlaysFromTheStartAtItsSpeed) {
+  Stage stage;
+  ClipPlayer& player = MakeObject("thing").Add<ClipPlayer>();
+  player.object().Add<AnimationPlaySpeedController>([](auto& made) { made.clipsAndSpeed = {ClipOf("turn"), 0.5f}; });
+  stage.Seconds(1);
+  EXPECT_NEAR(player.State("turn")->time(), 0.5f, 0.02f);
+}
+
+TEST(ClipControls, OnlyTheFirstClipThatAsksKeepsUpWithTheRun) {
+  PlainStreet street;
+  street.game().SetCurrentSpeed(2 * street.game().speed.min);
+  std::vector<float> speeds;
+  for (int i = 0; i < 2; ++i) {
+    ClipPlayer& player = PlayerOf(MakeObject("runner"), ClipOf("run"));
+    player.object().Add<RunnerAnimation>().SetAnimationSpeedEvent(player.State("run"));
+    speeds.push_back(player.State("run")->speed());
+  }
+  EXPECT_EQ(speeds, (std::vector{1.5f, 1.0f}));
+}
+
+TEST(ClipControls, ADeveloperTriesClipsAndFreezesThem) {
+  Stage stage;
+  const Asset<Clip> wave = ClipOf("wave");
+  ClipPlayer& player = PlayerOf(MakeObject("figure"), wave);
+  TestAnimation& tools = player.object().Add<TestAnimation>();
+  tools.Animations = {wave};
+  player.object().Add<CharacterPopup>([&](CharacterPopup& made) { made.anim = player; });
+  tools.SwingFirst();
+  stage.Seconds(3);
+  EXPECT_TRUE(player.State("wave")->enabled());
+  tools.QueueFirst();
+  tools.LogStates();
+  EXPECT_TRUE(stage.Logged("wave as wave - Queued Clone"));
+  keyboard->Press({Key::A, true});
+  stage.Frames();
+  EXPECT_FALSE(player.State("wave")->enabled());
+}
+
+// ---- figures
+
+TEST(FigureParts, EyesCloseForAMoment) {
+  Stage stage;
+  AvatarEyeAnimation& eyes = MakeObject("face").Add<AvatarEyeAnimation>(
+      [](AvatarEyeAnimation& made) { made.closedEyes = MakeObject("lids").Add<MeshRenderer>(); });
+  const auto framesClosed = [&](int frames) {
+    int closed = 0;
+    for (; frames > 0; --frames) stage.Frames(), closed += eyes.closedEyes->enabled();
+    return closed;
+  };
+  EXPECT_EQ(framesClosed(600), 0);
+  eyes.StartAnimatingEyes();
+  eyes.ForceBlink();
+  EXPECT_NEAR(framesClosed(30), 6, 1);
+  EXPECT_GT(framesClosed(360), 0);
+}
+
+TEST(FigureParts, ASkinFindsItsBonesByTheirNames) {
+  Stage stage;
+  Object& skeleton = MakeObject("skeleton");
+  Object& hips = MakeObject("hips", &skeleton);
+  Object& head = MakeObject("head", &MakeObject("spine", &hips));
+  ACharacter& character = skeleton.Add<ACharacter>([&](ACharacter& made) { made.parent = skeleton; });
+  SkinRenderer& skin = MakeObject("skin").Add<SkinRenderer>();
+  skin.object().Add<ModelData>().bones = {"head", "tail", "hips"};
+  skin.object()
+      .Add<AddChar>([&](AddChar& made) { made.childSkins = {skin}, made.character = character; })
+      .ResetBonesForAllchild();
+  EXPECT_EQ(skin.rootBone(), &hips);
+  EXPECT_EQ(skin.bones(), (std::vector<Object*>{&head, nullptr, &hips}));
+}
+
+TEST(FigureParts, AFigureWithAllItsOutfitsStandsStillAndChanges) {
+  Stage stage;
+  Object& figure = MakeObject("figure");
+  ClipPlayer& player = figure.Add<ClipPlayer>();
+  CustomizeControl& control = figure.Add<CustomizeControl>([&](CustomizeControl& made) {
+    made.animClip = ClipOf("pose");
+    made.frame = 15, made.totalFrame = 30;
+    made.body = MakeObject("body", &figure).Add<SkinRenderer>();
+    made.animOther = PlayerOf(MakeObject("parcel", &figure), ClipOf("pose_other"));
+    for (const char* outfit : {"first", "second"}) {
+      made.Skins.emplace_back(MakeObject(outfit, &figure).Add<SkinRenderer>());
+      made.Skins.back()->materials = {std::make_shared<Material>()};
+    }
+  });
+  stage.Seconds(1);
+  EXPECT_EQ(player.State("pose")->time(), 0.5f);
+  EXPECT_EQ(control.animOther->State("pose_other")->time(), 0.5f);
+  control.ChangeSkin(1);
+  EXPECT_FALSE(figure.Child("first")->active() || figure.Child("parcel")->active());
+  EXPECT_EQ(control.body->material(), control.Skins[1]->material());
+  control.SetEnabled(false);
+  EXPECT_FALSE(player.Has("pose"));
+}
+
+TEST(FigureParts, ContentSwitchesTheShadowOfAnyFigureButTheRunner) {
+  PlainStreet street;
+  for (CharacterModel* model : {&Figure(), street.runner().characterModel.get()}) {
+    model->HideBlobShadow();
+    model->object().Add<CharacterShadow>([&](CharacterShadow& made) { made.characterModel = model; }).ShowBlobShadow();
+    EXPECT_EQ(model->meshBlobShadow->enabled(), street.runner().characterModel != model);
+  }
+}
+
+TEST(FigureParts, AHandFeelsTouchesOnceItIsAsked) {
+  PlayerStage stage;
+  CharacterModel& model = Figure();
+  RightHandCollider& hand =
+      MakeObject("hand").Add<RightHandCollider>([&](auto& made) { made.characterModel_ = model; });
+  EXPECT_FALSE(hand.object().active());
+  std::string felt;
+  hand.OnHi5Pressed.Add(&hand, std::function<void()>([&] { felt += "down "; }));
+  hand.OnHi5Released.Add(&hand, std::function<void()>([&] { felt += "up"; }));
+  hand.Enable();
+  EXPECT_TRUE(hand.object().active());
+  EXPECT_EQ(hand.object().parent(), model.BoneRightHand());
+  hand.Pressed(true);
+  hand.Pressed(false);
+  EXPECT_EQ(felt, "down up");
+}
+
+TEST(FigureParts, AScalerPlacesByTheHeightOfTheScreen) {
+  Stage stage;
+  const Root& root = MakeObject("screens").Add<Root>();
+  Object& figure = MakeObject("figure", &root.object());
+  figure.Add<CharacterScaler>().anchorType_ = ScaleAnchorType::GameOverAnchor;
+  stage.Frames(2);
+  ASSERT_EQ(root.height(), 1280);
+  EXPECT_EQ(figure.localPosition(), glm::vec3(-70, 410, 560));
+  EXPECT_NEAR(std::remainder(figure.localAngles().x, 360), -22.5f, 0.01f);
+}
+
+}  // namespace
+}  // namespace play
