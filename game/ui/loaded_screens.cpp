@@ -1,6 +1,5 @@
 #include "game/ui/loaded_screens.h"
 
-#include <algorithm>
 #include <array>
 
 #include "engine/content/assets.h"
@@ -20,22 +19,18 @@ namespace {
 /// one.
 constexpr int popupDepth = 100;
 
-std::string FolderOf(bool isPopup) { return isPopup ? "Prefabs/popups/" : "Prefabs/screens/"; }
-std::string ListFile() { return FindContent("Prefabs/still_to_build"); }
+const std::array<std::string, 1> layoutEndings{".json"};
 
-/// Of its own layout; empty when it has none.
-std::string PathOf(const std::string& name, bool isPopup) {
-  const std::string path = FolderOf(isPopup) + name;
-  for (const std::string& each : {path, path + "_IOS"})
-    if (!FindContent(each, std::array<std::string, 1>{".json"}).empty()) return each;
-  return {};
+std::string FolderOf(LoadedScreens::Kind kind) {
+  return kind == LoadedScreens::Kind::Popup ? "Prefabs/popups/" : "Prefabs/screens/";
 }
 
-Asset<Template> FindLayout(const std::string& name, bool isPopup) {
-  if (const std::string path = PathOf(name, isPopup); !path.empty())
-    if (const Asset<Template> own = Load<Template>(path)) return own;
-  LogInfo("\"" + name + "\" has no layout of its own yet");
-  return Load<Template>(isPopup ? "Prefabs/PlainPopup" : "Prefabs/PlainScreen");
+/// Of its layout; empty when it has none.
+std::string PathOf(std::string_view name, LoadedScreens::Kind kind) {
+  const std::string path = FolderOf(kind) + std::string(name);
+  for (const std::string& each : {path, path + "_IOS"})
+    if (!FindContent(each, layoutEndings).empty()) return each;
+  return {};
 }
 
 /// So that the camera of the world doesn't see the models on it.
@@ -46,27 +41,10 @@ void PutOnLayer(Object& object, int layer) {
 
 }  // namespace
 
-bool LoadedScreens::HasLayout(std::string_view name) {
-  return !PathOf(std::string(name), false).empty() || !PathOf(std::string(name), true).empty();
-}
-
-std::vector<std::string> LoadedScreens::StillToBuild() {
-  std::vector<std::string> names;
-  if (const std::string file = ListFile(); !file.empty())
-    for (const std::string& line : Split(ReadContentText(file), '\n'))
-      if (std::string name = Trim(line); !name.empty() && !name.starts_with('#')) names.push_back(std::move(name));
-  return names;
-}
-
 bool LoadedScreens::CheckName(std::string_view name, Kind kind) const {
-  const bool isPopup = kind == Kind::Popup;
-  if (Find(name) || !PathOf(std::string(name), isPopup).empty()) return true;
-  if (ListFile().empty()) return true;  // content without the list, as tests make it, has no wrong names
-  const std::vector<std::string> planned = StillToBuild();
-  if (std::ranges::find(planned, name) != planned.end()) return true;
-  LogError(Format("there is no {0} \"{1}\", neither in {2} nor in {3}{4}", isPopup ? "popup" : "screen", name,
-                  FolderOf(isPopup), ListFile(),
-                  NearestContent(FolderOf(isPopup) + std::string(name), std::array<std::string, 1>{".json"})));
+  if (Find(name) || !PathOf(name, kind).empty()) return true;
+  LogError(Format("there is no {0} \"{1}\" in {2}{3}", kind == Kind::Popup ? "popup" : "screen", name, FolderOf(kind),
+                  NearestContent(FolderOf(kind) + std::string(name), layoutEndings)));
   return false;
 }
 
@@ -82,7 +60,7 @@ UIBaseScreen* LoadedScreens::Load(std::string_view name, Kind kind) {
                                                      : owner_.backgroundAnchor;
   if (!anchor || !CheckName(name, kind)) return nullptr;
 
-  const Asset<Template> layout = FindLayout(std::string(name), kind == Kind::Popup);
+  const Asset<Template> layout = play::Load<Template>(PathOf(name, kind));
   if (!layout) return nullptr;
   Object& object = Copy(*layout->root, anchor.get());
   object.name = name;

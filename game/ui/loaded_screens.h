@@ -2,7 +2,6 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/core/listener.h"
 #include "engine/core/ordered_map.h"
@@ -20,13 +19,10 @@ class LoadedScreens {
   UIBaseScreen* Find(std::string_view name) const;  // null before it is loaded
 
   enum class Kind { Screen, Popup, Background };
-  /// Loads it unless it is there, without showing it. One that is still to be built gets a plain layout.
-  /// Null for a wrong name, without a place for it, or without any content.
+  /// Loads it unless it is there, without showing it. Null for a wrong name, or without a place for it.
   UIBaseScreen* Load(std::string_view name, Kind kind);
-  static bool HasLayout(std::string_view name);  // of its own, so that it is worth leading somebody there
-  /// Whether the name has a layout of that kind or is still to be built. Logs an error if not.
+  /// Whether the name has a layout of that kind. Logs an error if not.
   bool CheckName(std::string_view name, Kind kind) const;
-  static std::vector<std::string> StillToBuild();  // the names in content/Prefabs/still_to_build.txt
 
  private:
   const UIScreenController& owner_;

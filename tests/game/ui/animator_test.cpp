@@ -57,7 +57,7 @@ TEST(UIAnimatorController, AScreenThatIsWantedBackAtOnceStays) {
   Animated animated;
   animated.screens.PushScreen("FrontUI");
   animated.stage().Seconds(1);
-  animated.screens.PushScreen("Next");
+  animated.screens.PushScreen("B");
   animated.screens.PushScreen("FrontUI");
   animated.stage().Seconds(1);
   EXPECT_EQ(animated.screens.GetTopScreenName(), "FrontUI");

@@ -81,7 +81,7 @@ TEST(PopupQueue, TheSameNameCanStandInItTwice) {
 TEST(PopupQueue, ClosesManyFromTheBack) {
   const auto begin = [](ScreensStage& stage) {
     for (const char* name : {"C", "VideoLoadingPopup", "A"}) stage.screens.PushPopup(name);
-    stage.screens.QueuePopup("waits");
+    stage.screens.QueuePopup("D");
     stage.Told();
   };
   const auto closed = [](const Told& told) {
@@ -154,20 +154,20 @@ TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
   ScreensStage stage;
   stage.screens.PushScreen("FrontUI");
   stage.screens.OnPopupClosed.Add(&stage, [&](const std::string& name) {
-    if (name == "A") stage.screens.PushPopup("Thanks");
+    if (name == "A") stage.screens.PushPopup("C");
   });
   stage.screens.OnPopupShown.Add(&stage, [&](const std::string& name) {
-    if (name == "Toast") stage.screens.ClosePopup();
+    if (name == "D") stage.screens.ClosePopup();
   });
   stage.screens.PushPopup("A");
-  stage.screens.QueuePopup("Toast");
+  stage.screens.QueuePopup("D");
   stage.screens.QueuePopup("B");
   stage.screens.ClosePopup();
-  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Thanks");
-  stage.screens.ClosePopup();  // the toast closes by itself
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "C");
+  stage.screens.ClosePopup();  // "D" closes by itself
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
   EXPECT_TRUE(stage.At("B").isActive());
-  EXPECT_FALSE(stage.At("Toast").isActive());
+  EXPECT_FALSE(stage.At("D").isActive());
   EXPECT_FALSE(stage.At("FrontUI").onFocus());
   stage.screens.ClosePopup();
   EXPECT_TRUE(stage.At("FrontUI").onFocus());

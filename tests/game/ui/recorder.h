@@ -34,7 +34,8 @@ class Recorder : public UIBaseScreen {
   void Tell(const char* step) { told->push_back(object().name + " " + step); }
 };
 
-/// A controller whose screens are all recorders. Those with "Slow" in their name take 0.1 s to leave.
+/// A controller whose screens are all recorders: the game's own, "A" to "D", and the `slow` ones, which take 0.1 s to
+/// leave.
 class ScreensStage : public Listener {
  public:
   using Layouts = std::map<std::string, std::string>;  // what stands in "popups/A"
@@ -70,8 +71,14 @@ class ScreensStage : public Listener {
                               std::filesystem::copy_options::recursive);
       std::filesystem::create_directory(ContentFolder() + "/kit");
       std::filesystem::copy(real / "kit/fonts.json", ContentFolder() + "/kit");
-      for (const char* plain : {"PlainPopup", "PlainScreen"})
-        Write(std::string("Prefabs/") + plain + ".json", R"({ "Recorder": {}, "Panel": {}, "TouchArea": {} })");
+      const auto record = [this](const std::string& name) {
+        Write("Prefabs/" + name + ".json", R"({ "Recorder": {}, "Panel": {}, "TouchArea": {} })");
+      };
+      for (const std::string folder : {"popups/", "screens/"}) {
+        for (const std::filesystem::path& file : std::filesystem::directory_iterator(real / "Prefabs" / folder))
+          record(folder + file.stem().string());
+        for (const char* name : {"A", "B", "C", "D"}) record(folder + name);
+      }
       for (const std::string& name : slow)
         for (const char* folder : {"popups/", "screens/"})
           Write(std::string("Prefabs/") + folder + name + ".json",

@@ -14,10 +14,10 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The layouts, in their exact letters, and the screens still to be built.
+/// The layouts, in their exact letters.
 std::set<std::string> KnownNames() {
-  const std::vector<std::string> planned = LoadedScreens::StillToBuild();
-  std::set<std::string> names(planned.begin(), planned.end());
+  // Only UIPreBragPopupHelper and TutorialButton lead to these two, and they stand in no layout either.
+  std::set<std::string> names{"BragPopup", "FriendsUI"};
   for (const std::string& file : AllContent())
     if (file.starts_with("Prefabs/popups/") || file.starts_with("Prefabs/screens/"))
       names.insert(fs::path(file).stem().string());
@@ -35,8 +35,8 @@ TEST(ScreenNames, AllInCodeAndLayoutsAreKnown) {
   const Use uses[] = {
       {"game",
        ".cpp",
-       {"Popup", "Screen", "HasLayout", "PreloadUI"},
-       R"re((?:(?:Push|Queue|Close|Switch|Activate|Get|Is)(?:Popup|Screen)[\w<>]*|PopupContains|HasLayout|PreloadUI)\("(\w+)")re"},
+       {"Popup", "Screen", "PreloadUI"},
+       R"re((?:(?:Push|Queue|Close|Switch|Activate|Get|Is)(?:Popup|Screen)[\w<>]*|PopupContains|PreloadUI)\("(\w+)")re"},
       {"game", ".cpp", {"Name()"}, R"re(Get(?:TopScreen|CurrentPopup)Name\(\) [!=]= "(\w+)")re"},
       // in tables and through helpers; some preferences, a cool-down and a log line only look like screens
       {"game", ".cpp", {"Popup\""}, R"re("(?!\w*Show|Has|RemoveAdPack|GameOverCelebration)([A-Z]\w+Popup)")re"},
@@ -64,11 +64,6 @@ TEST(ScreenNames, AllInCodeAndLayoutsAreKnown) {
   for (const ScreenTraits& row : ScreenTraits::All()) EXPECT_TRUE(known.contains(std::string(row.name))) << row.name;
 }
 
-TEST(ScreenNames, WhatIsBuiltIsOffTheList) {
-  for (const std::string& name : LoadedScreens::StillToBuild())
-    EXPECT_FALSE(LoadedScreens::HasLayout(name)) << "take " << name << " off Prefabs/still_to_build.txt";
-}
-
 TEST(ScreenNames, AMisspeltOneIsAnErrorAndOpensNothing) {
   RunScreens run;
   const int errors = run.Errors();
@@ -80,15 +75,6 @@ TEST(ScreenNames, AMisspeltOneIsAnErrorAndOpensNothing) {
   EXPECT_FALSE(run.screens.isShowingPopup());
   EXPECT_NE(run.Play("wait screen SetingPopup within 1"), "");
   EXPECT_EQ(run.screens.GetTopScreenName(), "IngameUI");
-}
-
-TEST(ScreenNames, OneStillToBeBuiltGetsThePlainLayout) {
-  RunScreens run;
-  const std::vector<std::string> planned = LoadedScreens::StillToBuild();
-  if (planned.empty()) GTEST_SKIP();
-  run.screens.PushPopup(planned.back());
-  EXPECT_EQ(run.Read(planned.back() + "/Title"), planned.back());
-  EXPECT_EQ(run.Play("wait 0.5; tap " + planned.back() + "/closeBtn; wait screen IngameUI within 1"), "");
 }
 
 }  // namespace

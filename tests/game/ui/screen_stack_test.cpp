@@ -57,11 +57,11 @@ TEST(ScreenStack, OneThatNeverFinishesLeavingIsHiddenAllTheSame) {
   for (const bool switchedOff : {true, false}) {
     stage.screens.PushScreen("SlowUI");
     stage.stage().Seconds(0.2);
-    stage.screens.PushScreen("Next");
+    stage.screens.PushScreen("B");
     if (switchedOff) stage.At("SlowUI").object().SetActive(false);
     else stage.At("SlowUI").tween->Stop();
     stage.stage().Seconds(switchedOff ? 0.1 : 3);
-    EXPECT_EQ(stage.screens.GetTopScreenName(), "Next") << switchedOff;
+    EXPECT_EQ(stage.screens.GetTopScreenName(), "B") << switchedOff;
     EXPECT_FALSE(stage.At("SlowUI").isActive());
   }
 }

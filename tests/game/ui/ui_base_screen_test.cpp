@@ -65,13 +65,13 @@ TEST(UIBaseScreen, CloseClosesThatPopupAndNoOther) {
   ScreensStage stage({"Slow"});
   stage.screens.PushPopup("Slow");
   stage.screens.QueuePopup("Slow");
-  stage.screens.PushPopup("Over");
+  stage.screens.PushPopup("B");
   stage.At("Slow").Close();
   stage.At("Slow").Close();  // it is leaving, and its next opening has not had its turn
   stage.stage().Seconds(0.5);
-  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Over");
-  stage.At("Over").Close();
-  stage.At("Over").Close();
+  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
+  stage.At("B").Close();
+  stage.At("B").Close();
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "Slow");
   EXPECT_TRUE(stage.At("Slow").isActive());
 }

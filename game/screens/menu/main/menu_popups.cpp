@@ -48,8 +48,10 @@ void MenuPopups::Show() {
   Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && promoted() == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
   const auto& newCollection = CollectUpgradeManager::AutoShowCollect;
-  if (newCollection() == 1 && CollectUpgradeManager::Instance().GetActiveRolePack() && Open("ActiviteCollectionPopup"))
+  if (newCollection() == 1 && CollectUpgradeManager::Instance().GetActiveRolePack()) {
+    Open("ActiviteCollectionPopup");
     newCollection.Set(0);
+  }
   const auto& crazy = CrazyRunner::AutoShowStartPopup;
   Offer("CrazyRunnerStartPopup", inSeason && crazy() == 0 && !CrazyRunner::IsComplete(), crazy);
   if (inSeason) OpenTeamWork();
@@ -68,16 +70,15 @@ void MenuPopups::OnGainFocus(bool teaches) {
 
 // ---- one after the other
 
-bool MenuPopups::Open(std::string_view popup) {
-  // Nobody should be greeted by a popup that isn't built yet.
-  if (!LoadedScreens::HasLayout(popup)) return false;
+void MenuPopups::Open(std::string_view popup) {
   autoShowPopup_ = true;
   UIScreenController::Instance().QueuePopup(popup);
-  return true;
 }
 
 void MenuPopups::Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value) {
-  if (!autoShowPopup_ && due && Open(popup)) shown.Set(value);
+  if (autoShowPopup_ || !due) return;
+  Open(popup);
+  shown.Set(value);
 }
 
 std::string MenuPopups::NextSeason(const std::string& name) {
@@ -100,7 +101,9 @@ bool MenuPopups::DailyRewardIsDue() const {
 }
 
 void MenuPopups::OpenDailyRewards() {
-  if (!Player().showActivityOpen && Open("DailyRewardsPopup")) canOpenDailyOnce_ = false;
+  if (Player().showActivityOpen) return;
+  Open("DailyRewardsPopup");
+  canOpenDailyOnce_ = false;
 }
 
 /// On the first day the day's activity comes before the daily rewards, later behind them.
@@ -109,8 +112,12 @@ void MenuPopups::OpenDaily() {
   Player().GetDailyLandingDaysInRow(isToday);
   const bool activityIsDue = NewDay::ShowActivityDailyPopup() == 1, rewardIsDue = DailyRewardIsDue();
   const bool rewardGoesFirst = rewardIsDue && DaysSinceInstall() > 0;
-  if (!rewardGoesFirst && activityIsDue && Open("ActivityDailyPopup")) NewDay::ShowActivityDailyPopup.Set(2);
-  else if (rewardIsDue) OpenDailyRewards();
+  if (!rewardGoesFirst && activityIsDue) {
+    Open("ActivityDailyPopup");
+    NewDay::ShowActivityDailyPopup.Set(2);
+  } else if (rewardIsDue) {
+    OpenDailyRewards();
+  }
 }
 
 void MenuPopups::OpenTeamWork() {

@@ -27,7 +27,7 @@ class MenuPopups {
   void OpenDailyRewards();
   void OpenTeamWork();
   void Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value = 1);
-  bool Open(std::string_view popup);
+  void Open(std::string_view popup);
   bool OpenPlayerMenu();
 
   bool autoShowPopup_ = false;  // since the menu last gained focus

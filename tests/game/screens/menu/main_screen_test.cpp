@@ -54,15 +54,9 @@ TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
 // ---- popups that open by themselves
 
 struct Popups : ScreensStage {
-  Popups() : ScreensStage({}, Layouts()) {
+  Popups() {
     preferences->Write("HasPomotionInfoPopup", 1);
     preferences->Write("LastBattlePassSeasonName", GlobalInit::BattlePassSeasonName);
-  }
-  static ScreensStage::Layouts Layouts() {
-    ScreensStage::Layouts layouts;
-    for (const char* name : {"ActivityDailyPopup", "DailyRewardsPopup", "VideoShopPopup", "NoNetworkTipPopup"})
-      layouts[std::string("popups/") + name] = R"({ "Recorder": {} })";
-    return layouts;
   }
   void Answer() { SetServerTime(clock.utc()); }
   /// Those that are open, in the order in which the player closes them.

@@ -165,7 +165,7 @@ TEST(TutorialButton, LeadsOnAndClosesItsPopup) {
                {TutorialButtonAction::Ok, ChangeLog, "", 0}};
   for (const auto& [action, type, next, boards] : cases) {
     ScreensStage stage;
-    stage.screens.PushPopup("Lesson");
+    stage.screens.PushPopup("A");
     const int before = stage.stage().player().GetUpgradeAmount(PropType::helmet);
     TutorialButton& button = MakeObject("button").Add<TutorialButton>();
     button.buttonAction = action;
