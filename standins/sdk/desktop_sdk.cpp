@@ -18,6 +18,7 @@
 #include "engine/device/snapshot.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
+#include "engine/draw/picture_file.h"
 #include "engine/stories/drive.h"
 #include "engine/stories/sight.h"
 #include "standins/server/local_server.h"
@@ -60,6 +61,36 @@ std::vector<Person> Friends() { return {Named("101", "Alva"), Named("102", "Bo")
 
 constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0.33f, 0.4f, 1},
     lit{0.35f, 0.75f, 0.45f, 1};
+
+/// The icon of the game that the SDK advertises.
+DecodedPicture PromotedIcon() {
+  constexpr int largest = 256;
+  return DecodePicture(ReadContent("standins/server/pictures/sock_icon.png"), largest);
+}
+
+/// The overlay knows only boxes: each run of equal pixels in a row becomes one.
+void DrawPicture(const DecodedPicture& picture, const Sight::Area& area) {
+  const glm::ivec2 size(area.size);
+  const auto colorAt = [&](int x, int y) {
+    const glm::ivec2 from = glm::ivec2(x, y) * picture.size / size;
+    const std::uint8_t* pixel = &picture.pixels[4 * static_cast<std::size_t>(from.y * picture.size.x + from.x)];
+    return glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255.0f;
+  };
+  for (int y = 0; y < size.y; ++y)
+    for (int x = 0, end = 0; x < size.x; x = end) {
+      const glm::vec4 color = colorAt(x, y);
+      while (end < size.x && colorAt(end, y) == color) ++end;
+      overlay->Box(area.corner + glm::vec2(x, y), {end - x, 1}, color);
+    }
+}
+
+void DrawTag(std::string_view text, const Sight::Area& area) {
+  const float height = area.size.y / 4;
+  const glm::vec2 size = Overlay::TextSize(text, height), margin(3, 0);
+  const glm::vec2 corner = area.corner + area.size - size - margin;
+  overlay->Box(corner - margin, size + 2.0f * margin, ink);
+  overlay->Text(corner, text, paper, height);
+}
 
 class DesktopSdk : public Sdk, public Sight {
  public:
@@ -127,6 +158,7 @@ class DesktopSdk : public Sdk, public Sight {
   struct Board {
     Area area;
     std::string text;
+    DecodedPicture picture{};  // in place of the plain board, with the text as a tag in its corner
   };
   void DrawBoards();
   void TapIcon();
@@ -252,8 +284,8 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"hasGlimbetAd", "", yes},
       {"showGlimbetIconAd", "iiiit", none,
        [](Me me, With with) {
-         return me.boards_["icon"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}}, "Ad"},
-                Value();
+         const Area area{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}};
+         return me.boards_["icon"] = {area, "Ad", PromotedIcon()}, Value();
        }},
       {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.boards_.erase("icon"), Value(); }},
       {"showGlimbetBannerAd", "iiiit", none,
@@ -553,6 +585,11 @@ void DesktopSdk::Buy(const std::string& bill) {
 
 void DesktopSdk::DrawBoards() {
   for (const auto& [kind, board] : boards_) {
+    if (!board.picture.pixels.empty()) {
+      DrawPicture(board.picture, board.area);
+      DrawTag(board.text, board.area);
+      continue;
+    }
     overlay->Box(board.area.corner, board.area.size, paper);
     const float height = std::min(board.area.size.y / 2, 32.0f);
     overlay->Text(board.area.middle() - Overlay::TextSize(board.text, height) / 2.0f, board.text, ink, height);
