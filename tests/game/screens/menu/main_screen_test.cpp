@@ -6,6 +6,7 @@
 #include "engine/device/facts.h"
 #include "engine/device/preferences.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget.h"
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
@@ -49,6 +50,22 @@ TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
   EXPECT_TRUE(Menu(0).Sees("FrontUI/finger"));
   EXPECT_FALSE(Menu(3).Sees("FrontUI/finger"));
+}
+
+TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
+  Menu menu(6);
+  const Widget& coins = *menu.screens.GetScreenFromCache("FrontUI")->object().Below("coins")->Get<Widget>();
+  const auto alphaUnder = [&](const char* popup) {
+    menu.screens.PushPopup(popup);
+    menu.Seconds(0.5);
+    const float alpha = coins.color.a;
+    menu.screens.ClosePopup();
+    menu.Seconds(0.5);
+    return alpha;
+  };
+  EXPECT_EQ(alphaUnder("ExitPopup"), 1) << "it has none";
+  EXPECT_EQ(alphaUnder("ScoringChallengePopup"), 0);
+  EXPECT_EQ(coins.color.a, 1);
 }
 
 // ---- popups that open by themselves
