@@ -182,6 +182,13 @@ void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
                "\"" + touched->name + "\" takes the touches on its middle: move one of them, or switch its area off");
 }
 
+/// Whatever answers a tap is heard. Its Button also shows the press.
+void CheckFeedback(const TouchArea& area, Faults& faults) {
+  const Button* button = area.Get<Button>();
+  if (button ? !button->sound : area.Get<Toggle>() || area.Get<TextField>())
+    faults.Add(area, "its tap is silent: give it \"Button\": { \"sound\": … }");
+}
+
 // ---- making it
 
 /// What there is to check, and what has to be at rest before.
@@ -248,6 +255,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
 
   for (const Label* label : layout.GetAllBelow<Label>(true)) CheckKey(label->key, *label, faults);
   for (const TextField* field : layout.GetAllBelow<TextField>(true)) CheckKey(field->hint, *field, faults);
+  for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true)) CheckFeedback(*area, faults);
   for (const auto& [language, name] : allLanguages) {  // outside, so that the texts are set once for all shapes
     faults.language = language;
     Font::SetLanguage(language);

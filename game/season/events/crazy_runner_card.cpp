@@ -33,6 +33,7 @@ void CrazyRunnerCard::Fresh() {
   inplayobj->SetActive(!locked && !over);
   complete->SetActive(over || (!locked && AllIsClaimed()));
   ing->SetActive(!locked && !complete->active());
+  score->object().SetActive(!locked);
   score->SetText(AmountText(CrazyRunner::Score()));
   FreshCR();
 }

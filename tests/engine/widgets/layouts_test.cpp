@@ -35,6 +35,7 @@ TEST(LayoutCheck, TellsEverythingAtOnce) {
       "Prefabs/Broken.json: title: Label.fontSize is a look: give the style that has it, or add one to content/kit/styles.json\n"
       "Prefabs/Broken.json: tiny: Label.color is a colour in numbers: use a name of the palette in content/kit/styles.json\n"
       "Prefabs/Broken.json: Ok/text: there is no text \"MISSING\": add it to the texts or correct the key\n"
+      "Prefabs/Broken.json: small: its tap is silent: give it \"Button\": { \"sound\": … }\n"
       "Prefabs/Broken.json: tiny: no font has the character \"\u16a0\"\n"
       "Prefabs/Broken.json: Ok: it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])\n"
       "Prefabs/Broken.json: small: its touch area is 60 × 60: make it 88 × 88 at least (\"TouchArea\": { \"size\": … })\n"

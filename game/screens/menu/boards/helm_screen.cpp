@@ -154,6 +154,7 @@ void HelmScreen::Refresh() {
   ShowName(board.name, board.qualityType);
   const auto ability = std::ranges::find_if(abilities, [&](const Ability& each) { return board.*each.flag; });
   skill1Go->SetActive(ability != std::end(abilities));
+  FitTicket(skill1Go->active() ? 1 : 0);
   if (skill1Go->active()) {
     skill1Label->SetKey(Text(ability->text));
     skill1Icon->SetSprite(ability->icon);

@@ -197,6 +197,7 @@ void CharacterScreen::Refresh() {
       Format(Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_SKILL1_R), character.freeReviveCount));
   scoreSkillGo->SetActive(character.ScoreMultiple(type) > 0);
   skill2ContentLbl->SetText(Format("+{0}", character.ScoreMultiple(type)));
+  FitTicket(saveMeSkillGo->active() ? 2 : scoreSkillGo->active() ? 1 : 0);
   characterThemeShifter->Show(*Manager::shown);
   characterSelectButton->ReloadButton();
 }

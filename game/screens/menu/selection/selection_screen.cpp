@@ -79,6 +79,11 @@ void SelectionScreen::CenterOn(int index) {
   shownCell_ = index;
 }
 
+void SelectionScreen::FitTicket(int skillLines) {
+  constexpr int bare = 368, line = 76;
+  ticket->SetHeight(bare + line * skillLines);
+}
+
 void SelectionScreen::ShowName(LanguageKey name, Quality quality) {
   nameLabel->SetKey(Text(name));
   qualityIcon->SetSprite(quality == Quality::None ? "" : Text(quality));

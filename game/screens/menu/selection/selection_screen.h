@@ -14,9 +14,10 @@ namespace play {
 /// one is shown large, with its name and rank on a ticket.
 class SelectionScreen : public UIBaseScreen {
  public:
-  COMPONENT(SelectionScreen, row, topAnchor, nameLabel, qualityIcon, selectSound)
+  COMPONENT(SelectionScreen, row, topAnchor, ticket, nameLabel, qualityIcon, selectSound)
   Ref<ModelCarousel> row;
   Ref<Widget> topAnchor;  // keeps clear of a notch
+  Ref<Sprite> ticket;
   Ref<Label> nameLabel;
   Ref<Sprite> qualityIcon;
   Asset<SoundClip> selectSound;
@@ -35,6 +36,7 @@ class SelectionScreen : public UIBaseScreen {
 
   void CenterOn(int index);  // without a call of ShowCentered
   void ShowName(LanguageKey name, Quality quality);
+  void FitTicket(int skillLines);  // it is as high as what stands on it
   bool covered() const { return covered_; }
   void ProfileChanged() { stale_ = true; }
 
