@@ -27,13 +27,19 @@ template <class List, class Value> void Hand(List HandedOver::*list, Value value
   const std::lock_guard lock(Handed().lock);
   (Handed().*list).push_back(std::move(value));
 }
+/// While nothing is drawn nobody empties the list, and a weak pointer holds the memory of what is gone.
+template <class T> void HandToSend(std::vector<std::weak_ptr<T>> HandedOver::*list, const std::shared_ptr<T>& thing) {
+  const std::lock_guard lock(Handed().lock);
+  std::erase_if(Handed().*list, [](const std::weak_ptr<T>& each) { return each.expired(); });
+  Hand(list, std::weak_ptr(thing));
+}
 
 std::uint32_t lastContext = 0;
 
 }  // namespace
 
-void Graphics::SendSoon(std::shared_ptr<const Texture> texture) { Hand(&HandedOver::textures, std::weak_ptr(texture)); }
-void Graphics::SendSoon(std::shared_ptr<const Mesh> mesh) { Hand(&HandedOver::meshes, std::weak_ptr(mesh)); }
+void Graphics::SendSoon(std::shared_ptr<const Texture> texture) { HandToSend(&HandedOver::textures, texture); }
+void Graphics::SendSoon(std::shared_ptr<const Mesh> mesh) { HandToSend(&HandedOver::meshes, mesh); }
 void Graphics::Release(TextureName texture) { Hand(&HandedOver::unusedTextures, texture); }
 void Graphics::Release(const Mesh::Place& place) { Hand(&HandedOver::unusedMeshes, place); }
 
