@@ -12,7 +12,7 @@ CITY = {
 LIGHT = {"ramp": ["B9C9B8", "9DB5AE", "FFE9C4", "FFF6DE"], "crease": "1F4F55", "fog": [140, 760], "zenith": [0.5, 0.6, 0.68, 1]}
 LOOK = Look(
     kit="station", houses=6, x=50, at=39, step=27, outskirts=1, arch="rib",
-    across=(("great_clock", 0), ("departures", 0)), light="sunbeams",
+    across=(("clocks", 0), ("departures", 0)), light="sunbeams",
     parked=(("train", "wagon"), ("wagon", "wagon", "train"), ("freight", "train")),
     own=dressed("station", h="suitcases", g="platform_sign", l="platform_sign", x="trolley", z="trolley", y="ticket_booth", t="engine")
     | {"T": Thing("station/express", 120, 100, make=lambda model: moving(model, WAGONS))},
@@ -30,10 +30,10 @@ DOORS = ways.arrivals(
         "..................h.................."],
         way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
     dict(name="MindTheGap", rows=[
+        "......................h...............",
         "......................................",
-        "..................h..................8",
-        "......................................"],
-        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+        "..................g..................8"],
+        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
 
 HALL = [
     dict(name="Porters", side="crush", probability=2, rows=[

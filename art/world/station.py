@@ -116,19 +116,35 @@ def rib():
     return (bent([on_vault(a) for a in angles], 1.3, IRON) + bent([on_vault(a, 5) for a in angles], .9, IRON)).shade(.3, .9) + lattice + lamps
 
 
+def bare_rib():
+    return bent([on_vault(a) for a in range(0, 181, 12)], 1.3, IRON)
+
+
 def great_clock():
-    """In the crown of an arch of its own, above the camera of who runs on a train."""
+    """In the crown of an arch of its own, behind the stage."""
     scrolls = bent([(11 + 4.5 * cos(a / 2) * (1 - a / 22) + 4, 73 + 4.5 * sin(a / 2) * (1 - a / 22)) for a in range(16)], .6, "brass")
-    return bent([on_vault(a) for a in range(0, 181, 12)], 1.3, IRON) + clock(12).move(z=76) + scrolls.both_sides()
+    return bare_rib() + clock(12).move(z=76) + scrolls.both_sides()
+
+
+def over_the_platforms(make):
+    """One on each side of an arch. Nothing hangs over the lanes: the camera would fly into it at a take-off."""
+    return bare_rib() + total(make().move(x, 0, 56) + bent([(x, 62), (x, 75)], .7, "brass") for x in (-33, 33))
+
+
+def clocks():
+    return over_the_platforms(lambda: clock(9.5, 4))
 
 
 def departures():
     """Every train is late."""
     pick = Random(2)
-    lines = total(front(wide, 1.8, colour, 1.3, .1).move(x, 0, 68.4 + row * 3.2) for row in range(4)
-                  for x, wide, colour in ((-17, 6, "lamp"), (-2, pick.uniform(12, 20), "window"), (16, 7, pick.choice(("ember", "crystal")))))
-    board = block((46, 2, 15), "ink", .5).move(z=66.6) + block((48, 2.6, 1.4), "brass").move(z=81) + block((48, 2.6, 1.2), "brass").move(z=65.8)
-    return bent([on_vault(a) for a in range(0, 181, 12)], 1.3, IRON) + board + lines + lines.copy().turn(z=180)
+
+    def board():
+        lines = total(front(wide, 1.8, colour, 1.3, .1).move(x, 0, row * 3.2 - 5.7) for row in range(4)
+                      for x, wide, colour in ((-3, pick.uniform(6, 10), "window"), (5.5, 4, pick.choice(("ember", "crystal")))))
+        frame = total(block((20, 2.6, 1.3), "brass").move(z=z) for z in (-8.3, 7))
+        return block((19, 2, 15), "ink", .5).move(z=-7.5) + frame + lines + lines.copy().turn(z=180)
+    return over_the_platforms(board)
 
 
 def sunbeams():
@@ -231,7 +247,7 @@ def models(c):
     """What stands in a lane has the boxes and the budget of the usual thing."""
     return {"ground": Model(lambda: ground(c), 1500, reach=0), "outskirts_0": Model(lambda: roofs(c), 600, reach=0),
             **{f"house_{n}": Model(lambda record=record: bay(c, *record), 1100, reach=6) for n, record in enumerate(BAYS)},
-            **{make.__name__: Model(make, 900, reach=0) for make in (rib, great_clock, departures, sunbeams)},
+            **{make.__name__: Model(make, 900, reach=0) for make in (rib, great_clock, clocks, departures, sunbeams)},
             **{make.__name__: Model(make, 900) for make in (globes, palm, luggage)},
             **{f"crowd_{n}": Model(lambda n=n: crowd(n), 600, reach=4) for n in range(3)},
             "suitcases": replace(obstacles.MODELS["hurdle"], make=suitcases),

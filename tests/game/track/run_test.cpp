@@ -60,17 +60,20 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   Runs runs(GetParam());
   const double minutes = FromOutside("MINUTES", 3);
   random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+  const CoinPool& pool = *CoinPool::Instance();
+  const std::size_t coins = pool.GetAllBelow<TrackObject>(true).size();
   runs.RunFor(100);
   ASSERT_FALSE(runs.game().isDead) << runs.Place();
   runs.allocations = 0;
   runs.framesWithAllocations = 0;
-  const int coins = CoinPool::Instance()->numberOfActiveCoins_high;
   runs.RunFor(minutes * 60 - 100);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
-  EXPECT_LT(runs.framesWithAllocations, 40) << "A first stumble or a first train may need some, but not the track.";
-  EXPECT_LE(CoinPool::Instance()->numberOfActiveCoins_high, coins + 100)
-      << "Some streets have more, but none keeps them.";
+  EXPECT_LT(runs.framesWithAllocations, 40 + 2 * (minutes - 3))
+      << "A first stumble or a first train may need some, but not the track.";
+  EXPECT_LE(pool.numberOfActiveCoins_high, coins) << "The pool has enough for the fullest street, and none keeps them.";
   EXPECT_EQ(runs.Errors(), 0);
+  std::cout << runs.framesWithAllocations << " frames asked for memory, " << pool.numberOfActiveCoins_high << " of "
+            << coins << " coins were out\n";
 }
 
 INSTANTIATE_TEST_SUITE_P(Cities, InCity, testing::Values("Start", "Water"),
@@ -96,6 +99,19 @@ TEST_P(InWorld, ARunIsDrawnWithinTheBudget) {
   EXPECT_LE(most.calls, CityStage::mostCalls);
   EXPECT_LE(most.triangles, CityStage::mostTriangles);
   std::cout << most.calls << " calls, " << most.triangles << " triangles\n";
+}
+
+/// A run there is rare, and follows a wait: it mustn't end before the player has looked up.
+TEST_P(InWorld, TheFirstSecondsAskForNoMove) {
+  Runs runs(GetParam());
+  for (int start = 0; start < 8; ++start) {
+    while (runs.z() < 500 && !runs.game().isDead) runs.Frames();
+    ASSERT_FALSE(runs.game().isDead) << runs.Place();
+    runs.game().StartTopMenu();
+    runs.Frames(2);
+    runs.game().StartNewRun(false, false);
+    runs.Frames(2);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Worlds, InWorld, testing::ValuesIn(CityStage::Worlds()),
