@@ -6,6 +6,7 @@
 #include "engine/motion/clip_player.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
+#include "game/progression/chests/ingame_chest_picked_helper.h"
 #include "game/run/revive/revive.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
@@ -170,6 +171,24 @@ TEST(Reactions, ABoardWithAGapInItsClipsIsRiddenAll) {
   const RunnerAnimations& now = CharacterRendering::Instance()->animations;
   EXPECT_EQ(now.Names(RunnerAction::Run), (std::vector<std::string>{"ride", "ride2"}));
   EXPECT_EQ(now.Names(RunnerAction::GetOn), (std::vector<std::string>{"rideGetOn"}));
+}
+
+/// He may be below a gate.
+TEST(Reactions, ARollOutlastsTheEndOfABoardAndTheJoyOverAChest) {
+  for (const bool onBoard : {true, false}) {
+    SCOPED_TRACE(onBoard ? "the board" : "the chest");
+    PlainStreet street;
+    street.RunFor(0.5);
+    if (onBoard) PutOnBoard(street);
+    street.Swipe(SwipeDir::Down);
+    street.RunFor(0.05);
+    if (onBoard) Helmet::Instance().OnRun();
+    else IngameChestPickedHelper::OnPickedChest()();
+    street.RunFor(0.4);
+    EXPECT_TRUE(street.runner().isRolling);
+    street.RunFor(1);
+    EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), onBoard ? "ride" : "run");
+  }
 }
 
 /// A roll that is cut off has ended.
