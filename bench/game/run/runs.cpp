@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <ctime>
+#include <fstream>
 #include <vector>
 
 #include "bench/allocations.h"
@@ -38,9 +39,20 @@ double Now() {
   return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
 }
 
+/// Calls that read or write a file since this was last asked, on any thread.
+int NewFileCalls() {
+  static long long before = 0;
+  std::ifstream counts("/proc/self/io");
+  long long calls = 0, number = 0;
+  for (std::string name; counts >> name >> number && name != "read_bytes:";)
+    if (name == "syscr:" || name == "syscw:") calls += number;
+  return static_cast<int>(calls - std::exchange(before, calls + 1));  // this one's own is not in it yet
+}
+
 struct Took {
   double seconds;
   std::size_t allocations;
+  int fileCalls;
   const char* does;  // most of that time
 };
 
@@ -156,13 +168,14 @@ class Runs : public Listener {
   }
 
   Took Measure(bool levelUp = false) {
+    NewFileCalls();
     const std::size_t before = allocations;
     const double began = phaseBegan_ = Now();
     longest_ = 0;
     if (levelUp)
       PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no city opens
     stage_.Frames();
-    return {Now() - began, allocations - before, does_};
+    return {Now() - began, allocations - before, NewFileCalls(), does_};
   }
 
   Stage stage_;
@@ -179,6 +192,11 @@ void Report(benchmark::State& state, std::vector<Took>& frames) {
   state.counters["times real time"] = length / 60.0 / sum;
   state.counters["median us"] = 1e6 * frames[length / 2].seconds;
   state.counters["allocations a frame"] = allocated / length;
+  const auto framesWith = [&](auto what) {
+    return static_cast<double>(std::ranges::count_if(frames, [=](const Took& frame) { return frame.*what > 0; }));
+  };
+  state.counters["frames that allocate"] = framesWith(&Took::allocations);
+  state.counters["frames with the disk"] = framesWith(&Took::fileCalls);
   std::string slowest;
   for (std::size_t i = 0; i < 5; ++i)
     slowest +=
