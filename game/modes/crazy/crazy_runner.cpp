@@ -129,8 +129,9 @@ ModeProgress CrazyRunner::Progress() {
   int next = 0;
   while (next < steps - 1 && C(next)) ++next;
   const bool waits = !StageIsClaimed() && C(FirstUnclaimedStep());
+  const bool isBeyond = waits && Score() > S(FirstUnclaimedStep());
   using enum EventButtonState;
-  return {StageIsClaimed() ? FinishGetALL : waits ? GetReward : Normal, Score(), S(next)};
+  return {StageIsClaimed() ? FinishGetALL : waits ? GetReward : Normal, Score(), S(next), isBeyond};
 }
 
 std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {

@@ -1,24 +1,18 @@
+#include "game/modes/daily/ui_slider_daily_challenge.h"
+
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/screens/hud/ingame/ui_slide_in.h"
 
 namespace play {
 
-/// A slide-in of one line about the daily challenges, for a layout to start. What a run announces comes on the card of
-/// the missions.
-class UISliderDailyChallenge : public UISlideIn {
- public:
-  COMPONENT(UISliderDailyChallenge)
-  ACTIONS(UISliderDailyChallenge, SetupSlideInDailyChallenge)
-
-  void SetupSlideInDailyChallenge(const std::string& message) {
-    SetUp("icon_score1", {}, message, 0);
-    object().SetActive(true);
-    StopRoutines();
-    Start(Pass(this));
-  }
-};
 DEFINE(UISliderDailyChallenge)
+
+void UISliderDailyChallenge::SetupSlideInDailyChallenge(const std::string& message) {
+  SetUp("icon_score1", {}, message, 0);
+  object().SetActive(true);
+  StopRoutines();
+  Start(Pass(this));
+}
 
 }  // namespace play

@@ -92,7 +92,10 @@ class ScoringChallengeButton : public IChild {
     Screens().ReadyTutorial();
     LogInfo("ShowTutorialInstantiate", this);
     co_await Seconds(0.75f);
-    Screens().ShowTutorial(Copy(*button, &object()), finger.OffsetOn(object()), finger.angle);
+    tip->SetActive(!PlayerInfo::istodayshowchallenge());  // only on the copy
+    Object& copy = Copy(*button, &object());
+    tip->SetActive(false);
+    Screens().ShowTutorial(copy, finger.OffsetOn(object()), finger.angle);
   }
 
   void HideFinger() {

@@ -110,13 +110,21 @@ void ScoringChallengePopup::FillTable() {
     lines.push_back({&row == own ? RankTable::Own : RankTable::Row, index++});
   }
   list->Show(std::move(lines), [this, rows](RankCell& cell, RankTable::Line line) mutable {
-    auto& row = static_cast<HornorRewardCell&>(cell);
-    row.RefreshScoringChallengeCell(rows[static_cast<std::size_t>(line.index)], line.index + 1);
-    row.boxTapped.Set(this, &ScoringChallengePopup::onClickHornorTipShow);
+    SetRankCellCell(line.index, rows[static_cast<std::size_t>(line.index)], static_cast<HornorRewardCell&>(cell));
   });
   constexpr float rowsBelow = 2;
   if (std::exchange(IsLoaded, true)) list->CentreOwnRow();
   else list->ScrollToOwnRow(rowsBelow);
+}
+
+void ScoringChallengePopup::SetRankCellCell(int idx, HornorRankInfo& info, HornorRewardCell& cell) {
+  cell.RefreshScoringChallengeCell(info, idx + 1);
+  cell.boxTapped.Set(this, &ScoringChallengePopup::onClickHornorTipShow);
+}
+
+Routine ScoringChallengePopup::Generate() {
+  co_await list->MakeRows(Challenge::toprun->size());
+  FillTable();
 }
 
 void ScoringChallengePopup::ShowTime(const std::string& text) {

@@ -14,6 +14,7 @@ class RankTable;
 class ScaleTween;
 class ScoringReward;
 class TipBubble;
+struct HornorRankInfo;
 
 /// What ScoringChallengeScreen shows: the season's list with what its places win, the time left, and the rules while
 /// no season runs. It hands last season's prize to "HornorRewardPopup".
@@ -34,6 +35,7 @@ class ScoringChallengePopup : public Component {
   void onClickPlay();
   void onclickCloseRulesTip();
   void TipAreaClick();  // a tap on a row, beside its box
+  Routine Generate();   // fills the list with a row of its own for each player
 
   void Created() override;
 
@@ -41,6 +43,7 @@ class ScoringChallengePopup : public Component {
   void ShowList();
   void Pull();
   void FillTable();
+  void SetRankCellCell(int idx, HornorRankInfo& info, HornorRewardCell& cell);
   void ShowTime(const std::string& text);
   void ShowReward();
   Routine showtip();

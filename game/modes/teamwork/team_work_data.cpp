@@ -35,7 +35,7 @@ constinit const ScoreTiers TeamWorkData::tiers{
     .thresholds = &PlayerInfo::teamTaskScore,
     .score = GameStats::teamHistoryScore,
     .band = GameStats::teamScoreLevel,
-    .claims = {GameStats::teamChallengeReward, StatisticsEventOne::data_team, "team", 8},
+    .claims = {GameStats::teamChallengeReward, StatisticsEventOne::data_team, "team", 8, true},
     .currentDailyRewardAni = {Remembered{"XcurrentTeamRewardAni", 0.0f}, Remembered{"YcurrentTeamRewardAni", 0.0f},
                               Remembered{"ZcurrentTeamRewardAni", 0.0f}}};
 

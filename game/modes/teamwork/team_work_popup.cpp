@@ -8,6 +8,7 @@
 #include "game/profile/player_info.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -15,7 +16,7 @@ namespace play {
 class TeamWorkPopup : public ModePopup {
  public:
   COMPONENT(TeamWorkPopup, tiers, goBtn, end)
-  ACTIONS(TeamWorkPopup, OnClickGo)
+  ACTIONS(TeamWorkPopup, OnClickGo, OnClickEnter)
   Ref<TierList> tiers;
   Ref<Object> goBtn, end;  // while the season runs, and after it
 
@@ -32,6 +33,7 @@ class TeamWorkPopup : public ModePopup {
   }
 
   void OnClickGo() { TeamWorkEventCell::OpenWayIn(); }
+  void OnClickEnter() { UIScreenController::Instance().PushPopup("TeamWorkPreparePopup"); }
 
  private:
   void ShowCycle() {

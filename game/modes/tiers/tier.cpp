@@ -20,8 +20,10 @@ bool Tier::Claim() const {
 }
 
 void Tier::ClaimForVideo(Component& owner, std::function<void()> paid) const {
-  if (GetVideoState() != RewardVideoState::Hasvideo) return UISliderInController::OnNoFreeViewPickedUp();
-  OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("click,{0}", claims->place));
+  const bool hasVideo = GetVideoState() == RewardVideoState::Hasvideo;
+  if (hasVideo || claims->reportsEveryClick)
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("click,{0}", claims->place));
+  if (!hasVideo) return UISliderInController::OnNoFreeViewPickedUp();
   const auto watched = [tier = *this, paid = std::move(paid)] {
     OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("success,{0}", tier.claims->place));
     if (tier.Claim()) paid();

@@ -17,6 +17,7 @@ struct TierClaims {
   StatisticsEventOne category;
   std::string_view place;  // of its payments and videos in the reports: "dailyscore"
   int videoRewardId;
+  bool reportsEveryClick = false;  // on the video tier, also while there is no video
 
   bool IsTaken(int bit) const { return (bits() >> bit & 1) != 0; }
 };

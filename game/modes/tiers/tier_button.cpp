@@ -16,13 +16,18 @@ void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void(
   redtip->SetActive(state == ClaimState::Ready && !tier.isVideo);
   if (videoFace) videoFace->SetActive(state == ClaimState::Ready && tier.isVideo);
 
-  const bool needsVideo = tier.isVideo && state != ClaimState::Taken;
-  const bool hasVideo = needsVideo && GetVideoState() == RewardVideoState::Hasvideo;
+  needsVideo_ = tier.isVideo && state != ClaimState::Taken;
+  const bool hasVideo = needsVideo_ && GetVideoState() == RewardVideoState::Hasvideo;
   videotip->SetActive(hasVideo);
-  nolinetip->SetActive(needsVideo && !hasVideo);
+  nolinetip->SetActive(needsVideo_ && !hasVideo);
   if (hasVideo && !offersVideo_)
     OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("show,{0}", tier.claims->place));
   offersVideo_ = hasVideo;
+}
+
+void TierButton::setAct(bool act) {
+  videotip->SetActive(act && needsVideo_);
+  redtip->SetActive(act);
 }
 
 /// The screen waits for the video, since a row of a list may be switched off meanwhile.

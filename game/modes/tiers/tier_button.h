@@ -13,6 +13,7 @@ class ClaimButton;
 class TierButton : public Component {
  public:
   COMPONENT(TierButton, claim, videoFace, videotip, nolinetip, redtip)
+  ACTIONS(TierButton, setAct)
   Ref<ClaimButton> claim;
   OptionalRef<Object> videoFace;    // covers the face while a tap leads to a video
   Ref<Object> videotip, nolinetip;  // of the video tier until it is taken: there is a video, or there is none
@@ -20,11 +21,13 @@ class TierButton : public Component {
 
   /// It stays locked until the screen shows the tier as reached. `paid` flies the rewards and shows what has changed.
   void Show(const Tier& tier, bool shownAsReached, std::function<void()> paid);
+  void setAct(bool act);  // shows or hides the marks, for a layout's animation
 
  private:
   void Tap(const Tier& tier, const std::function<void()>& paid);
 
-  bool offersVideo_ = false;  // and has reported it
+  bool needsVideo_ = false;   // it is the video tier, and not taken
+  bool offersVideo_ = false;  // there is one, and it has been reported
 };
 
 }  // namespace play

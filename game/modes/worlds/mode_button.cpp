@@ -45,9 +45,11 @@ class ModeButton : public EventButton {
   void FreshGameoverUIAfter() override {
     StopRoutines();
     SpecialMode::beforeRun->reset();
-    FreshUI(Now());
+    const ModeProgress now = Now();
+    FreshUI(now);
     constexpr int lastLevelWithFinger = 5;
-    tutorial->SetActive(GetReward->active() && PlayerInfo::Instance().amountOfLevel() <= lastLevelWithFinger);
+    tutorial->SetActive(GetReward->active() && now.wantsFinger &&
+                        PlayerInfo::Instance().amountOfLevel() <= lastLevelWithFinger);
     if (const std::function<void()> then = std::exchange(afterFilling_, nullptr)) then();
   }
 

@@ -15,6 +15,7 @@ namespace play {
 struct ModeProgress {
   EventButtonState state = EventButtonState::No_online;
   int score = 0, target = 0;
+  bool wantsFinger = true;  // on a reward that waits, for a new player
 };
 
 /// What the crazy runner and team work have in common: one row for each.

@@ -6,7 +6,9 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
+#include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/player_info.h"
@@ -81,8 +83,9 @@ class Pending : public Listener {
     }
   }
 
-  void Hear(AdEventType type, int rewardId, const std::string&, int) {
+  void Hear(AdEventType type, int rewardId, const std::string&, int adType) {
     using enum AdEventType;
+    LogInfo(Format("Advertisement event {0}, id {1}, kind {2}", static_cast<int>(type), rewardId, adType));
     if (type == RewardAdShowFinished) PlayerInfo::Instance().CheckViewVideo();
     if (!Busy() || !ad_->playing) return;
     if (ad_->interstitial) {

@@ -56,7 +56,8 @@ void RankTable::Arrange() {
     RankCell* cell = nullptr;
     if (kind == Own) {
       own->place = -length - height / 2;
-    } else if (const float inView = std::ceil(fitted_.size().y / height) + 1; static_cast<float>(number) <= inView) {
+    } else if (const float inView = std::ceil(fitted_.size().y / height) + 1;
+               static_cast<float>(number) <= inView || used[kind] < pools_[kind].size()) {
       cell = &CellOf(kind, used[kind]++);
       FillCell(kind, number, *cell);
     }
@@ -95,6 +96,14 @@ RankCell& RankTable::CellOf(Kind kind, std::size_t number) {
   if (number == pool.size()) pool.emplace_back(&Copy(kind == Title ? *title : *row, &view->object()));
   pool[number]->Get<Widget>()->SetWidth(static_cast<int>(fitted_.size().x));
   return *pool[number];
+}
+
+Routine RankTable::MakeRows(std::size_t count) {
+  constexpr std::size_t inAFrame = 16;
+  while (pools_[Row].size() < count) {
+    PutAside(CellOf(Row, pools_[Row].size()));
+    if (pools_[Row].size() % inAFrame == 0) co_await NextFrame();
+  }
 }
 
 void RankTable::FillCell(int kind, int number, RankCell& cell) {

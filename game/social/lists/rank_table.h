@@ -34,6 +34,7 @@ class RankTable : public Component {
 
   void Show(std::vector<Line> lines, Fill fill);  // from the top
   void Clear() { Show({}, nullptr); }
+  Routine MakeRows(std::size_t count);  // so many copies, some in each frame; a list of that length recycles none
   void ToTop() { Arrange(); }
   void CentreOwnRow();  // at once
   /// If the own row lies below the view: scrolls, by the whole list in half a second, until so many rows fit below it.

@@ -2,12 +2,15 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "game/data/strings.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/modes/scoring/scoring_challenge_popup.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/run_screens.h"
 
 namespace play {
 namespace {
@@ -73,6 +76,41 @@ TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
   EXPECT_EQ(Challenge::current_season(), 1000);
   EXPECT_EQ(Challenge::toprun->size(), 2u);
   EXPECT_EQ(Challenge::topreward->size(), 1u);
+}
+
+/// The popup is open, with a list of so many rows, of which the player's is the second.
+struct ScoringList : RunScreens {
+  explicit ScoringList(int rows) {
+    Json reply = Reply(1000, {{"score", 1}});
+    reply["rank_data"].erase(2);
+    for (int row = 2; row < rows; ++row) reply["rank_data"].push_back({{"uuid", Text(row)}, {"score", 100 - row}});
+    Take(reply);
+    PlayerInfo::MyScoringChallengeScore.Set(500);
+    StatusAt(1010);
+    *Challenge::pullLastTime = static_cast<float>(clock.realTime);
+    screens.PushPopup("ScoringChallengePopup");
+    Seconds(1);
+  }
+};
+
+TEST(ScoringChallenge, ItsListShowsFromTwoToFiftyRowsAndDistrustsMore) {
+  for (const int rows : {2, 9, 50, 51}) {
+    SCOPED_TRACE(rows);
+    ScoringList list(rows);
+    EXPECT_EQ(list.Sees("ScoringChallengePopup/NonetTip"), rows > 50);
+    EXPECT_EQ(list.Play("expect label ScoringChallengePopup/row0/score 900").empty(), rows <= 50);
+    EXPECT_EQ(list.Play("expect label ScoringChallengePopup/own/score 500").empty(), rows <= 50);
+  }
+}
+
+TEST(ScoringChallenge, ItsListRecyclesItsRowsUnlessAllAreGenerated) {
+  ScoringList list(50);
+  EXPECT_FALSE(list.Sees("ScoringChallengePopup/row49"));
+  ScoringChallengePopup& view = *list.screens.GetBelow<ScoringChallengePopup>();
+  view.Start(view.Generate());
+  list.Frames(5);
+  EXPECT_TRUE(list.Sees("ScoringChallengePopup/row49"));
+  EXPECT_EQ(list.Play("expect label ScoringChallengePopup/row2/score 98"), "");
 }
 
 TEST(ScoringChallenge, WritesTheTimeLeftInTwoUnits) {

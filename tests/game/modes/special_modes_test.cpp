@@ -38,6 +38,15 @@ TEST_F(SpecialModes, ARunAddsUpToTheStagesLastTargetAndBeginsTheCoolDown) {
   EXPECT_EQ((*SpecialMode::beforeRun)->score, 46000);
 }
 
+TEST_F(SpecialModes, TheFingerPointsOnlyAtAStepThatTheScoreHasPassed) {
+  CrazyRunner::Score.Set(210000);
+  for (const auto& [claimed, finger] : {std::pair{0b001111, true}, {0b011111, false}}) {
+    CrazyRunner::Reward.Set(claimed);
+    EXPECT_EQ(CrazyRunner::Progress().state, EventButtonState::GetReward);
+    EXPECT_EQ(CrazyRunner::Progress().wantsFinger, finger);
+  }
+}
+
 TEST_F(SpecialModes, NoCalendarLeadsBeyondTheLastStage) {
   SetSeason(Span::Days(200), Span::Days(1));
   player.SetAmountOfKeys(1000);
