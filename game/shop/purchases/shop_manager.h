@@ -50,7 +50,7 @@ class ShopManager {
   bool LetterGoldChest = false;             // that one is the reward for the day's word
   int barIndex = 0;                         // the shop's part that is shown first: 0 its top, 1 coins, 2 keys, 3 chests
   bool forceShowFreeVideoChest = false;     // the shop opens with the preview of the video chest
-  bool haveLevelup = false;                 // a level-up waits, so a level's reward isn't doubled by a video
+  bool haveLevelup = false;                 // a level-up was waiting when a chest was doubled
 
  private:
   static constexpr int hour = 3600;
