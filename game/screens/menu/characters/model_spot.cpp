@@ -35,7 +35,9 @@ float AlphaOf(const Object& object) {
 void ModelSpot::Enabled() {
   Widget::Enabled();
   view_ = ViewOf(anchor);
-  if (view_) view_->beside = this;
+  if (!view_) return;
+  view_->beside = this;
+  view_->SetAlpha(0);  // until LateStep has brought it here
 }
 
 /// Of two spots for one anchor the later has it, and gives it back when it is switched off.

@@ -115,6 +115,14 @@ void Pose(Object& figure, const Placement& placement) {
   figure.SetLocalAngles(pose.rotation);
 }
 
+/// Out of sight, not switched off: his skin and his board go on loading.
+Routine KeepAwayUntilOnBoard(Ref<CharacterModel> rider) {
+  const glm::vec3 place = rider->object().localPosition();
+  rider->object().SetLocalPosition({0, -4000, 0});
+  co_await Until([&] { return !rider || rider->currentHelmet; });
+  if (rider) rider->object().SetLocalPosition(place);
+}
+
 /// Shows a new board from three sides in turn.
 Routine AnimateUnlockBackground(Ref<Object> figure) {
   constexpr struct {
@@ -201,9 +209,8 @@ void UIModelController::ShowMenuCharacterModel(CharacterType type, int themeInde
 }
 
 void UIModelController::ActivateHelmetModel() {
-  ShowPair(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms, Tied(this, [this](Object&) {
-             if (activeModel_) activeModel_->object().SetActive(false);
-           }));
+  if (ShowPair(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms))
+    Start(KeepAwayUntilOnBoard(activeModel_));
 }
 
 void UIModelController::ShowHelmetMenuModel(HelmType board, bool updateAnimation) {
