@@ -47,11 +47,7 @@ void MenuPopups::Show() {
   const auto& promoted = PomotionInfoHelper::HasPomotionInfoPopup;
   Offer("PromotionInfoPopup", DaysSinceInstall() >= 1 && promoted() == 0 && PomotionInfoHelper::IsShowing(), promoted);
   OpenDaily();
-  const auto& newCollection = CollectUpgradeManager::AutoShowCollect;
-  if (newCollection() == 1 && CollectUpgradeManager::Instance().GetActiveRolePack()) {
-    Open("ActiviteCollectionPopup");
-    newCollection.Set(0);
-  }
+  AnnounceCollection();
   const auto& crazy = CrazyRunner::AutoShowStartPopup;
   Offer("CrazyRunnerStartPopup", inSeason && crazy() == 0 && !CrazyRunner::IsComplete(), crazy);
   if (inSeason) OpenTeamWork();
@@ -118,6 +114,14 @@ void MenuPopups::OpenDaily() {
   } else if (rewardIsDue) {
     OpenDailyRewards();
   }
+}
+
+/// Once, whatever else is open; a beginner hears of it after his first mission.
+void MenuPopups::AnnounceCollection() {
+  const auto& isNew = CollectUpgradeManager::AutoShowCollect;
+  if (isNew() != 1 || Player().tutorialStep() <= 3 || !CollectUpgradeManager::Instance().GetActiveRolePack()) return;
+  Open("ActiviteCollectionPopup");
+  isNew.Set(0);
 }
 
 void MenuPopups::OpenTeamWork() {

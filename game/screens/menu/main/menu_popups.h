@@ -25,6 +25,7 @@ class MenuPopups {
   bool DailyRewardIsDue() const;
   void OpenDaily();
   void OpenDailyRewards();
+  void AnnounceCollection();
   void OpenTeamWork();
   void Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value = 1);
   void Open(std::string_view popup);

@@ -69,6 +69,7 @@ void NewDay::BeginUtc() {
   const DateTime today = clock.utc().midnight();
   if ((today - player.gameOverFullAdDate()).days() == 0) return;
   player.gameOverFullAdDate.Set(today);
+  runContext->dayOfWeek = today.weekDay();  // the program may have lived through midnight since the last run
   for (Kept<bool>* each :
        {&player.nextDailyLimit, &player.nextBlackFive, &player.newDayVideoShop, &player.videoShopEveryDayShowTip})
     each->Set(true);

@@ -10,6 +10,7 @@
 #include "game/run/run_context.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/startup/global_init.h"
 #include "game/track/powerups/helmet_manager.h"
 #include "tests/game/ui/recorder.h"
@@ -125,6 +126,35 @@ TEST(MenuPopups, TheVideoShopComesBackWithEachLevel) {
   EXPECT_EQ(seen, "-x-x");
 }
 
+TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
+  RunScreens all;
+  MenuPopups popups;
+  facts->network = false;
+  PlayerInfo& player = all.player();
+  GlobalInit::SetLastBattlePassSeasonName(GlobalInit::BattlePassSeasonName);
+  all.game().StartTopMenu();
+  player.SetAmountOfLevel(4);
+  player.tutorialStep.Set(3);
+  SetSeason(Span::Days(1), Span::Days(20));
+  CollectUpgradeManager::Instance().packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  CollectUpgradeManager::AutoShowCollect.Set(1);
+  const auto visit = [&] {
+    popups.OnGainFocus(false);
+    popups.Show();
+    std::string opened;
+    for (; all.screens.isShowingPopup(); all.Seconds(0.5)) {
+      opened += all.screens.GetCurrentPopupName() + " ";
+      all.screens.ClosePopup();
+    }
+    return opened;
+  };
+  EXPECT_EQ(visit(), "ActivityDailyPopup ") << "The collection waits for his first mission.";
+  player.tutorialStep.Set(4);
+  for (const char* popup :
+       {"ActiviteCollectionPopup ", "CrazyRunnerStartPopup ", "TeamWorkStartPopup ", "VideoShopPopup ", "NoNetworkTipPopup ", ""})
+    EXPECT_EQ(visit(), popup);
+}
+
 TEST(MenuPopups, NumbersTheNextSeason) {
   Popups menu;
   GlobalInit::SetLastBattlePassSeasonName("Season14");
@@ -163,7 +193,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   const PlayerStage stage;
   PlayerInfo& player = PlayerInfo::Instance();
   preferences->Write("HadShowActivityPopup", 1);
-  runContext->dayOfWeek = 3;
+  runContext->dayOfWeek = 2;  // of his last run: the program has lived through the night
   runContext->helmetTypes = {HelmType{5}, HelmType{6}, HelmType{7}};
   const auto next = [&] {
     player.gameOverFullAdDate.Set(clock.utc() - Span::Days(2));
