@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/draw/skin_renderer.h"
@@ -19,7 +21,13 @@
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/progression/chests/chests_data.h"
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/screens/menu/characters/ui_character_theme_shifter.h"
+#include "game/shop/packs/pack_offer.h"
+#include "game/shop/packs/value_role.h"
 #include "game/startup/global_init.h"
+#include "game/track/powerups/helmet_manager.h"
 #include "game/ui/widgets/lists/overlay_index.h"
 #include "tests/support/run_screens.h"
 #include "tests/support/season.h"
@@ -183,6 +191,90 @@ TEST_F(Selection, TheMenuLeadsToAPromotedCharacterOnce) {
 }
 
 // ---- the row
+
+// ---- the tables
+
+/// Those that the selection screens don't sell, and who gives them instead.
+struct Gifts {
+  std::set<CharacterType> characters{GlobalInit::BattlePassCharReward, GlobalInit::SuperRunCharReward,
+                                     PurchaseGrant::firstPurchaseBonus};
+  std::set<HelmType> boards{GlobalInit::BattlePassHelmReward, GlobalInit::SuperRunHelmReward};
+
+  Gifts() {
+    for (const DailyLandingAward& day : DailyLandingAwards::firstAwards()) {
+      if (day.type == DailyLandingRewardType::Character) characters.insert(day.characterType);
+      if (day.type == DailyLandingRewardType::Helmet) boards.insert(day.helmetType);
+    }
+    characters.insert(ValueRole::roles.begin(), ValueRole::roles.end());
+    for (const char* popup :
+         {"SuperComboPopup", "SuperCorvessaPeacockPopup", "LimitArabianPrinceGiftPopup", "LimitGlobeGiftPopup"}) {
+      const PurchaseGrant pack = PackOffer::Of(popup).grant().value();
+      characters.insert(pack.character);
+      boards.insert(pack.board);
+    }
+  }
+};
+
+TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeHad) {
+  Do("profile AmountOfLevel 30; profile AmountOfCoins 9000000; profile AmountOfKeys 90000");
+  player().SetAmountOfDaibi(900'000);
+  const Gifts gifts;
+  const CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
+  const auto buy = [&](SelectButton& button) {
+    if (button.activeState() == ButtonStates::buy) button.Clicked();
+    screens.CloseAllPopups();
+    Frames(2);
+  };
+
+  for (int chest = 0; chest < 1000; ++chest)  // tokens come until their character has all his outfits
+    for (const PrizeEntry& prize : ChestsData::GetChest(ChestType::Normal)->Roll())
+      if (const PrizeEntryTemplate* kind = ChestsData::GetPrizeEntryTemplate(prize.itemType); kind->isSymbol)
+        kind->PayoutReward(10 * prize.min);
+  screens.CloseAllPopups();
+
+  Open("CharacterScreen");
+  for (const auto& [type, row] : Characters::characterData()) {
+    if (gifts.characters.contains(type) || campaigns.GetRoleCollect(type)) FreeRewardManager::MakeCharacterOwned(type);
+    Do("center " + Text(type) + "; wait 0.05");
+    buy(*characters().characterSelectButton);
+    EXPECT_TRUE(DressedCharacter{type}.IsOwned()) << Text(type);
+    UICharacterThemeShifter& column = *characters().characterThemeShifter;
+    for (const Ref<CharacterThemeButton>& outfit : column.CharThemeBtn) {
+      if (!column.object().active() || !outfit->object().active()) continue;
+      outfit->Clicked();
+      buy(*characters().characterSelectButton);
+    }
+    for (int outfit = 1; CharacterThemes::GetThemeForCharacter(type, outfit); ++outfit)
+      EXPECT_TRUE((DressedCharacter{type, outfit}.IsOwned())) << Text(type) << " " << outfit;
+  }
+
+  Open("HelmScreen");
+  for (const auto& [type, row] : Helmets::helmData()) {
+    if (type == HelmType::notset || gifts.boards.contains(type) || campaigns.GetHelmCollect(type)) continue;
+    Do("center " + Text(type) + "; wait 0.05");
+    buy(*boards().selectBtn);
+    EXPECT_TRUE(HelmetManager::isHelmetUnlocked(type)) << Text(type);
+  }
+}
+
+TEST_F(Selection, IsOnShowTwoFramesAfterTheFingerLiftsAndNoFigureIsOutOfPlace) {
+  Open("FrontUI");
+  screens.CloseAllPopups();
+  Do("wait 0.4; tap FrontUI/charactersBtn");  // ends with the frame of the lift
+  Frames(1);
+  Do("expect screen CharacterScreen");
+  const ModelView& view = *models.CharacterAnchor->Get<ModelView>();
+  EXPECT_TRUE(view.color.a == 0 || view.object().localPosition() != glm::vec3(0));
+
+  Do("wait 0.5; tap CharacterScreen/helmetUnfill");
+  Frames(1);
+  Do("expect screen HelmScreen");
+  const CharacterModel& rider = *view.object().GetBelow<CharacterModel>(true);
+  for (int frame = 0; frame < 60; ++frame, Frames(1))
+    if (!rider.currentHelmet) EXPECT_LT(rider.object().localPosition().y, -1000);
+  EXPECT_TRUE(rider.currentHelmet);
+  EXPECT_GT(rider.object().localPosition().y, -1000);
+}
 
 TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
   SetSteadyLoading(false);
