@@ -4,6 +4,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "game/net/timers.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rows.h"
@@ -81,6 +82,8 @@ OrderedMap<LevelAwardType, int> LevelExpManager::GetTaskLevelRewards(float level
       awards.insert_or_assign(award.levelAwardType, award.awardNum);
   return awards;
 }
+
+TimeCoolDown LevelExpManager::NextTaskCoolDown() { return {"GetNextTaskCoolingDown", 4 * 3600, false}; }
 
 // ---- the video box
 

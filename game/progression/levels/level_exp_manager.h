@@ -9,6 +9,8 @@
 
 namespace play {
 
+class TimeCoolDown;
+
 /// What a completed mission is worth.
 ENUMERATION(LevelAwardType, Coin = 0, Exp, Gem)
 
@@ -61,6 +63,8 @@ struct LevelExpManager {
   static OrderedMap<LevelAwardType, int> GetTaskLevelRewards(float level);
   /// The prizes of the free video box, two or three; none without a band.
   static std::vector<const PrizeEntry*> GetLevelFreeViewBox(float level, int count, bool withCollect);
+
+  static TimeCoolDown NextTaskCoolDown();  // of four hours; no feature starts it so far
 
   static bool LoadFile();  // false without a table, which gives plain built-in bands; JsonError for a faulty one
   static bool SaveFile();  // for the table's authors

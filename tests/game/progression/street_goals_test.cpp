@@ -21,7 +21,7 @@ namespace {
 /// Whether running alone reports it. The others come from buttons and screens, whose stories count them.
 bool HappensInTheStreet(TaskTarget target) {
   using enum TaskTarget;
-  static const std::set<TaskTarget> others{SpendCoin,    SpendKeys, HaveUpgrades,         OpenAnyChestCount, ReachTask,
+  static const std::set<TaskTarget> others{SpendCoin,    SpendKeys, HaveUpgrades,          OpenAnyChestCount, ReachTask,
                                            ScoreBooster, Headstart, ScoreWithScorebooster, LotteryDrawCount};
   return !others.contains(target);
 }

@@ -150,8 +150,8 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
   };
   EXPECT_EQ(visit(), "ActivityDailyPopup ") << "The collection waits for his first mission.";
   player.tutorialStep.Set(4);
-  for (const char* popup :
-       {"ActiviteCollectionPopup ", "CrazyRunnerStartPopup ", "TeamWorkStartPopup ", "VideoShopPopup ", "NoNetworkTipPopup ", ""})
+  for (const char* popup : {"ActiviteCollectionPopup ", "CrazyRunnerStartPopup ", "TeamWorkStartPopup ",
+                            "VideoShopPopup ", "NoNetworkTipPopup ", ""})
     EXPECT_EQ(visit(), popup);
 }
 
