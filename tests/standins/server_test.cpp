@@ -184,6 +184,7 @@ TEST_P(StandInServerOn, BeginsTheBuildsPassSeasonWhenItIsFirstAskedFor) {
 }
 
 TEST_P(StandInServerOn, GivesEveryCampaignItsTurnInFourWeeks) {
+  ASSERT_EQ(stage.Play("server campaigns"), "");
   std::map<std::string, std::string> products;
   std::map<std::string, std::int64_t> ends;
   for (int step = 0; step < 56; ++step, Pass(0.5)) {
