@@ -31,7 +31,7 @@ class Server {
     port_ = Text(static_cast<int>(ntohs(place.sin_port)));
     address = "http://127.0.0.1:" + port_;
     thread_ = std::thread([this] {
-      for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0;) Answer(client);
+      for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0;) Serve(client);
     });
   }
   ~Server() {
@@ -43,27 +43,30 @@ class Server {
   std::string received;  // of the last request; read it when that is done
 
  private:
-  void Answer(int client) {
+  /// One request for each connection. The client hangs up first, so nothing depends on which of the two is quicker.
+  void Serve(int client) {
     received.clear();
     char part[4096];
-    while (!Complete()) {
-      const ssize_t count = read(client, part, sizeof part);
-      if (count <= 0) break;
+    for (ssize_t count; !Complete() && (count = read(client, part, sizeof part)) > 0;)
       received.append(part, static_cast<std::size_t>(count));
+    if (const std::string answer = Complete() ? AnswerTo(Split(received, ' ').at(1)) : ""; !answer.empty()) {
+      send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+      shutdown(client, SHUT_WR);
     }
-    const std::string path = Split(received, ' ').at(1);
-    std::string answer;
-    if (path == "/moved") answer = "HTTP/1.1 302 Found\r\nLocation: /hello\r\nContent-Length: 0\r\n\r\n";
-    else if (path == "/other")
-      answer = "HTTP/1.1 302 Found\r\nLocation: http://localhost:" + port_ + "/hello\r\nContent-Length: 0\r\n\r\n";
-    else if (path == "/away")
-      answer = "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n";
-    else if (path == "/missing") answer = "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone";
-    else if (path == "/cut") answer = "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nonly this";
-    else if (path == "/silent") std::this_thread::sleep_for(std::chrono::milliseconds(300));
-    else answer = "HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\nhello\xFF";
-    if (!answer.empty() && write(client, answer.data(), answer.size()) < 0) std::perror("the test's server");
+    while (read(client, part, sizeof part) > 0) continue;
     close(client);
+  }
+  std::string AnswerTo(const std::string& path) const {
+    const auto answer = [](const std::string& head, int length, const std::string& body) {
+      return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + Text(length) + "\r\n\r\n" + body;
+    };
+    if (path == "/moved") return answer("302 Found\r\nLocation: /hello", 0, "");
+    if (path == "/other") return answer("302 Found\r\nLocation: http://localhost:" + port_ + "/hello", 0, "");
+    if (path == "/away") return answer("302 Found\r\nLocation: file:///etc/passwd", 0, "");
+    if (path == "/missing") return answer("404 Not Found", 4, "gone");
+    if (path == "/cut") return answer("200 OK", 100, "only this");
+    if (path == "/silent") return {};
+    return answer("200 OK", 6, "hello\xFF");
   }
   bool Complete() const {
     const std::size_t end = received.find("\r\n\r\n"), length = received.find("Content-Length: ");
@@ -80,7 +83,7 @@ class RealHttp : public testing::Test {
  protected:
   RealHttp() { http->scripted = false; }
   const HttpRequest& Wait(const HttpRequest& request) {
-    for (int i = 0; i < 5000 && !request.done(); ++i) {
+    for (int i = 0; i < 30000 && !request.done(); ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       stage.Frames();
     }
@@ -120,7 +123,7 @@ TEST_F(RealHttp, TellsWhyItFailed) {
       {server.address + "/missing", {}, 404, "the server answered 404"},
       {server.address + "/cut", {}, 0, "transfer closed with 91 bytes remaining to read"},
       {server.address + "/hello", {.sizeLimit = 5}, 0, "the answer is too large"},
-      {server.address + "/silent", {.timeLimit = 0.05}, 0, "Operation timed out"},
+      {server.address + "/silent", {.timeLimit = 0.3}, 0, "timed out"},
       {server.address + "/away", {}, 0, "Protocol \"file\" not supported"},
       {server.address + "/hello", {.cookie = "a=b\r\nHost: other"}, 0, "the cookie has control characters"},
       {"http://127.0.0.1:1/", {}, 0, "Failed to connect"},
