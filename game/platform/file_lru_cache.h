@@ -23,6 +23,7 @@ class FileLRUCache : public Listener {
   void DownloadFile(const std::string& url, Result resultEvent);  // from the folder if it is there
   void LoadLocalFile(const std::string& filePath, Result resultEvent);
   bool FileDownloaded(const std::string& url) const;
+  std::string get(const std::string& key) const;  // the path of an entry; empty when there is none
 
  private:
   static Routine Fetch(Ref<FileLRUCache> cache, std::string address, std::string path, std::string key,

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/hash.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -26,6 +27,8 @@ TEST(FileLRUCache, DeletesWhatWasUnusedForLongestAlsoAfterARestart) {
   fetch(nextStart, "http://a/3");
   EXPECT_TRUE(nextStart.FileDownloaded("http://a/1"));
   EXPECT_FALSE(nextStart.FileDownloaded("http://a/2"));
+  EXPECT_EQ(nextStart.get(Md5Hex("http://a/1")), "filecache/" + Md5Hex("http://a/1"));
+  EXPECT_EQ(nextStart.get(Md5Hex("http://a/2")), "");
 }
 
 }  // namespace
