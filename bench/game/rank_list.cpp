@@ -5,6 +5,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/data/strings.h"
+#include "game/net/second_manager.h"
 #include "game/social/lists/rank_table.h"
 #include "game/social/ranks/top_run.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
@@ -17,6 +18,7 @@ RankTable& MakeTable() {
   GlobalBase::ResetAll();
   clock = {};
   Strings::SetLanguage("English");
+  SecondManager::Instance().SetEnabled(false);  // there is no server to log in to
   Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &MakeScreens());
   frame->Run(1.0 / 60);
   return *screen.Below("highScore")->Get<RankTable>();

@@ -30,7 +30,9 @@ FileLRUCache::FileLRUCache(std::size_t capacity) : capacity_(capacity) {
 
 bool FileLRUCache::FileDownloaded(const std::string& url) const { return files->Exists(PathOf(Md5Hex(url))); }
 
-std::string FileLRUCache::get(const std::string& key) const { return std::ranges::count(keys_, key) ? PathOf(key) : ""; }
+std::string FileLRUCache::get(const std::string& key) const {
+  return std::ranges::count(keys_, key) ? PathOf(key) : "";
+}
 
 void FileLRUCache::DownloadFile(const std::string& url, Result resultEvent) {
   if (url.empty()) return resultEvent("", nullptr);

@@ -12,7 +12,6 @@
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/honour/hornor_reward_cell.h"
 #include "game/social/honour/hornor_reward_popup.h"
 #include "game/social/lists/rank_table.h"
@@ -81,8 +80,8 @@ void ScoringChallengePopup::Pull() {
   const auto ended = [this](PullListResult result) {
     if (!isShow) return;
     if (result != PullListResult::Success) return NonetTip->SetActive(Challenge::toprun->empty());
-    UISliderInController::OnGetSuccessPickedUp();
     FillTable();
+    ListPull::TellSuccess();
   };
   pull_.Begin(
       patience, [] { return *Challenge::GetServerData; }, ended);

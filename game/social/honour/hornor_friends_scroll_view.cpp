@@ -63,7 +63,7 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
 void HornorFriendsScrollView::EndPull(PullListResult result) {
   constexpr double forHours = 10000;  // real time: the friends aren't asked for again before that
   if (result == PullListResult::Success) pull_.pullListTime = forHours;
-  if (isShow_ && result == PullListResult::Success) UISliderInController::OnGetSuccessPickedUp();
+  if (isShow_ && result == PullListResult::Success) ListPull::TellSuccess();
   if (isShow_ && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
   FillTable();
 }

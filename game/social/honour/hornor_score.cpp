@@ -9,6 +9,7 @@
 #include "game/net/lasting.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/social/honour/hornor_friends_scroll_view.h"
 #include "game/social/lists/row_fields.h"
@@ -80,14 +81,14 @@ void HornorScore::TakeReply(const Json& data) {
   *timestartime = Truncate(clock.realTime);
   ChangeSeason(*season);
 
-  const bool isNew = std::exchange(unsentAwaitsSeason_, false) || unsentSeason() == 0;
-  if (unsentScore.IsSet() && (isNew || unsentSeason() == *season)) {
+  if (unsentScore.IsSet() && (unsentSeason() == 0 || unsentSeason() == *season)) {
     unsentSeason.Set(*season);
     PlayerInfo::CurHornorScore.Set(unsentScore());
   } else {
     ForgetUnsent();
   }
   if (!rows->empty() && TakeRows(*rows) && !bands->empty()) TakeBands(*bands);
+  RaiseBest(std::exchange(bestBeforeReply_, 0));
 }
 
 /// The first season ever seen is only noted.
@@ -149,15 +150,21 @@ void HornorScore::OrderTopRun() {
 // ---- the player's row
 
 void HornorScore::SubmitScore(int score) {
-  if (score <= PlayerInfo::CurHornorScore()) return;
+  if (!*GetServerData) bestBeforeReply_ = std::max(bestBeforeReply_, score);
+  if (RaiseBest(score)) PushUnsent();
+}
+
+bool HornorScore::RaiseBest(int score) {
+  if (score <= PlayerInfo::CurHornorScore()) return false;
   PlayerInfo::Instance().SetHighestScore(score);
   PlayerInfo::CurHornorScore.Set(score);
   unsentScore.Set(score);
   unsentSeason.Set(current_season());
-  unsentAwaitsSeason_ = !*GetServerData;
-  PushUnsent();
   SetMyRankScore(score);
+  return true;
 }
+
+void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
 void HornorScore::PushUnsent() {
   ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {

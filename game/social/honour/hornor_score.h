@@ -50,6 +50,7 @@ class HornorScore : public Component {
   // ---- the player's row
   void SubmitScore(int score);  // of a run; counts if it beats the season best
   void SetMyRankScore(int score);
+  static void OnValueChange();  // tells ServerManager's listeners of a new score
   void FreshMyRank() { FreshOwnRow(toprun); }
   int GetMeIndex() const;       // -1 without one
   int GetDownMeIdxNum() const;  // rows below it
@@ -71,11 +72,12 @@ class HornorScore : public Component {
   void ChangeSeason(int season);
   bool TakeRows(const Json& rows);
   void TakeBands(const Json& bands);
+  bool RaiseBest(int score);  // false when it is no new best of the season
   static void PushUnsent();
 
   double MaxInterval = 5;  // the real time after which the next automatic pull is due
   int RequestTimes = 0;
-  bool unsentAwaitsSeason_ = false;  // it was run before this process knew the season
+  int bestBeforeReply_ = 0;  // of runs that may have been held against the best of a season that is over
 };
 
 }  // namespace play

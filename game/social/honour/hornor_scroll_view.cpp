@@ -1,7 +1,6 @@
 #include "game/social/honour/hornor_scroll_view.h"
 
 #include "engine/core/fields.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/honour/hornor_reward_popup.h"
 #include "game/social/honour/time_left.h"
@@ -32,8 +31,8 @@ void HornorScrollView::Pull() {
   const auto ended = [this](PullListResult result) {
     NonetTip->SetActive(result != PullListResult::Success);
     if (result != PullListResult::Success || !isShow_) return;
-    UISliderInController::OnGetSuccessPickedUp();
     FillTable();
+    ListPull::TellSuccess();
   };
   pull_.Begin(
       patience, [] { return *HornorScore::GetServerData; }, ended);

@@ -45,4 +45,9 @@ void ListPull::Fail(ReplyStatus status, bool onShow) {
   else UISliderInController::OnDataErrorPickedUp();
 }
 
+void ListPull::TellSuccess() {
+  if (!UIScreenController::Instance().IsPopupAlreadyQueued("HornorRewardPopup"))
+    UISliderInController::OnGetSuccessPickedUp();
+}
+
 }  // namespace play

@@ -28,6 +28,8 @@ class ListPull : public Listener {
 
   /// Ends the wait with NetError or NoData, and tells the player if `onShow`.
   void Fail(ReplyStatus status, bool onShow);
+  /// Tells the player that the list has come, unless it has brought last season's prize, which then stands over it.
+  static void TellSuccess();
 
  private:
   static Routine Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,

@@ -1,7 +1,5 @@
 #include "game/social/ranks/top_run_cell.h"
 
-#include <numeric>
-
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
@@ -15,12 +13,12 @@
 #include "game/profile/vip.h"
 #include "game/social/lists/portrait.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/widgets/lists/scroll_view_recycle.h"
 
 namespace play {
 
 DEFINE(TopRunCell)
 DEFINE(TopRunTipCell)
+DEFINE(RankCellScrollView)
 
 namespace {
 
@@ -87,17 +85,5 @@ void TopRunTipCell::RefreshUI(const std::any& row) {
   title->color = look.color;
   for (const Ref<Sprite>& cup : cupIcons) cup->SetSprite(look.cup);
 }
-
-/// A recycled list of such cells, for rows below a band of others at the top.
-class RankCellScrollView : public ScrollViewRecycle<RankCell, TopRun> {
- public:
-  COMPONENT(RankCellScrollView)
-
- protected:
-  void RefreshUI(int cellIndex, const TopRun& topRun) override {
-    monos_.at(static_cast<std::size_t>(cellIndex))->RefreshUI(topRun);
-  }
-};
-DEFINE(RankCellScrollView)
 
 }  // namespace play

@@ -4,6 +4,7 @@
 
 #include "game/social/ranks/rank_cell.h"
 #include "game/social/ranks/top_run.h"
+#include "game/ui/widgets/lists/scroll_view_recycle.h"
 
 namespace play {
 
@@ -42,6 +43,17 @@ class TopRunTipCell : public RankCell {
   glm::vec4 goldColor{1}, silveryColor{1}, copperColor{1};
 
   void RefreshUI(const std::any& row) override;  // a TopRun
+};
+
+/// A recycled list of such cells, for rows below a band of others at the top.
+class RankCellScrollView : public ScrollViewRecycle<RankCell, TopRun> {
+ public:
+  COMPONENT(RankCellScrollView)
+
+ protected:
+  void RefreshUI(int cellIndex, const TopRun& topRun) override {
+    monos_.at(static_cast<std::size_t>(cellIndex))->RefreshUI(topRun);
+  }
 };
 
 }  // namespace play

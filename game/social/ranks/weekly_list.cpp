@@ -12,7 +12,6 @@
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/ranks/rank_cell.h"
 
@@ -48,7 +47,7 @@ OnAnswer WeeklyList::BeginPull() {
   const auto ended = [this](PullListResult result) {
     if (result == PullListResult::TimeOut) TimedOut();
     if (result != PullListResult::Success) return;
-    if (isShow) UISliderInController::OnGetSuccessPickedUp();
+    if (isShow) ListPull::TellSuccess();
     FillTable();
   };
   pull_.Begin(

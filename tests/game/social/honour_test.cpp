@@ -75,6 +75,19 @@ TEST(HornorScore, AnUnconfirmedBestSurvivesAPullOfItsSeasonOnly) {
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
 }
 
+TEST(HornorScore, TheRunThatFindsANewSeasonCountsForIt) {
+  for (const int score : {700, 5000}) {
+    PlayerStage stage;
+    Take(Reply(7, 4000));
+    *HornorScore::GetServerData = false;
+    Season().SubmitScore(score);
+    Take(Reply(8, 0, 4000));
+    EXPECT_EQ(PlayerInfo::CurHornorScore(), score);
+    EXPECT_EQ(Season().GetCurHornorScore(), score);
+    EXPECT_EQ(stage.Play("expect preference UnsentHornorSeason 8"), "");
+  }
+}
+
 TEST(HornorScore, ARefusedBestIsSentAgainUntilItIsConfirmed) {
   PlayerStage stage;
   UseStandInServer(stage);

@@ -3,7 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/fields.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
+#include "game/net/cache.h"
 #include "game/net/second_manager.h"
 #include "game/run/game_stats.h"
 #include "game/social/chase/highest_score_helper.h"
@@ -11,7 +13,9 @@
 #include "game/social/heads/friends_head_slider_up_controller.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/lists/portrait.h"
+#include "game/social/ranks/top_run_cell.h"
 #include "game/social/ranks/weekly_list.h"
+#include "game/ui/widgets/lists/scroll_view_recyclel.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/allocations.h"
 #include "tests/support/run_screens.h"
@@ -97,6 +101,43 @@ TEST(WeeklyList, PlacesThePlayerByHisBest) {
   EXPECT_EQ(placed("abcdM", 1200, 100), "a1b2M3c4d5 3");
   EXPECT_EQ(placed("abc", 400, 3), "a1b2c3 ask");
   EXPECT_EQ(placed("abc", 1250, 3), "a1M2b3 2");
+}
+
+TEST(WeeklyList, ShowsTheFirstHundredOfMoreAndTrustsNoRow) {
+  RunScreens run;
+  Json users = Json::object();
+  for (int i = 0; i < 200; ++i)
+    users[Text(i)] = {{"score", 999'999'999 - i}, {"playerName", "[FF0000]Red[-]"}, {"country", i}};
+  users["0"] = false;
+  Cache::WriteAllRank(Written(Json{{"status", 1}, {"data", users}}));
+  Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &run.screens.object());
+  screen.SetActive(true);
+  WeeklyList& list = *screen.Below("highScore")->Get<WeeklyList>();
+  list.Show();
+  run.Seconds(0.2);
+  EXPECT_EQ(run.Play("expect label highScore/row0/playerNamelbl player"), "");
+  for (int i = 0; i < 100; ++i) list.table->view->MoveRelative(list.table->view->Limited({0, 200}));
+  EXPECT_EQ(run.Play(R"(expect label highScore/row99/rankLbl 100
+                        expect label highScore/row99/playerNamelbl "[FF0000]Red[-]"
+                        expect not active highScore/row100)"),
+            "");
+}
+
+TEST(RankCellScrollView, FillsItsCellsFromTheRows) {
+  RunScreens run;
+  Object& object = MakeObject("cups", &run.screens.object());
+  object.Add<Panel>();
+  RankCellScrollView& view = object.Add<RankCellScrollView>([](RankCellScrollView& made) { made.elseCount = 3; });
+  std::vector<TopRunTipCell*> cells;
+  for (int i = 0, count = view.Init(3); i < count; ++i) {
+    cells.push_back(Copy(*Load<Template>("ranks/CupTitle")->root, &object).Get<TopRunTipCell>());
+    view.InitCell(*cells.back(), i);
+  }
+  view.orders = {{.rank = -3}, {.rank = -2}, {.rank = 7}};
+  view.ResetCell();
+  EXPECT_EQ(cells.at(0)->cupIcons.back()->sprite, "AX_cup_Copper");
+  EXPECT_EQ(cells.at(1)->cupIcons.back()->sprite, "AX_cup_Silver");
+  EXPECT_EQ(cells.at(2)->cupIcons.back()->sprite, "AX_cup_Gold");
 }
 
 TEST(ListPull, ClosesOnlyItsOwnPopupAndAlwaysEnds) {

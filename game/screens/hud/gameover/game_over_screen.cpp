@@ -102,7 +102,8 @@ void GameOverScreen::ShowRankOrWord() {
   const bool spelling = DailyWordsData::Instance().HasLetterLeft();
   hornorRank->object().parent()->SetActive(!spelling);
   dailyWordTip->object().SetActive(spelling);
-  if (spelling) return dailyWordTip->Show();
+  if (spelling) dailyWordTip->Show();
+  // Also behind the word: this is what pulls the season and counts the players overtaken.
   if (std::exchange(*HornorScore::IsGameovered, true)) hornorRank->Show();
   else Start(delayShowRank());
 }
