@@ -49,6 +49,8 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
     EXPECT_TRUE(HasModel(row.modelName));
     // Whoever costs nothing would belong to every player with an old profile.
     EXPECT_EQ(row.Price == 0, row.unlockType == Characters::UnlockType::free);
+    EXPECT_LE(row.Price, 32767)
+        << "a purchase is kept as so many tokens in 16 bits: he could be paid for and never owned";
     EXPECT_EQ(row.symbolName != LanguageKey::NULL_, row.unlockType == Characters::UnlockType::symbols);
     const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
     for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit)
