@@ -18,6 +18,7 @@
 #include "engine/device/snapshot.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
+#include "engine/stories/ask_sights.h"
 #include "engine/stories/drive.h"
 #include "engine/stories/object_path.h"
 #include "engine/stories/sight.h"
@@ -25,15 +26,6 @@
 namespace play {
 
 namespace {
-
-/// The first answer that one of those who draw has.
-template <class Answer, class... Parameters, class... Arguments>
-Answer AskSights(Answer (Sight::*question)(Parameters...), const Arguments&... arguments) {
-  for (std::size_t i = sights->size(); i-- > 0;)
-    if (Sight* sight = (*sights)[i].get())
-      if (Answer answer = (sight->*question)(arguments...); answer != Answer()) return answer;
-  return Answer();
-}
 
 // ---- places
 

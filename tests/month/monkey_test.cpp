@@ -4,6 +4,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "tests/month/visitor.h"
+#include "tests/support/from_outside.h"
 
 namespace play {
 namespace {
@@ -91,7 +92,7 @@ class Monkey : public testing::TestWithParam<World> {};
 
 TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
   const World& world = GetParam();
-  for (int seed = 1; seed <= Asked("MONKEYS", 1); ++seed) {
+  for (int seed = 1; seed <= FromOutside("MONKEYS", 1); ++seed) {
     const std::filesystem::path folder = Sitting::FreshFolder(Format("{0}{1}", world.name, seed));
     Random chance(seed * 131 + *world.name);
     for (int start = 0; start < 2; ++start)

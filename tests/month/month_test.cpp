@@ -12,6 +12,7 @@
 #include "tests/month/ledger.h"
 #include "tests/month/visitor.h"
 #include "tests/month/wares.h"
+#include "tests/support/from_outside.h"
 
 namespace play {
 namespace {
@@ -73,7 +74,8 @@ std::vector<std::string> AllLayouts() {
 }
 
 TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
-  const int days = Asked("DAYS", 2), seed = Asked("SEED", 1), zone = Asked("ZONE", 2);
+  const int days = static_cast<int>(FromOutside("DAYS", 2)), seed = static_cast<int>(FromOutside("SEED", 1)),
+            zone = static_cast<int>(FromOutside("ZONE", 2));
   const std::filesystem::path folder = Sitting::FreshFolder(Format("seed{0}", seed));
   const Diary diary = Sitting::DiaryIn(folder);
   const DateTime firstMidnight = DateTime(2030, 1, 1) + Span::Days(seed) - Span::Hours(zone);

@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <cstdlib>
 
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
@@ -23,12 +22,14 @@
 #include "engine/device/window.h"
 #include "engine/draw/graphics.h"
 #include "engine/program.h"
+#include "engine/stories/ask_sights.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/data/characters.h"
 #include "game/startup/load_scene.h"
 #include "game/ui/ui_screen_controller.h"
 #include "standins/stand_ins.h"
+#include "tests/support/from_outside.h"
 
 namespace play {
 
@@ -36,17 +37,7 @@ namespace {
 
 constexpr glm::ivec2 screen{720, 1280};
 
-std::optional<Sight::Area> AreaOf(const Object& object) {
-  for (const Ref<Sight>& sight : *sights)
-    if (const auto area = sight ? sight->AreaOf(object) : std::nullopt) return area;
-  return {};
-}
-
 }  // namespace
-
-int Asked(const char* variable, int otherwise) {
-  return std::getenv(variable) ? std::atoi(std::getenv(variable)) : otherwise;
-}
 
 std::filesystem::path Sitting::FreshFolder(const std::string& name) {
   const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "month" / name;
@@ -108,7 +99,7 @@ void Sitting::Turn() {
 
 void Sitting::Photograph() {
   const std::filesystem::path file = plan_.folder / (Front() + ".png");
-  if (!Asked("PICTURES", 0) || Front().empty() || std::filesystem::exists(file)) return;
+  if (FromOutside("PICTURES", 0) == 0 || Front().empty() || std::filesystem::exists(file)) return;
   SavePicture(window->Shoot(), file.string());
   diary.Note("calls", Format("{0} {1}", graphics->cost.calls, Front()));
 }
@@ -121,7 +112,7 @@ void Sitting::Frames(int count) {
 }
 
 void Sitting::SitThroughPage() {
-  const std::string page = sights->back() ? sights->back()->Front().value_or("") : "";
+  const std::string page = AskSights(&Sight::Front).value_or("");
   diary.Note("did", "sees the page " + page);
   const glm::vec2 close = glm::vec2(screen) * glm::vec2(0.72f, 0.16f);
   if (page.starts_with("Buy") && !plan_.pays) touches->Play(close, close, 0);
@@ -143,7 +134,8 @@ std::vector<Sitting::Target> Sitting::Targets() const {
   if (!*LoadScene::finished) return targets;
   const Object& root = UIScreenController::Instance().object();
   for (TouchArea* touchArea : root.GetAllBelow<TouchArea>()) {
-    const std::optional<Sight::Area> area = touchArea->TakesTouches() ? AreaOf(touchArea->object()) : std::nullopt;
+    const std::optional<Sight::Area> area =
+        touchArea->TakesTouches() ? AskSights(&Sight::AreaOf, touchArea->object()) : std::nullopt;
     if (!area) continue;
     const glm::vec2 middle(area->middle().x, screen.y - area->middle().y);
     if (pointers->TargetAt(middle).object.get() != &touchArea->object()) continue;

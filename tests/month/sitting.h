@@ -15,8 +15,6 @@
 
 namespace play {
 
-int Asked(const char* variable, int otherwise);  // by the environment
-
 /// One start of the real game with its stand-ins, in a process of its own, and the eyes and the finger of whoever sits
 /// before it. The diary gets what he has "seen", what he "did", and each "fault".
 class Sitting {

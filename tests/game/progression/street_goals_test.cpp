@@ -14,6 +14,7 @@
 #include "game/track/powerups/helmet.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/support/auto_player.h"
+#include "tests/support/from_outside.h"
 
 namespace play {
 namespace {

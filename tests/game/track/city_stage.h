@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -47,11 +46,5 @@ class CityStage : public PlayerStage {
     return place;
   }
 };
-
-/// A number from the environment, for longer runs by hand.
-inline double FromOutside(const char* name, double usual) {
-  const char* value = std::getenv(name);
-  return value ? std::atof(value) : usual;
-}
 
 }  // namespace play

@@ -16,6 +16,7 @@
 #include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
 #include "tests/support/auto_player.h"
+#include "tests/support/from_outside.h"
 
 namespace play {
 namespace {
