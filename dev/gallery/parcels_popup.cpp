@@ -26,7 +26,7 @@ class ParcelsPopup : public UIBaseScreen {
     ShowToday();
   }
   void ShowToday() {
-    countdown->RunUntil(clock.utc().midnight() + Span::Days(1));
+    countdown->RunUntil(clock.utc().nextMidnight());
     list->Show(10, [](Object& row, int index) { Fill(row, index + 1); });
   }
 

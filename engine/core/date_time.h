@@ -52,6 +52,7 @@ class DateTime {
   int weekDay() const;        // Sunday is 0
   int dayOfYear() const;      // from 1
   DateTime midnight() const;  // at which this day began
+  DateTime nextMidnight() const { return midnight() + Span::Days(1); }
   std::int64_t ticks() const { return ticks_; }
   std::int64_t unixSeconds() const;  // cut toward zero
 

@@ -25,7 +25,7 @@ std::optional<DateTime> DateManager::ParseTimeStamp(std::string_view text) {
   return DateTime::FromUnixSeconds(*seconds);
 }
 
-double DateManager::CalcDeltaTime(DateTime now) { return (now.midnight() + Span::Days(1) - now).totalSeconds(); }
+double DateManager::CalcDeltaTime(DateTime now) { return (now.nextMidnight() - now).totalSeconds(); }
 
 std::string DateManager::CalcWeekRankString(DateTime now) {
   const DateTime lastDay(now.year(), 12, 31);

@@ -66,7 +66,7 @@ class DailyChallengeDatas : public Component {
   static Day FreshUnlockTime();      // replaces a finished day that nothing keeps
   static bool canUnLockDailyTask();  // the same from the least level on: whether the day runs
   static DateTimeS freshTime();      // its end
-  static DateTime GetTomorrowZeroTime(DateTime time) { return time.midnight() + Span::Days(1); }
+  static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
   // ---- score and coins
   static const ScoreTiers tiers;

@@ -49,7 +49,7 @@ void ActivityHelper::Show() {
   const Weekday& today = week[runContext->dayOfWeek];
   for (const Weekday& each : week) (this->*each.group)->SetActive(each.group == today.group);
   day->SetKey(Text(today.name));
-  countdown->RunUntil(clock.utc().midnight() + Span::Days(1));
+  countdown->RunUntil(clock.utc().nextMidnight());
   if (today.group == &ActivityHelper::mondayGo) ShowTrialRunner();
   if (today.group == &ActivityHelper::wednesdayGo) ShowTrialBoard();
 }

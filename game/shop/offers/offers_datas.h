@@ -41,7 +41,7 @@ class OffersDatas : public Component {
 
   static void DrawIfDue();
   static DateTimeS& freshTime();  // of the next draw
-  static DateTime GetTomorrowZeroTime(DateTime time) { return time.midnight() + Span::Days(1); }
+  static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
   // ---- the double day
   static DateTimeS& freshTimeBPX2();  // its end

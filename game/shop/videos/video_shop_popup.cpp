@@ -47,7 +47,7 @@ void VideoShopSlot::OnAdRewardClick() {
 
 void VideoShopPopup::Show() {
   UIBaseScreen::Show();
-  countdown->RunUntil(clock.utc().midnight() + Span::Days(1));
+  countdown->RunUntil(clock.utc().nextMidnight());
   PlayerInfo& player = PlayerInfo::Instance();
   player.videoShopEveryDayShowTip.Set(false);
   if (player.newDayVideoShop()) {
