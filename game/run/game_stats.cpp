@@ -65,7 +65,8 @@ void GameStats::Reset() {
                           &flypackPickups,
                           &superShoesPickups,
                           &coinMagnetsPickups,
-                          &doubleMultiplierPickups})
+                          &doubleMultiplierPickups,
+                          &saveMeSymbolPickup})
     count->Set(0);
   collectPickups.Clear();
   pickedUpPowerups.Clear();
