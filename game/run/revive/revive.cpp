@@ -1,7 +1,5 @@
 #include "game/run/revive/revive.h"
 
-#include <algorithm>
-
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/particles.h"
@@ -42,12 +40,7 @@ Routine Revive::ReviveNow() {
   if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->CountDown();
 
   game.isReadyForSlideinPowerups = true;
-  const auto leadsElsewhere = [](const Ref<TrackPiece>& piece) {
-    return piece->trackPieceType == TrackPieceType::CityTransition ||
-           piece->trackPieceType == TrackPieceType::SubsceneTransition;
-  };
-  if (!track.Has(TrackPieceType::Jetpack) || std::ranges::any_of(track.activeTrackPieces, leadsElsewhere))
-    game.canshowHead2000 = false;
+  if (!track.AllowHeadStart()) game.canshowHead2000 = false;
   if (reviveParticle) reviveParticle->Stop();
 }
 

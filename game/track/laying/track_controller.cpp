@@ -114,6 +114,7 @@ void TrackController::LayTransitionEndPeice() { LayOneOf(TrackPieceType::Transit
 
 /// A free one: the landing of a flight that has just ended may still lie before the runner.
 void TrackController::LayOneOf(TrackPieceType type) {
+  if (!Has(type)) return;  // an empty offer would end all laying
   trackPieces_.OfferOnly(type);
   if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
 }
@@ -326,5 +327,14 @@ bool TrackController::AllowFlypack2() const {
     return piece->GetAbove<Track>(true)->City()->order == MineCar::MineCityOrder;
   });
 }
+
+bool TrackController::AllowHeadStart() const {
+  return Has(TrackPieceType::Jetpack) && std::ranges::none_of(activeTrackPieces, [](const Ref<TrackPiece>& piece) {
+           return piece->trackPieceType == TrackPieceType::CityTransition ||
+                  piece->trackPieceType == TrackPieceType::SubsceneTransition;
+         });
+}
+
+bool TrackController::Has(TrackPieceType type) const { return !trackPieces_.PiecesOf(type).empty(); }
 
 }  // namespace play

@@ -54,13 +54,12 @@ class TrackController : public Component {
   void SetCharacterPosition(float trackPieceZ);  // where he comes out of a portal
 
   // ---- what may be picked up or offered
-  bool AllowFlypack() const;   // a jetpack, where the track ends now
-  bool AllowFlypack1() const;  // one at once
-  bool AllowFlypack2() const;  // super shoes at once
-  bool Has(TrackPieceType type) const {
-    return !trackPieces_.PiecesOf(type).empty();
-  }                             // in the present part of the city
-  float lastFlypackSpawnZ = 0;  // of the last jetpack on the track
+  bool AllowFlypack() const;            // a jetpack, where the track ends now
+  bool AllowFlypack1() const;           // one at once
+  bool AllowFlypack2() const;           // super shoes at once
+  bool AllowHeadStart() const;          // not where a portal or the way to another part lies ahead
+  bool Has(TrackPieceType type) const;  // in the present part of the city
+  float lastFlypackSpawnZ = 0;          // of the last jetpack on the track
   static constexpr std::array<float, 5> chestZ{3500, 11000, 25000, 48000, 110000};
   int nextChestIndex = 0;  // the chests before it have been laid
 

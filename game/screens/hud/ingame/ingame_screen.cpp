@@ -279,7 +279,11 @@ void IngameScreen::GoOn() {
 /// What came with a revive for a video.
 void IngameScreen::StartPresent() {
   Game& game = *Game::Instance();
-  switch (std::exchange(*SaveMeManager::propType, PropType::_notset)) {
+  PropType present = std::exchange(*SaveMeManager::propType, PropType::_notset);
+  // Since it was promised, the track may have been laid on into a part without flights.
+  const bool flies = present == PropType::flypack || present == PropType::headstart2000;
+  if (flies && !TrackController::Instance()->Has(TrackPieceType::Jetpack)) present = PropType::coinmagnet;
+  switch (present) {
     case PropType::coinmagnet: return game.attachment().Add(CoinMagnet::Instance());
     case PropType::supershoes: return game.attachment().Add(SuperShoes::Instance());
     case PropType::flypack: return game.StartFlypack();

@@ -9,6 +9,7 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/screens/hud/ingame/slidein_powerup_button.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/track/laying/track_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -78,6 +79,15 @@ void SlideinPowerupHelper::Step() {
   if (timeLeft_ <= 0) return;
   timeLeft_ -= clock.frameTime;
   if (timeLeft_ <= 0) HidePowerups(false);
+  else if (!TrackController::Instance()->AllowHeadStart()) Withdraw(PropType::headstart2000);
+}
+
+void SlideinPowerupHelper::Withdraw(PropType type) {
+  for (std::size_t i = 0; i < types.size(); ++i)
+    if (types[i] == type && powerupButtons[i]->IsOnScreen()) {
+      powerupButtons[i]->Hide(false);
+      if (typeInTutorial_ == type) finger->SetActive(false);
+    }
 }
 
 void SlideinPowerupHelper::ScreenDidChange(const std::string& popupName) {
@@ -101,8 +111,7 @@ void SlideinPowerupHelper::SlideinPowerupClicked(std::size_t index) {
   if (Stock(type) <= 0)
     return UIScreenController::Instance().PushPopup(isBooster ? "ScoreBoosterPopup" : "HeadStartPopup");
 
-  powerupButtons[index]->Hide(false);
-  if (typeInTutorial_ == type) finger->SetActive(false);
+  Withdraw(type);
   HasTutorial(type).Set(true);
   PlayerInfo::Instance().UseUpgrade(type);
   if (isBooster) BoostScore();

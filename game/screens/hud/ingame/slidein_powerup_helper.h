@@ -32,6 +32,7 @@ class SlideinPowerupHelper : public Component {
 
  private:
   void PointAt(std::size_t index);
+  void Withdraw(PropType type);
   void OnGameEnded() { HidePowerups(false); }
   void ScreenDidChange(const std::string& popupName);
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/content/scenes.h"
 #include "engine/core/clock.h"
 #include "engine/device/application.h"
 #include "engine/widgets/sprite.h"
@@ -138,6 +139,8 @@ TEST(IngameScreen, APopupThatPausedTheRunLetsItGoOnAtOnce) {
 /// What came with a revive for a video begins when he runs, and only once.
 TEST(IngameScreen, ThePresentComesAfterTheCountdown) {
   RunScreens run;
+  LoadSceneNow("Start");
+  run.StartRun();
   *SaveMeManager::propType = PropType::flypack;
   IngameScreen::Instance()->CountDown();
   run.Seconds(1);
@@ -145,6 +148,16 @@ TEST(IngameScreen, ThePresentComesAfterTheCountdown) {
   WaitForRun(run);
   EXPECT_TRUE(run.game().IsInFlypackMode());
   EXPECT_EQ(*SaveMeManager::propType, PropType::_notset);
+}
+
+TEST(IngameScreen, APromisedFlightBecomesAMagnetWhereTheTrackHasNoPiecesForIt) {
+  for (const PropType flight : {PropType::flypack, PropType::headstart2000}) {
+    RunScreens run;
+    *SaveMeManager::propType = flight;
+    IngameScreen::Instance()->CountDown();
+    WaitForRun(run);
+    EXPECT_EQ(run.Play("wait powerup coinmagnet within 0.1; expect state Running"), "");
+  }
 }
 
 TEST(IngameScreen, ShowingARunAsksForNoMemory) {
