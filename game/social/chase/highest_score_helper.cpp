@@ -1,25 +1,21 @@
 #include "game/social/chase/highest_score_helper.h"
 
-#include <algorithm>
+#include <tuple>
 
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/core/numbers.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/social/chase/highest_score_system.h"
 #include "game/social/lists/portrait.h"
-#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
 DEFINE(HighestScoreHelper)
 
 namespace {
-
-constexpr float slideSeconds = 0.5f, holdSeconds = 0.8f;
 
 Global<Ref<HighestScoreHelper>> instance;
 
@@ -65,69 +61,21 @@ void HighestScoreHelper::ResetStatistics() {
   if (booster) stats.SetScoreBooster5Activated(true);
 }
 
-void HighestScoreHelper::AnimateIn() {
-  _current = 0;
-  background->object().SetLocalPosition(_resetPosition);
-  background->SetAlpha(1);
-  passed->SetActive(false);
-  ShowPanel(_topRun != nullptr);
-  currentAnimationState = _topRun ? AnimatingState::AnimatingIn : AnimatingState::OffScreen;
-  if (!_topRun) return;
+// ---- the rivals, one after the other
+
+int HighestScoreHelper::Gap() const { return GapTo(*_topRun); }
+
+void HighestScoreHelper::ShowTarget() {
   scoreType->SetText(NameOf(*_topRun));
   head->Show(_topRun->headId, _topRun->pictureUrl);
-  ShowGap(GapTo(*_topRun));
 }
 
-void HighestScoreHelper::ShowPanel(bool shown) {
-  background->object().SetActive(shown);
-  eventobj->SetLocalPosition({0, shown ? -eventDrop : 0, 0});
-}
-
-// ---- each frame
-
-void HighestScoreHelper::Step() {
-  if (currentAnimationState == AnimatingState::AnimatingIn) SlideIn();
-  else if (currentAnimationState == AnimatingState::AnimatingOut) SlideOut();
-  if (currentAnimationState == AnimatingState::AnimatingIn || currentAnimationState == AnimatingState::OnScreen)
-    CheckPassed();
-}
-
-void HighestScoreHelper::SlideIn() {
-  _current += clock.frameTime;
-  background->object().SetLocalPosition(_resetPosition * (1 - std::min(_current / slideSeconds, 1.0f)));
-  if (_current >= slideSeconds) currentAnimationState = AnimatingState::OnScreen;
-}
-
-void HighestScoreHelper::CheckPassed() {
-  if (const int gap = GapTo(*_topRun); gap >= 0) {
-    if (gap != gap_) ShowGap(gap);
-  } else if (currentAnimationState == AnimatingState::OnScreen) {
-    _current = 0;
-    currentAnimationState = AnimatingState::AnimatingOut;
-    ShowGap(0);
-    passed->SetActive(true);
-    HighestScoreSystem::Instance().lastBeatenTopRun = _topRun;
-  }
-}
-
-void HighestScoreHelper::SlideOut() {
-  _current += clock.frameTime;
-  const float share = std::clamp((_current - holdSeconds) / slideSeconds, 0.0f, 1.0f);
-  background->object().SetLocalPosition(_outPosition * share);
-  background->SetAlpha(1 - share);
-  if (share < 1) return;
-  _topRun = HighestScoreSystem::Instance().NextnewTopRun();
-  AnimateIn();
-}
-
-void HighestScoreHelper::ShowGap(int gap) {
-  gap_ = gap;
-  points->SetText(AmountText(gap));
-}
+void HighestScoreHelper::OnPassed() { HighestScoreSystem::Instance().lastBeatenTopRun = _topRun; }
+void HighestScoreHelper::ChooseNextTarget() { _topRun = HighestScoreSystem::Instance().NextnewTopRun(); }
 
 std::optional<HighestScoreHelper::Target> HighestScoreHelper::NextToPass() const {
   if (!_topRun) return {};
-  if (gap_ != 0) return Target{NameOf(*_topRun), gap_};
+  if (shownGap() != 0) return Target{NameOf(*_topRun), shownGap()};
   const TopRun* next = HighestScoreSystem::Instance().NextTopRun();
   if (!next || GapTo(*next) <= 0) return {};
   return Target{NameOf(*next), GapTo(*next)};

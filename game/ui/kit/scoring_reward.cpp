@@ -15,46 +15,20 @@ namespace play {
 
 DEFINE(ScoringReward)
 
-namespace {
-
-struct Icon {
-  RewardType type;
-  std::string_view sprite;
-  bool inTips = true;
-};
-constexpr Icon icons[] = {
-    {RewardType::coins, "box_icon_coin"},
-    {RewardType::keys, "box_icon_gem"},
-    {RewardType::headstart2000, "box_icon_headstart"},
-    {RewardType::scorebooster, "box_icon_scoreboost"},
-    {RewardType::kenzoSymbol, "Unlock_l", false},
-    {RewardType::wembrastSymbol, "Unlock_t", false},
-    {RewardType::helmet, "box_icon_helmet"},
-    {RewardType::seb, "A_level_exp", false},
-    {RewardType::NormalChest, "normal_box"},
-    {RewardType::SliverChest, "silver_box"},
-    {RewardType::vampireSymbol, "Unlock_v", false},
-    {RewardType::workerSymbol, "Unlock_b", false},
-    {RewardType::daibi, "box_event_token"},
-    {RewardType::bp_icon, "bp_icon"},
-    {RewardType::bp_helmet, "Crazy_Runner_icon_board", false},
-    {RewardType::bp_role, "Crazy_Runner_icon_role", false},
-};
-
-const Icon& IconOf(RewardType type) {
-  const auto found = std::ranges::find(icons, type, &Icon::type);
-  return found == std::end(icons) ? icons[0] : *found;
-}
-
-}  // namespace
-
 RewardType ScoringReward::AsPaid(RewardType type) {
   return type == RewardType::daibi && BattlePassManager::Instance().isOver() ? RewardType::coins : type;
 }
 
-std::string_view ScoringReward::GetIconByRewardType(RewardType type) { return IconOf(type).sprite; }
+std::string_view ScoringReward::GetIconByRewardType(RewardType type) {
+  if (type == RewardType::bp_helmet) return "Crazy_Runner_icon_board";
+  if (type == RewardType::bp_role) return "Crazy_Runner_icon_role";
+  return RewardIcon::SpriteOf(type == RewardType::notset ? RewardType::coins : type);
+}
+
 std::string_view ScoringReward::GetIconByRewardTypeTip(RewardType type) {
-  return (IconOf(type).inTips ? IconOf(type) : icons[0]).sprite;
+  using enum RewardType;
+  constexpr RewardType inTips[] = {keys, headstart2000, scorebooster, helmet, NormalChest, SliverChest, daibi, bp_icon};
+  return RewardIcon::SpriteOf(std::ranges::count(inTips, type) > 0 ? type : coins);
 }
 
 void ScoringReward::FreshReward(RewardType reward, int num) {

@@ -24,6 +24,7 @@ class ScoringReward : public Component {
   void FreshRewardTip(RewardType reward, int num);  // like FreshReward2, with the icons of a tip
 
   static RewardType AsPaid(RewardType type);  // event tokens are coins once the season is over
+  /// That of RewardIcon, but the board and the character are those that the crazy runner mode gives.
   static std::string_view GetIconByRewardType(RewardType type);
   static std::string_view GetIconByRewardTypeTip(RewardType type);  // characters' tokens and experience are coins
 
