@@ -3,10 +3,12 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "engine/core/date_time.h"
 #include "engine/core/enumeration.h"
+#include "engine/core/log.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/text.h"
 
@@ -89,6 +91,7 @@ template <class K, class V> struct Saved<OrderedMap<K, V>> {
       const std::optional<K> key = ReadSavedKey<K>(pieces[i]);
       const std::optional<V> value = Saved<V>::Read(pieces[i + 1]);
       if (key && value) map.insert_or_assign(*key, *value);
+      else if (key && Enumerated<K> && std::is_same_v<V, int>) LogError("Source string could not parse int");
     }
     return map;
   }

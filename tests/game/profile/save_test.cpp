@@ -169,6 +169,16 @@ TEST(Save, OneBadTextCostsOneValue) {
   EXPECT_TRUE(stage.Logged("the saved value of CurrentMissionSetProgress can't be read"));
 }
 
+TEST(Save, AMapLosesOnlyThePairThatCantBeRead) {
+  PlayerStage stage;
+  auto& outfits = stage.player().lastSelectedThemes;
+  ASSERT_TRUE(outfits.FromText("courier,2,nobody,1,diver,1"));
+  EXPECT_EQ(stage.Errors(), 0) << "a later version may know him";
+  ASSERT_TRUE(outfits.FromText("courier,2,baker,x,diver,1"));
+  EXPECT_EQ(outfits.ToText(), "courier,2,diver,1");
+  EXPECT_TRUE(stage.Logged("Source string could not parse int"));
+}
+
 TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
   ExpectError("The saved profile can't be read");
   PlayerStage stage;
