@@ -5,6 +5,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/run_context.h"
@@ -29,7 +30,7 @@ void PlayerInfo::AddSaveGemToUnlock() {
 // ---- level and experience
 
 void PlayerInfo::SetAmountOfLevel(int level) {
-  level = std::clamp(level, 1, 30);
+  level = std::clamp(level, 1, Experience::topLevel);
   level_.Set(level);
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::PlayerLevel);
   TasksManager::Instance().PlayerDidThis(TaskTarget::PlayerLevel, level);

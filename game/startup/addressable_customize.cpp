@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/tied.h"
 #include "engine/motion/clip_player.h"
+#include "game/presentation/models/freeze.h"
 #include "game/startup/addressable_action_dispatcher.h"
 
 namespace play {
@@ -16,14 +17,6 @@ namespace {
 void RunAtOnce(Routine routine) {
   while (routine.Step()) {
   }
-}
-
-void Freeze(ClipPlayer* player, const std::string& clip, float moment) {
-  ClipState* state = player ? player->State(clip) : nullptr;
-  if (!state) return;
-  state->SetNormalizedTime(moment);
-  state->SetSpeed(0);
-  player->Play(clip);
 }
 
 }  // namespace

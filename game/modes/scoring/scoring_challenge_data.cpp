@@ -8,7 +8,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "game/data/strings.h"
-#include "game/net/facebook_manger.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
@@ -47,11 +46,7 @@ HornorRankInfo ReadRow(const Json& each) {
   row.IsME = TextIn(each, "uuid") == SecondManager::Instance().localuuid();
   const Json* record = Member(each, "uinfo");
   if (!record) return row;
-  if (const std::optional<std::string> id = TextIn(each, "facebookID")) {
-    row.FacebookID = *id;
-    row.facebookName = FacebookManger::Instance().GetNameAccrodingID(*id);
-    row.pictureUrl = FacebookManger::Instance().GetPictureAccrodingID(*id);
-  }
+  row.ReadFacebook(each);
   if (record->is_object()) row.pictureUrl = TextIn(*record, "pictureUrl").value_or("");
   return row;
 }

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/draw/skin_renderer.h"
 #include "engine/motion/clip_player.h"
+#include "game/presentation/models/freeze.h"
 #include "game/presentation/runner/avatar_eye_animation.h"
 
 namespace play {
@@ -15,16 +16,8 @@ void CustomizeControl::Enabled() {
   figure->Add(animClip);
   figure->clip = animClip;
   const float moment = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
-  const auto freeze = [moment](ClipPlayer* player, const std::string& clip) {
-    ClipState* state = player ? player->State(clip) : nullptr;
-    if (!state) return;
-    state->SetNormalizedTime(moment);
-    state->SetSpeed(0);
-    player->Play(clip);
-  };
-  freeze(figure, animClip->name);
-  freeze(animOther.get(), animClip->name + "_other");
-  freeze(animOther1.get(), animClip->name + "_other");
+  Freeze(figure, animClip->name, moment);
+  for (ClipPlayer* other : {animOther.get(), animOther1.get()}) Freeze(other, animClip->name + "_other", moment);
 }
 
 void CustomizeControl::Disabled() {

@@ -7,6 +7,7 @@
 #include "game/data/character_themes.h"
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/rows.h"
 #include "game/progression/weighted.h"
 #include "game/ui/ui_screen_controller.h"
@@ -49,8 +50,6 @@ template <class T> void ReadText(const Json& row, const char* name, T& value) {
   if (const Json* member = Member(row, name)) ReadJsonText(String(*member), value);
 }
 
-constexpr int highestLevel = 30;
-
 }  // namespace
 
 // ---- prizes
@@ -63,7 +62,7 @@ PrizeEntry PrizeEntryPool::Roll() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   if (look && look->isSymbol && player.CheckSymbol(look->characterType)) {
     prize.itemType = PrizeEntryType::Key;
-  } else if (look && look->isExp && player.amountOfLevel() >= highestLevel) {
+  } else if (look && look->isExp && player.amountOfLevel() >= Experience::topLevel) {
     prize.itemType = PrizeEntryType::Coin;
     prize.min *= 5 * look->ExpPoint;
     prize.max *= 5 * look->ExpPoint;

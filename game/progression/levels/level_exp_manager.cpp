@@ -6,6 +6,7 @@
 #include "engine/core/text.h"
 #include "game/net/timers.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rows.h"
 #include "game/progression/weighted.h"
@@ -100,7 +101,7 @@ std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeVie
   std::vector<const PrizeEntry*> prizes(withCollect ? 3 : 2);
   const LevelExpData* band = BandOf(level);
   if (!band) return prizes;
-  const bool canRise = PlayerInfo::Instance().amountOfLevel() < 30 && band->Holds(level);
+  const bool canRise = PlayerInfo::Instance().amountOfLevel() < Experience::topLevel && band->Holds(level);
   prizes[0] = canRise ? band->Roll() : band->Roll3();
   prizes[1] = band->Roll2(count);
   if (withCollect) prizes[2] = band->Roll3();

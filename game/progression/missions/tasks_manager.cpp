@@ -8,6 +8,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/missions/achievements.h"
 #include "game/progression/notifications_observer.h"
@@ -19,7 +20,6 @@ namespace play {
 namespace {
 
 constexpr int missions = 3;  // the slots before the achievements
-constexpr int highestLevel = 30;
 
 Global<TasksManager> tasksManager;
 
@@ -196,7 +196,7 @@ void TasksManager::CompleteMission(int slot) {
 
 TasksManager::Reward TasksManager::RewardAt(int level) {
   constexpr int insteadCoin = 150;
-  if (level >= highestLevel) return {true, insteadCoin};
+  if (level >= Experience::topLevel) return {true, insteadCoin};
   return {false, LevelExpManager::GetTaskLevelRewards(static_cast<float>(level))[LevelAwardType::Exp]};
 }
 

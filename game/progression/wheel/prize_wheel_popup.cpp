@@ -9,6 +9,7 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/prizes.h"
@@ -29,13 +30,13 @@ constexpr Remembered hasSpunAtResult{"NewPlayerFirstClickGameoverLottery"};
 
 /// Tokens that the player has no more use for become keys, and experience at the last level becomes coins.
 void ReplaceIfNeedless(WheelReward& slot) {
-  constexpr int lastLevel = 30, coinsForBox = 5;
+  constexpr int coinsForBox = 5;
   const PlayerInfo& player = PlayerInfo::Instance();
   const UIPosScalesAndAtlas& sprites = UIPosScalesAndAtlas::Instance();
   const PrizeEntryTemplate* prize = PrizeTemplateOf(slot.rewardType());
   if (prize && prize->isSymbol && player.CheckSymbol(prize->characterType))
     slot = {WheelRewardType::Key, sprites.key, slot.count, slot.probability};
-  else if (ExperienceIn(slot.rewardType(), slot.count) > 0 && player.amountOfLevel() >= lastLevel)
+  else if (ExperienceIn(slot.rewardType(), slot.count) > 0 && player.amountOfLevel() >= Experience::topLevel)
     slot = {WheelRewardType::Coin, sprites.coin, slot.count * coinsForBox, slot.probability};
 }
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -35,7 +36,7 @@ class WatchFreeViewPopup : public UIBaseScreen {
     prizeEntries_ = LevelExpManager::GetLevelFreeViewBox(static_cast<float>(level), left, false);
 
     const std::string_view tokens = CampaignIcon();
-    const bool tokensComeFirst = !tokens.empty() && level >= 30;
+    const bool tokensComeFirst = !tokens.empty() && level >= Experience::topLevel;
     ShowIcons(
         {tokensComeFirst ? tokens : IconOf(prizeEntries_[0]), IconOf(prizeEntries_[1]), tokensComeFirst ? "" : tokens});
   }

@@ -48,12 +48,7 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
   std::vector<std::string> pictures;
   for (const Json& each : data) {
     HornorRankInfo row = HornorRankInfo::Read(each);
-    if (const std::optional<std::string> id = TextIn(each, "facebookID")) {
-      row.FacebookID = *id;
-      row.facebookName = FacebookManger::Instance().GetNameAccrodingID(*id);
-      row.pictureUrl = FacebookManger::Instance().GetPictureAccrodingID(*id);
-      pictures.push_back(row.pictureUrl);
-    }
+    if (row.ReadFacebook(each)) pictures.push_back(row.pictureUrl);
     if (TextIn(each, "uuid") != SecondManager::localuserid()) toprun->push_back(std::move(row));
   }
   FetchMissingPictures(pictures);

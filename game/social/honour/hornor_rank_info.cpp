@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "game/net/facebook_manger.h"
 #include "game/profile/vip.h"
 #include "game/social/lists/row_fields.h"
 
@@ -24,6 +25,15 @@ HornorRankInfo HornorRankInfo::Read(const Json& row) {
   info.last_season_rank = NumberIn(row, "last_season_rank").value_or(0);
   info.IsChampion = NumberIn(row, "is_last_champion") == 1;
   return info;
+}
+
+bool HornorRankInfo::ReadFacebook(const Json& row) {
+  const std::optional<std::string> id = TextIn(row, "facebookID");
+  if (!id) return false;
+  FacebookID = *id;
+  facebookName = FacebookManger::Instance().GetNameAccrodingID(*id);
+  pictureUrl = FacebookManger::Instance().GetPictureAccrodingID(*id);
+  return true;
 }
 
 HornorRankInfo* FreshOwnRow(std::vector<HornorRankInfo>& rows) {

@@ -26,6 +26,7 @@ struct HornorRankInfo {
 
   /// A row of a reply, but for whose it is and what Facebook knows.
   static HornorRankInfo Read(const Json& row);
+  bool ReadFacebook(const Json& row);  // id, name and picture; false when the row has no such id
 
   // The "uinfo" that goes with an upload of a score
   std::string ToJson() const;

@@ -5,6 +5,7 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/ui/kit/amount_text.h"
 
@@ -38,11 +39,11 @@ void MainScreenTopUI::OnLevelChanged() {
 }
 
 void MainScreenTopUI::OnExpChanged() {
-  constexpr int lastLevel = 30;
   const PlayerInfo& player = PlayerInfo::Instance();
   const int level = player.amountOfLevel();
-  expSlider->SetValue(
-      level >= lastLevel ? 1 : static_cast<float>(player.amountOfExp()) / LevelExpManager::GetNeededExp(level));
+  expSlider->SetValue(level >= Experience::topLevel
+                          ? 1
+                          : static_cast<float>(player.amountOfExp()) / LevelExpManager::GetNeededExp(level));
 }
 
 }  // namespace play
