@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "game/net/date_manager.h"
 #include "game/net/timers.h"
+#include "game/progression/levels/level_exp_manager.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/honour/time_left.h"
 #include "tests/game/net/line.h"
@@ -81,6 +82,17 @@ TEST(TimeCoolDown, RunsOverARestart) {
   line.Frame(5);
   EXPECT_TRUE(again.IsCoolingDownOver());
   EXPECT_EQ(again.GetCoolingDownTime2(), "0m 0s");
+}
+
+TEST(TimeCoolDown, OfTheNextMissionsLastsFourHours) {
+  Line line;
+  EXPECT_TRUE(LevelExpManager::NextTaskCoolDown().IsCoolingDownOver());
+  LevelExpManager::NextTaskCoolDown().SetFreeTime();
+  EXPECT_TRUE(preferences->Has("GetNextTaskCoolingDown_New"));
+  line.Frame(4 * 3600 - 5);
+  EXPECT_FALSE(LevelExpManager::NextTaskCoolDown().IsCoolingDownOver());
+  line.Frame(10);
+  EXPECT_TRUE(LevelExpManager::NextTaskCoolDown().IsCoolingDownOver());
 }
 
 TEST(Timers, ReadOldAndDamagedKeys) {

@@ -87,6 +87,17 @@ TEST_F(AudioPlayerTest, ALoopThatIsStoppedStaysSilent) {
   EXPECT_FALSE(player.IsPlaying("cart"));
 }
 
+TEST_F(AudioPlayerTest, ALoopBeginsAnewAtOnceOnlyByARestart) {
+  const SoundSource& cart = *player.GetAudioSource("cart");
+  player.PlaySoundRestart("cart");
+  stage.Seconds(0.3);
+  player.PlaySound("cart", true);
+  EXPECT_GT(cart.time(), 0.2f);
+  player.PlaySoundRestart("cart");
+  EXPECT_TRUE(cart.IsPlaying());
+  EXPECT_EQ(cart.time(), 0);
+}
+
 TEST_F(AudioPlayerTest, WhoWantsNoMusicHearsNone) {
   player.PlayMusic("menu", 1);
   stage.Seconds(0.5);

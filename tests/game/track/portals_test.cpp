@@ -51,6 +51,13 @@ TEST_F(Laying, OffersPortalsToTheOpenCitiesOnly) {
   EXPECT_EQ(stage.Errors(), 0);
 }
 
+TEST_F(Laying, OffersPortalsToAForcedCityAloneAnnouncedOrNot) {
+  for (const auto& [forced, level] : {std::pair(2, 1), {-2, 25}}) {
+    stage.player().forceNextCityOrder.Set(forced);
+    EXPECT_EQ(LayARun(level, 9).portalsTo, std::set{2}) << forced;
+  }
+}
+
 /// As when a jetpack is taken at the end of a head start.
 TEST_F(Laying, LeavesTheLandingBeforeTheRunnerWhereItIs) {
   for (int round = 0; round < 20; ++round) {

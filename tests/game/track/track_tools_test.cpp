@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/track/coins/coin_jump_curve.h"
 #include "game/track/coins/curve.h"
 #include "game/track/laying/track_scene_manager.h"
 #include "tests/game/track/city_stage.h"
@@ -40,6 +41,11 @@ TEST(Curve, RunsThroughItsKeysAndRestsBeyondThem) {
   EXPECT_EQ(curve.Evaluate(9), glm::vec3(1, 2, 3));
   EXPECT_EQ(curve.min, 2);
   EXPECT_EQ(curve.max, 4);
+}
+
+TEST(CoinJumpCurve, InvertedSpeedPeaksWhereTheArcIsLevel) {
+  for (const auto& [along, value] : {std::pair(0.0f, 0.0f), {0.25f, 0.3354f}, {0.5f, 1.0f}, {0.75f, 0.3354f}})
+    EXPECT_NEAR(CoinJumpCurve::InvertedSpeed(along), value, 0.001) << along;
 }
 
 }  // namespace
