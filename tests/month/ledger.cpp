@@ -1,8 +1,5 @@
 #include "tests/month/ledger.h"
 
-#include <set>
-
-#include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -13,8 +10,6 @@
 namespace play {
 
 namespace {
-
-constexpr double patience = 20;  // seconds between a payment and its amount on the screen; more until he is home
 
 std::optional<Currency> CurrencyNamed(const std::string& text) {
   const std::string name = Lower(text);
@@ -52,11 +47,25 @@ bool IsBalance(const Label& label) {
          path.ends_with("/head/keys/amount");
 }
 
-bool TellsWhatWasWon(const Label& label) {
+bool IsOn(const Label& label, const std::string& page) {
+  return label.object().Path().find("/" + page + "/") != std::string::npos;
+}
+
+bool CountsTheRun(const Label& label) {
   const std::string path = label.object().Path();
-  const auto isOn = [&](const char* page) { return path.find(page) != std::string::npos; };
-  return std::ranges::any_of(
-      std::array{"/GetFreeRewardPopup/", "/Box_Open/", "/CelebrationPopup/", "/GameoverUI/", "/XX_Rank_rewad/"}, isOn);
+  return IsOn(label, "GameoverUI") && (path.ends_with("/coins/amount") || path.ends_with("/keys/amount"));
+}
+
+/// A chest shows each prize twice: what counts is its summary.
+bool TellsWhatWasWon(const Label& label) {
+  return CountsTheRun(label) || IsOn(label, "Box_Open/finishPanel") || IsOn(label, "GetFreeRewardPopup") ||
+         IsOn(label, "CelebrationPopup");
+}
+
+std::set<int> Shifted(const std::set<int>& sums, int by) {
+  std::set<int> shifted;
+  for (const int sum : sums) shifted.insert(sum + by);
+  return shifted;
 }
 
 std::string TextOf(const Ledger::Purse& purse) { return Format("{0}/{1}/{2}", {purse[0], purse[1], purse[2]}); }
@@ -73,63 +82,83 @@ Ledger::Ledger(Sitting& sitting) : sitting_(sitting), purse_(PurseNow()), before
   if (!sitting.diary.Last("purse").empty() && std::ranges::count(left, TextOf(purse_)) == 0)
     sitting.Fault(Format("the purse was left with {0} and is found with {1}", left.front(), TextOf(purse_)));
   sitting.frameOver.Add(this, &Ledger::Watch);
-  sitting.willTouch.Add(this, [this] { ReadScreen(true); });
+  sitting.willTouch.Add(this, &Ledger::ReadScreen);
   sitting.ending.Add(this, &Ledger::Close);
 }
 
 void Ledger::Watch() {
   const Purse now = PurseNow();
   for (std::size_t i = 0; i < now.size(); ++i)
-    if (now[i] != purse_[i]) Note({currencies[i], now[i] - purse_[i], sitting_.Front(), clock.realTime});
-  purse_ = now;
-  if (!sitting_.IsRunning()) beforeRun_ = purse_;
-  if (open_.empty() || sitting_.IsRunning() || clock.frameCount % 5 != 0) return;
-
-  ReadScreen(false);
-  std::erase_if(open_, [&](const Change& change) { return IsShown(change); });
-  if (open_.empty() || sitting_.Front() != "FrontUI" || clock.realTime < open_.front().at + patience) return;
-  const Change change = open_.front();
-  open_.erase(open_.begin());
-  sitting_.Fault(Format("{0} {1} in {2} were never shown", change.count, Text(change.currency), change.where));
-}
-
-void Ledger::Note(const Change& change) {
-  sitting_.diary.Note("paid", Format("{0} {1} {2}", change.count, Text(change.currency), change.where));
-  for (Change& earlier : open_)  // the result shows all keys of a run together
-    if (sitting_.IsRunning() && earlier.where == change.where && earlier.currency == change.currency) {
-      earlier.count += change.count;
-      return;
+    if (const int change = now[i] - purse_[i]; change != 0) {
+      sitting_.diary.Note("paid", Format("{0} {1} {2}", change, Text(currencies[i]), sitting_.Front()));
+      accounts_[currencies[i]].changes.push_back(change);
     }
-  open_.push_back(change);
+  purse_ = now;
+  if (sitting_.IsRunning()) return won_.clear();
+  beforeRun_ = purse_;
+  std::erase_if(won_,
+                [](const auto& each) { return !each.first->object().ActiveInScene() && !CountsTheRun(*each.first); });
 }
 
-void Ledger::ReadScreen(bool isTouching) {
-  if (sitting_.Front().empty()) return;
-  std::erase_if(amounts_, [](const Amount& amount) { return amount.seenAt < clock.realTime - patience; });
+/// An amount may explain a whole change, a price also a part: a chest is paid for and pays in one frame.
+void Ledger::Account::Explain() {
+  for (const int change : std::exchange(changes, {})) {
+    std::set<int> sums = Shifted(unexplained, change);
+    for (const int amount : offered)
+      if (amount == change || amount < 0) sums.merge(Shifted(unexplained, change - amount));
+    if (const auto taken = offered.find(change); taken != offered.end()) offered.erase(taken);
+    unexplained = sums;
+  }
+}
+
+void Ledger::ReadScreen() {
+  const std::string page = sitting_.Front();
+  std::map<Currency, Amounts> amounts = ReadAmounts(page);
+  for (const Currency currency : currencies) {
+    Account& account = accounts_[currency];
+    if (page == touchedPage_)  // a closed box names its goods once it is open
+      for (const int amount : amounts[currency])
+        if (!account.offered.contains(amount)) account.offered.insert(amount);
+    account.Explain();
+    account.offered = amounts[currency];
+  }
+  touchedPage_ = page;
+  if (page == "FrontUI") Balance();
+}
+
+/// Those that are on offer; those that are won are booked at once.
+std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page) {
+  std::map<Currency, Amounts> amounts;
   for (const Label* label : UIScreenController::Instance().GetAllBelow<Label>()) {
     const std::optional<int> count = NumberIn(label->shownText());
-    const std::optional<Currency> currency = count ? CurrencyOf(*label) : std::nullopt;
+    const std::optional<Currency> currency = count && IsOn(*label, page) ? CurrencyOf(*label) : std::nullopt;
     if (!currency || IsBalance(*label)) continue;
-    Reading& reading = readings_[label];
-    if (reading.count != *count) reading = {*count, clock.realTime};
-    if (!isTouching && clock.realTime < reading.since + 0.2) continue;  // it may be counting up
-    std::erase_if(amounts_, [&](const Amount& amount) { return amount.label == label && amount.count == *count; });
-    const bool isPrice = label->GetAbove<PriceTag>() != nullptr;
-    amounts_.push_back({*currency, *count, label, isPrice, TellsWhatWasWon(*label), clock.realTime});
+    Amounts& offered = amounts[*currency];
+    if (IsOn(*label, "XX_Rank_rewad"))  // the rank's prize comes in one sum with what was left uncollected
+      for (const int other : std::set(offered.begin(), offered.end())) offered.insert(other + *count);
+    if (label->GetAbove<PriceTag>()) offered.insert(-*count);
+    else if (TellsWhatWasWon(*label)) BookWon(*currency, *label, *count);
+    else if (page != "GameoverUI" && page != "Box_Open") offered.insert(*count);
   }
+  return amounts;
 }
 
-bool Ledger::IsShown(const Change& change) const {
-  std::set<int> won{0}, prices{0};
-  for (const Amount& amount : amounts_) {
-    if (amount.currency != change.currency) continue;
-    if (amount.count == std::abs(change.count)) return true;
-    if (amount.isPrice && amount.seenAt < change.at) prices.insert(amount.count);
-    if (amount.isWon && amount.seenAt >= change.at - 0.2)
-      for (const int sum : std::set(won)) won.insert(sum + amount.count);
+void Ledger::BookWon(Currency currency, const Label& label, int count) {
+  const int before = std::exchange(won_[&label], count);
+  if (count == before) return;
+  const int more = CountsTheRun(label) ? count - before : count;
+  sitting_.diary.Note("shown", Format("{0} {1} {2}", more, Text(currency), label.object().Path()));
+  accounts_[currency].unexplained = Shifted(accounts_[currency].unexplained, -more);
+}
+
+void Ledger::Balance() {
+  for (auto& [currency, account] : accounts_) {
+    const int least = *std::ranges::min_element(account.unexplained, {}, [](int sum) { return std::abs(sum); });
+    if (least != 0)
+      sitting_.Fault(Format("he has {0} {1} {2} than he was shown", std::abs(least), Text(currency),
+                            least > 0 ? "more" : "fewer"));
+    account.unexplained = {0};
   }
-  // A chest is paid for and pays in one frame.
-  return std::ranges::any_of(prices, [&](int price) { return won.contains(change.count + price); });
 }
 
 /// A kill may take with it what a run has picked up so far, and nothing else.

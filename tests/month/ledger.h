@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -13,8 +14,9 @@ namespace play {
 class Label;
 class Sitting;
 
-/// Holds the purse against the screen: what leaves it stood there as a price when the player tapped, what comes into it
-/// is shown as an amount before or soon after, and the next start finds it as it was left. Anything else is a fault.
+/// Holds the purse against the screen. Between two visits to the menu it must have changed by all that was shown as
+/// won, and besides only by amounts and prices that stood before the player when he tapped, each once. The next start
+/// must find it as it was left. Anything else is a fault.
 class Ledger : public Listener {
  public:
   explicit Ledger(Sitting& sitting);
@@ -24,37 +26,27 @@ class Ledger : public Listener {
   static Purse PurseNow();
 
  private:
-  struct Amount {  // on the screen
-    Currency currency;
-    int count;
-    const Label* label;
-    bool isPrice;
-    bool isWon;  // on a screen that tells what was won, where one payment may be several amounts
-    double seenAt;
-  };
-  struct Reading {
-    int count = -1;
-    double since = 0;
-  };
-  struct Change {
-    Currency currency;
-    int count;
-    std::string where;
-    double at;
+  using Amounts = std::multiset<int>;  // prices are negative
+  struct Account {                     // of one currency
+    Amounts offered;                   // at the last touch
+    std::vector<int> changes;          // since then
+    std::set<int> unexplained = {0};   // what is left over, for each way to match the two
+    void Explain();
   };
 
   void Watch();
-  void Note(const Change& change);
-  void ReadScreen(bool isTouching);
-  bool IsShown(const Change& change) const;
+  void ReadScreen();
+  std::map<Currency, Amounts> ReadAmounts(const std::string& page);
+  void BookWon(Currency currency, const Label& label, int count);
+  void Balance();
   void Close(bool killed);
 
   Sitting& sitting_;
   Purse purse_;
   Purse beforeRun_;
-  std::map<const Label*, Reading> readings_;
-  std::vector<Amount> amounts_;
-  std::vector<Change> open_;  // not yet found on the screen
+  std::string touchedPage_;
+  std::map<Currency, Account> accounts_;
+  std::map<const Label*, int> won_;  // on show, and booked
 };
 
 }  // namespace play

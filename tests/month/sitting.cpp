@@ -77,7 +77,7 @@ Sitting::Sitting(const Plan& plan) : diary(DiaryIn(plan.folder)), chance(plan.se
   for (const std::string& name : diary.All("seen")) seen_.insert(name);
   SetSteadyLoading(true);
   http->steady = true;
-  Drive("world", "device language en; " + plan.world).Prepare();
+  Drive("world", "device language en; server campaigns; " + plan.world).Prepare();
   LoadSceneNow(FirstScene());
   application->Launched();
   for (int i = 0; Characters::characterData().empty(); ++i) {

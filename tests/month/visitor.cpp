@@ -71,6 +71,7 @@ void Visitor::Stroll(Mood mood) {
 void Visitor::AwaitTargets() {
   constexpr double longestWait = 70;  // a request ends after a minute
   sitting_.Seconds(0.7);
+  if (sitting_.Front() == "GameoverUI") sitting_.Seconds(1.5);  // he watches the coins count up
   for (const double began = clock.realTime; !sitting_.IsRunning() && sitting_.Targets().empty(); sitting_.Seconds(0.2))
     if (clock.realTime > began + longestWait) sitting_.GiveUp("a wait has no end");
 }
