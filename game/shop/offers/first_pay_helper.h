@@ -6,7 +6,7 @@ namespace play {
 
 class Label;
 
-/// The shop's banner that tells who joins the player with his first parcel.
+/// The shop's banner that tells who joins the player with his first purchase.
 class FirstPayHelper : public Component {
  public:
   COMPONENT(FirstPayHelper, row1, row2, child)

@@ -59,7 +59,7 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
     const char *lastRow, *text, *firstShow;
   } cases[] = {{1, "row2", "Reach the top mark, *", "dailyFirstShowHowToPlay"},
                {3, "row3", "Every mark pays a reward", "teamFirstShowHowToPlay"},
-               {2, "row2", "Somebody special waits at the end", "carzyFirstShowHowToPlay"}};
+               {2, "row2", "The best prize waits at the end", "carzyFirstShowHowToPlay"}};
   RunScreens run;
   for (const auto& [state, lastRow, text, firstShow] : cases) {
     preferences->Write(firstShow, 1);
