@@ -11,12 +11,13 @@ FAMILY = {
     "stunt": (-24, 0.8, 0),
     "coin": (-26, 0.5, 0),
     "power": (-21, 1.2, 0),
-    "hit": (-19, 1.6, 0),
+    "hit": (-20, 1.6, 0),
     "touch": (-29, 0.5, 0),
     "tick": (-35, 0.1, 0),
     "reward": (-18, 2.6, 0.30),
     "pass": (-21, 3.0, 0),
-    "loop": (-30, 6.0, 0),
+    "train": (-14, 3.0, 0),                  # the game plays it at 0.1 to 0.6, and less with the distance
+    "loop": (-26, 6.0, 0),
 }
 
 CLOSE = (0.20, -3, ratchet, 0.42, 9, 24, 1500, "tin", 0.5)      # the inspector is right behind
@@ -112,7 +113,7 @@ EFFECTS = {
                   (0.00, -9, phrase, 0.125, "D6 . . . " * 8, struck, "tin", 0.2)),
 
     # What drives past.
-    "train_pass": ("pass",
+    "train_pass": ("train",
                    (0.00,  0, air, 2.60, (500, 900, 600), 1.7, 0.4, 0.3),
                    (0.15, -5, phrase, 0.09, "D4 A4 . . . D4 A4 . . . D4 A4 . . . D4 A4 . . . D4 A4", struck, "plank", 1.0),
                    (0.10, -4, played, 0.10, "A4 - - . A4 - - - - - - .", "trombone"),
@@ -152,24 +153,25 @@ EFFECTS = {
                      (0.00, -3, struck, 560, "tin", 0.7),
                      (0.00, -1, thud, (260, 120), 0.20, 0.9),
                      CLOSE),
+    # A stumble, the crash and a breaking board can begin in one frame: their blows take turns, or the sum would clip.
     "crash": ("hit",
-              (0.00,  0, thud, (240, 70), 0.45, 0.9),
-              (0.00, -1, struck, 260, "plank", 2.2),
-              (0.01, -4, air, 0.22, (2600, 900), 2.0, 0.03, 0.4),
-              (0.05, -5, shower, 9, 0.55, (310, 420, 560, 700), struck, "plank", 1.2),
-              (0.10, -7, struck, 520, "tin", 2.2),
-              (0.30, -14, air, 0.70, (3200, 1800), 1.2, 0.2, 1.0)),
+              (0.02,  0, thud, (240, 70), 0.45, 0.9),
+              (0.02, -1, struck, 260, "plank", 2.2),
+              (0.03, -4, air, 0.22, (2600, 900), 2.0, 0.03, 0.4),
+              (0.07, -5, shower, 9, 0.55, (310, 420, 560, 700), struck, "plank", 1.2),
+              (0.12, -7, struck, 520, "tin", 2.2),
+              (0.32, -14, air, 0.70, (3200, 1800), 1.2, 0.2, 1.0)),
     "water": ("hit",
               (0.00, -3, thud, (300, 90), 0.25, 0.6),
               (0.02,  0, air, 0.75, (3000, 1500, 700), 2.2, 0.08, 0.35),
               (0.18, -5, shower, 8, 0.75, (330, 420, 520, 660), bubble, 0.10),
               (0.30, -11, shower, 14, 0.75, (1100, 1500, 1900), bubble, 0.04)),
     "board_breaks": ("hit",
-                     (0.00,  0, struck, 620, "plank", 1.6),
-                     (0.025, -2, struck, 480, "plank", 1.8),
-                     (0.00, -8, thud, (260, 140), 0.15, 0.8),
-                     (0.05, -5, shower, 12, 0.40, (700, 900, 1200, 1600), struck, "plank", 0.8),
-                     (0.12, -8, air, 0.40, (600, 1100, 2000), 0.9, 0.5)),
+                     (0.06,  0, struck, 620, "plank", 1.6),
+                     (0.085, -2, struck, 480, "plank", 1.8),
+                     (0.06, -8, thud, (260, 140), 0.15, 0.8),
+                     (0.11, -5, shower, 12, 0.40, (700, 900, 1200, 1600), struck, "plank", 0.8),
+                     (0.18, -8, air, 0.40, (600, 1100, 2000), 0.9, 0.5)),
 
     # Interface: enamel is pressed, paper slides.
     "button": ("touch",

@@ -1,7 +1,6 @@
 #include "game/presentation/audio/character_audio.h"
 
 #include "engine/core/fields.h"
-#include "engine/sound/sound_source.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
@@ -77,7 +76,7 @@ void CharacterAudio::PauseLoops(bool paused) {
   const char* loop = state == Flypack::Instance() ? flightLoop : state == MineCar::Instance() ? "mine_loop" : nullptr;
   if (!loop) return;
   if (paused) audio.PauseSound(loop);
-  else if (SoundSource* source = audio.GetAudioSource(loop); source && !source->IsPlaying()) source->Play();
+  else audio.PlaySound(loop, false);  // as loud as the settings are now
 }
 
 }  // namespace play

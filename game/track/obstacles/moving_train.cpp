@@ -66,7 +66,8 @@ float MovingTrain::Speed() const {
 }
 
 void MovingTrain::Step() {
-  if (std::exchange(startSound_, false)) StartSound();
+  if (std::exchange(startSound_, false)) ChooseSound();
+  if (soundWaits_ && DistanceToRunner() <= trainPassSource_->farthest) PlaySound();
   if (hasStopped_) return;
   MovingO::Step();
   if (autoPilot()) return;
@@ -90,18 +91,25 @@ void MovingTrain::Follow() const {
 
 // ---- what is heard
 
-void MovingTrain::StartSound() {
+void MovingTrain::ChooseSound() {
   if (!trainPassSource_) return;
   trainPassSource_->SetPitch(random.From(0.8f).UpTo(1.1f));
-  trainPassSource_->SetVolume(random.From(0.1f).UpTo(0.6f) * AudioPlayer::Instance().EffectVolume());
+  loudness_ = random.From(0.1f).UpTo(0.6f);
   trainPassSource_->SetSample(random.Below(trainPassSource_->sample()));
+  soundWaits_ = true;
+}
+
+/// Only within earshot: a train is laid so far ahead that its sound would be over before the runner gets there.
+void MovingTrain::PlaySound() {
+  soundWaits_ = false;
+  trainPassSource_->SetVolume(loudness_ * AudioPlayer::EffectVolume());
   trainPassSource_->Play();
 }
 
 void MovingTrain::HandlePause(bool pause) {
   if (pause) {
     if (trainPassSource_ && trainPassSource_->IsPlaying()) trainPassSource_->Pause();
-  } else if (trainPassSource_ && isPaused_ && AudioPlayer::Instance().EffectVolume() > 0) {
+  } else if (trainPassSource_ && isPaused_ && !soundWaits_ && AudioPlayer::Instance().EffectVolume() > 0) {
     trainPassSource_->Play();
   }
   if (startAnimation_)

@@ -39,10 +39,12 @@ class MovingTrain : public MovingO {
  private:
   void Follow() const;
   void HandlePause(bool pause);
-  void StartSound();
+  void ChooseSound();
+  void PlaySound();
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
-  bool startAnimation_ = false, hasStopped_ = false, isPaused_ = false, startSound_ = false;
+  bool startAnimation_ = false, hasStopped_ = false, isPaused_ = false, startSound_ = false, soundWaits_ = false;
+  float loudness_ = 0;
 };
 
 }  // namespace play

@@ -56,9 +56,8 @@ float PickupParticles::PitchAt(float height) {
   const bool liesFlat = height < 0.1f || std::ranges::any_of(levels, [&](const Level& level) {
                           return std::abs(height - level.height) < level.tolerance;
                         });
-  constexpr int highest = 16;  // half tones
-  coinStairway_ = liesFlat ? 0 : std::min(coinStairway_ + 1, highest);
-  return std::exp2(static_cast<float>(coinStairway_) / 12);
+  coinStairway_ = liesFlat ? 0 : std::min(coinStairway_ + 1, slendro.size() - 1);
+  return 0.5f * std::exp2(static_cast<float>(slendro.at(coinStairway_)) / 12);
 }
 
 // ---- everything else

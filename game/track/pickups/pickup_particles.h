@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec3.hpp>
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/motion/key_curve.h"
@@ -19,8 +20,10 @@ class PickupParticles : public Component {
     float duration = 0.05f;  // seconds
     KeyCurve scaleCurve{{0, 1}};
   };
-  COMPONENT(PickupParticles, CoinEFX, compressCurve, powerupEffect, coinPs, powerupPs)
+  COMPONENT(PickupParticles, CoinEFX, slendro, compressCurve, powerupEffect, coinPs, powerupPs)
   OptionalRef<Object> CoinEFX;               // holds the sparkle of coins
+  /// The steps on which coins climb along an arc, in half tones; 12 is the coin's own note.
+  std::vector<int> slendro{12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28};
   KeyCurve compressCurve;                    // the pitch along a flight, in octaves
   EffectDetails powerupEffect;               // a flash
   OptionalRef<Particles> coinPs, powerupPs;  // stars
@@ -37,7 +40,7 @@ class PickupParticles : public Component {
   float PitchAt(float height);
   void OnFlypackStop() { flyCount_ = 0; }
   Routine Flash();
-  int coinStairway_ = 0;  // how far it has climbed
+  std::size_t coinStairway_ = 0;  // the step of `slendro`
   int flyCount_ = 0;      // coins in this flight
 };
 

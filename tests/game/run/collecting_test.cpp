@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <set>
 
 #include "engine/content/assets.h"
 #include "engine/draw/particles.h"
@@ -47,12 +48,22 @@ TEST_F(Collecting, CoinsSoundHigherAndHigherAlongAnArc) {
   const struct {
     float height;
     int halfTones;
-  } row[] = {{0, 0}, {4, 1}, {9, 2}, {12, 3}, {9, 4}, {0, 0}, {29, 0}, {31, 1}};
+  } row[] = {{0, 0}, {4, 2}, {9, 4}, {12, 7}, {9, 9}, {0, 0}, {29, 0}, {31, 2}};
   for (const auto& [height, halfTones] : row) {
     street.runner().CharacterPickupParticleSystem()->PickedupCoin(PutCoin({0, height, -500}));
     EXPECT_FLOAT_EQ(Pitch(), std::exp2(static_cast<float>(halfTones) / 12)) << "at " << height;
     street.RunFor(0.1);
   }
+}
+
+TEST_F(Collecting, TheCoinsOfAFlightClimbInTheKeyOfTheMusic) {
+  std::set<long> heard;  // in hundredths of a half tone
+  for (int coin = 0; coin < 50; ++coin) {
+    street.runner().CharacterPickupParticleSystem()->PickedupCoin(PutCoin({0, 100, -500}));
+    heard.insert(std::lround(1200 * std::log2(Pitch())));
+    street.RunFor(0.05);
+  }
+  EXPECT_EQ(heard, (std::set<long>{0, 200, 400, 700, 900, 1200}));
 }
 
 }  // namespace
