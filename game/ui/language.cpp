@@ -5,6 +5,7 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/core/text.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/label.h"
@@ -38,6 +39,10 @@ void Language::Set(const std::string& name) {
     throw;
   }
   Follow(name);
+}
+
+std::string Language::Capitals(const std::string& text) {
+  return Upper(Strings::Language() == "Turkish" ? Join(Split(text, "i"), "İ") : text);
 }
 
 }  // namespace play

@@ -21,7 +21,7 @@ class PickupParticles : public Component {
     KeyCurve scaleCurve{{0, 1}};
   };
   COMPONENT(PickupParticles, CoinEFX, slendro, compressCurve, powerupEffect, coinPs, powerupPs)
-  OptionalRef<Object> CoinEFX;               // holds the sparkle of coins
+  OptionalRef<Object> CoinEFX;  // holds the sparkle of coins
   /// The steps on which coins climb along an arc, in half tones; 12 is the coin's own note.
   std::vector<int> slendro{12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28};
   KeyCurve compressCurve;                    // the pitch along a flight, in octaves
@@ -41,7 +41,7 @@ class PickupParticles : public Component {
   void OnFlypackStop() { flyCount_ = 0; }
   Routine Flash();
   std::size_t coinStairway_ = 0;  // the step of `slendro`
-  int flyCount_ = 0;      // coins in this flight
+  int flyCount_ = 0;              // coins in this flight
 };
 
 }  // namespace play

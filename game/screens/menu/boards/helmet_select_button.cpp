@@ -88,6 +88,10 @@ void HelmetSelectButton::UpdateTryButton() {
   canTry->SetActive(CanBeTried(type_) && declinesTryOut_);
 }
 
+LanguageKey HelmetSelectButton::ChoiceText(bool chosen) const {
+  return chosen ? LanguageKey::HOVERBOARD_SELCTECT_BUTTON_SELECTED : LanguageKey::HOVERBOARD_SELCTECT_BUTTON_SELECT;
+}
+
 void HelmetSelectButton::Explain() {
   UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_HAD_SELECT));
 }

@@ -24,6 +24,7 @@ class HelmetSelectButton : public SelectButton, public IPurchaseHandler {
   void PurchaseSuccessful() override;
 
  protected:
+  LanguageKey ChoiceText(bool chosen) const override;
   void Choose() override { OnSelected(type_); }
   void Buy() override;
   void Explain() override;

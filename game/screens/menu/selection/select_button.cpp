@@ -64,13 +64,17 @@ void SelectButton::Show(const Offer& offer) {
   if (offer.timeLimited) clockGo->Run([] { return BattlePassManager::Instance().timeLeft(); });
 }
 
+LanguageKey SelectButton::ChoiceText(bool chosen) const {
+  return chosen ? LanguageKey::UICHARACTER_SELECT_BUTTON_SELECTED : LanguageKey::UICHARACTER_SELECT_BUTTON_SELECT;
+}
+
 void SelectButton::Fill() {
   using enum LanguageKey;
   switch (offer_.state) {
     case ButtonStates::select:
     case ButtonStates::unselect: {
       const bool chosen = offer_.state == ButtonStates::select;
-      selectedLabel->SetKey(Text(chosen ? UICHARACTER_SELECT_BUTTON_SELECTED : UICHARACTER_SELECT_BUTTON_SELECT));
+      selectedLabel->SetKey(Text(ChoiceText(chosen)));
       return ApplyStyle(*selectedLabel, chosen ? "chosen" : "choose");
     }
     case ButtonStates::buy: return buyPrice->Show(offer_.currency, offer_.price);

@@ -7,6 +7,7 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/price_tag.h"
@@ -53,6 +54,7 @@ class SelectButton : public Component {
   /// The pack whose tokens buy the offer, also when it isn't running.
   static std::optional<CollectUpgradeManager::Pack> PackOf(const Offer& offer);
 
+  virtual LanguageKey ChoiceText(bool chosen) const;  // of a runner; a board has another gender in some languages
   virtual void Choose() {}
   virtual void Buy() {}
   virtual void Explain() {}  // a tap on `select`, `lockedTheme` or `lockedSymbol`

@@ -16,6 +16,7 @@
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/ui/kit/price_tag.h"
+#include "game/ui/language.h"
 
 namespace play {
 
@@ -61,7 +62,7 @@ void UIUpgradeButton::RefreshUpgrade() {
 
 void UIUpgradeButton::RefreshTitle() {
   const int bonus = Truncate(PlayerInfo::Instance().GetPowerupDuration(PropType::scorebooster));
-  titleLbl->SetText(Upper(Format(Strings::Get(Upgrades::upgrades().at(type).name), bonus)));
+  titleLbl->SetText(Language::Capitals(Format(Strings::Get(Upgrades::upgrades().at(type).name), bonus)));
   scoreLbl->SetText(type == PropType::scorebooster ? "+" + Text(bonus) : "");
 }
 

@@ -10,6 +10,7 @@
 #include "game/profile/player_info.h"
 #include "game/screens/menu/shop/ui_tier_helper.h"
 #include "game/shop/purchases/buy_button_ingame.h"
+#include "game/ui/language.h"
 
 namespace play {
 
@@ -27,8 +28,8 @@ void UpgradeHelper::InitPermanent() {
 void UpgradeHelper::ShowTexts() {
   const Upgrade& upgrade = Upgrades::upgrades().at(type);
   const int bonus = Truncate(PlayerInfo::Instance().GetPowerupDuration(PropType::scorebooster));
-  titleLbl->SetText(
-      Upper(type == PropType::scorebooster ? Format(Strings::Get(upgrade.name), bonus) : Strings::Get(upgrade.name)));
+  titleLbl->SetText(Language::Capitals(type == PropType::scorebooster ? Format(Strings::Get(upgrade.name), bonus)
+                                                                      : Strings::Get(upgrade.name)));
   decriptionLbl->SetText(Strings::Get(upgrade.description));
 }
 

@@ -1,0 +1,131 @@
+#include <gtest/gtest.h>
+
+#include <map>
+#include <regex>
+#include <set>
+
+#include "engine/content/plan.h"
+#include "engine/core/text.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/font_family.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/strings.h"
+#include "game/ui/language.h"
+#include "tests/game/profile/player.h"
+
+namespace play {
+namespace {
+
+/// Where one of these can stand, so can the others.
+const std::regex families[] = {std::regex("TASK_.*_DESCRIPTION"), std::regex("UI_POPUP_ACHIEVEMENT_NAME_.*"),
+                               std::regex("BOND_BUFF0."), std::regex("RANK_HONOR0.")};
+
+/// A text as code puts it together: a key and what fills its slots.
+struct Wording {
+  LanguageKey key;
+  std::string first = {}, second = {};
+};
+
+class Translations : public testing::Test {
+ protected:
+  Translations() {
+    Language::Set("English");
+    const std::regex special(R"([.?+()])"), slot(R"(\{\d\})");
+    for (const LanguageKey key : AllOf<LanguageKey>()) {
+      const std::string& text = Strings::Get(key);
+      const std::string pattern = std::regex_replace(std::regex_replace(text, special, R"(\$&)"), slot, "(.+)");
+      if (text.find("{0}") == std::string::npos) plain_.insert_or_assign(text, key);
+      else if (text != "{0}") patterns_.emplace_back(pattern, key);
+    }
+  }
+
+  /// What can stand in place of an English sample; nothing for numbers and players' names.
+  std::vector<Wording> WordingsOf(const std::string& sample) const {
+    if (plain_.contains(sample)) return WithFamily({plain_.at(sample)});
+    std::optional<Wording> closest;
+    const auto filled = [](const Wording& wording) { return wording.first.size() + wording.second.size(); };
+    for (const auto& [pattern, key] : patterns_) {
+      std::smatch slots;
+      if (!std::regex_match(sample, slots, pattern)) continue;
+      const Wording found{key, slots[1], slots[2]};
+      if (!closest || filled(found) < filled(*closest)) closest = found;
+    }
+    return closest ? WithFamily(*closest) : std::vector<Wording>();
+  }
+
+  /// In the language that is set.
+  std::string Written(const Wording& wording) const {
+    const auto filling = [&](const std::string& text) {
+      return plain_.contains(text) ? Strings::Get(plain_.at(text)) : text;
+    };
+    return Format(Strings::Get(wording.key), filling(wording.first), filling(wording.second));
+  }
+
+  PlayerStage stage;
+  Object& screens = MakeScreens();
+
+ private:
+  static std::vector<Wording> WithFamily(const Wording& wording) {
+    for (const std::regex& family : families) {
+      if (!std::regex_match(Text(wording.key), family)) continue;
+      std::vector<Wording> all;
+      for (const LanguageKey key : AllOf<LanguageKey>())
+        if (std::regex_match(Text(key), family)) all.push_back({key, wording.first, wording.second});
+      return all;
+    }
+    return {wording};
+  }
+
+  std::map<std::string, LanguageKey> plain_;
+  std::vector<std::pair<std::regex, LanguageKey>> patterns_;
+};
+
+TEST_F(Translations, HaveAGlyphForEachCharacter) {
+  for (const auto& [code, name] : allLanguages) {
+    Language::Set(std::string(name));
+    const FontFamily& font = *Font::Find("display");
+    for (const LanguageKey key : AllOf<LanguageKey>())
+      for (const char32_t character : Characters(Strings::Get(key)))
+        EXPECT_TRUE(character <= U' ' || font.FaceFor(character).GlyphOf(character)) << name << " " << Text(key);
+  }
+}
+
+/// The layouts' own tests see a label that code fills with its English sample only, and none that is switched off.
+TEST_F(Translations, AreReadableInEachLabel) {
+  constexpr float leastLetters = 20;
+  std::vector<std::pair<Label*, std::vector<Wording>>> labels;
+  std::set<std::tuple<std::string, int, int, int, int>> known;  // layouts share their parts
+  for (const std::string& path : FindLayouts("all")) {
+    if (Lower(path).find("gallery") != std::string::npos) continue;
+    for (Label* label : Copy(*Load<Template>(path)->root, &screens).GetAllBelow<Label>(true)) {
+      const std::optional<LanguageKey> key = FromName<LanguageKey>(label->key);
+      const std::string text = key ? label->key : label->shownText();
+      const glm::ivec2 size(label->rectangle().size());
+      if (label->enabled() && known.emplace(text, label->fontSize, label->lines, size.x, size.y).second)
+        labels.emplace_back(label, key ? std::vector<Wording>{{*key}} : WordingsOf(text));
+    }
+  }
+  ASSERT_GT(labels.size(), 300);
+
+  for (const auto& [code, name] : allLanguages) {
+    Language::Set(std::string(name));
+    for (const auto& [label, wordings] : labels)
+      for (const Wording& wording : wordings) {
+        label->SetText(Written(wording));
+        const float letters = std::round(static_cast<float>(label->fontSize) * label->shrunkTo());
+        if (label->cut() || letters < leastLetters)
+          ADD_FAILURE() << label->object().Path() << " has no room for " << Text(wording.key) << " in " << name
+                        << ": \"" << label->text << "\" shrinks to " << letters;
+      }
+  }
+}
+
+TEST_F(Translations, KeepTheTurkishDotInCapitals) {
+  EXPECT_EQ(Language::Capitals("Spring Shoes"), "SPRING SHOES");
+  Language::Set("Turkish");
+  EXPECT_EQ(Language::Capitals("Çift Altın"), "ÇİFT ALTIN");
+}
+
+}  // namespace
+}  // namespace play
