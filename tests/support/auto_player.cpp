@@ -105,7 +105,7 @@ void AutoPlayer::Plan() {
   for (std::size_t care = 0; care < std::size(cares); ++care) {
     if (goesAsPlanned && care > care_) return;  // he keeps to what he had in mind
     const auto& [far, room, pause] = cares[care];
-    WayFinder ways({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo}, room, pause);
+    WayFinder ways({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo, fancy}, room, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
       if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) ways.AddAllBelow(piece->object());
     here.rest = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};

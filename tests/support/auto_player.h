@@ -14,6 +14,7 @@ class AutoPlayer {
  public:
   void Play();  // before each frame
   std::function<bool(int city)> takesPortalTo = [](int) { return true; };
+  WayFinder::Fancy fancy;
   int moves = 0;
   SwipeDir last = SwipeDir::None;
 

@@ -364,7 +364,8 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
         const std::optional<Place> place = Advance(now[i].place, move, z);
         if (!place) continue;
         const float late = 0.01f * (z - from) / step;  // who waits for the last moment misses it
-        const float gain = CoinsAt(*place, z) + (place->ride > now[i].place.ride ? 2 * prize : 0);
+        const float gain = CoinsAt(*place, z) + (place->ride > now[i].place.ride ? 2 * prize : 0) +
+                           (runner_.fancy ? runner_.fancy(now[i].place, move, *place) : 0);
         const float cost = now[i].cost + (move == SwipeDir::None ? 0 : 1 + late) - (room_ > 0 ? gain * 0.3f : 0);
         const auto [found, isNew] = known.try_emplace(KeyOf(*place), static_cast<int>(next.nodes.size()));
         const Node node{*place, cost, static_cast<int>(i), move, false};

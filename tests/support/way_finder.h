@@ -26,11 +26,15 @@ class WayFinder {
     static constexpr float shortest = 0.57f, longest = 0.74f, afterChange = 0.06f, afterJump = 0.18f;
   };
   static constexpr float pause = 0.25f;  // seconds from one swipe to the next, for which a thumb has time
+  struct Place;
+  /// What one step is worth to a player with a goal of his own, in coins; below 0 for what spoils that goal.
+  using Fancy = std::function<float(const Place& from, SwipeDir move, const Place& to)>;
   struct Runner {
     float speed;
     bool jumpsHigh = false;
     bool inCar = false;                             // he can't steer on a descent, and no portal lets him pass
     std::function<bool(int city)> takesPortalTo{};  // he goes round the others
+    Fancy fancy{};
   };
   /// `room` is how far he stays away from what is before and behind him. Without it he has no eye for coins.
   explicit WayFinder(Runner runner, float room = 0, float pause = 0)

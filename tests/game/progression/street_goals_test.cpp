@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <map>
-#include <set>
 
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
@@ -12,6 +12,7 @@
 #include "game/run/revive/revive.h"
 #include "game/run/states/character_state.h"
 #include "game/track/powerups/helmet.h"
+#include "tests/game/progression/street_goals.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/support/auto_player.h"
 #include "tests/support/from_outside.h"
@@ -19,27 +20,19 @@
 namespace play {
 namespace {
 
-/// Whether running alone reports it. The others come from buttons and screens, whose stories count them.
-bool HappensInTheStreet(TaskTarget target) {
-  using enum TaskTarget;
-  static const std::set<TaskTarget> others{SpendCoin,    SpendKeys, HaveUpgrades,          OpenAnyChestCount, ReachTask,
-                                           ScoreBooster, Headstart, ScoreWithScorebooster, LotteryDrawCount};
-  return !others.contains(target);
-}
+constexpr float roof = 10;  // no roof is lower
 
 /// One mission of each kind: the highest aim of those within one run; the lowest of those that add up, where more is
 /// only a matter of time.
 std::vector<Task> MissionsToProve() {
   std::map<TaskType, int> aims;
-  for (const std::vector<TaskSet>* sets : {&TasksData::singleuseTasks(), &TasksData::repeatableTasks()})
-    for (const TaskSet& set : *sets)
-      for (const Task& task : set) {
-        int& aim = aims.try_emplace(task.type, task.aim).first->second;
-        aim = TasksData::taskTemplates().at(task.type).singleRun ? std::max(aim, task.aim) : std::min(aim, task.aim);
-      }
+  for (const Task& task : AllMissions()) {
+    if (!HappensInTheStreet(task)) continue;
+    int& aim = aims.try_emplace(task.type, task.aim).first->second;
+    aim = TasksData::taskTemplates().at(task.type).singleRun ? std::max(aim, task.aim) : std::min(aim, task.aim);
+  }
   std::vector<Task> missions;
-  for (const auto& [type, aim] : aims)
-    if (HappensInTheStreet(TasksData::taskTemplates().at(type).taskTarget)) missions.push_back({type, aim});
+  for (const auto& [type, aim] : aims) missions.push_back({type, aim});
   return missions;
 }
 
@@ -49,55 +42,99 @@ void SwipeCarelessly(Random& whim) {
   CharacterState* state = Game::Instance()->characterState();
   const Character& runner = *Character::Instance();
   if (!state) return;
-  if (runner.object().position().y > 10 && runner.characterController()->Grounded()) state->HandleSwipe(Up);
+  if (runner.object().position().y > roof && runner.characterController()->Grounded()) state->HandleSwipe(Up);
   else if (whim.Below(20) == 0) state->HandleSwipe(whim.OneOf(std::vector{Up, Up, Down, Left, Right}));
 }
 
-/// A mission that the first city cannot bring about would hold up all sets after it. The missions stand in the places
-/// of the achievements here, so that all of them count at once.
-TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
-  PlayerStage stage;
-  const std::vector<Task> goals = MissionsToProve();
-  ASSERT_LE(goals.size(), Achievements::achievementArray().size());
-  std::ranges::copy(goals, Achievements::achievementArray().begin());
-  TasksData::singleuseTasks() = {TaskSet()};
-  ASSERT_EQ(stage.Play("profile TutorialStep 6; profile AmountOfLevel 20; stock helmet 1000"), "");
-  MakeObject("air").Add<InitAssets>();
-  Copy(*Load<Template>("run/Run")->root);
-  LoadSceneNow("Start");
-  stage.Frames(3);
-  random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+/// The first city, for a player whose goals stand in the places of the achievements, so that all count at once.
+class Street : public PlayerStage {
+ public:
+  /// The level of a player who meets the hardest missions; his points are multiplied by it.
+  static constexpr int level = 9;
 
-  TasksManager& tasks = TasksManager::Instance();
-  const auto open = [&] {
-    std::string names;
-    for (int i = 0; i < std::ssize(goals); ++i)
-      if (const TasksManager::TaskInfo goal = tasks.GetTaskInfo(3 + i); !goal.complete)
-        names += Format("{0} {1}/{2}; ", Text(goal.task.type), goal.progress, goal.task.aim);
-    return names;
-  };
+  void Begin(const std::vector<Task>& goals) {
+    ASSERT_LE(goals.size(), Achievements::achievementArray().size());
+    goals_ = static_cast<int>(goals.size());
+    std::ranges::copy(goals, Achievements::achievementArray().begin());
+    TasksData::singleuseTasks() = {TaskSet()};
+    ASSERT_EQ(Play("profile TutorialStep 6; stock helmet 1000; profile AmountOfLevel " + Text(level)), "");
+    MakeObject("air").Add<InitAssets>();
+    Copy(*Load<Template>("run/Run")->root);
+    LoadSceneNow("Start");
+    Frames(3);
+    random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+  }
 
-  // Each run is careful at first and then careless, with many crashes.
-  Game& game = *Game::Instance();
-  Random whim(1);
-  int runs = 0;
-  for (; runs < 40 && !open().empty(); ++runs) {
-    AutoPlayer careful;
+  /// `play` is called before each frame, with its number. After a crash he runs on.
+  void Run(int seconds, const std::function<void(int)>& play) {
+    Game& game = *Game::Instance();
     game.StartNewRun(false, false);
-    tasks.SetInRun(true);
-    for (int frame = 0; frame < 180 * 60; ++frame) {
+    TasksManager::Instance().SetInRun(true);
+    for (int frame = 0; frame < seconds * 60; ++frame) {
       if (game.isDead) Revive::Instance()->SendRevive();
-      else if (frame < 90 * 60) careful.Play();
-      else SwipeCarelessly(whim);
-      if (frame == 20 * 60 && game.IsInRunningMode()) Helmet::Instance().TakeFromStock();
-      stage.Frames();
+      else play(frame);
+      Frames();
       GameStats::Instance().CalculateScore();  // as the display does
     }
-    tasks.SetInRun(false);
+    TasksManager::Instance().SetInRun(false);
     game.StartTopMenu();
-    stage.Frames(2);
+    Frames(2);
   }
-  EXPECT_EQ(open(), "") << "after " << runs << " runs";
+
+  std::string OpenGoals() const {
+    std::string names;
+    for (int i = 0; i < goals_; ++i)
+      if (const TasksManager::TaskInfo goal = TasksManager::Instance().GetTaskInfo(3 + i); !goal.complete)
+        names += Format("{0} {1}/{2}; ", Text(goal.task.type), goal.progress, goal.task.aim);
+    return names;
+  }
+
+ private:
+  int goals_ = 0;
+};
+
+/// A mission that the first city cannot bring about would hold up all sets after it.
+TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
+  Street street;
+  ASSERT_NO_FATAL_FAILURE(street.Begin(MissionsToProve()));
+  Random whim(1);
+  for (int runs = 0; runs < 40 && !street.OpenGoals().empty(); ++runs) {
+    AutoPlayer careful;
+    street.Run(180, [&](int frame) {  // careful at first and then careless, with many crashes
+      if (frame < 90 * 60) careful.Play();
+      else SwipeCarelessly(whim);
+      if (frame == 20 * 60 && Game::Instance()->IsInRunningMode()) Helmet::Instance().TakeFromStock();
+    });
+  }
+  EXPECT_EQ(street.OpenGoals(), "");
+}
+
+/// These hardly come by themselves: the player has to go for them.
+TEST(Missions, ThoseOfSkillTakeAFewRunsOfAPlayerWhoTries) {
+  using Place = WayFinder::Place;
+  const auto shuns = [](SwipeDir one, SwipeDir other) {
+    return [=](const Place&, SwipeDir move, const Place&) { return move == one || move == other ? -1000.0f : 0; };
+  };
+  const auto lovesRoofs = [](const Place& from, SwipeDir, const Place& to) {
+    return !from.grounded && to.grounded && to.y > roof ? 40.0f : 0;
+  };
+  const std::pair<TaskType, WayFinder::Fancy> cases[] = {
+      {TaskType::LandOnTrainInRow, lovesRoofs},
+      {TaskType::StayInOneLaneWithScore, shuns(SwipeDir::Left, SwipeDir::Right)},
+      {TaskType::NoJumpAndRollWithoutScore, shuns(SwipeDir::Up, SwipeDir::Down)}};
+  for (const auto& [kind, fancy] : cases) {
+    Street street;
+    Task hardest{kind, 0};
+    for (const Task& mission : AllMissions())
+      if (mission.type == kind) hardest.aim = std::max(hardest.aim, mission.aim);
+    ASSERT_NO_FATAL_FAILURE(street.Begin({hardest}));
+    for (int runs = 0; runs < 8 && !street.OpenGoals().empty(); ++runs) {
+      AutoPlayer player;
+      player.fancy = fancy;
+      street.Run(120, [&](int) { player.Play(); });
+    }
+    EXPECT_EQ(street.OpenGoals(), "");
+  }
 }
 
 }  // namespace
