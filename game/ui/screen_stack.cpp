@@ -25,9 +25,8 @@ void CountForAdvertisements(std::string_view from, std::string_view to) {
 UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (!owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen)) return nullptr;
   if (owner_.loaded_.Find(name)) {
-    PlayerInfo& player = PlayerInfo::Instance();
-    if (ScreenTraits::Of(name).endsResult) player.lastScreenIsGameOver = false;
-    if (!player.lastScreenIsGameOver) Trim(name);
+    if (ScreenTraits::Of(name).endsResult) EndResult();
+    if (!PlayerInfo::Instance().lastScreenIsGameOver) Trim(name);
   }
 
   const std::string old = top();
@@ -40,6 +39,13 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   present->Closed = [this, name] { AddAndShow(name); };
   present->TryHide();
   return owner_.loaded_.Find(name);
+}
+
+/// Under a shop the result waits without having been hidden. The next run must not find it so.
+void ScreenStack::EndResult() {
+  PlayerInfo::Instance().lastScreenIsGameOver = false;
+  UIBaseScreen* result = owner_.loaded_.Find(ScreenName::result);
+  if (result && result->isActive() && top() != ScreenName::result) result->Hide();
 }
 
 /// A screen that is opened anew takes what lay above it from the way back, except the one that leaves for it.

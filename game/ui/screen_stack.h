@@ -24,6 +24,7 @@ class ScreenStack {
 
  private:
   UIBaseScreen* AddAndShow(const std::string& name);
+  void EndResult();
   void Trim(const std::string& name);
 
   UIScreenController& owner_;
