@@ -146,7 +146,8 @@ std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page)
 void Ledger::BookWon(Currency currency, const Label& label, int count) {
   const int before = std::exchange(won_[&label], count);
   if (count == before) return;
-  const int more = CountsTheRun(label) ? count - before : count;
+  const bool grows = CountsTheRun(label) || IsOn(label, "Box_Open");  // by counting up, or when it is doubled
+  const int more = grows ? count - before : count;
   sitting_.diary.Note("shown", Format("{0} {1} {2}", more, Text(currency), label.object().Path()));
   accounts_[currency].unexplained = Shifted(accounts_[currency].unexplained, -more);
 }

@@ -154,6 +154,8 @@ void Visitor::Steer() {
     if (passed > careful + 600) sitting_.GiveUp("the run has no end");
     if (passed < careful || PlayerInfo::Instance().tutorialStep() == 0) player.Play();
     if (clock.frameCount % 1800 == 0 && sitting_.chance.Below(3) == 0) sitting_.Play("tap 360 640; tap 360 640");
+    if (clock.frameCount % 120 == 0 && sitting_.chance.Below(8) == 0)  // while they are on offer
+      sitting_.Tap(sitting_.chance.Below(2) == 0 ? "/headStart" : "/booster");
     sitting_.Frames();
   }
   secondsRun += clock.realTime - began;
