@@ -64,6 +64,10 @@ class Street:
             thing["MeshRenderer"] = {"materials": [f"materials/{self.look.paint}"]}
         return thing
 
+    def overhead(self, name, y, z):
+        """Spans the lanes, and dissolves before it can hide the runner."""
+        return self.model(name, 0, y, z) | {"MeshRenderer": {"materials": ["materials/overhead"]}}
+
     # ---- what one runs on
 
     def ground(self, ground, missing):
@@ -138,7 +142,7 @@ class Street:
         made = self.houses(ground, away) | self.kerb(ground, theme or next(iter(self.look.kerbs)), bare, 3 if sparse else 1)
         self.pieces += 1
         if self.look.arch and not open_sky:
-            made |= {f"arch{i}": self.model(self.look.arch, 0, 0, i * TILE) for i in range(0, len(ground), 2)}
+            made |= {f"arch{i}": self.overhead(self.look.arch, 0, i * TILE) for i in range(0, len(ground), 2)}
         if self.look.light and not sparse:
             made["light"] = self.model(self.look.light, 0, 0, len(ground) * TILE // 2)
         if self.pieces % 3 and set(ground) == {"s"} and not open_sky and not (sparse and self.look.arch):
@@ -179,6 +183,6 @@ class Street:
     def across(self, z):
         if len(self.look.across) == 1:
             name, up = self.look.across[0]
-            return self.model(name, 0, up, z)
-        children = {name.split("/")[-1]: self.model(name, 0, up, 0) for name, up in self.look.across}
+            return self.overhead(name, up, z)
+        children = {name.split("/")[-1]: self.overhead(name, up, 0) for name, up in self.look.across}
         return {"position": [0, 0, z], "RandomizerHold": {"children": (list(children) * 6)[:6]}, "children": children}

@@ -215,6 +215,14 @@ const std::array shaders{
     Shader{"World", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() { return Solid(Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb); }
 )"},
+    // For what spans the street. Pixel by pixel it dissolves before it can come between the camera and the runner.
+    Shader{"Overhead", Shader::Blend::Solid, queues::solid, false, false, Shader::Stand::World, ReadWorld, R"(
+vec4 Look() {
+  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+  if (far < mix(48.0, 62.0, noise)) discard;
+  return Solid(Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb);
+}
+)"},
     Shader{"Figure", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadFigure, R"(
 vec4 Look() {
   vec3 seen = Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb * more.x;

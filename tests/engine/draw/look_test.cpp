@@ -48,6 +48,16 @@ TEST(Look, TheSunFallsThroughItsRamp) {
   }
 }
 
+TEST(Look, WhatSpansTheStreetIsGoneNearTheCamera) {
+  Drawn drawn;
+  const glm::ivec3 behind = Drawn::At(window->Shoot(), {100, 100});
+  MeshRenderer& thing = drawn.Put({0, 0, 70}, Load<Material>("materials/overhead"));
+  thing.object().SetLocalScale(20);
+  EXPECT_NE(Drawn::At(window->Shoot(), {100, 100}), behind);
+  thing.object().SetPosition({0, 0, 40});
+  EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), behind);
+}
+
 // The following draw whole scenes from the game's content, to be judged beside the pictures of the art. Run them with
 // PICTURES=FOLDER.
 
