@@ -64,7 +64,7 @@ class Widget : public Component {
 
   /// How a press shows, on it and on all that lies below it: when they are drawn, not where they are touched.
   struct Press {
-    glm::vec4 tint{1};  // of this widget alone
+    glm::vec4 tint{1};
     float scale = 1;
     float sunk = 0;  // units; of what lies below it alone
   };

@@ -82,6 +82,7 @@ void WidgetPainter::PassDown() {
     }
     if (!place.widget) continue;
     if (const float alpha = place.widget->color.a; std::isfinite(alpha)) passed.alpha *= glm::clamp(alpha, 0.0f, 1.0f);
+    passed.tint *= place.widget->press.tint;
     if (const float scale = place.widget->press.scale; scale != 1) {
       const glm::vec2 origin(toPixels_ * glm::vec4(place.object->position(), 1));
       passed.scale *= scale;
@@ -156,7 +157,7 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
   if (shape.epoch != 0 && !moves && passed.scale == 1) origin = glm::round(origin);
 
   AddQuads(widget, {glm::vec2(matrix[0]) * passed.scale, glm::vec2(matrix[1]) * passed.scale, origin}, place,
-           Holds(view.cut, place) ? Cut() : view.cut, widget.press.tint * glm::vec4(1, 1, 1, alpha));
+           Holds(view.cut, place) ? Cut() : view.cut, passed.tint * glm::vec4(1, 1, 1, alpha));
 }
 
 void WidgetPainter::BuildIfNeeded(Widget& widget, WidgetShape& shape, float letterScale, bool translucent) {

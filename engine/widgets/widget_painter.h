@@ -24,7 +24,8 @@ class WidgetPainter {
   /// What a widget hands on to those below it.
   struct Passed {
     float alpha = 1;
-    float scale = 1;  // of presses, about a place of the screen
+    glm::vec4 tint{1};  // of presses
+    float scale = 1;    // of presses, about a place of the screen
     glm::vec2 shift{0};
   };
   /// A panel as the screen shows it.

@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/sound/sound_source.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 
@@ -34,6 +35,19 @@ void Button::Clicked() {
   if (!Running() || !usable_) return;
   PlayTap(sound);
   clicked();
+}
+
+void Button::DragStarted() {
+  if (!down_) return;
+  SetNormal();
+  released();
+}
+
+bool Button::ShowsPress() const {
+  if (!pressed.empty()) return true;
+  const Widget* shown = Target();
+  if (!shown || (pressedColor == glm::vec4(1) && pressedScale == 1)) return false;
+  return shown->GetBelow<Sprite>(true) || shown->GetBelow<Label>(true) || shown->GetBelow<Picture>(true);
 }
 
 Routine Button::Sink() {

@@ -20,13 +20,15 @@ class Button : public Component {
   COMPONENT(Button, clicked, pressed, released, target, pressedColor, pressedScale, sound)
   Calls clicked, pressed, released;
   OptionalRef<Widget> target;  // what shows the press, with all that lies on it
-  glm::vec4 pressedColor{0.875f, 0.875f, 0.875f,
-                         1};  // multiplied with its colour, unless its sprite has a "_down" form
+  /// Multiplied with their colours, unless the target's sprite has a "_down" form.
+  glm::vec4 pressedColor{0.875f, 0.875f, 0.875f, 1};
   float pressedScale = 1;
   Asset<SoundClip> sound;  // of a click; the pieces of the kit have one
 
   bool down() const { return down_; }
   void SetNormal();  // ends the feedback at once
+  /// Whether a press can be seen: on the target and what lies on it, or through what is bound to `pressed`.
+  bool ShowsPress() const;
 
   /// A button that isn't usable swallows its taps and looks disabled: its sprite takes the "_locked" form
   /// ("chip_go" becomes "chip_locked") or is dimmed, and the outlines of its labels take the colour "lockedRim".
@@ -39,6 +41,7 @@ class Button : public Component {
 
   void Pressed(bool down) override;
   void Clicked() override;
+  void DragStarted() override;  // no click can follow, so it lets go
   void Disabled() override { SetNormal(); }
 
  private:

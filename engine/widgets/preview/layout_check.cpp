@@ -132,6 +132,7 @@ void CheckText(const Label& label, Faults& faults) {
     faults.Add(label, "its letters shrink below 80 %: give it more room, another line, or a shorter text");
   else if (static_cast<float>(label.fontSize) * label.shrunkTo() < leastLetters)
     faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
+  if (label.font.empty()) faults.Add(label, "it has no style, and is white on paper: give it one");
   const FontFamily* family = Font::Find(label.font);
   if (!family) return;
   for (const char32_t character : Characters(shown))
@@ -182,11 +183,18 @@ void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
                "\"" + touched->name + "\" takes the touches on its middle: move one of them, or switch its area off");
 }
 
-/// Whatever answers a tap is heard. Its Button also shows the press.
-void CheckFeedback(const TouchArea& area, Faults& faults) {
+bool IsShade(const TouchArea& area, const Root& root) {
+  const Widget* widget = area.Get<Widget>();
+  return (widget && widget->stretch.to == Stretch::To::Screen) || area.size.x >= root.screen().size().x;
+}
+
+/// Whatever answers a tap is heard and shows the press. A shade, which takes the taps beside something, needs no look.
+void CheckFeedback(const TouchArea& area, const Root& root, Faults& faults) {
   const Button* button = area.Get<Button>();
   if (button ? !button->sound : area.Get<Toggle>() || area.Get<TextField>())
     faults.Add(area, "its tap is silent: give it \"Button\": { \"sound\": … }");
+  if (button && !button->ShowsPress() && !IsShade(area, root))
+    faults.Add(area, "its press isn't seen: give its Button a \"target\" that shows something, or bind \"pressed\"");
 }
 
 // ---- making it
@@ -255,7 +263,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
 
   for (const Label* label : layout.GetAllBelow<Label>(true)) CheckKey(label->key, *label, faults);
   for (const TextField* field : layout.GetAllBelow<TextField>(true)) CheckKey(field->hint, *field, faults);
-  for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true)) CheckFeedback(*area, faults);
+  for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true)) CheckFeedback(*area, root, faults);
   for (const auto& [language, name] : allLanguages) {  // outside, so that the texts are set once for all shapes
     faults.language = language;
     Font::SetLanguage(language);

@@ -20,6 +20,7 @@ DEFINE(FreeViewBox)
 namespace {
 
 constexpr std::string_view screenNames[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen", "HelmScreen"};
+constexpr glm::vec3 pressedScale{1.04f, 0.85f, 1.04f};
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
@@ -51,6 +52,7 @@ void FreeViewBox::HearScreen(const std::string& name) {
 }
 
 void FreeViewBox::Step() {
+  if (isShow_) object().SetLocalScale(*isPressed ? pressedScale : glm::vec3(1));
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool hasPresents = player.watchFreeVideoTime() > 0;
   const auto timeIsUp = [this] { return (time_ -= clock.frameTime) <= 0; };
@@ -73,7 +75,7 @@ void FreeViewBox::Drop() {
 }
 
 void FreeViewBox::Lift() {
-  isShow_ = canReDrop_ = *hasLanded = false;
+  isShow_ = canReDrop_ = *hasLanded = *isPressed = false;
   time_ = wait;
   anim->Stop();
   box->SetActive(false);

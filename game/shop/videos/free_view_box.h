@@ -22,6 +22,7 @@ class FreeViewBox : public Component {
   Ref<Particles> ps;  // the dust of its landing
 
   static inline Global<bool> hasLanded;  // it stands on the stage
+  static inline Global<bool> isPressed;  // it ducks under a finger
 
   // Events of "Box_fall"
   void PlayParticleSystem();

@@ -11,7 +11,7 @@ namespace play {
 class VideoBoxButton : public Component {
  public:
   COMPONENT(VideoBoxButton, area)
-  ACTIONS(VideoBoxButton, OnClick)
+  ACTIONS(VideoBoxButton, ShowPress, OnClick)
   Ref<Object> area;
 
   void LateStep() override {
@@ -22,6 +22,8 @@ class VideoBoxButton : public Component {
     const glm::vec3 place = UIScreenController::Instance().CameraOverlay2d->ToWorld(pixels);
     area->SetPosition({place.x, place.y, 0});
   }
+
+  void ShowPress(bool down) { *FreeViewBox::isPressed = down; }
 
   void OnClick() {
     UIScreenController& screens = UIScreenController::Instance();

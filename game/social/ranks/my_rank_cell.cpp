@@ -22,6 +22,8 @@ void MyRankCell::Enabled() {
   server.RegisterOnCountryCodeChange(this, &MyRankCell::Refresh);
 }
 
+void MyRankCell::Step() { Get<Widget>()->SetWidth(list->width()); }
+
 void MyRankCell::Disabled() {
   ServerManager& server = ServerManager::Instance();
   server.UnregisterOnPlayerNameChange(this, &MyRankCell::Refresh);

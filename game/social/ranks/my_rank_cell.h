@@ -7,6 +7,7 @@ namespace play {
 class Label;
 class Sprite;
 class TextField;
+class Widget;
 
 /// The tabs of "RankScreen", in their order.
 enum class RankPopupType { HighScore, VIP, Friends, None };
@@ -15,7 +16,7 @@ enum class RankPopupType { HighScore, VIP, Friends, None };
 class MyRankCell : public Component {
  public:
   COMPONENT(MyRankCell, rankLbl, scoreLbl, playerNameLbl, playerLevelLbl, vipSpr, coutrySpr, changeNameBtn, inputGo,
-            inputField)
+            inputField, list)
   ACTIONS(MyRankCell, OnChangeNameClick, SubmitNameClick, OnChangeNameCloseClick)
   Ref<Label> rankLbl, scoreLbl, playerNameLbl, playerLevelLbl;
   Ref<Object> vipSpr;
@@ -23,6 +24,7 @@ class MyRankCell : public Component {
   Ref<Object> changeNameBtn;
   Ref<Object> inputGo;  // the rename panel
   Ref<TextField> inputField;
+  Ref<Widget> list;  // it is as wide as this, on any screen
 
   void Show();  // opens the rename panel, the first time that a name can be chosen
   void UpdateUI(RankPopupType type);
@@ -32,6 +34,7 @@ class MyRankCell : public Component {
   void OnChangeNameCloseClick();
 
   void Enabled() override;
+  void Step() override;
   void Disabled() override;
 
  private:

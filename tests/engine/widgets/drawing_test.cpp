@@ -64,6 +64,15 @@ TEST(Drawing, WhatIsOnTopIsSeen) {
   EXPECT_NE(drawn.At({0, 0}).z, 255);
 }
 
+TEST(Drawing, APressDarkensWhatLiesOnTheWidget) {
+  Drawn drawn;
+  Widget& place = drawn.Put<Widget>("place", {0, 0}, {200, 200});
+  drawn.Plain("icon", {0, 0}, {40, 40}, white, &place.object());
+  place.press.tint = red;
+  drawn.Shoot();
+  EXPECT_EQ(drawn.At({0, 0}), glm::ivec3(255, 0, 0));
+}
+
 TEST(Drawing, PanelsCutAndFade) {
   Drawn drawn;
   Object& list = MakeObject("list", &drawn.root);

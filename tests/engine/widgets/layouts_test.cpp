@@ -24,9 +24,11 @@ TEST(LayoutCheck, TellsEverythingAtOnce) {
     "Panel": {},
     "children": {
       "title": { "Label": { "key": "LONG", "style": "text", "size": [150, 40], "fontSize": 30 } },
-      "tiny": { "position": [0, 100], "Label": { "text": "a ᚠ", "size": [150, 40], "color": "FF0000" } },
+      "tiny": { "position": [0, 100], "Label": { "text": "a ᚠ", "style": "text", "size": [150, 40], "color": "FF0000" } },
       "Ok": { "position": [-400, 300], "template": "kit/YesButton", "children": { "text": { "Label": "MISSING" } } },
       "small": { "position": [0, -300], "Sprite": { "sprite": "chip_go", "size": [60, 60] }, "TouchArea": {}, "Button": {} },
+      "unseen": { "position": [200, -300], "Widget": { "size": [100, 100] }, "TouchArea": {}, "Button": { "sound": "sounds/button" } },
+      "pale": { "position": [0, 200], "Label": { "text": "a", "size": [150, 40] } },
       "covered": { "position": [0, -450], "template": "kit/YesButton" },
       "cover": { "position": [20, -450], "Widget": { "size": [100, 100] }, "TouchArea": {} }
     } })");
@@ -36,7 +38,9 @@ TEST(LayoutCheck, TellsEverythingAtOnce) {
       "Prefabs/Broken.json: tiny: Label.color is a colour in numbers: use a name of the palette in content/kit/styles.json\n"
       "Prefabs/Broken.json: Ok/text: there is no text \"MISSING\": add it to the texts or correct the key\n"
       "Prefabs/Broken.json: small: its tap is silent: give it \"Button\": { \"sound\": … }\n"
+      "Prefabs/Broken.json: unseen: its press isn't seen: give its Button a \"target\" that shows something, or bind \"pressed\"\n"
       "Prefabs/Broken.json: tiny: no font has the character \"\u16a0\"\n"
+      "Prefabs/Broken.json: pale: it has no style, and is white on paper: give it one\n"
       "Prefabs/Broken.json: Ok: it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])\n"
       "Prefabs/Broken.json: small: its touch area is 60 × 60: make it 88 × 88 at least (\"TouchArea\": { \"size\": … })\n"
       "Prefabs/Broken.json: covered: \"cover\" takes the touches on its middle: move one of them, or switch its area off\n"

@@ -226,6 +226,10 @@ TEST(Button, ShowsThePressAndCallsWhatIsBound) {
   screens.Down({0, 0});
   button.SetNormal();
   EXPECT_EQ(face.press.sunk, 0);
+  screens.Up({0, 0});
+  screens.Down({0, 0});
+  screens.Move({60, 0});
+  EXPECT_EQ(face.press.sunk, 0) << "a drag is no press";
 }
 
 }  // namespace

@@ -35,6 +35,10 @@ void BondAnimation::Tint(Object& skin) const {
 
 void BondAnimation::Unload() { Destroy(figure_); }
 
+void BondAnimation::ShowPress(bool down) {
+  if (figure_) figure_->SetLocalScale(glm::vec3(down ? 0.92f : 1));
+}
+
 void BondAnimation::Clicked() {
   *CharacterScreen::bondtype = characterType;
   GetAbove<UIBaseScreen>()->Close();

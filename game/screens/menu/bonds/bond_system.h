@@ -12,12 +12,14 @@ namespace play {
 class BondAnimation : public Component {
  public:
   COMPONENT(BondAnimation, characterType, animClip, place)
+  ACTIONS(BondAnimation, ShowPress)
   CharacterType characterType = CharacterType::courier;
   Asset<Clip> animClip;  // his pose
   Ref<Object> place;     // of his figure
 
   void Load();
   void Unload();
+  void ShowPress(bool down);
   void Clicked() override;
 
  private:

@@ -50,7 +50,7 @@ void DyList::LateStep() {
 
 glm::vec2 DyList::PlaceInTray(int index) const {
   const glm::vec2 cell(index % trayColumns, index / trayColumns);
-  const glm::vec2 topRight = glm::vec2(tray->object().localPosition()) + glm::vec2(0, tray->height());
+  const glm::vec2 topRight = tray->object().localPosition();
   return topRight - trayMargin - pitch * (cell + 0.5f);
 }
 

@@ -21,7 +21,7 @@ class DyList : public Component {
   glm::vec2 pitch{152, 140};              // from one place to the next, in the column and the tray
   Ref<Object> moreBtn;
   Ref<Badge> moreTip;  // something in the tray has news
-  Ref<Widget> tray;    // it grows from its bottom right corner
+  Ref<Widget> tray;    // it grows from its top right corner, below a finger that points at the first place
 
   void ToggleTray();
 

@@ -5,6 +5,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/lists/grid.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
@@ -20,6 +21,8 @@ namespace {
 // In cells from the middle of the view
 constexpr int loadedWithin = 3, keptWithin = 6;
 constexpr float largerWithin = 1.5f;
+
+constexpr float pressedScale = 0.9f;
 
 }  // namespace
 
@@ -49,6 +52,7 @@ void ModelCarousel::Clear() {
     Destroy(place.root);
     Destroy(&place.cell->object());
   }
+  pressed_ = -1;
   if (centerer_) centerer_->ClearCenterObject();
   scrollPanel->StopSpring();
   scrollPanel->momentum = glm::vec2(0);
@@ -77,6 +81,11 @@ void ModelCarousel::OnSwipe(SwipeDir direction) {
   if (direction == SwipeDir::Right) CenterOn(centered() - 1);
 }
 
+void ModelCarousel::ShowPress(bool down) {
+  const float x = scrollGrid->object().ToLocal(Pointer::Current().hit).x;
+  pressed_ = down ? static_cast<int>(std::lround(x / scrollGrid->cell.x)) : -1;
+}
+
 void ModelCarousel::ScrollClicked(glm::vec2 pixels) {
   if (centerer_->CenterOnClosestChildAtPosition(pixels)) centeredTapped();
 }
@@ -94,7 +103,7 @@ void ModelCarousel::LateStep() {
     Object* model = root(i);
     if (!model) continue;
     const float away = glm::smoothstep(0.0f, largerWithin, std::abs(middle - static_cast<float>(i)));
-    model->SetLocalScale(glm::mix(maxScale, minScale, away));
+    model->SetLocalScale(glm::mix(maxScale, minScale, away) * (i == pressed_ ? pressedScale : 1));
     if (std::abs(i - nearest) <= keptWithin) continue;
     Destroy(model);
     cell(i).ShowLoading();

@@ -22,6 +22,7 @@ class UIDrag;
 class ModelCarousel : public Component, public IScrollClick {
  public:
   COMPONENT(ModelCarousel, scrollPanel, scrollAnchor, scrollGrid, dummyObject, drag, minScale, maxScale, modelAngles)
+  ACTIONS(ModelCarousel, ShowPress)
   Ref<ScrollView> scrollPanel;
   Ref<Object> scrollAnchor;       // holds the models, on its layer
   Ref<Grid> scrollGrid;           // holds the cells; has a CenterOnChild
@@ -47,6 +48,7 @@ class ModelCarousel : public Component, public IScrollClick {
   void Park();  // models and marks make room for a popup
   void Unpark();
 
+  void ShowPress(bool down);  // the model under the finger gives way
   void ScrollClicked(glm::vec2 pixels) override;
   void Created() override;
   void LateStep() override;
@@ -62,6 +64,7 @@ class ModelCarousel : public Component, public IScrollClick {
 
   std::vector<Place> places_;
   Load load_;
+  int pressed_ = -1;  // the cell under a finger
   Ref<CenterOnChild> centerer_;
   glm::vec3 originPos_{0};  // of the anchor
 };

@@ -9,6 +9,8 @@
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
+#include "engine/device/touches.h"
+#include "engine/widgets/widget_camera.h"
 #include "game/data/character_themes.h"
 #include "game/presentation/models/character_model.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
@@ -105,6 +107,19 @@ TEST_F(Selection, EachCharacterHasHisFaceAndItsTapLeadsOn) {
   }
   EXPECT_EQ(player().amountOfCoins(), 3000);
   EXPECT_EQ(player().currentCharacter(), 0);
+}
+
+TEST_F(Selection, TheFigureUnderAFingerGivesWay) {
+  Open("CharacterScreen");
+  const ModelCarousel& row = *characters().row;
+  const Object& cell = row.cell(1).object();
+  const float resting = row.root(1)->localScale().x;
+  const glm::vec2 pixels = WidgetCamera::For(cell.layer)->ToPixels(cell.position());
+  touches->Play(pixels, pixels, 0.5);
+  Seconds(0.05);
+  EXPECT_LT(row.root(1)->localScale().x, resting);
+  Seconds(1.5);
+  EXPECT_FLOAT_EQ(row.root(1)->localScale().x, row.maxScale);
 }
 
 TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {

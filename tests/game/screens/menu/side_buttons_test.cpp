@@ -41,7 +41,7 @@ TEST(DyList, ClosesUpWhereAButtonIsMissing) {
   EXPECT_TRUE(list.moreBtn->active());
   list.ToggleTray();
   stage.Frames();
-  EXPECT_EQ(buttons[2]->localPosition(), glm::vec3(-66, 66, 0));
+  EXPECT_EQ(buttons[2]->localPosition(), glm::vec3(-66, -66, 0));
 
   buttons[1]->SetActive(false);
   stage.Frames();
