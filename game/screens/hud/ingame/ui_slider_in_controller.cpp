@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/widgets/anchor.h"
 #include "engine/widgets/widget.h"
 #include "game/data/characters.h"
 #include "game/data/strings.h"
@@ -15,6 +16,7 @@
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
 #include "game/season/words/letter_task_helper.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/top_edge.h"
@@ -89,7 +91,10 @@ void UISliderInController::Created() {
 }
 
 void UISliderInController::MakeRoom(const std::string&) {
-  constexpr float coinBoxHeight = 88;
+  constexpr float coinBoxHeight = 88, besidePause = 288;
+  const bool inRun = UIScreenController::Instance().GetTopScreenName() == ScreenName::run;
+  between->side = inRun ? Side::TopLeft : Side::Top;
+  between->offset.x = inRun ? besidePause : 0;
   Widget& area = *Get<Widget>();
   KeepFromTopEdge(area);
   if (UIScreenController::Instance().GetBelow<CoinBoxSizer>())

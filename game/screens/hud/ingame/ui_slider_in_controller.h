@@ -10,6 +10,7 @@
 
 namespace play {
 
+class Anchor;
 class LetterTaskHelper;
 class UIMessageHelper;
 class UISlideIn;
@@ -24,10 +25,11 @@ ENUMERATION(SlideInType,
 /// Where no scene has it, nothing is shown.
 class UISliderInController : public Component {
  public:
-  COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, messageHelper, teachingHoverboard)
+  COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, between, messageHelper, teachingHoverboard)
   Ref<UISlideIn> taskSlide;           // what the player has done; leaves a run's score and pause button free
   Ref<UISlideIn> messageSlide;        // what he is told
   Ref<LetterTaskHelper> letterSlide;  // the word of the day
+  Ref<Anchor> between;                // holds taskSlide and letterSlide
   Ref<UIMessageHelper> messageHelper;
   Ref<Object> teachingHoverboard;  // the hint how to start the board
 
