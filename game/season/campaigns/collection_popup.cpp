@@ -2,10 +2,13 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
+#include "engine/core/text.h"
+#include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
+#include "game/data/strings.h"
 #include "game/presentation/models/character_model_sample_factory.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
@@ -29,7 +32,7 @@ class ExchangeCell : public Component {
   Ref<Object> had;
 
   void Show(const Exchange& exchange, const Exchange::Collect& collect) {
-    nameLbl->SetText(exchange.name(collect));
+    nameLbl->SetText(Format(Strings::Get(LanguageKey::UI_POPUP_ACTIVITE_COLLECTION_EXCHANGE_FOR), {exchange.name(collect)}));
     if (reward) reward->Show(exchange.goods, exchange.amount);
     const bool isOwned = exchange.IsOwned(collect);
     had->SetActive(isOwned);
@@ -43,7 +46,7 @@ DEFINE(ExchangeCell)
 /// Swaps the tokens of the collection, in its colours: "ActiviteCollectionPopup".
 class CollectionPopup : public UIBaseScreen {
  public:
-  COMPONENT(CollectionPopup, card, Title, roleBg, collectIcon, collectAmountLabel, timeLbl, model, helmetmodel, cell)
+  COMPONENT(CollectionPopup, card, Title, roleBg, collectIcon, collectAmountLabel, timeLbl, model, helmetmodel, animClip, cell)
   ACTIONS(CollectionPopup, OnExchangeClick)
   Ref<Sprite> card;
   Ref<Label> Title;
@@ -51,6 +54,7 @@ class CollectionPopup : public UIBaseScreen {
   Ref<Sprite> collectIcon;
   Ref<Label> collectAmountLabel, timeLbl;
   Ref<Object> model, helmetmodel;       // hold the character and the board
+  Asset<Clip> animClip;  // of the character
   std::vector<Ref<ExchangeCell>> cell;  // in the order of Exchange::All
 
   void Init() override {
@@ -129,6 +133,10 @@ class CollectionPopup : public UIBaseScreen {
     Object& figure = factory->GetCharacterSample(Characters::characterData().at(collect_->characterType).modelName, 0);
     figure.SetParent(model.get());
     figure.SetLayerBelow(model->layer);
+    ClipPlayer& player = *figure.Get<ClipPlayer>();
+    player.Add(animClip);
+    player.clip = animClip;
+    player.Play();
   }
 
   void ShowModels(bool shown) {
