@@ -6,6 +6,7 @@
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -16,6 +17,8 @@ namespace {
 float TopOf(const Object& section) { return section.localPosition().y + section.Get<Widget>()->rectangle().high.y; }
 
 }  // namespace
+
+void Page::Created() { Get<Widget>()->stretch.distances.y += CutOutHeight(); }
 
 void Page::Arrange() {
   bottom_ = 0;

@@ -23,6 +23,7 @@ class Page : public Component {
   void ScrollTo(const Object& section);
   void JumpToTop();
 
+  void Created() override;  // it begins lower on a display with a cut-out, as the coin box does
   void Enabled() override { Arrange(); }
   void Step() override;
 

@@ -27,7 +27,6 @@
 #include "game/ui/kit/page.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -55,7 +54,6 @@ void UIShopScreen::OpenAt(int barIndex) {
 void UIShopScreen::Init() {
   UIBaseScreen::Init();
   purse_ = InitializeCoinbox(true, true, true, true);
-  page->Get<Widget>()->stretch.distances.y += CutOutHeight();
   page->view->dragStarted.Add(this, &UIShopScreen::HideFinger);
   tutorialRoot->SetActive(false);
   if (Player().tutorialStep() < freeChestLesson) {

@@ -1,7 +1,6 @@
 #include "game/screens/menu/shop/upgrade_screen.h"
 
 #include "engine/core/fields.h"
-#include "engine/widgets/widget.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/shop/ui_upgrade_button.h"
@@ -11,7 +10,6 @@
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/ui/kit/page.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -22,7 +20,6 @@ void UpgradeScreen::Init() {
   InitializeCoinbox(true, true, true, true);
   for (UpgradeHelper* row : GetAllBelow<UpgradeHelper>(true)) cachedUpgradeHelpers_.emplace_back(row);
   for (UIUpgradeButton* ware : GetAllBelow<UIUpgradeButton>(true)) upgradeHelpers_.emplace_back(ware);
-  page->Get<Widget>()->stretch.distances.y += CutOutHeight();
 }
 
 void UpgradeScreen::Show() {
