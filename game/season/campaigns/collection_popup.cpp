@@ -32,7 +32,8 @@ class ExchangeCell : public Component {
   Ref<Object> had;
 
   void Show(const Exchange& exchange, const Exchange::Collect& collect) {
-    nameLbl->SetText(Format(Strings::Get(LanguageKey::UI_POPUP_ACTIVITE_COLLECTION_EXCHANGE_FOR), {exchange.name(collect)}));
+    nameLbl->SetText(
+        Format(Strings::Get(LanguageKey::UI_POPUP_ACTIVITE_COLLECTION_EXCHANGE_FOR), {exchange.name(collect)}));
     if (reward) reward->Show(exchange.goods, exchange.amount);
     const bool isOwned = exchange.IsOwned(collect);
     had->SetActive(isOwned);
@@ -46,7 +47,8 @@ DEFINE(ExchangeCell)
 /// Swaps the tokens of the collection, in its colours: "ActiviteCollectionPopup".
 class CollectionPopup : public UIBaseScreen {
  public:
-  COMPONENT(CollectionPopup, card, Title, roleBg, collectIcon, collectAmountLabel, timeLbl, model, helmetmodel, animClip, cell)
+  COMPONENT(CollectionPopup, card, Title, roleBg, collectIcon, collectAmountLabel, timeLbl, model, helmetmodel,
+            animClip, cell)
   ACTIONS(CollectionPopup, OnExchangeClick)
   Ref<Sprite> card;
   Ref<Label> Title;
@@ -54,7 +56,7 @@ class CollectionPopup : public UIBaseScreen {
   Ref<Sprite> collectIcon;
   Ref<Label> collectAmountLabel, timeLbl;
   Ref<Object> model, helmetmodel;       // hold the character and the board
-  Asset<Clip> animClip;  // of the character
+  Asset<Clip> animClip;                 // of the character
   std::vector<Ref<ExchangeCell>> cell;  // in the order of Exchange::All
 
   void Init() override {

@@ -4,12 +4,12 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "engine/device/touches.h"
 #include "engine/draw/skin_renderer.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
-#include "engine/device/touches.h"
 #include "engine/widgets/widget_camera.h"
 #include "game/data/character_themes.h"
 #include "game/presentation/models/character_model.h"
