@@ -99,7 +99,7 @@ void Sitting::Turn() {
 
 void Sitting::Photograph() {
   const std::filesystem::path file = plan_.folder / (Front() + ".png");
-  if (FromOutside("PICTURES", 0) == 0 || Front().empty() || std::filesystem::exists(file)) return;
+  if (FromOutside("PHOTOS", 0) == 0 || Front().empty() || std::filesystem::exists(file)) return;
   SavePicture(window->Shoot(), file.string());
   diary.Note("calls", Format("{0} {1}", graphics->cost.calls, Front()));
 }

@@ -69,7 +69,7 @@ class Sitting {
   explicit Sitting(const Plan& plan);
   void Turn();
   void SitThroughPage();
-  void Photograph();  // with PICTURES=1, each screen once; the diary gets its draw "calls"
+  void Photograph();  // with PHOTOS=1, each screen once; the diary gets its draw "calls"
 
   const Plan plan_;
   std::set<std::string> seen_;
