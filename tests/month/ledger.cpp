@@ -56,6 +56,10 @@ bool CountsTheRun(const Label& label) {
   return IsOn(label, "GameoverUI") && (path.ends_with("/coins/amount") || path.ends_with("/keys/amount"));
 }
 
+bool IsPrice(const Label& label, Currency currency) {
+  return label.GetAbove<PriceTag>() || (currency == Currency::EventTokens && IsOn(label, "SeasonOverTip"));
+}
+
 /// A chest shows each prize twice: what counts is its summary.
 bool TellsWhatWasWon(const Label& label) {
   return CountsTheRun(label) || IsOn(label, "Box_Open/finishPanel") || IsOn(label, "GetFreeRewardPopup") ||
@@ -129,16 +133,24 @@ void Ledger::ReadScreen() {
 /// Those that are on offer; those that are won are booked at once.
 std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page) {
   std::map<Currency, Amounts> amounts;
+  std::optional<std::pair<Currency, int>> before;
   for (const Label* label : UIScreenController::Instance().GetAllBelow<Label>()) {
     const std::optional<int> count = NumberIn(label->shownText());
     const std::optional<Currency> currency = count && IsOn(*label, page) ? CurrencyOf(*label) : std::nullopt;
     if (!currency || IsBalance(*label)) continue;
     Amounts& offered = amounts[*currency];
-    if (IsOn(*label, "XX_Rank_rewad"))  // the rank's prize comes in one sum with what was left uncollected
-      for (const int other : std::set(offered.begin(), offered.end())) offered.insert(other + *count);
-    if (label->GetAbove<PriceTag>()) offered.insert(-*count);
-    else if (TellsWhatWasWon(*label)) BookWon(*currency, *label, *count);
-    else if (page != "GameoverUI" && page != "Box_Open") offered.insert(*count);
+    if (IsPrice(*label, *currency)) {
+      offered.insert(-*count);
+    } else if (TellsWhatWasWon(*label)) {
+      BookWon(*currency, *label, *count);
+    } else if (page != "GameoverUI" && page != "Box_Open") {
+      // In one sum come the rank's prize with what was left uncollected, and neighbours: a row's tokens may be coins.
+      if (IsOn(*label, "XX_Rank_rewad"))
+        for (const int other : std::set(offered.begin(), offered.end())) offered.insert(other + *count);
+      else if (before && before->first == *currency) offered.insert(before->second + *count);
+      offered.insert(*count);
+      before = {*currency, *count};
+    }
   }
   return amounts;
 }
