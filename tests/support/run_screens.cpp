@@ -12,9 +12,7 @@
 
 namespace play {
 
-namespace {
-
-UIScreenController& MakeController() {
+UIScreenController& MakeRunScreens() {
   Strings::SetLanguage("English");
   *Label::translate = [](const std::string& key) -> std::optional<std::string> { return Strings::Get(key); };
   TavroSdk::Instance().Init();
@@ -24,9 +22,7 @@ UIScreenController& MakeController() {
   return screens;
 }
 
-}  // namespace
-
-RunScreens::RunScreens() : screens(MakeController()) {
+RunScreens::RunScreens() : screens(MakeRunScreens()) {
   Frame();
   game().StartGame();
   for (const double latest = clock.gameTime + 5; !Sees("IngameUI/scoreLabel"); Frame())

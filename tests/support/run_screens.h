@@ -7,6 +7,9 @@
 
 namespace play {
 
+/// The controller with all that the screens of a run need, none of them on show yet.
+UIScreenController& MakeRunScreens();
+
 /// A run on an empty street with the game's own screens: "IngameUI" is on show and the runner runs.
 class RunScreens : public PlainStreet {
  public:

@@ -262,6 +262,7 @@ void Character::DelegateIsInGame(bool isInGame) {
 void Character::HandleRevive() {
   StopRoutines();
   StopStumble();
+  ForgetJump();
   touchWater = false;
 }
 

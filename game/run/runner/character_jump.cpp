@@ -37,7 +37,7 @@ void Character::Jump() {
     const glm::vec3 from = object().position();
     const float length = JumpLength(Game::Instance()->currentSpeed(), jumpHeightSuperShoes) * superShoesJumpApexRatio;
     superShoesJump_ = {from.z, length, from.z + length, from.y};
-    verticalSpeed = 0;
+    verticalSpeed = newIsInStumbling ? CalculateJumpVerticalSpeed(jumpHeightSuperShoes) : 0;  // see RiseOn
   } else {
     verticalSpeed = CalculateJumpVerticalSpeed();
   }
@@ -68,8 +68,10 @@ float Character::RiseOn(float newZ, float y) {
     superShoesJump_.reset();
     verticalSpeed = 0;
   }
+  // A stumble takes him off the curve for good: by its end he is far below it.
+  if (newIsInStumbling) superShoesJump_.reset();
   // Half of this frame's gravity: his way is the same at every frame rate.
-  if (!superShoesJump_ || newIsInStumbling) return (verticalSpeed + gravity * clock.frameTime / 2) * clock.frameTime;
+  if (!superShoesJump_) return (verticalSpeed + gravity * clock.frameTime / 2) * clock.frameTime;
   const float height = superSneakersJumpCurve((newZ - superShoesJump_->z_start) / superShoesJump_->z_length);
   return superShoesJump_->y_start + height * jumpHeightSuperShoes - y;
 }

@@ -132,6 +132,8 @@ void Running::Enter(Descent& descent) {
 void Running::Leave() {
   GroundState::Leave();
   transitionFromHeight = transitionFromPogostick = false;
+  // Only `Follow` leads the camera down from a pogo jump: after a crash it would stay half way.
+  if (camera_->mode() == CameraFollowMode::SpringDown) camera_->SetCameraTransition(CameraFollowMode::FlyDown, 0.3f);
 }
 
 // ---- the camera

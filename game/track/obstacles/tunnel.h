@@ -21,6 +21,7 @@ class Tunnel : public Component {
 
   void Created() override;
   void ContactBegan(Collider& other) override;
+  void ContactStayed(Collider& other) override;
   void ContactEnded(Collider& other) override;
 
  private:

@@ -81,6 +81,11 @@ void MineCarExitPickUp::ContactBegan(Collider& other) {
   Game::Instance()->ChangeState(Running::Instance());
 }
 
+/// He came to it as he crashed, and has been revived.
+void MineCarExitPickUp::ContactStayed(Collider& other) {
+  if (MineCar::HasRunner()) ContactBegan(other);
+}
+
 void TransltionPickup::Started() {
   if (const TrackPiece* piece = GetAbove<TrackPiece>(true)) nextTrackOrder = piece->nextCityOrder;
   else LogError("Transltion is not under TrackPiece!", this);

@@ -28,6 +28,7 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
+#include "game/run/states/traversing_city.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/helmet_button_help.h"
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
@@ -280,9 +281,10 @@ void IngameScreen::GoOn() {
 void IngameScreen::StartPresent() {
   Game& game = *Game::Instance();
   PropType present = std::exchange(*SaveMeManager::propType, PropType::_notset);
-  // Since it was promised, the track may have been laid on into a part without flights.
+  // Since it was promised, he may have stepped into a portal, or the track been laid on into a part without flights.
   const bool flies = present == PropType::flypack || present == PropType::headstart2000;
-  if (flies && !TrackController::Instance()->Has(TrackPieceType::Jetpack)) present = PropType::coinmagnet;
+  const bool inPortal = game.characterState() == TraversingCity::Instance();
+  if (flies && (inPortal || !TrackController::Instance()->Has(TrackPieceType::Jetpack))) present = PropType::coinmagnet;
   switch (present) {
     case PropType::coinmagnet: return game.attachment().Add(CoinMagnet::Instance());
     case PropType::supershoes: return game.attachment().Add(SuperShoes::Instance());

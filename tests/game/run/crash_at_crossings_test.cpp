@@ -1,0 +1,146 @@
+// A crash in the middle of something else.
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "game/run/camera/character_camera.h"
+#include "game/run/revive/revive.h"
+#include "game/run/revive/save_me_manager.h"
+#include "game/screens/hud/ingame/ingame_screen.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/super_shoes.h"
+#include "tests/game/run/plain_street.h"
+#include "tests/game/track/city_stage.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+/// As a moment after a second stumble.
+void Crash() { Game::Instance()->characterState()->HandleCriticalHit(true); }
+
+void CrashAndRevive(PlainStreet& street) {
+  Crash();
+  street.RunFor(0.5);
+  Revive::Instance()->OnRevive();
+  street.game().Revive1();
+}
+
+/// The greatest rise in one frame, and the greatest height, within a second.
+std::pair<float, float> WatchRise(PlainStreet& street) {
+  float rise = 0, top = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    const float before = street.y();
+    street.Frame();
+    rise = std::max(rise, street.y() - before);
+    top = std::max(top, street.y());
+  }
+  return {rise, top};
+}
+
+struct InSuperShoes : PlainStreet {
+  InSuperShoes() {
+    game().attachment().Add(SuperShoes::Instance());
+    RunFor(0.2);
+  }
+  void Stumble() {
+    runner().HandleStumble(StumbleType::Bush, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "");
+  }
+};
+
+TEST(CrashAtCrossings, AHighJumpDoesNotGoOnAfterTheRevive) {
+  InSuperShoes street;
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.3);
+  CrashAndRevive(street);
+  EXPECT_LT(WatchRise(street).first, 1);
+}
+
+TEST(CrashAtCrossings, AHighJumpDoesNotGoOnAfterAStumble) {
+  InSuperShoes street;
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.05);
+  street.Stumble();
+  EXPECT_LT(WatchRise(street).first, 1);
+}
+
+TEST(CrashAtCrossings, AHighJumpOutOfAStumbleIsAsHighAndSmoothAsAny) {
+  InSuperShoes street;
+  street.Stumble();
+  street.RunFor(0.1);
+  street.Swipe(SwipeDir::Up);
+  const auto [rise, top] = WatchRise(street);
+  EXPECT_LT(rise, 3);
+  EXPECT_NEAR(top, street.runner().jumpHeightSuperShoes, 1);
+}
+
+TEST(CrashAtCrossings, TheCameraFindsItsPlaceAfterACrashOnTheWayDownFromAPogoJump) {
+  PlainStreet street;
+  street.game().StartSpringJump(false);
+  street.RunFor(1.5);
+  street.Swipe(SwipeDir::Down);
+  street.RunFor(0.1);
+  CrashAndRevive(street);
+  street.RunFor(2);
+  EXPECT_EQ(CharacterCamera::Instance()->mode(), CameraFollowMode::Normal);
+}
+
+/// His one step between the revive and its countdown has brought him into it.
+TEST(CrashAtCrossings, APromisedFlightDoesNotTakeHimOutOfAPortal) {
+  CityStage stage({"Start", "Mine"});
+  MakeRunScreens();
+  stage.Play("obstacles off; piece Start/ToMine");
+  Game::Instance()->StartGame();
+  ASSERT_EQ(stage.Play("wait state Running; wait ran 5; swipe left; wait state TraversingCity within 3"), "");
+  *SaveMeManager::propType = PropType::flypack;
+  IngameScreen::Instance()->CountDown();
+  EXPECT_EQ(stage.Play("wait state MineCar within 4; expect powerup coinmagnet"), "");
+}
+
+/// He rides towards a descent and the way out, and nothing stands on the rails.
+struct InMineCar : CityStage {
+  InMineCar() : CityStage({"Start", "Mine"}) {
+    Play("obstacles off; piece Start/ToMine");
+    game.StartNewRun(false, false);
+    EXPECT_EQ(Play("wait state Running; wait ran 5"), "");
+    game.characterState()->HandleSwipe(SwipeDir::Left);
+    EXPECT_EQ(Play("wait state MineCar within 5; piece Mine/Shaft; piece Mine/ToStart"), "");
+    game.ChangeCurrentSpeed(game.speed.rampUpDuration);
+  }
+  void CrashAndRevive() {
+    Crash();
+    Frames(2);
+    game.Revive1();
+  }
+  /// Up to the street, doing something before each step.
+  void RideOut(const std::function<void()>& meanwhile = [] {}) {
+    const Character& runner = *Character::Instance();
+    for (const float farthest = runner.z + 2600; MineCar::HasRunner(); Frames()) {
+      ASSERT_LT(runner.z, farthest) << Place();
+      ASSERT_GT(runner.object().position().y, -100) << Place();
+      if (game.IsInRunningMode()) meanwhile();
+    }
+    EXPECT_EQ(TrackController::Instance()->GetCurrentCity()->cityName, "Start");
+  }
+  Game& game = *Game::Instance();
+};
+
+/// After every step, so also as he comes to the rail jump, the new car, the portal and the end of the rails.
+TEST(CrashAtCrossings, TheMineLetsHimOutWhereverHeCrashes) {
+  InMineCar ride;
+  ASSERT_EQ(ride.Play("wait piece Shaft"), "");
+  ride.RideOut([&] { ride.CrashAndRevive(); });
+}
+
+TEST(CrashAtCrossings, TheCarKeepsToTheDescentAfterARevive) {
+  InMineCar ride;
+  ASSERT_EQ(ride.Play("wait piece Shaft 125"), "");
+  ride.CrashAndRevive();
+  ride.Frames(3);
+  EXPECT_TRUE(MineCar::Instance()->inStair);
+  ride.RideOut();
+}
+
+}  // namespace
+}  // namespace play
