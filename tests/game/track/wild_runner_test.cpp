@@ -1,0 +1,282 @@
+// Runs of a player who does at any moment whatever the game lets him do. For more of them, or one again:
+//   WILD=20 MINUTES=15 SEED=1 build/play/tests --gtest_filter=*WildRunner*
+#include <gtest/gtest.h>
+
+#include <glm/geometric.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/device/facts.h"
+#include "engine/draw/shader_values.h"
+#include "engine/physics/capsule_collider.h"
+#include "engine/physics/character_controller.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/teamwork/team_work_data.h"
+#include "game/presentation/audio/audio_player.h"
+#include "game/run/camera/character_camera.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/revive/save_me_popup.h"
+#include "game/run/states/mine_car.h"
+#include "game/run/states/running.h"
+#include "game/screens/hud/ingame/ingame_screen.h"
+#include "game/screens/hud/ingame/pause_screen.h"
+#include "game/screens/hud/ingame/slidein_powerup_helper.h"
+#include "game/track/obstacles/tunnel.h"
+#include "game/track/pickups/pickups.h"
+#include "game/track/pickups/powerup_pickups.h"
+#include "game/track/powerups/character_attachment_collection.h"
+#include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/helmet.h"
+#include "game/track/powerups/raft.h"
+#include "game/track/powerups/water_board.h"
+#include "tests/game/track/city_stage.h"
+#include "tests/support/auto_player.h"
+#include "tests/support/from_outside.h"
+#include "tests/support/run_screens.h"
+
+namespace play {
+namespace {
+
+Game& game() { return *Game::Instance(); }
+Character& runner() { return *Character::Instance(); }
+TrackController& track() { return *TrackController::Instance(); }
+glm::vec3 place() { return runner().object().position(); }
+
+bool Runs() { return game().characterState() && game().IsIntroEnd() && !game().isDead; }
+bool IsOnFoot() { return Runs() && game().characterState() == Running::Instance(); }
+bool IsInMine() { return track().GetCurrentCity()->cityName == "Mine"; }
+bool IsHeard(const char* loop) { return AudioPlayer::Instance().IsPlaying(loop); }
+bool IsDark() {
+  return glm::distance(commonValues->Color(ShaderValue("_SkyGradientTopColor")),
+                       InitAssets::Instance()->fogGradientTop) > 0.01f;
+}
+bool HasPowerup() {
+  return Helmet::Instance().TakesCrashes() || game().HasSuperShoes() || Raft::Instance().IsActive ||
+         game().attachment().IsActive(CoinMagnet::Instance());
+}
+
+bool IsCrossing(const Object& thing) {
+  return thing.tag == "Speedup" || thing.Get<Tunnel>() || thing.Get<MineCarPickUP>() ||
+         thing.Get<MineCarExitPickUp>() || thing.Get<TransltionPickup>() || thing.Get<BoundJumpPickup>() ||
+         thing.Get<MineBoundJumpPickUp>() || thing.Get<SpringJumpPickup>() || thing.Get<RaftPickup>() ||
+         thing.Get<WaterBoard>();
+}
+
+/// What may be so for a while at most.
+struct Limit {
+  const char* what;
+  float seconds;  // of the game
+  bool (*holds)();
+};
+constexpr Limit limits[] = {
+    {"He falls out of the world", 0, [] { return Runs() && place().y < -195; }},
+    {"No track lies before him", 0,
+     [] { return Runs() && track().activeTrackPieces.back()->End() < runner().z + 100; }},
+    {"He is beside the track", 1, [] { return Runs() && std::abs(place().x) > 40; }},
+    {"He is not in his lane", 3,
+     [] {
+       return IsOnFoot() && runner().trackIndex == runner().trackIndexTarget &&
+              std::abs(place().x - runner().GetTrackX()) > 8;
+     }},
+    {"He stays in the air", 8, [] { return IsOnFoot() && !runner().characterController()->Grounded(); }},
+    {"He is carried on and on", 90, [] { return Runs() && !game().IsInRunningMode(); }},
+    {"He is a ghost", 0.1f,
+     [] { return IsOnFoot() && !(runner().characterController()->collides && runner().characterCollider->enabled()); }},
+    {"He walks through the mine", 3, [] { return IsOnFoot() && IsInMine() && !MineCar::HasRunner(); }},
+    {"He keeps the mine car", 8, [] { return MineCar::HasRunner() && !IsInMine() && !game().isDead; }},
+    {"He walks in the mine car", 3, [] { return IsOnFoot() && MineCar::HasRunner(); }},
+    {"He can't steer the mine car", 10, [] { return Runs() && MineCar::Instance()->IntoNewCar; }},
+    {"The stairs don't end", 10, [] { return Runs() && runner().isStairing(); }},
+    {"He is kept in one lane", 15, [] { return Runs() && (runner().forceToOneway() || runner().isInOneway()); }},
+    {"He is kept from jumping", 15, [] { return Runs() && runner().isInsideUnderpass(); }},
+    {"His roll doesn't end", 6, [] { return Runs() && runner().isRolling; }},
+    {"He jumps high for nothing", 0.1f, [] { return Runs() && runner().isJumpingHigher && !HasPowerup(); }},
+    {"He is fast for nothing", 0.1f,
+     [] { return IsOnFoot() && !Helmet::Instance().IsActive && game().currentSpeed() > game().currentLevelSpeed + 1; }},
+    {"His board stays paused", 0.1f,
+     [] { return IsOnFoot() && Helmet::Instance().IsActive && Helmet::Instance().Paused; }},
+    {"His board doesn't cool down", 30, [] { return IsOnFoot() && Helmet::Instance().isInCooldown; }},
+    {"The raft doesn't end", 30, [] { return Runs() && Raft::Instance().IsActive; }},
+    {"A power-up outlives its run", 0.1f, [] { return game().IsInTopMenu() && HasPowerup(); }},
+    {"The camera has lost him", 1,
+     [] { return Runs() && glm::distance(CharacterCamera::Instance()->object().position(), place()) > 150; }},
+    {"The camera keeps another framing", 10,
+     [] { return IsOnFoot() && CharacterCamera::Instance()->mode() != CameraFollowMode::Normal; }},
+    {"The street stays dark", 8, [] { return IsOnFoot() && !IsInMine() && place().y > -5 && IsDark(); }},
+    {"The menu is dark", 0.1f, [] { return game().IsInTopMenu() && IsDark(); }},
+    {"A jetpack is heard", 0.1f, [] { return !game().IsInFlypackMode() && IsHeard("vesko_Hr_flyPack_mainLOOP"); }},
+    {"A mine car is heard", 0.1f, [] { return !MineCar::HasRunner() && IsHeard("mine_loop"); }},
+};
+
+class WildRunner {
+ public:
+  WildRunner(const std::string& world, int seed) : stage_(Scenes(world)), seed_(seed), chance_(seed) {
+    *CrazyRunner::InCrazyRunnerGame = world != "Cities";
+    TeamWorkData::InTeamWorkGame.Set(world == "TeamWork");
+    stage_.OpenAllCities();
+    stage_.Play("profile TutorialStep 13; profile TutorialCompleted True; profile AmountOfKeys 2000000000; "
+                "stock helmet 9999; stock headstart2000 9999; stock scorebooster 9999");
+    facts->network = true;
+    random.Seed(static_cast<std::uint64_t>(seed));
+    stage_.Frames();
+    std::erase_if(crossings_, [](const Collider* each) { return !IsCrossing(each->object()); });
+  }
+
+  /// Until his time is over, or the first fault.
+  void PlayFor(double seconds) {
+    for (const double end = clock.realTime + seconds; clock.realTime < end && !failed_;) {
+      if (game().IsInTopMenu()) StartAnew();
+      else if (screens_.GetCurrentPopupName() == "SaveMePopup") AnswerOffer();
+      else if (screens_.isShowingPopup()) screens_.ClosePopup();
+      else if (screens_.GetTopScreenName() == "PauseUI") EndPause();
+      else if (Runs() && !game().isPaused()) Run();
+      if (Every(game().isPaused() ? 10 : 40)) screens_.PopPauseInGame();
+      Frame();
+    }
+  }
+
+ private:
+  static std::vector<std::string> Scenes(const std::string& world) {
+    return world == "Cities" ? CityStage::All() : std::vector{world};
+  }
+  bool Every(double seconds) { return chance_.UnitBelow() * seconds < frameTime_; }  // on average
+
+  // ---- what he does
+
+  void StartAnew() {
+    for (int frames = 15 + chance_.Below(30); frames > 0; --frames) Frame();
+    screens_.CloseAllPopups();
+    stage_.player().currentHelmet.Set(chance_.OneOf(Helmets::helmOrder()));
+    clock.SetUtc(clock.utc() + Span::Hours(24));  // some pickups have their weekday
+    game().StartGame();
+    Note("starts");
+  }
+
+  void Run() {
+    if (Every(2)) {
+      mood_ = chance_.OneOf(std::array{Mood::Careful, Mood::Wild, Mood::Wild, Mood::Asleep});
+      careful_ = {};
+    }
+    if (mood_ == Mood::Careful) careful_.Play();
+    if (mood_ == Mood::Wild && Every(0.2))
+      game().characterState()->HandleSwipe(
+          chance_.OneOf(std::array{SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}));
+    if (ComesToCrossing() && game().IsInRunningMode() && chance_.Below(4) == 0) {
+      Note("is caught");
+      game().characterState()->HandleCriticalHit(true);  // as a moment after a second stumble
+    }
+    if (Every(20)) game().characterState()->HandleDoubleTap();
+    if (Every(5)) IngameScreen::Instance()->slideinPowerupHelper->SlideinPowerupClicked(chance_.Below(2));
+  }
+
+  /// His last step has brought him to something that changes how he moves, and he is about to be told so.
+  bool ComesToCrossing() {
+    const Bounds body = runner().characterCollider->Bounds();
+    const bool touches = std::ranges::any_of(crossings_, [&](const Collider* each) {
+      if (!each->object().ActiveInScene()) return false;
+      const Bounds thing = each->Bounds();
+      return glm::all(glm::lessThan(glm::abs(thing.center - body.center), thing.extent + body.extent));
+    });
+    return !std::exchange(touched_, touches) && touches;
+  }
+
+  void EndPause() {
+    if (!Every(0.3)) return;
+    if (chance_.Below(6) == 0) screens_.GetScreen<PauseScreen>("PauseUI")->LeavingOK();
+    else screens_.SwitchScreen("IngameUI");
+  }
+
+  void AnswerOffer() {
+    if (!Every(0.5)) return;
+    SaveMePopup& offer = *screens_.GetScreen<SaveMePopup>("SaveMePopup");
+    if (chance_.Below(60) == 0) return offer.Decline();
+    if (offer.FreeBtn->active()) {
+      offer.OnFreeReviveClick();
+    } else if (offer.WatchVideoBtn->active()) {
+      offer.WatchVideoOnClick();
+      stage_.sdk.Send("onReceiveReward", "0|3|custom");
+    } else {
+      offer.OnClick();
+    }
+    stage_.sdk.answers["hasRewardAd"] = chance_.Below(3) > 0;
+    GameStats::Instance().reviveCount = chance_.Below(8) == 0;
+    mood_ = Mood::Careful;
+    careful_ = {};
+  }
+
+  // ---- what must hold
+
+  void Frame() {
+    const float z = runner().z, y = place().y;
+    const bool wasOnFoot = IsOnFoot();
+    const bool wasDead = game().isDead;
+    stage_.Frame(Every(1) ? chance_.From(0.0f).UpTo(0.3f) : frameTime_);  // now and then a hitch
+    if (game().characterState() != state_) {
+      state_ = game().characterState();
+      Note(state_ ? state_->GetComponentType().name : "menu");
+    }
+    for (std::size_t i = 0; i < std::size(limits); ++i) {
+      held_[i] = limits[i].holds() ? held_[i] + clock.frameTime : 0;
+      if (held_[i] > limits[i].seconds) Fail(limits[i].what);
+    }
+    if (wasOnFoot && IsOnFoot() && place().y > y + 20 + 150 * clock.frameTime && !Helmet::Instance().TakesCrashes())
+      Fail("He is flung up");  // as only a board may do, out of the water
+    standing_ = runner().z == z ? standing_ + 1 : 0;
+    if (standing_ > 20 / frameTime_) Fail("He gets no further");
+
+    if (wasDead && !game().isDead) revivedAt_ = clock.gameTime;
+    if (!wasDead && game().isDead) {
+      inVain_ = clock.gameTime - revivedAt_ < 0.7 ? inVain_ + 1 : 0;
+      if (inVain_ == 2) Fail("His revives lead straight into a crash");
+    }
+  }
+
+  void Note(std::string_view what) {
+    story_.push_back(Format("{0} s: {1} {2}, x {3}, y {4}",
+                            {game().GetDuration(), std::string(what), CityStage::Place(), place().x, place().y}));
+  }
+
+  void Fail(const char* what) {
+    if (std::exchange(failed_, true)) return;
+    Note("now");
+    testing::Message last;
+    for (std::size_t i = story_.size() - std::min<std::size_t>(story_.size(), 7); i < story_.size(); ++i)
+      last << "\n  " << story_[i];
+    ADD_FAILURE() << what << " with SEED=" << seed_ << last;
+  }
+
+  enum class Mood { Careful, Wild, Asleep };
+
+  CityStage stage_;
+  UIScreenController& screens_ = MakeRunScreens();
+  const int seed_;
+  Random chance_;  // his own, so that his choices don't move the game's
+  const double frameTime_ = seed_ % 2 ? 1 / 30.0 : 1 / 60.0;
+  Mood mood_ = Mood::Careful;
+  AutoPlayer careful_;
+  std::vector<Collider*> crossings_ = FindAll<Collider>(true);
+  bool touched_ = false;
+
+  std::array<float, std::size(limits)> held_{};  // seconds
+  int standing_ = 0;                             // frames
+  double revivedAt_ = -1e9;
+  int inVain_ = 0;  // revives in a row
+  const CharacterState* state_ = nullptr;
+  std::vector<std::string> story_;
+  bool failed_ = false;
+};
+
+class WildRunners : public testing::TestWithParam<std::string> {};
+
+TEST_P(WildRunners, MeetNoDeadEndAndNothingOutlivesItsCause) {
+  const int first = static_cast<int>(FromOutside("SEED", 1));
+  for (int seed = first; seed < first + FromOutside("WILD", 1); ++seed)
+    WildRunner(GetParam(), seed).PlayFor(60 * FromOutside("MINUTES", GetParam() == "Cities" ? 5 : 1));
+}
+
+INSTANTIATE_TEST_SUITE_P(Worlds, WildRunners, testing::Values("Cities", "CrazyRunner", "TeamWork"),
+                         [](const auto& info) { return info.param; });
+
+}  // namespace
+}  // namespace play
