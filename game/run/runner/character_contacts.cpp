@@ -234,8 +234,7 @@ void Character::OnCharacterColliderStay(Collider& other) {
   IPickup* missed = MineCar::HasRunner() ? other.object().Get<IPickup>() : nullptr;
   if (missed && missed->canPickup()) return NotifyPickup(missed);
 
-  // A corner has thrown him back, and the player sends him there once more: he still touches it, so nothing begins
-  // anew.
+  // A corner has thrown him back, and the player sends him there once more: he touches it still, and not anew.
   constexpr float patience = 0.1f;
   if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
   if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive) return;  // he waits for the street to clear

@@ -92,6 +92,7 @@ Routine Flypack::Climb(float speed, bool underground) {
     }
     FollowRunner();
   }
+  InitAssets::Instance()->SetSkyFogRate(1);  // stairs from which he took off have dimmed it, also after the ceiling
   OnFlyAheadEnd();
   character_->characterCollider->SetEnabled(true);
 }

@@ -59,8 +59,7 @@ void Tunnel::ContactBegan(Collider& other) {
   }
 }
 
-/// A revive has made the mine car forget its descent. It would sail over the foot of it, and jump short of the far
-/// side.
+/// A revive has made the mine car forget its descent. It would sail over its foot, and jump short.
 void Tunnel::ContactStayed(Collider& other) {
   if (type != TunnelType::Downstair || other.object().tag != "Player" || !MineCar::HasRunner()) return;
   if (MineCar& car = *MineCar::Instance(); !car.inStair) car.StartDownstair(length_, slope_);

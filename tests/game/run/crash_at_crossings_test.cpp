@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/draw/shader_values.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/revive/revive.h"
 #include "game/run/revive/save_me_manager.h"
@@ -96,6 +97,19 @@ TEST(CrashAtCrossings, APromisedFlightDoesNotTakeHimOutOfAPortal) {
   *SaveMeManager::propType = PropType::flypack;
   IngameScreen::Instance()->CountDown();
   EXPECT_EQ(stage.Play("wait state MineCar within 4; expect powerup coinmagnet"), "");
+}
+
+TEST(CrashAtCrossings, APromisedFlightFromTheStairsEndsInDaylight) {
+  for (const int along : {85, 150}) {
+    CityStage stage({"Start"});
+    stage.Play("obstacles off; piece Start/Subway");
+    Game::Instance()->StartNewRun(false, false);
+    ASSERT_EQ(stage.Play(Format("wait piece Subway {0}", {along})), "");
+    Game::Instance()->StartFlypack();
+    stage.Seconds(3);
+    EXPECT_EQ(commonValues->Color(ShaderValue("_SkyGradientTopColor")), InitAssets::Instance()->fogGradientTop)
+        << along;
+  }
 }
 
 /// He rides towards a descent and the way out, and nothing stands on the rails.
