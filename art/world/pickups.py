@@ -17,7 +17,7 @@ HANG = 8                                     # where the middle of an item is
 
 def star(radius=1.35, thick=.3, colour="lamp", inner=.46):
     edge = [(-r * sin(pi * i / 5), r * cos(pi * i / 5)) for i in range(10) for r in [(radius, radius * inner)[i % 2]]]
-    return loft([[(x, y, z) for x, y in edge] for z in (0, thick)], colour, (False, True))
+    return loft([[(x, y, z) for x, y in edge] for z in sorted({0, thick})], colour, (False, True))
 
 
 def coin():
@@ -28,6 +28,13 @@ def coin():
     half = loft([edge(2.7, 0), edge(2.6, .42), edge(2.0, .42), edge(1.9, .22), [(0, 0, .22)]], lambda row, _: colours[row], (False, False))
     front = (half + star().move(z=.2)).turn(x=90)
     return (front + front.copy().turn(z=180)).shade(.3, .9).move(z=3.2)
+
+
+def coin_far():
+    """The same from afar, where its scallops and the depth of its face are less than a pixel."""
+    back, edge = ([(x, y, z) for x, y in ring(2.66, 2.66, 10)] for z in (-.36, .36))
+    front = (loft([edge], "gold", (False, True)) + star(thick=0).move(z=.52)).turn(x=90)
+    return (loft([back, edge], "gold_rim", (False, False)).turn(x=90) + front + front.copy().turn(z=180)).shade(.3, .9).move(z=3.2)
 
 
 def coin_bag():
@@ -332,6 +339,7 @@ MODELS = {
     "glow": Model(lambda: halo("magenta", 8), 100, material="glow"), "coin_glow": Model(lambda: halo("gold", 5), 100, material="glow"),
     "hint": Model(hint, 100, reach=0), "shoe": Model(shoe, 500, ahead=True),
     "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
+    "coin_far": Model(coin_far, 60, reach=3),
     **{name: pickup(make, name) for name, make in ITEMS.items()},
     **{f"weekly_{number}": pickup(make, "weekly") for number, make in enumerate(WEEKLY, 1)},
     **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},

@@ -51,7 +51,7 @@ int MostSamples() {
 
 }  // namespace
 
-FrameTarget::FrameTarget(bool live) : smooth_(!live || !ProcessorDraws()) {
+FrameTarget::FrameTarget(bool live) : processorDraws_(ProcessorDraws()), smooth_(!live || !processorDraws_) {
   program_ = glCreateProgram();
   Attach(program_, GL_VERTEX_SHADER, vertexShader);
   Attach(program_, GL_FRAGMENT_SHADER, pixelShader);
@@ -123,6 +123,10 @@ void FrameTarget::Begin(glm::ivec2 size) {
 void FrameTarget::Bind() {
   glBindFramebuffer(GL_FRAMEBUFFER, drawn_);
   glViewport(0, 0, size_.x, size_.y);
+}
+
+void FrameTarget::Flush() {
+  if (processorDraws_) glFlush();
 }
 
 void FrameTarget::Draw(const Overlay& overlay) {

@@ -20,6 +20,7 @@ class FrameTarget {
 
   void Begin(glm::ivec2 size);  // empty and black
   void Bind();
+  void Flush();  // only where the processor draws
   void Draw(const Overlay& overlay);
   void Finish();
   void CopyToDisplay(glm::ivec2 displaySize);
@@ -28,7 +29,7 @@ class FrameTarget {
  private:
   void Release();
 
-  bool smooth_;
+  bool processorDraws_, smooth_;
   glm::ivec2 size_{0, 0};
   // Names of the graphics library
   unsigned drawn_ = 0, drawnColor_ = 0, drawnDepth_ = 0;

@@ -10,18 +10,19 @@ namespace play {
 namespace {
 
 /// The same pictures on every machine: no graphics card takes part, and the rasteriser uses what all processors have
-/// in common, since others round differently.
-void ChooseRasteriser() {
+/// in common, since others round differently. Live pictures take all that this one has.
+void ChooseRasteriser(bool live) {
   setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
   setenv("GALLIUM_DRIVER", "llvmpipe", 1);
+  if (live) return;
   setenv("GALLIUM_OVERRIDE_CPU_CAPS", "sse4.1", 1);
   setenv("LP_NATIVE_VECTOR_WIDTH", "128", 1);
 }
 
 }  // namespace
 
-OffscreenContext::OffscreenContext() {
-  ChooseRasteriser();
+OffscreenContext::OffscreenContext(bool live) {
+  ChooseRasteriser(live);
   const auto fail = [](const char* what) {
     throw std::runtime_error(std::string("Without a display the game is drawn by Mesa's software rasteriser, and ") +
                              what + ". Install the packages libegl1 and libgl1-mesa-dri.");

@@ -211,11 +211,11 @@ void Window::Open(const std::string& title, glm::ivec2 size) {
   Resize(desktop_->PixelSize());
 }
 
-void Window::OpenOffscreen(glm::ivec2 size) {
+void Window::OpenOffscreen(glm::ivec2 size, bool live) {
   target_.reset();  // one that is open gives way
   offscreen_.reset();
-  offscreen_ = std::make_unique<OffscreenContext>();
-  target_ = std::make_unique<FrameTarget>(false);
+  offscreen_ = std::make_unique<OffscreenContext>(live);
+  target_ = std::make_unique<FrameTarget>(live);
   Resize(size);
 }
 
@@ -248,6 +248,7 @@ void Window::BeginFrame() {
 }
 
 void Window::BindTarget() { target_->Bind(); }
+void Window::Flush() { target_->Flush(); }
 
 void Window::Show() {
   if (!drawing_) return;

@@ -23,8 +23,10 @@ class Window {
 
   // Both throw std::runtime_error with a sentence for people: what is missing and what to do.
   void Open(const std::string& title, glm::ivec2 size = {0, 0});  // 0: a 9:16 window that fits the desktop
-  void OpenOffscreen(glm::ivec2 size);                            // drawn by the processor, the same everywhere
-  bool shown() const;                                             // someone can look at it
+  /// Drawn by the processor, the same everywhere. `live`: as quickly as it would draw into a window instead, with
+  /// rough edges; the first opening of a process decides which of its instructions the processor may use.
+  void OpenOffscreen(glm::ivec2 size, bool live = false);
+  bool shown() const;  // someone can look at it
 
   glm::ivec2 size() const { return size_; }
   float density() const;  // drawing pixels per inch, 0 when unknown
@@ -40,6 +42,9 @@ class Window {
   // For whoever draws, in the handlers of `frame->draw`. The graphics context is current then.
   bool drawing() const { return drawing_; }  // false: nothing of this frame reaches the GPU
   void BindTarget();                         // back to the frame's picture, whole
+  /// Where the processor draws, its other cores colour what has been drawn so far while this one goes on with the next
+  /// triangles. A graphics card isn't told: that of a phone would have to store its picture in between.
+  void Flush();
 
   // For Application::Advance.
   void Poll();  // hands on what the desktop tells

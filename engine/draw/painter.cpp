@@ -22,10 +22,25 @@ namespace {
 
 constexpr float coarseFrom = 250;  // from here on the coarser form of a mesh does
 constexpr int mostBoneRows = 225;
+constexpr int trianglesPerFlush = 10'000;
+constexpr float zenithAt = 7.0f / 3;  // in heights of the sky's top colour above its bottom one
 
 std::uint16_t Steps(float distance) { return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f)); }
 
-/// Where the sky's gradient lies in the picture: it starts a little above the horizon and ends 13 degrees above it.
+glm::vec3 MixRamp(const GradientTexture::Colors& ramp, float facing) {
+  constexpr float stops[] = {0, 0.48f, 0.66f, 1};
+  glm::vec4 light = ramp[0];
+  for (int i = 1; i < 4; ++i) light = glm::mix(light, ramp[i], glm::smoothstep(stops[i - 1], stops[i], facing));
+  return light;
+}
+
+glm::vec3 MixSky(const GradientTexture::Colors& colors, float share) {
+  const glm::vec4 &bottom = colors[0], &top = colors[1], &zenithFactor = colors[2];
+  const float height = share * zenithAt;
+  return height < 1 ? glm::mix(bottom, top, height) : glm::mix(top, top * zenithFactor, (height - 1) / (zenithAt - 1));
+}
+
+/// Where the sky's colours lie in the picture: the bottom one a little above the horizon, the top one 13 degrees above.
 glm::vec4 SkyPlace(const Camera& camera, const Bend& bend) {
   static const int offset = ShaderValue("_SkyGradientOffset");
   const glm::vec4 pixels = camera.Pixels();
@@ -51,6 +66,8 @@ Painter::Rows::Rows(const glm::mat4& matrix) {
   y = turned[1];
   z = turned[2];
 }
+
+Painter::Painter() : worldRamp_(MixRamp), modelRamp_(MixRamp), sky_(MixSky) {}
 
 glm::mat4 Painter::FromEye(const glm::mat4& matrix) const {
   glm::mat4 place = matrix;
@@ -174,23 +191,24 @@ void Painter::Send() {
   shared.projection = camera_->Projection() * camera_->View();
   shared.sun = glm::vec4(
       glm::dot(light_->direction, light_->direction) > 0 ? glm::normalize(light_->direction) : glm::vec3(0, 1, 0), 0);
-  std::copy(light_->ramp.begin(), light_->ramp.end(), shared.ramp);
   shared.crease = light_->crease;
   if (world_) {
     const Bend bend = camera_->WorldBend();
     shared.bend = {bend.right, bend.up, bend.start, 0};
     shared.ahead = glm::vec4(bend.ahead, 0);
     shared.aside = glm::vec4(bend.aside, 0);
-    shared.fog = {light_->fog.x, 1 / std::max(light_->fog.y - light_->fog.x, 0.01f), 1, 0};
-    shared.skyBottom = commonValues->Color(bottom);
-    shared.skyTop = commonValues->Color(top);
-    shared.skyZenith = light_->zenith;
-    shared.sky = SkyPlace(*camera_, bend);
+    shared.fog = {light_->fog.x, 1 / std::max(light_->fog.y - light_->fog.x, 0.01f), 0, 0};
+    sky_.Set({commonValues->Color(bottom), commonValues->Color(top), light_->zenith});
+    shared.sky = SkyPlace(*camera_, bend) / zenithAt;
     shared.haze = commonValues->Color(haze);
     shadow_ = shared.shade = commonValues->Color(shadow);
     shadowWay_ = commonValues->Vector(shadowWay);
     shared.shadeWay = glm::vec4(glm::vec3(shadowWay_), shadowWay_.w - eye_.y);
   }
+  GradientTexture& ramp = world_ ? worldRamp_ : modelRamp_;
+  ramp.Set(light_->ramp);
+  ramp.Bind(units::ramp);
+  sky_.Bind(units::sky);
 
   std::size_t start = 0;
   const std::size_t bones = bones_.size() * sizeof(Rows);
@@ -258,7 +276,11 @@ void Painter::Draw(const Call& call, As as) {
                           reinterpret_cast<const void*>((place.firstCorner + part.first) * sizeof(std::uint16_t)),
                           call.count);
   ++graphics->cost.calls;
-  graphics->cost.triangles += part.count / 3 * call.count;
+  const int triangles = part.count / 3 * call.count;
+  graphics->cost.triangles += triangles;
+  if ((unflushed_ += triangles) < trianglesPerFlush) return;
+  unflushed_ = 0;
+  window->Flush();
 }
 
 /// The figures once more, laid flat along the light. They darken only what lies on their height or little below it, or

@@ -9,6 +9,7 @@
 
 #include "engine/draw/flat.h"
 #include "engine/draw/frustum.h"
+#include "engine/draw/gradient_texture.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/shader.h"
 
@@ -32,6 +33,8 @@ class Painter {
     Rows place;
     glm::vec4 color, values, more;
   };
+
+  Painter();
 
   /// `world`: with bend, fog, sky and flattened shadows.
   void Begin(const Camera& camera, bool world, const Cut* cut = nullptr);
@@ -99,6 +102,8 @@ class Painter {
   bool world_ = false;
   const Cut* cut_ = nullptr;
 
+  GradientTexture worldRamp_, modelRamp_, sky_;  // two ramps, since the menu draws with both lights in each frame
+
   std::vector<Instance> instances_;
   std::vector<Rows> bones_;
   std::vector<Group> groups_;
@@ -107,6 +112,7 @@ class Painter {
   std::vector<std::pair<std::uint64_t, int>> order_;
   std::vector<Call> calls_;
   std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they lie in the streams
+  int unflushed_ = 0;  // triangles
   glm::vec4 shadow_{0}, shadowWay_{0};
   std::optional<Shader::Blend> blend_;  // that is set; none: unknown
   unsigned vignette_ = 0, vignetteBuffer_ = 0;

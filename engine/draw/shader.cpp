@@ -16,21 +16,13 @@ layout(std140) uniform Shared {
   vec4 ahead;           // the level way ahead
   vec4 aside;
   vec4 sun;
-  vec4 ramp[4];
   vec4 crease;
-  vec4 fog;             // where it begins, 1 / its depth, its strength
-  vec4 skyBottom;
-  vec4 skyTop;
-  vec4 skyZenith;       // factor for what lies above the top
-  vec4 sky;             // height of a pixel -> share of the gradient: factor, shift
+  vec4 fog;             // where it begins, 1 / its depth
+  vec4 sky;             // height of a pixel -> share of the sky's gradient: factor, shift
   vec4 haze;            // colour of the silhouettes at their foot; alpha: brightness
   vec4 shade;           // flattened shadows: colour
   vec4 shadeWay;        // and the way towards their light, and the height on which they lie
 };
-vec3 Sky(float height) {
-  float share = height * sky.x + sky.y;
-  return mix(skyBottom.rgb, skyTop.rgb, clamp(share, 0.0, 1.0)) * mix(vec3(1.0), skyZenith.rgb, clamp((share - 1.0) * 0.75, 0.0, 1.0));
-}
 )";
 
 const char* const shading::corners = R"(
@@ -51,9 +43,12 @@ layout(std140) uniform Bones { vec4 boneRows[225]; };
 #endif
 
 out vec2 paint;
+out vec2 placed;                                   // `paint` with the material's scale and offset
 out vec4 tone;
+out float open;                                    // 0 in closed corners; the red of `tone`, for who needs no more
 out float facing;
 out float far;
+out float inFog;                                   // 0 where it begins, 1 where nothing is seen
 flat out vec4 color;
 flat out vec4 values;
 flat out vec4 more;
@@ -78,6 +73,7 @@ void main() {
   spot.y = shadeWay.w;
 #endif
   far = length(spot);
+  inFog = (far - fog.x) * fog.y;
 #ifndef STRAIGHT
   float bent = max(dot(spot, ahead.xyz) - bend.z, 0.0) * 0.01;
   bent *= bent;
@@ -99,7 +95,9 @@ void main() {
   float mirrored = dot(cross(rowX.xyz, rowY.xyz), rowZ.xyz) < 0.0 ? -1.0 : 1.0;
   facing = dot(normalize(turned), sun.xyz) * mirrored * 0.5 + 0.5;
   paint = paintPlace;
+  placed = paintPlace * inValues.xy + inValues.zw;
   tone = cornerColor;
+  open = cornerColor.r;
   color = inColor;
   values = inValues;
   more = inMore;
@@ -107,11 +105,14 @@ void main() {
 )";
 
 const char* const shading::pixels = R"(
-uniform sampler2D picture;
+uniform sampler2D picture, ramp, skyColors;
 in vec2 paint;
+in vec2 placed;
 in vec4 tone;
+in float open;
 in float facing;
 in float far;
+in float inFog;
 flat in vec4 color;
 flat in vec4 values;
 flat in vec4 more;
@@ -123,25 +124,25 @@ vec4 Picture(vec2 place) {
   return more.w > 0.5 ? vec4(seen.rgb / max(seen.a, 0.004), seen.a) : seen;
 }
 
-float Fog() { return smoothstep(0.0, 1.0, (far - fog.x) * fog.y) * fog.z; }
+float Fog() { return smoothstep(0.0, 1.0, inFog); }
+vec3 Sky() { return texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, 0.5)).rgb; }
+vec3 Ramp(float share) { return texture(ramp, vec2(share, 0.5)).rgb; }
 
 /// The sun through its soft ramp, darkened in closed corners; paint that shines by itself hardly needs it.
 vec3 Lit(vec4 painted) {
-  vec3 light = mix(ramp[0].rgb, ramp[1].rgb, smoothstep(0.0, 0.48, facing));
-  light = mix(light, ramp[2].rgb, smoothstep(0.48, 0.66, facing));
-  light = mix(light, ramp[3].rgb, smoothstep(0.66, 1.0, facing));
-  light *= mix(crease.rgb, vec3(1.0), tone.r);
+  vec3 light = Ramp(facing) * mix(crease.rgb, vec3(1.0), open);
   return painted.rgb * mix(vec3(1.0), light, painted.a);
 }
-vec4 Solid(vec3 seen) { return vec4(mix(seen, Sky(gl_FragCoord.y), Fog()), 1.0); }
+vec4 Solid(vec3 seen) { return vec4(mix(seen, Sky(), Fog()), 1.0); }
 )";
 
 const char* const shading::sky = R"(
+uniform sampler2D skyColors;
 out vec4 pixel;
 void main() {
-  // Noise of one step of brightness keeps the gradient from showing in bands.
-  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
-  pixel = vec4(Sky(gl_FragCoord.y) + noise / 255.0, 1.0);
+  // Noise in the rounding keeps the gradient from showing in bands.
+  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+  pixel = texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, noise));
 }
 )";
 
@@ -213,7 +214,7 @@ void ReadTwoColor(const Material& material, ShaderInputs& inputs) {
 
 const std::array shaders{
     Shader{"World", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadWorld, R"(
-vec4 Look() { return Solid(Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb); }
+vec4 Look() { return Solid(Lit(texture(picture, placed)) * color.rgb); }
 )"},
     // For what spans the street. Pixel by pixel it dissolves before it can come between the camera and the runner.
     Shader{"Overhead", Shader::Blend::Solid, queues::solid, false, false, Shader::Stand::World, ReadWorld, R"(
@@ -225,39 +226,39 @@ vec4 Look() {
 )"},
     Shader{"Figure", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadFigure, R"(
 vec4 Look() {
-  vec3 seen = Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb * more.x;
+  vec3 seen = Lit(texture(picture, placed)) * color.rgb * more.x;
   seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, more.y) * more.z;
   return Solid(seen);
 }
 )"},
     Shader{"Glow", Shader::Blend::Cover, queues::blended + 100, false, true, Shader::Stand::World, ReadGlow, R"(
 vec4 Look() {
-  float strength = tone.r * color.a * (1.0 - smoothstep(0.5, 1.0, far * more.x)) * (1.0 - Fog());
-  return vec4(texture(picture, paint * values.xy + values.zw).rgb * color.rgb * strength, 0.0);
+  float strength = open * color.a * (1.0 - smoothstep(0.5, 1.0, far * more.x)) * (1.0 - Fog());
+  return vec4(texture(picture, placed).rgb * color.rgb * strength, 0.0);
 }
 )"},
     Shader{"Plain", Shader::Blend::Cover, queues::blended, true, true, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() {
-  vec4 seen = Picture(paint * values.xy + values.zw) * color * tone;
-  return vec4(mix(seen.rgb, Sky(gl_FragCoord.y), Fog()) * seen.a, seen.a);
+  vec4 seen = Picture(placed) * color * tone;
+  return vec4(mix(seen.rgb, Sky(), Fog()) * seen.a, seen.a);
 }
 )"},
     // The same as Plain for pages of sprites, but for every pixel of the interface, so it does little more than it
     // must.
     Shader{"Sprite", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() {
-  vec2 place = paint * values.xy + values.zw, size = vec2(textureSize(picture, 0));
+  vec2 size = vec2(textureSize(picture, 0));
   // Slices that are stretched or squeezed in one direction stay as sharp as their neighbours.
-  float smaller = log2(max(min(length(dFdx(place) * size), length(dFdy(place) * size)), 0.001)) - 0.5;
+  float smaller = log2(max(min(length(dFdx(placed) * size), length(dFdy(placed) * size)), 0.001)) - 0.5;
   vec4 tint = color * tone;
-  return textureLod(picture, place, smaller) * vec4(tint.rgb * tint.a, tint.a);
+  return textureLod(picture, placed, smaller) * vec4(tint.rgb * tint.a, tint.a);
 }
 )"},
     Shader{"Particle", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadParticle, R"(
 vec4 Look() {
-  vec4 seen = Picture(paint * values.xy + values.zw) * color * tone;
+  vec4 seen = Picture(placed) * color * tone;
   float haze = Fog();
-  return vec4(mix(seen.rgb, Sky(gl_FragCoord.y) * (1.0 - more.x), haze) * seen.a, seen.a * (1.0 - more.x));
+  return vec4(mix(seen.rgb, Sky() * (1.0 - more.x), haze) * seen.a, seen.a * (1.0 - more.x));
 }
 )"},
     // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas, and keeps its shape on
@@ -279,10 +280,10 @@ vec4 Look() {
 }
 )"},
     Shader{"Silhouette", Shader::Blend::Solid, queues::horizon, false, false, Shader::Stand::Straight, ReadWorld, R"(
-vec4 Look() { return vec4(mix(haze.rgb, texture(picture, paint * values.xy + values.zw).rgb * haze.a, tone.r), 1.0); }
+vec4 Look() { return vec4(mix(haze.rgb, texture(picture, placed).rgb * haze.a, open), 1.0); }
 )"},
     Shader{"BlobShadow", Shader::Blend::Multiply, queues::shadow, false, true, Shader::Stand::Ground, ReadWorld, R"(
-vec4 Look() { return vec4(mix(vec3(1.0), ramp[1].rgb, tone.r * (1.0 - Fog())), 1.0); }
+vec4 Look() { return vec4(mix(vec3(1.0), Ramp(0.48), open * (1.0 - Fog())), 1.0); }
 )"},
 };
 

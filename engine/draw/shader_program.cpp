@@ -7,6 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/draw/graphics.h"
+#include "engine/draw/shared_values.h"
 
 namespace play {
 
@@ -77,6 +78,9 @@ ShaderProgram Linked(std::string_view name, const std::string& corners, const st
     if (index != GL_INVALID_INDEX) glUniformBlockBinding(program.name, index, binding);
     ++binding;
   }
+  glUseProgram(program.name);
+  glUniform1i(glGetUniformLocation(program.name, "ramp"), units::ramp);
+  glUniform1i(glGetUniformLocation(program.name, "skyColors"), units::sky);
   program.cut = glGetUniformLocation(program.name, "cut");
   program.soft = glGetUniformLocation(program.name, "soft");
   return program;
@@ -123,6 +127,7 @@ bool Programs::CompileNext() {
   const auto next = std::ranges::find_if(all_, [](const Entry& entry) { return entry.compile != nullptr; });
   if (next == all_.end()) return false;
   next->program = std::exchange(next->compile, nullptr)();
+  Forget();
   return true;
 }
 

@@ -9,9 +9,13 @@ namespace play {
 struct SharedValues {
   glm::mat4 projection{1};
   glm::vec4 bend{0}, ahead{0}, aside{0}, sun{0, 1, 0, 0};
-  glm::vec4 ramp[4]{glm::vec4(1), glm::vec4(1), glm::vec4(1), glm::vec4(1)};
   glm::vec4 crease{1}, fog{0};
-  glm::vec4 skyBottom{0}, skyTop{0}, skyZenith{1}, sky{0}, haze{0}, shade{0}, shadeWay{0};
+  glm::vec4 sky{0}, haze{0}, shade{0}, shadeWay{0};
 };
+
+/// The texture units of the gradients that they know; a material's picture has the first.
+namespace units {
+constexpr int ramp = 1, sky = 2;
+}
 
 }  // namespace play

@@ -1,4 +1,5 @@
 #include "bench/allocations.h"
+#include "bench/measuring.h"
 #include "engine/core/global.h"
 #include "engine/device/application.h"
 #include "engine/device/overlay.h"
@@ -35,7 +36,7 @@ BENCHMARK(UnseenFrame);
 
 void Shoot(benchmark::State& state) {
   GlobalBase::ResetAll();
-  window->OpenOffscreen({720, 1280});
+  OpenUsualWindow();
   overlay->Text({0, 0}, "60.00 FPS");
   for (auto _ : state) benchmark::DoNotOptimize(window->Shoot());
 }

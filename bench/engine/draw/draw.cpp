@@ -7,6 +7,8 @@
 #include <tiny_gltf.h>
 
 #include "bench/allocations.h"
+#include "bench/engine/draw/wall.h"
+#include "bench/measuring.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/draw/crowd.h"
@@ -26,44 +28,13 @@ void Fresh() {
   clock = {};
 }
 
-/// A wall that fills the picture.
-Asset<Mesh> Wall() {
-  auto mesh = std::make_shared<Mesh>();
-  for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
-    Vertex corner;
-    corner.place = {x * 1000, y * 1000, 0};
-    corner.normal = Vertex::Packed({0, 0, -1});
-    mesh->vertices.push_back(corner);
-  }
-  mesh->corners = {0, 1, 2, 0, 2, 3};
-  mesh->Apply();
-  return mesh;
-}
-
 // ---- The software rasteriser
-
-void TenFills(benchmark::State& state) {
-  Fresh();
-  window->OpenOffscreen({720, 1280});
-  Object& wall = MakeObject("wall");
-  wall.SetPosition({0, 0, 100});
-  wall.Add<MeshRenderer>([](MeshRenderer& renderer) {
-    renderer.SetMesh(Wall());
-    renderer.materials = {Load<Material>("materials/solid")};
-  });
-  for (int i = 0; i < 10; ++i) MakeObject("camera").Add<Camera>([](Camera& camera) { camera.clear = Clear::Depth; });
-  for (auto _ : state) window->Shoot();
-}
-BENCHMARK(TenFills)
-    ->Name("world/ten full-screen fills with the World shader")
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime();
 
 std::size_t drawingAsked = 0;  // for memory, in the last picture
 
 void Run(benchmark::State& state) {
   Fresh();
-  window->OpenOffscreen({720, 1280});
+  OpenUsualWindow();
   frame->draw.Add([] { drawingAsked = allocations; });
   Street street;
   street.FillForARun();
@@ -84,7 +55,7 @@ BENCHMARK(Run)->Name("world/a frame of the run")->Unit(benchmark::kMillisecond)-
 
 void Menu(benchmark::State& state) {
   Fresh();
-  window->OpenOffscreen({720, 1280});
+  OpenUsualWindow();
   Street street;
   street.Lay(-620, 60);
   street.LookFrom({0, 13, 37}, {0, 9.6f, 0}, 50);
@@ -127,7 +98,7 @@ BENCHMARK(StartingAnEffect)->Name("world/an effect of 100 particles from start t
 /// Three cities of 30 pieces with 333 things each; a third of one city is laid, the rest is parked.
 struct ManyPieces {
   ManyPieces() {
-    const Asset<Mesh> mesh = Wall();
+    const Asset<Mesh> mesh = WallMesh();
     const Asset<Material> material = std::make_shared<Material>();
     camera.Add<Camera>();
     camera.SetPosition({0, 36, -50});

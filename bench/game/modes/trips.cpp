@@ -3,16 +3,10 @@
 #include <thread>
 
 #include "bench/allocations.h"
-#include "engine/content/scenes.h"
-#include "engine/content/settings.h"
-#include "engine/core/log.h"
+#include "bench/game/playing.h"
 #include "engine/widgets/controls/bar.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
-#include "game/run/game.h"
-#include "game/startup/load_scene.h"
-#include "game/ui/ui_screen_controller.h"
 #include "tests/support/season.h"
-#include "tests/support/stage.h"
 
 namespace play {
 namespace {
@@ -43,10 +37,7 @@ void Trips(benchmark::State& state) {
   constexpr int trips = 20, tripsToWarmUp = 4;
   for (auto _ : state) {
     Stage stage;
-    SetLogQuiet(true);
-    LoadSceneNow(FirstScene());
-    stage.Play("profile TutorialStep 13; profile AmountOfLevel 4");
-    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 4");
     SetSeason(Span::Days(1), Span::Days(20));
     int still = 0;
     for (int trip = 1; trip <= trips; ++trip) {

@@ -1,35 +1,21 @@
 #include <algorithm>
-#include <ctime>
 #include <vector>
 
 #include "bench/allocations.h"
-#include "engine/content/scenes.h"
-#include "engine/content/settings.h"
-#include "engine/core/log.h"
-#include "game/run/game.h"
-#include "game/startup/load_scene.h"
+#include "bench/game/playing.h"
+#include "bench/measuring.h"
 #include "game/track/laying/track_controller.h"
-#include "game/ui/ui_screen_controller.h"
-#include "tests/support/auto_player.h"
-#include "tests/support/stage.h"
 
 namespace play {
 namespace {
 
-double Microseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return 1e6 * static_cast<double>(time.tv_sec) + 1e-3 * static_cast<double>(time.tv_nsec);
-}
+double Microseconds() { return 1e6 * SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
 
 /// Half an hour at level 25. The frames in which a flight's pieces are laid, or a city begins, must not be felt.
 void Journey(benchmark::State& state) {
   for (auto _ : state) {
     Stage stage;
-    SetLogQuiet(true);
-    LoadSceneNow(FirstScene());
-    stage.Play("profile TutorialStep 13; profile AmountOfLevel 25; preference NewPlayCanEnterMineAmount 10");
-    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25; preference NewPlayCanEnterMineAmount 10");
     Game& game = *Game::Instance();
     const TrackController& track = *TrackController::Instance();
     game.StartGame();

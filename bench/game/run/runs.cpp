@@ -1,17 +1,16 @@
 #include <algorithm>
 #include <array>
-#include <ctime>
 #include <fstream>
 #include <vector>
 
 #include "bench/allocations.h"
+#include "bench/measuring.h"
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/device/window.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
@@ -32,12 +31,7 @@ namespace {
 constexpr int warmUp = 20 * 60 * 60, length = 2 * 60 * 60;  // frames
 constexpr int rounds = 5;
 
-/// Of this thread: what else the machine does doesn't count.
-double Now() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
-}
+double Now() { return SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
 
 /// Calls that read or write a file since this was last asked, on any thread.
 int NewFileCalls() {
@@ -268,16 +262,6 @@ void LongRun(benchmark::State& state) {
   for (auto _ : state) state.counters["coins not back in the pool"] = Runs("Start").PlayAnHour();
 }
 BENCHMARK(LongRun)->Name("runs/an hour with power-ups")->Iterations(1)->Unit(benchmark::kSecond);
-
-void DrawRun(benchmark::State& state) {
-  Runs runs("Start");
-  std::vector<SwipeDir> moves;
-  runs.Play(moves);
-  window->OpenOffscreen({720, 1280});
-  for (int i = 0; i < 3; ++i) window->Shoot();  // until all is on the graphics card
-  for (auto _ : state) window->Shoot();
-}
-BENCHMARK(DrawRun)->Name("runs/a picture of the start city")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 }  // namespace
 }  // namespace play

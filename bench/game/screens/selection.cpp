@@ -4,6 +4,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "bench/measuring.h"
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "engine/core/clock.h"
@@ -51,7 +52,7 @@ void OpenMenu() {
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / "play-bench";
   std::filesystem::remove_all(folder);
   files->Open(folder.string());
-  window->OpenOffscreen({720, 1280});
+  OpenUsualWindow();
   LoadSceneNow(FirstScene());
   application->Launched();
   Play("wait screen loading; profile TutorialStep 6; wait screen FrontUI within 6000; wait 1");
@@ -69,7 +70,7 @@ void Visits(benchmark::State& state, Way way) {
     double slowest = 0;
     int calls = 0;
     for (int fling = 0; fling < 10; ++fling) {
-      slowest = std::max(slowest, Play("drag 700 1080 100 1080 0.1; wait 0.5").slowest);
+      slowest = std::max(slowest, Play("drag 530 820 76 820 0.1; wait 0.5").slowest);
       window->Shoot();
       calls = std::max(calls, graphics->cost.calls);
     }

@@ -1,18 +1,11 @@
 #include <algorithm>
 
 #include "bench/allocations.h"
-#include "engine/content/scenes.h"
-#include "engine/content/settings.h"
-#include "engine/core/log.h"
-#include "game/run/game.h"
+#include "bench/game/playing.h"
 #include "game/run/game_stats.h"
 #include "game/season/campaigns/exchange.h"
 #include "game/season/pass/battle_pass_datas.h"
-#include "game/startup/load_scene.h"
-#include "game/ui/ui_screen_controller.h"
-#include "tests/support/auto_player.h"
 #include "tests/support/season.h"
-#include "tests/support/stage.h"
 
 namespace play {
 namespace {
@@ -23,21 +16,11 @@ void Tokens(benchmark::State& state) {
   constexpr int runs = 5, minutesEach = 2;
   for (auto _ : state) {
     Stage stage;
-    SetLogQuiet(true);
-    LoadSceneNow(FirstScene());
-    stage.Play("profile TutorialStep 13; profile AmountOfLevel 25");
-    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25");
     SetSeason(Span::Days(25), Span::Days(5));  // no tier waits for its day
     CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(7)}};
-    for (int run = 0; run < runs; ++run) {
-      Game::Instance()->StartGame();
-      AutoPlayer player;
-      for (int frame = 0; frame < minutesEach * 60 * 60; ++frame) {
-        player.Play();
-        stage.Frames();
-        if (Game::Instance()->isDead) return state.SkipWithError("the automatic player has crashed");
-      }
-    }
+    for (int run = 0; run < runs; ++run)
+      if (!RunAutomatically(stage, minutesEach, [](int) {})) return state.SkipWithError("the runner has crashed");
     const BattlePassDatas& tiers = BattlePassDatas::Instance();
     const int daily = std::max(GameStats::BattlePassCollectNum(), 1);
     const int needed = tiers.GetLastBpNumByLevel(BattlePassDatas::fixedTiers);

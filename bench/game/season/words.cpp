@@ -1,20 +1,13 @@
 #include <set>
 
 #include "bench/allocations.h"
-#include "engine/content/scenes.h"
-#include "engine/content/settings.h"
-#include "engine/core/log.h"
+#include "bench/game/playing.h"
 #include "game/profile/player_info.h"
-#include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
 #include "game/season/weekly/weekly_pickup.h"
 #include "game/season/words/daily_words_data.h"
-#include "game/startup/load_scene.h"
-#include "game/ui/ui_screen_controller.h"
-#include "tests/support/auto_player.h"
 #include "tests/support/season.h"
-#include "tests/support/stage.h"
 
 namespace play {
 namespace {
@@ -43,27 +36,20 @@ void Words(benchmark::State& state) {
   constexpr double lettersOfWord = 5.4, collectiblesOfGoals = 14;
   for (auto _ : state) {
     Stage stage;
-    SetLogQuiet(true);
     stage.Play("clock +3d");
-    LoadSceneNow(FirstScene());
-    stage.Play("profile TutorialStep 13; profile AmountOfLevel 25");
-    while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
+    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25");
     SetSeason(Span::Days(25), Span::Days(5));
     double letters = 0, collectibles = 0;
     Passed lettersPassed, collectiblesPassed;
     for (int run = 0; run < runs; ++run) {
-      Game::Instance()->StartGame();
-      AutoPlayer player;
-      for (int frame = 0; frame < minutesEach * 60 * 60; ++frame) {
-        player.Play();
-        stage.Frames();
-        if (Game::Instance()->isDead) return state.SkipWithError("the automatic player has crashed");
+      const auto look = [&](int frame) {
         letters += DailyWordsData::Instance().lettersHeld();
         PlayerInfo::Instance().current_wordGet.Set(0);
-        if (frame % 30 != 0) continue;
+        if (frame % 30 != 0) return;
         lettersPassed.Look<IPickup>(run, "letter");
         collectiblesPassed.Look<WeeklyPickup>(run);
-      }
+      };
+      if (!RunAutomatically(stage, minutesEach, look)) return state.SkipWithError("the runner has crashed");
       collectibles += GameStats::WeeklyCollectNum1() + GameStats::WeeklyCollectNum2();
       GameStats::ResetWeeklyCollectTask();
     }

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "bench/measuring.h"
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "engine/core/clock.h"
@@ -56,7 +57,7 @@ struct Part {
 constexpr Part firstPicture[] = {
     {"the window",
      [] {
-       window->OpenOffscreen({720, 1280});
+       OpenUsualWindow();
      }},
     {"the first scene", [] { LoadSceneNow(FirstScene()); }},
     {"its first frame",

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/draw/mesh.h"
+
+namespace play {
+
+/// A wall that fills the picture.
+inline Asset<Mesh> WallMesh() {
+  auto mesh = std::make_shared<Mesh>();
+  for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
+    Vertex corner;
+    corner.place = {x * 1000, y * 1000, 0};
+    corner.normal = Vertex::Packed({0, 0, -1});
+    mesh->vertices.push_back(corner);
+  }
+  mesh->corners = {0, 1, 2, 0, 2, 3};
+  mesh->Apply();
+  return mesh;
+}
+
+}  // namespace play

@@ -1,0 +1,103 @@
+#include <benchmark/benchmark.h>
+
+#include <thread>
+
+#include "bench/engine/draw/wall.h"
+#include "bench/game/playing.h"
+#include "bench/measuring.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/mesh_renderer.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
+#include "tests/support/season.h"
+
+namespace play {
+namespace {
+
+/// What the pictures taken with it have cost together.
+struct Pictures {
+  void Take() {
+    const double passedBefore = SecondsOf(CLOCK_MONOTONIC), allBefore = SecondsOf(CLOCK_PROCESS_CPUTIME_ID),
+                 mainBefore = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
+    window->Shoot();
+    passed += SecondsOf(CLOCK_MONOTONIC) - passedBefore;
+    allThreads += SecondsOf(CLOCK_PROCESS_CPUTIME_ID) - allBefore;
+    mainThread += SecondsOf(CLOCK_THREAD_CPUTIME_ID) - mainBefore;
+    triangles += graphics->cost.triangles;
+    ++count;
+  }
+
+  double count = 0, triangles = 0;
+  double passed = 0, allThreads = 0, mainThread = 0;  // seconds
+};
+
+/// The processors' seconds for colouring each pixel of the window once, as the world is coloured.
+double OneFill() {
+  constexpr int fills = 10, rounds = 12;
+  const Stage stage;
+  OpenUsualWindow();
+  Object& wall = MakeObject("wall");
+  wall.SetPosition({0, 0, 100});
+  wall.Add<MeshRenderer>([](MeshRenderer& renderer) {
+    renderer.SetMesh(WallMesh());
+    renderer.materials = {Load<Material>("materials/solid")};
+  });
+  for (int i = 0; i < fills; ++i) MakeObject("camera").Add<Camera>([](Camera& camera) { camera.clear = Clear::Depth; });
+  WarmUp();
+  Pictures pictures;
+  while (pictures.count < rounds) pictures.Take();
+  return pictures.allThreads / (fills * rounds);
+}
+
+struct Place {
+  const char* name;
+  World world = World::Cities;
+};
+constexpr Place places[] = {{"Start"},   {"Mine"}, {"Water"}, {"Winter"}, {"Harbour"}, {"CrazyRunner", World::CrazyRunner},
+                            {"TeamWork", World::TeamWork}};
+
+void GoTo(Stage& stage, const Place& place) {
+  if (place.world == World::Cities) return void(stage.Play(std::string("city ") + place.name));
+  SetSeason(Span::Days(1), Span::Days(20));
+  CrazyRunnerLoading::GoTo(place.world);
+  while (UIScreenController::Instance().PopupContains(CrazyRunnerLoading::name)) stage.Frames();
+  stage.Seconds(1);
+}
+
+/// Every twelfth frame of a run's first minute, with its display. Only an idle machine tells the frames a second.
+void DrawnRun(benchmark::State& state, const Place& place) {
+  for (auto _ : state) {
+    const double fill = OneFill();
+    Stage stage;
+    SetSteadyLoading(true);
+    OpenUsualWindow();
+    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25");
+    GoTo(stage, place);
+    WarmUp();
+    Pictures pictures;
+    const auto look = [&](int frame) {
+      if (frame % 12 == 0) pictures.Take();
+    };
+    AutoPlayer player;
+    player.takesPortalTo = [](int) { return false; };
+    if (!RunAutomatically(stage, 1, look, player)) return state.SkipWithError("the runner has crashed");
+    state.SetIterationTime(pictures.passed / pictures.count);
+    state.counters["frames a second"] = pictures.count / pictures.passed;
+    state.counters["fills"] = pictures.allThreads / pictures.count / fill;
+    state.counters["ms of all threads"] = 1000 * pictures.allThreads / pictures.count;
+    state.counters["ms of the main one"] = 1000 * pictures.mainThread / pictures.count;
+    state.counters["triangles"] = pictures.triangles / pictures.count;
+  }
+}
+
+const bool registered = [] {
+  for (const Place& place : places)
+    benchmark::RegisterBenchmark((std::string("drawn/") + place.name).c_str(), DrawnRun, place)
+        ->Iterations(1)
+        ->UseManualTime()
+        ->Unit(benchmark::kMillisecond);
+  return true;
+}();
+
+}  // namespace
+}  // namespace play

@@ -1,0 +1,119 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+
+#include "bench/game/playing.h"
+#include "bench/measuring.h"
+#include "engine/device/touches.h"
+#include "engine/draw/graphics.h"
+#include "engine/stories/drive.h"
+#include "engine/widgets/sprite_info.h"
+#include "standins/stand_ins.h"
+
+namespace play {
+namespace {
+
+struct Way {
+  const char* screen;
+  const char* button;
+  const char* before = "";  // from the menu to that button
+};
+constexpr const char* tray = "tap FrontUI/moreBtn";
+constexpr const char* shop = "tap FrontUI/shopBtn";
+constexpr Way ways[] = {
+    {"CharacterScreen", "FrontUI/charactersBtn"},
+    {"HelmScreen", "FrontUI/boardsBtn"},
+    {"CoinsUI_shop", "FrontUI/shopBtn"},
+    {"OffersUI_shop", "CoinsUI_shop/offersTab", shop},
+    {"UpgradesUI_shop", "CoinsUI_shop/upgradesTab", shop},
+    {"Box_Open", "CoinsUI_shop/Normal", shop},
+    {"FrontUI", "CoinsUI_shop/leaveBtn", shop},
+    {"EventScreen", "FrontUI/eventBtn"},
+    {"Task_popup", "FrontUI/tasksBtn"},
+    {"HornorRankPopup", "FrontUI/ranksBtn"},
+    {"PlayerLevelPopup", "FrontUI/level"},
+    {"SettingPopup", "FrontUI/settingsBtn"},
+    {"DailyRewardsPopup", "FrontUI/dailyBtn"},
+    {"LotteryPopup", "FrontUI/lotteryBtn"},
+    {"OnlineRewardsPopup", "FrontUI/onlineBtn"},
+    {"BattlePassPopup", "FrontUI/battlePassBtn"},
+    {"VideoShopPopup", "videoBox/area"},
+    {"ActiviteCollectionPopup", "FrontUI/collectionBtn"},
+    {"NoviePackPopup", "FrontUI/noviceBtn", tray},
+    {"ValueRolePopup", "FrontUI/valueRoleBtn", tray},
+    {"DoubleAndScorePackPopup", "FrontUI/starterBtn", tray},
+    {"LettersCollectionPopup", "FrontUI/wordsBtn", tray},
+    {"EmailPopup", "FrontUI/mailBtn", tray},
+    {"PromotionInfoPopup", "FrontUI/gamesBtn", tray},
+    {"IngameUI", "FrontUI/goBtn"},
+};
+
+/// On the menu's fullest day, with the stand-ins for SDK and server.
+void OpenFullMenu(Stage& stage) {
+  SetSteadyLoading(true);
+  http->scripted = false;
+  http->steady = true;
+  ConnectStandIns(true);
+  OpenUsualWindow();
+  stage.Play("device language en; server campaigns; clock +9d");
+  OpenMenu(stage,
+           "profile TutorialStep 13; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
+           "preference HasPomotionInfoPopup 1");
+  BeginAllSpritePages();  // as the loading screen does in a window
+  for (int second = 0; second < 8; ++second) {
+    UIScreenController::Instance().CloseAllPopups();
+    stage.Seconds(1);
+  }
+  WarmUp();
+  SetSteadyLoading(false);
+}
+
+/// The first opening, which also loads the layout. Frames count from the one that sees the finger go, and their time is
+/// that of the main thread.
+void Opening(benchmark::State& state, const Way& way) {
+  for (auto _ : state) {
+    Stage stage;
+    OpenFullMenu(stage);
+    if (const std::string failure = stage.Play(Format("wait 0; {0}\nwait 1", way.before)); !failure.empty())
+      return state.SkipWithError(failure.c_str());
+    int frames = 0;
+    double slowest = 0, slowestPicture = 0;
+    try {
+      Drive drive("bench", Format("tap {0}; wait active {1} within 3", way.button, way.screen));
+      while (drive.Step() == Drive::State::Playing) {
+        const double began = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
+        stage.Frames();
+        const double stepped = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
+        window->Shoot();
+        if (frames == 0 && !touches->primaryReleased()) continue;
+        ++frames;
+        slowest = std::max(slowest, stepped - began);
+        slowestPicture = std::max(slowestPicture, SecondsOf(CLOCK_THREAD_CPUTIME_ID) - stepped);
+      }
+    } catch (const StoryError& failure) {
+      return state.SkipWithError(failure.what());
+    }
+    int calls = graphics->cost.calls;
+    for (int look = 0; look < 8; ++look) {
+      stage.Seconds(0.25);
+      window->Shoot();
+      calls = std::max(calls, graphics->cost.calls);
+    }
+    state.SetIterationTime(slowest);
+    state.counters["frames"] = frames;
+    state.counters["ms of drawing"] = 1000 * slowestPicture;
+    state.counters["draw calls"] = calls;
+  }
+}
+
+const bool registered = [] {
+  for (const Way& way : ways)
+    benchmark::RegisterBenchmark((std::string("openings/") + way.screen).c_str(), Opening, way)
+        ->Iterations(1)
+        ->UseManualTime()
+        ->Unit(benchmark::kMillisecond);
+  return true;
+}();
+
+}  // namespace
+}  // namespace play
