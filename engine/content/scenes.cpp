@@ -21,7 +21,7 @@ struct SceneRequest::State {
 
 namespace {
 
-constexpr int objectsPerFrame = 400;
+constexpr int objectsPerFrame = 1600;
 
 const AssetKind planKind("scene", typeid(Plan), {".json"}, [](const AssetSource& source) -> std::shared_ptr<void> {
   return Plan::OfScene(

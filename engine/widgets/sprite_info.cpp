@@ -90,6 +90,11 @@ std::vector<std::string_view> SpriteInfo::Names() {
   return sprites->names;
 }
 
+void BeginAllSpritePages() {
+  Read();
+  for (auto& [name, page] : sprites->pages) page.Begin();
+}
+
 const Asset<Texture>& SpriteInfo::texture() const {
   if (!page->texture) {
     page->Begin();

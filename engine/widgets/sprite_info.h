@@ -32,4 +32,7 @@ struct SpriteInfo {
   static std::vector<std::string_view> Names();
 };
 
+/// Loads them beside the frames. A screen that is the first to show a page would wait a tenth of a second for it.
+void BeginAllSpritePages();
+
 }  // namespace play

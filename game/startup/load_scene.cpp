@@ -7,10 +7,12 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
+#include "engine/device/window.h"
 #include "engine/draw/drawing.h"
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/sprite_info.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/startup/global_init.h"
@@ -47,6 +49,7 @@ Routine LoadScene::Load() {
   for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.Release();
   co_await FollowUntil([](const Loading& loading) { return loading.request.done(); });
 
+  if (window->shown()) BeginAllSpritePages();  // the workers have nothing else to do while the bar fills
   while (shown_ <= total_) {
     Advance(4);
     co_await NextFrame();
