@@ -43,6 +43,9 @@ struct Sweep {
 ContactWorld::ContactWorld() {
   frame->physics.Add(this, &ContactWorld::FindContacts);
   ticks_ = std::floor(clock.gameTime / tick);
+  constexpr std::size_t crowded = 256;  // more than a magnet meets in a full street, so no frame asks for memory
+  touches_.reserve(crowded);
+  contacts_.reserve(crowded);
 }
 
 // ---- who is where

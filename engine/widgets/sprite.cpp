@@ -32,6 +32,7 @@ glm::ivec2 Sprite::Shaped(glm::ivec2 extent) const {
 
 float Sprite::SetPressed(bool pressed) {
   pressed_ = pressed;
+  if (!pressed) return 0;
   const SpriteInfo *up = info(), *down = SpriteInfo::Find(sprite + "_down");
   return up && down ? down->borders.y - up->borders.y : 0;  // the border ends where the face begins
 }

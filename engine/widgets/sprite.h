@@ -26,7 +26,7 @@ class Sprite : public Widget {
 
   /// Draws it as if it were that much shorter, from the side that `fillFrom` names, with its ends whole. For bars.
   void Shorten(float share) { length_ = share; }
-  /// Shows its "_down" form, if it has one. Returns how far that one's face lies lower.
+  /// Shows its "_down" form, if it has one. Returns how far its face lies lower now.
   float SetPressed(bool pressed);
 
   bool Notice() override;

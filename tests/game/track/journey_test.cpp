@@ -79,7 +79,7 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   for (const char* mode : {"Flypack", "MineCar", "MineBoundJump", "BoundJump", "SpringJump", "WallWalking", "SpeedUp"})
     EXPECT_TRUE(modes.contains(mode)) << mode;
   EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
-  EXPECT_LT(framesWithAllocations, 20) << "What happens for the first time may need some, but not the track.";
+  EXPECT_LT(framesWithAllocations, 12) << "What happens for the first time may need some, but not the track.";
   std::cout << "visits " << testing::PrintToString(visits) << ", frames that asked for memory " << framesWithAllocations
             << ", bytes more " << static_cast<std::ptrdiff_t>(mallinfo2().uordblks - memory) << "\n";
   game.StartTopMenu();
