@@ -100,7 +100,7 @@ TEST_F(Scenes, AreUnloadedByName) {
 
 TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
   std::string text = R"({"objects": {)";
-  for (int i = 0; i < 3000; ++i) text += (i ? ",\"o" : "\"o") + std::to_string(i) + "\": {\"SceneWitness\": {}}";
+  for (int i = 0; i < 9000; ++i) text += (i ? ",\"o" : "\"o") + std::to_string(i) + "\": {\"SceneWitness\": {}}";
   content.Write("scenes/Large.json", text + "}}");
   SceneRequest request("Large");
   int frames = 0;
@@ -110,7 +110,7 @@ TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
     before = request.progress();
   }
   EXPECT_GT(frames, 4);
-  EXPECT_EQ(steps.size(), 3000u);
+  EXPECT_EQ(steps.size(), 9000u);
 }
 
 TEST(Settings, NameLayersAndWhichOfThemMeet) {
