@@ -30,7 +30,8 @@ inline void OpenMenu(Stage& stage, std::string_view player) {
 }
 
 /// A run of the automatic player, with `look(frame)` after each of its frames. False when he has crashed.
-template <class Look> [[nodiscard]] bool RunAutomatically(Stage& stage, int minutes, Look look, AutoPlayer player = {}) {
+template <class Look>
+[[nodiscard]] bool RunAutomatically(Stage& stage, int minutes, Look look, AutoPlayer player = {}) {
   Game::Instance()->StartGame();
   for (int frame = 0; frame < minutes * framesAMinute; ++frame) {
     player.Play();

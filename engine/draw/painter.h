@@ -112,7 +112,7 @@ class Painter {
   std::vector<std::pair<std::uint64_t, int>> order_;
   std::vector<Call> calls_;
   std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they lie in the streams
-  int unflushed_ = 0;  // triangles
+  int unflushed_ = 0;                              // triangles
   glm::vec4 shadow_{0}, shadowWay_{0};
   std::optional<Shader::Blend> blend_;  // that is set; none: unknown
   unsigned vignette_ = 0, vignetteBuffer_ = 0;

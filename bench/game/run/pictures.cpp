@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <thread>
-
 #include "bench/engine/draw/wall.h"
 #include "bench/game/playing.h"
 #include "bench/measuring.h"
@@ -53,7 +51,12 @@ struct Place {
   const char* name;
   World world = World::Cities;
 };
-constexpr Place places[] = {{"Start"},   {"Mine"}, {"Water"}, {"Winter"}, {"Harbour"}, {"CrazyRunner", World::CrazyRunner},
+constexpr Place places[] = {{"Start"},
+                            {"Mine"},
+                            {"Water"},
+                            {"Winter"},
+                            {"Harbour"},
+                            {"CrazyRunner", World::CrazyRunner},
                             {"TeamWork", World::TeamWork}};
 
 void GoTo(Stage& stage, const Place& place) {

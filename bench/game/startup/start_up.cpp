@@ -55,10 +55,7 @@ struct Part {
   void (*run)();
 };
 constexpr Part firstPicture[] = {
-    {"the window",
-     [] {
-       OpenUsualWindow();
-     }},
+    {"the window", [] { OpenUsualWindow(); }},
     {"the first scene", [] { LoadSceneNow(FirstScene()); }},
     {"its first frame",
      [] {
