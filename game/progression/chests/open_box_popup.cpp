@@ -33,6 +33,7 @@ void OpenBoxPopup::Init() {
 
 void OpenBoxPopup::Show() {
   UIBaseScreen::Show();  // the coin box has the balances from before the prizes
+  if (const Fetch& fetch = Arguments<Fetch>()) fetch();
   prizes_ = ChestPrizes::Open();
   openCount_ = prizes_.entries.size();
 

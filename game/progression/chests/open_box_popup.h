@@ -31,6 +31,9 @@ class OpenBoxPopup : public UIBaseScreen {
   Ref<Fly> fly;                                    // of experience
   glm::vec3 chestAtFinish{0};
 
+  /// The argument of an opening that may have to wait: it sets ShopManager::chestType when its turn has come.
+  using Fetch = std::function<void()>;
+
   void OnPressed();   // the lid flies open
   void OnReleased();  // the next prize comes out
   void Skip();

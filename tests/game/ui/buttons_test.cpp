@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/rewards/reward_manager.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
 #include "game/screens/hud/gameover/chest_chain.h"
@@ -204,11 +205,16 @@ struct Chain : ScreensStage {
     for (const int before = *Result::counted; *Result::counted == before;) {
       const std::string popup = screens.GetCurrentPopupName();
       if (popup.empty()) return seen + "and nothing more";
-      seen += popup + (popup == "Box_Open" ? "(" + Text(ShopManager::Instance().chestType) + ") " : " ");
-      GameStats::Instance().SetChestPickups(0);  // as opening a chest does
+      seen += popup + (popup == "Box_Open" ? "(" + Text(OpenChest()) + ") " : " ");
       screens.ClosePopup();
     }
     return seen;
+  }
+  /// As the real popup does.
+  ChestType OpenChest() {
+    if (const auto& fetch = screens.GetScreenFromCache("Box_Open")->Arguments<OpenBoxPopup::Fetch>()) fetch();
+    GameStats::Instance().SetChestPickups(0);
+    return ShopManager::Instance().chestType;
   }
 };
 
@@ -221,6 +227,13 @@ TEST(ChestChain, OpensOneChestAfterAnotherAndThenCountsUp) {
   PlayerInfo::Instance().owedWordChests.Set({10});
   EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup Box_Open(Gold) Box_Open(Free) ");
   EXPECT_TRUE(ShopManager::Instance().LetterGoldChest);
+}
+
+TEST(ChestChain, OpensTheChestsOfARunOnceAfterTwoCelebrations) {
+  Chain chain;
+  GameStats::Instance().SetChestPickups(1);
+  chain.screens.QueuePopup("CelebrationPopup");
+  EXPECT_EQ(chain.Play("CelebrationPopup"), "CelebrationPopup CelebrationPopup Box_Open(Game) ");
 }
 
 TEST(ChestChain, MakesOneOfferInTheLifeOfTheProcess) {
@@ -238,8 +251,7 @@ TEST(ChestChain, RunChestsAreGoldenOnTwoDaysOfTheWeek) {
     std::string golden;
     for (runContext->dayOfWeek = 0; runContext->dayOfWeek < 7; ++runContext->dayOfWeek) {
       GameStats::Instance().SetChestPickups(1);
-      ASSERT_TRUE(ChestChain::OpenRunChests());
-      golden += ShopManager::Instance().chestType == ChestType::Gold ? 'G' : '-';
+      golden += chain.Play("CelebrationPopup") == "CelebrationPopup Box_Open(Gold) " ? 'G' : '-';
     }
     EXPECT_EQ(golden, activity ? "--G--G-" : "-------");
   }

@@ -6,6 +6,7 @@
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_prizes.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -19,9 +20,36 @@ namespace play {
 
 namespace {
 
-void Open(ChestType chest) {
-  ShopManager::Instance().chestType = chest;
-  UIScreenController::Instance().QueuePopup("Box_Open");
+/// Other popups may come first, so a chest stays where it was won until its turn.
+void Queue(OpenBoxPopup::Fetch fetch) { UIScreenController::Instance().QueuePopup("Box_Open", std::move(fetch)); }
+
+/// The chain goes on when that one closes.
+bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open"); }
+
+bool OpenRunChests() {
+  if (GameStats::Instance().chestPickups() <= 0) return false;
+  Queue([] { ShopManager::Instance().chestType = RunChestsAreSuper() ? ChestType::Gold : ChestType::Game; });
+  return true;
+}
+
+bool OpenWordChest() {
+  if (PlayerInfo::Instance().owedWordChests().empty()) return false;
+  Queue([] {
+    const WordTable::OnedailywordsReward chest = DailyWordsData::TakeChest().value();
+    GameStats::Instance().SetChestPickups(chest.num);
+    ShopManager::Instance().LetterGoldChest = chest.reward == ChestType::Gold;
+    ShopManager::Instance().chestType = chest.reward;
+  });
+  return true;
+}
+
+bool OpenWeeklyChest() {
+  if (!GameStats::WeeklyCollectTaskAllCompeleted()) return false;
+  Queue([] {
+    GameStats::ResetWeeklyCollectTask();
+    ShopManager::Instance().chestType = ChestType::Free;
+  });
+  return true;
 }
 
 void CountUp() {
@@ -30,27 +58,8 @@ void CountUp() {
 
 }  // namespace
 
-bool ChestChain::OpenRunChests() {
-  if (GameStats::Instance().chestPickups() <= 0) return false;
-  Open(RunChestsAreSuper() ? ChestType::Gold : ChestType::Game);
-  return true;
-}
-
-bool ChestChain::OpenWordChest() {
-  const auto chest = DailyWordsData::TakeChest();
-  if (!chest) return false;
-  GameStats::Instance().SetChestPickups(chest->num);
-  ShopManager::Instance().LetterGoldChest = chest->reward == ChestType::Gold;
-  Open(chest->reward);
-  return true;
-}
-
-bool ChestChain::OpenWeeklyChest() {
-  if (!GameStats::WeeklyCollectTaskAllCompeleted()) return false;
-  GameStats::Instance().SetChestPickups(1);
-  GameStats::ResetWeeklyCollectTask();
-  Open(ChestType::Free);
-  return true;
+void ChestChain::OpenFirstChest() {
+  if (!ChestIsQueued() && !OpenRunChests() && !OpenWordChest() && !OpenWeeklyChest()) CountUp();
 }
 
 // ---- offers
@@ -89,13 +98,10 @@ bool EndsAnOffer(std::string_view popup) { return std::ranges::find(offers, popu
 
 void ChestChain::GoOnAfter(std::string_view closedPopup) {
   UIScreenController& screens = UIScreenController::Instance();
-  if (closedPopup == "CelebrationPopup") {
-    if (!OpenRunChests() && !OpenWordChest() && !OpenWeeklyChest()) CountUp();
-    return;
-  }
+  if (closedPopup == "CelebrationPopup") return OpenFirstChest();
   if (screens.GetTopScreenName() != "GameoverUI") return;
   if (closedPopup == "Box_Open") {
-    if (OpenWeeklyChest() || OpenWordChest()) return;
+    if (ChestIsQueued() || OpenWeeklyChest() || OpenWordChest()) return;
     constexpr int offeringTime = 2;
     if (++screens.gameOverBoxOpenCount != offeringTime || !MakeOffer()) CountUp();
   } else if (EndsAnOffer(closedPopup)) {

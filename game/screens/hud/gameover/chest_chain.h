@@ -7,11 +7,7 @@ namespace play {
 /// What the result of a run brings after its celebrations, one popup after another: the chests of the run, the one for
 /// the day's word, the one for the week's collection, perhaps an offer. In the end the result counts up.
 struct ChestChain {
-  // Each opens its chest if one waits, and says whether it did.
-  static bool OpenRunChests();
-  static bool OpenWordChest();
-  static bool OpenWeeklyChest();
-
+  static void OpenFirstChest();  // or counts up, when none waits
   static void GoOnAfter(std::string_view closedPopup);
 };
 

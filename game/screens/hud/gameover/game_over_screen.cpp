@@ -94,8 +94,8 @@ void GameOverScreen::Prepare() {
 }
 
 void GameOverScreen::OpenWhatTheRunBrought() {
-  if (RewardManager::rewardsToUnlockCount() > 0) return UIScreenController::Instance().QueuePopup("CelebrationPopup");
-  if (!ChestChain::OpenRunChests() && !ChestChain::OpenWordChest() && !ChestChain::OpenWeeklyChest()) SetupAfterChest();
+  if (RewardManager::rewardsToUnlockCount() > 0) UIScreenController::Instance().QueuePopup("CelebrationPopup");
+  else ChestChain::OpenFirstChest();
 }
 
 void GameOverScreen::ShowRankOrWord() {
