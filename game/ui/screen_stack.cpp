@@ -24,10 +24,8 @@ void CountForAdvertisements(std::string_view from, std::string_view to) {
 
 UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (!owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen)) return nullptr;
-  if (owner_.loaded_.Find(name)) {
-    if (ScreenTraits::Of(name).endsResult) EndResult();
-    if (!PlayerInfo::Instance().lastScreenIsGameOver) Trim(name);
-  }
+  if (ScreenTraits::Of(name).endsResult) EndResult();
+  if (owner_.loaded_.Find(name) && !PlayerInfo::Instance().lastScreenIsGameOver) Trim(name);
 
   const std::string old = top();
   if (old == name) names_.pop_back();  // it stays, and is shown anew

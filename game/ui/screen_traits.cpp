@@ -61,7 +61,7 @@ constexpr ScreenTraits table[] = {
                                     .switchedByButton = CountChange<changescreen::HelmetScreen>,
                                     .lastPopupLeaves = ResetBoardAnimation},
     {.name = "RankScreen",          .shopBackground = true},
-    {.name = ScreenName::events,    .adOnWayToMenu = true, .preloadedScreen = true},
+    {.name = ScreenName::events,    .endsResult = true, .adOnWayToMenu = true, .preloadedScreen = true},
 
     // popups
     {.name = "HornorRankPopup",       .preloadedPopup = true},

@@ -138,6 +138,7 @@ bool UIScreenController::IsinGameOver() const {
 }
 
 void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& screen) {
+  if (!ScreenTraits::Of(name).shop) *leavetoEventScreen = false;  // the shop may be left through a popup too
   SetBackground(name);
   screen.Show();
   OnChangedScreen(name);

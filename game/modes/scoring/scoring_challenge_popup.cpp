@@ -8,6 +8,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/modes/worlds/crazy_runner_loading.h"
 #include "game/net/country_code_update.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
@@ -184,7 +185,8 @@ void ScoringChallengePopup::CloseRules(std::function<void()> then) {
 void ScoringChallengePopup::onClickPlay() {
   CloseRules([this] {
     GetAbove<UIBaseScreen>()->Close();
-    if (Game* game = Game::Instance()) game->StartGame();
+    if (InSpecialMode()) CrazyRunnerLoading::GoTo(World::Cities);  // only runs in the cities count
+    else if (Game* game = Game::Instance()) game->StartGame();
   });
 }
 
