@@ -14,6 +14,7 @@
 #include "game/run/run_coins.h"
 #include "game/run/runner/character.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -80,6 +81,7 @@ void Die::ShowResult(bool left) {
 /// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
 Routine Die::DelayGameOverScreen() {
   RunCoins::Keep();
+  ChestChain::KeepRunChests();
   if (TutorialController::newplayercanshowAD() != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();
   Game& game = *Game::Instance();

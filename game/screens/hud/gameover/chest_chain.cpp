@@ -5,6 +5,8 @@
 
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
+#include "game/profile/save_together.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/progression/chests/open_box_popup.h"
 #include "game/run/game_stats.h"
@@ -20,6 +22,16 @@ namespace play {
 
 namespace {
 
+// The chests of a run, from its end until they are opened.
+constexpr Remembered owedPickups{"OwedRunChests"};  // as GameStats::chestPickups
+constexpr Remembered owedAreGolden{"OwedRunChestsAreGolden"};
+
+void TakeRunChests(bool golden) {
+  owedPickups.Forget();
+  owedAreGolden.Forget();
+  ShopManager::Instance().chestType = golden ? ChestType::Gold : ChestType::Game;
+}
+
 /// Other popups may come first, so a chest stays where it was won until its turn.
 void Queue(OpenBoxPopup::Fetch fetch) { UIScreenController::Instance().QueuePopup("Box_Open", std::move(fetch)); }
 
@@ -28,7 +40,7 @@ bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueue
 
 bool OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
-  Queue([] { ShopManager::Instance().chestType = RunChestsAreSuper() ? ChestType::Gold : ChestType::Game; });
+  Queue([] { TakeRunChests(RunChestsAreSuper()); });
   return true;
 }
 
@@ -60,6 +72,21 @@ void CountUp() {
 
 void ChestChain::OpenFirstChest() {
   if (!ChestIsQueued() && !OpenRunChests() && !OpenWordChest() && !OpenWeeklyChest()) CountUp();
+}
+
+void ChestChain::KeepRunChests() {
+  if (GameStats::Instance().chestPickups() <= 0) return;
+  owedPickups.Set(GameStats::Instance().chestPickups());
+  owedAreGolden.Set(RunChestsAreSuper());
+  SaveTogether();
+}
+
+void ChestChain::OpenOwedRunChests() {
+  if (owedPickups() <= 0 || ChestIsQueued()) return;
+  Queue([] {
+    GameStats::Instance().SetChestPickups(owedPickups());
+    TakeRunChests(owedAreGolden() != 0);
+  });
 }
 
 // ---- offers

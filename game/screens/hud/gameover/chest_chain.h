@@ -9,6 +9,10 @@ namespace play {
 struct ChestChain {
   static void OpenFirstChest();  // or counts up, when none waits
   static void GoOnAfter(std::string_view closedPopup);
+
+  // The chests of a run are the player's from its end on. If the program ends before their turn, the menu opens them.
+  static void KeepRunChests();
+  static void OpenOwedRunChests();
 };
 
 }  // namespace play

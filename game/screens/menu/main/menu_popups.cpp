@@ -13,6 +13,7 @@
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -38,6 +39,7 @@ int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days
 void MenuPopups::Show() {
   RollSeason();
   BattlePassRewards::OpenOwedChest();
+  ChestChain::OpenOwedRunChests();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
