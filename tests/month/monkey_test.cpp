@@ -3,6 +3,11 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "game/profile/player_info.h"
+#include "game/progression/levels/level_exp_manager.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/ui/ui_screen_controller.h"
 #include "tests/month/visitor.h"
 #include "tests/support/from_outside.h"
 
@@ -43,6 +48,12 @@ constexpr World worlds[] = {{"Kind", ""},
                             {"NoNetwork", "network off"},
                             {"NoSdk", "sdk absent"}};
 
+/// By seed: a rich one, one who is short of everything, and one in the middle of the introduction.
+constexpr const char* players[] = {
+    ("profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfCoins 90000; profile AmountOfKeys 300; "
+     "profile AmountOfDaibi 5000"),
+    "profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfKeys 0", "profile TutorialStep 1"};
+
 std::string SpoiledRequests(const World& world, Random& chance) {
   std::string story;
   for (const char* request : requests)
@@ -69,10 +80,27 @@ void Misbehave(Sitting& sitting, const World& world) {
   if (*world.spoils && sitting.chance.Below(5) == 0) sitting.Play("wait 0" + SpoiledRequests(world, sitting.chance));
 }
 
-/// What he has tapped least often, so that he gets round; often the next thing follows at once.
-void Romp(Sitting& sitting, const World& world) {
+/// Brings what keeps a result busy: chests, the day's word, a best score, a new level.
+void HaveLuck(Sitting& sitting) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (!Game::Instance()->IsInRunningMode()) return;
+  switch (sitting.chance.Below(8)) {
+    case 0: return player.owedWordChests.quiet().push_back(1);
+    case 1: return sitting.Play(Format("score {0}", player.highestScore() + 1));
+    case 2: return player.SetAmountOfExp(static_cast<int>(LevelExpManager::GetNeededExp(player.amountOfLevel())) + 1);
+    case 3: return sitting.Play("coins 150");
+    case 4:
+    case 5: return sitting.Play("pickup Chest");
+  }
+}
+
+/// What he has tapped least often, so that he gets round; often the next thing follows at once. A `runner` hardly stays
+/// on the menu, and so spends his time at pauses, revive offers, results and what they lead to.
+void Romp(Sitting& sitting, const World& world, bool runner) {
   std::map<std::string, int> taps;
   for (int i = 0; i < 250; ++i) {
+    if (runner && sitting.Front() == "FrontUI" && sitting.chance.Below(3) != 0) sitting.Tap("FrontUI/goBtn");
+    if (runner && sitting.IsRunning()) HaveLuck(sitting);
     std::vector<Sitting::Target> targets = sitting.Targets();
     std::erase_if(targets, EndsTheGame);
     if (targets.empty() || sitting.chance.Below(7) == 0) {
@@ -88,6 +116,35 @@ void Romp(Sitting& sitting, const World& world) {
   }
 }
 
+/// A run goes on only under its own screens.
+class RunWatch : public Listener {
+ public:
+  explicit RunWatch(Sitting& sitting) : sitting_(sitting) { sitting.frameOver.Add(this, &RunWatch::Look); }
+
+ private:
+  void Look() {
+    const std::string screen = UIScreenController::Instance().GetTopScreenName();
+    const bool strays = Game::Instance() && Game::Instance()->IsInGame() && screen != "IngameUI" && screen != "PauseUI";
+    framesAstray_ = strays ? framesAstray_ + 1 : 0;
+    if (framesAstray_ == 180) sitting_.Fault("a run goes on under " + screen);
+  }
+
+  Sitting& sitting_;
+  int framesAstray_ = 0;
+};
+
+/// Whatever he has left behind, the next run is settled and paid.
+void RunOnceMore(Sitting& sitting) {
+  Visitor visitor(sitting);
+  visitor.skill = 3;
+  visitor.Run();
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const GameStats& run = GameStats::Instance();
+  if (visitor.secondsRun == 0 || !run.settled) sitting.Fault("the run has had no result");
+  if (player.unclaimedCoins() != 0 || run.chestPickups() != 0) sitting.Fault("the run hasn't been paid");
+  if (clock.timeScale != 1) sitting.Fault("time doesn't run as usual");
+}
+
 class Monkey : public testing::TestWithParam<World> {};
 
 TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
@@ -95,7 +152,7 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
   for (int seed = 1; seed <= FromOutside("MONKEYS", 1); ++seed) {
     const std::filesystem::path folder = Sitting::FreshFolder(Format("{0}{1}", world.name, seed));
     Random chance(seed * 131 + *world.name);
-    for (int start = 0; start < 2; ++start)
+    for (int start = 0; start < 3; ++start)
       Sitting::Hold(
           {.folder = folder,
            .time = {DateTime(2030, 1, 2) + Span::Hours(chance.Below(28 * 24)), Span::Hours(chance.Below(24) - 11)},
@@ -103,12 +160,12 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
            .world = world.head + SpoiledRequests(world, chance),
            .pays = true},
           [&](Sitting& sitting) {
-            if (start == 0)
-              sitting.Play("profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfCoins 90000; "
-                           "profile AmountOfKeys 300; profile AmountOfDaibi 5000");
-            Romp(sitting, world);
+            if (start == 0) sitting.Play(players[(seed - 1) % std::size(players)]);
+            RunWatch watch(sitting);
+            Romp(sitting, world, start == 2);
             if (start == 0) sitting.Kill();
             Visitor(sitting).Stroll(Visitor::Mood::Hurried);
+            RunOnceMore(sitting);
             sitting.Quit();
           });
     for (const std::string& fault : Sitting::DiaryIn(folder).All("fault"))
