@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/screens/hud/gameover/chest_chain.h"
@@ -101,7 +102,7 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
 }
 
 /// The view is equally dim under one popup and under three: only the shade of the one in front is seen. While one makes
-/// room for the next it is the shade below all of them.
+/// room for the next it is the shade below all of them, which then keeps touches from the screen.
 void PopupQueue::ShadeBehindFront() const {
   const auto fade = [](const Object& parent, bool on) {
     if (Object* shade = parent.Child("shade")) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0);
@@ -113,7 +114,10 @@ void PopupQueue::ShadeBehindFront() const {
     fade(popup->object(), name == front());
     if (name == front()) nextComes = false;
   }
-  if (owner_.popupAnchor) fade(*owner_.popupAnchor, nextComes);
+  Object* below = owner_.popupAnchor ? owner_.popupAnchor->Child("shade") : nullptr;
+  if (!below) return;
+  fade(*owner_.popupAnchor, nextComes);
+  if (TouchArea* area = below->Get<TouchArea>()) area->SetEnabled(!empty() && !openings_.front().shown);
 }
 
 void PopupQueue::ShareFocus() const {
