@@ -72,6 +72,8 @@ std::set<int> Shifted(const std::set<int>& sums, int by) {
   return shifted;
 }
 
+bool IsInRun() { return UIScreenController::Instance().GetTopScreenName() == "IngameUI"; }  // also under a popup
+
 std::string TextOf(const Ledger::Purse& purse) { return Format("{0}/{1}/{2}", {purse[0], purse[1], purse[2]}); }
 
 }  // namespace
@@ -81,7 +83,7 @@ Ledger::Purse Ledger::PurseNow() {
   return {player.amountOfCoins() + player.unclaimedCoins(), player.amountOfKeys(), player.amountOfDaibi()};
 }
 
-Ledger::Ledger(Sitting& sitting) : sitting_(sitting), purse_(PurseNow()), beforeRun_(purse_) {
+Ledger::Ledger(Sitting& sitting) : sitting_(sitting), purse_(PurseNow()) {
   const std::vector<std::string> left = Split(sitting.diary.Last("purse"), ' ');
   if (!sitting.diary.Last("purse").empty() && std::ranges::count(left, TextOf(purse_)) == 0)
     sitting.Fault(Format("the purse was left with {0} and is found with {1}", left.front(), TextOf(purse_)));
@@ -99,7 +101,8 @@ void Ledger::Watch() {
     }
   purse_ = now;
   if (sitting_.IsRunning()) return won_.clear();
-  beforeRun_ = purse_;
+  if (!IsInRun()) atHalts_.clear();
+  atHalts_.insert(purse_);
   std::erase_if(won_,
                 [](const auto& each) { return !each.first->object().ActiveInScene() && !CountsTheRun(*each.first); });
 }
@@ -177,7 +180,10 @@ void Ledger::Balance() {
 /// A kill may take with it what a run has picked up so far, and nothing else.
 void Ledger::Close(bool killed) {
   purse_ = PurseNow();
-  sitting_.diary.Note("purse", TextOf(purse_) + (killed && sitting_.IsRunning() ? " " + TextOf(beforeRun_) : ""));
+  std::string possible = TextOf(purse_);
+  if (killed && IsInRun())
+    for (const Purse& earlier : atHalts_) possible += " " + TextOf(earlier);
+  sitting_.diary.Note("purse", possible);
 }
 
 }  // namespace play

@@ -43,7 +43,7 @@ class Ledger : public Listener {
 
   Sitting& sitting_;
   Purse purse_;
-  Purse beforeRun_;
+  std::set<Purse> atHalts_;  // before the present run, and whenever it stood still
   std::string touchedPage_;
   std::map<Currency, Account> accounts_;
   std::map<const Label*, int> won_;  // on show, and booked
