@@ -58,6 +58,12 @@ const std::string& StumbleNameOf(const Collider& other) {
 
 float SurfaceOf(const Collider& water) { return water.Bounds().high().y; }
 
+/// The mine has no way round its portals and jumps: one that he came to as he crashed waits for him.
+Routine TakeAfterRevive(Ref<IPickup> pickup) {
+  co_await Until([] { return !Game::Instance()->isDead || !MineCar::HasRunner(); });
+  if (MineCar::HasRunner()) Character::Instance()->NotifyPickup(pickup.get());
+}
+
 // ---- where he has hit something
 
 /// Low is its left, high its right side.
@@ -129,6 +135,7 @@ bool Character::TakeOrTouch(Collider& other) {
   const Object& thing = other.object();
   if (IPickup* pickup = thing.GetBelow<IPickup>()) {
     NotifyPickup(pickup);
+    if (pickup->canPickup() && MineCar::HasRunner() && Game::Instance()->isDead) pickup->Start(TakeAfterRevive(pickup));
   } else if (auto* touched = thing.GetBelow<ITouchByCharacter>()) {
     touched->BeTouched();
   } else if (Wall* wall = thing.GetBelow<Wall>()) {
@@ -229,12 +236,8 @@ void Character::HitSolid(Collider& other) {
   NotifyCriticalHit();
 }
 
+/// A corner has thrown him back, and the player sends him there once more: he still touches it, so nothing begins anew.
 void Character::OnCharacterColliderStay(Collider& other) {
-  // The mine has no way round its portals and jumps: one that he came to as he crashed takes him after the revive.
-  IPickup* missed = MineCar::HasRunner() ? other.object().Get<IPickup>() : nullptr;
-  if (missed && missed->canPickup()) return NotifyPickup(missed);
-
-  // A corner has thrown him back, and the player sends him there once more: he touches it still, and not anew.
   constexpr float patience = 0.1f;
   if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
   if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive) return;  // he waits for the street to clear

@@ -34,6 +34,14 @@ void Flash(PickupParticles* particles) {
 /// A runner who has crashed may still fall onto something that would start a movement state.
 bool IsAlive() { return !Game::Instance()->isDead; }
 
+/// After the revive, if he has crashed just there.
+Routine LeaveMineCar() {
+  while (!IsAlive() && MineCar::HasRunner()) co_await NextFrame();
+  if (!MineCar::HasRunner()) co_return;
+  MineCar::Instance()->EndMineCar(true);
+  Game::Instance()->ChangeState(Running::Instance());
+}
+
 }  // namespace
 
 void GemPickup::NotifyPickup(PickupParticles* particles) {
@@ -76,14 +84,7 @@ void MineCarPickUP::NotifyPickup(PickupParticles* particles) {
 }
 
 void MineCarExitPickUp::ContactBegan(Collider& other) {
-  if (other.object().tag != "Player" || !IsAlive()) return;
-  MineCar::Instance()->EndMineCar(true);
-  Game::Instance()->ChangeState(Running::Instance());
-}
-
-/// He came to it as he crashed, and has been revived.
-void MineCarExitPickUp::ContactStayed(Collider& other) {
-  if (MineCar::HasRunner()) ContactBegan(other);
+  if (other.object().tag == "Player") Start(LeaveMineCar());
 }
 
 void TransltionPickup::Started() {

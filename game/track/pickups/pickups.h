@@ -44,7 +44,6 @@ class MineCarExitPickUp : public Component {
  public:
   COMPONENT(MineCarExitPickUp)
   void ContactBegan(Collider& other) override;
-  void ContactStayed(Collider& other) override;
 };
 
 /// A portal. Where it leads is said by the piece of track on which it stands.

@@ -130,7 +130,7 @@ struct InMineCar : CityStage {
   /// Up to the street, doing something before each step.
   void RideOut(const std::function<void()>& meanwhile = [] {}) {
     const Character& runner = *Character::Instance();
-    for (const float farthest = runner.z + 2600; MineCar::HasRunner(); Frames()) {
+    for (const float farthest = runner.z + 2600; MineCar::HasRunner(); Frame(frameTime)) {
       ASSERT_LT(runner.z, farthest) << Place();
       ASSERT_GT(runner.object().position().y, -100) << Place();
       if (game.IsInRunningMode()) meanwhile();
@@ -138,13 +138,17 @@ struct InMineCar : CityStage {
     EXPECT_EQ(TrackController::Instance()->GetCurrentCity()->cityName, "Start");
   }
   Game& game = *Game::Instance();
+  double frameTime = 1 / 60.0;
 };
 
 /// After every step, so also as he comes to the rail jump, the new car, the portal and the end of the rails.
 TEST(CrashAtCrossings, TheMineLetsHimOutWhereverHeCrashes) {
-  InMineCar ride;
-  ASSERT_EQ(ride.Play("wait piece Shaft"), "");
-  ride.RideOut([&] { ride.CrashAndRevive(); });
+  for (const double frameTime : {1 / 60.0, 0.07, 0.1}) {  // a long step takes him right through them
+    InMineCar ride;
+    ride.frameTime = frameTime;
+    ASSERT_EQ(ride.Play("wait piece Shaft"), "");
+    ride.RideOut([&] { ride.CrashAndRevive(); });
+  }
 }
 
 TEST(CrashAtCrossings, TheCarKeepsToTheDescentAfterARevive) {
