@@ -135,8 +135,7 @@ void Ledger::ReadScreen() {
 
 /// Those that are on offer; those that are won are booked at once.
 std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page) {
-  std::map<Currency, Amounts> amounts;
-  std::optional<std::pair<Currency, int>> before;
+  std::map<Currency, Amounts> amounts, singles;
   for (const Label* label : UIScreenController::Instance().GetAllBelow<Label>()) {
     const std::optional<int> count = NumberIn(label->shownText());
     const std::optional<Currency> currency = count && IsOn(*label, page) ? CurrencyOf(*label) : std::nullopt;
@@ -147,12 +146,13 @@ std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page)
     } else if (TellsWhatWasWon(*label)) {
       BookWon(*currency, *label, *count);
     } else if (page != "GameoverUI" && page != "Box_Open") {
-      // In one sum come the rank's prize with what was left uncollected, and neighbours: a row's tokens may be coins.
-      if (IsOn(*label, "XX_Rank_rewad"))
-        for (const int other : std::set(offered.begin(), offered.end())) offered.insert(other + *count);
-      else if (before && before->first == *currency) offered.insert(before->second + *count);
+      // In one sum come the rank's prize with what was left uncollected, and a tier's coins with its tokens when those
+      // have become coins.
+      if (page == "DailyTaskPopup")
+        for (const int other : IsOn(*label, "XX_Rank_rewad") ? Amounts(offered) : singles[*currency])
+          if (!offered.contains(other + *count)) offered.insert(other + *count);
       offered.insert(*count);
-      before = {*currency, *count};
+      singles[*currency].insert(*count);
     }
   }
   return amounts;
