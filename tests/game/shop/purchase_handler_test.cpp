@@ -58,7 +58,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
          return P::PurchaseCharacter(CharacterType::drummer, 0, false),
                 Player().IsUnlockCharacterType(CharacterType::drummer);
        }},
-      {"a board", keys, 120,
+      {"a board", keys, 220,
        [](Buyer& me) {
          return P::PurchaseHelmetTheme(HelmType::rocket, me), HelmetManager::isHelmetUnlocked(HelmType::rocket);
        }},
