@@ -23,6 +23,8 @@ layout(std140) uniform Shared {
   vec4 shade;           // flattened shadows: colour
   vec4 shadeWay;        // and the way towards their light, and the height on which they lie
 };
+/// From 0 to 1, and far from that of the neighbouring pixels.
+float Noise(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
 )";
 
 const char* const shading::corners = R"(
@@ -141,8 +143,7 @@ uniform sampler2D skyColors;
 out vec4 pixel;
 void main() {
   // Noise in the rounding keeps the gradient from showing in bands.
-  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-  pixel = texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, noise));
+  pixel = texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, Noise(gl_FragCoord.xy)));
 }
 )";
 
@@ -219,9 +220,8 @@ vec4 Look() { return Solid(Lit(texture(picture, placed)) * color.rgb); }
     // For what spans the street. Pixel by pixel it dissolves before it can come between the camera and the runner.
     Shader{"Overhead", Shader::Blend::Solid, queues::solid, false, false, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() {
-  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-  if (far < mix(48.0, 62.0, noise)) discard;
-  return Solid(Lit(texture(picture, paint * values.xy + values.zw)) * color.rgb);
+  if (far < mix(48.0, 62.0, Noise(gl_FragCoord.xy))) discard;
+  return Solid(Lit(texture(picture, placed)) * color.rgb);
 }
 )"},
     Shader{"Figure", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadFigure, R"(
