@@ -1,6 +1,9 @@
 #pragma once
 
+#include <benchmark/benchmark.h>
+
 #include <ctime>
+#include <string>
 
 #include "engine/device/window.h"
 #include "engine/draw/graphics.h"
@@ -23,6 +26,15 @@ inline void WarmUp() {
   do graphics->BeginFrame();
   while (graphics->cost.bytes > 0 || graphics->programs().CompileNext());
   window->Shoot();
+}
+
+/// A benchmark that is played once and tells its own time.
+template <class Case>
+void MeasureOnce(const std::string& name, void (*measure)(benchmark::State&, const Case&), const Case& which) {
+  benchmark::RegisterBenchmark(name.c_str(), measure, which)
+      ->Iterations(1)
+      ->UseManualTime()
+      ->Unit(benchmark::kMillisecond);
 }
 
 }  // namespace play

@@ -94,11 +94,7 @@ void DrawnRun(benchmark::State& state, const Place& place) {
 }
 
 const bool registered = [] {
-  for (const Place& place : places)
-    benchmark::RegisterBenchmark((std::string("drawn/") + place.name).c_str(), DrawnRun, place)
-        ->Iterations(1)
-        ->UseManualTime()
-        ->Unit(benchmark::kMillisecond);
+  for (const Place& place : places) MeasureOnce(std::string("drawn/") + place.name, DrawnRun, place);
   return true;
 }();
 

@@ -106,11 +106,7 @@ void Opening(benchmark::State& state, const Way& way) {
 }
 
 const bool registered = [] {
-  for (const Way& way : ways)
-    benchmark::RegisterBenchmark((std::string("openings/") + way.screen).c_str(), Opening, way)
-        ->Iterations(1)
-        ->UseManualTime()
-        ->Unit(benchmark::kMillisecond);
+  for (const Way& way : ways) MeasureOnce(std::string("openings/") + way.screen, Opening, way);
   return true;
 }();
 
