@@ -41,14 +41,13 @@ std::optional<int> NumberIn(const std::string& text) {
   return static_cast<int>(number);
 }
 
-bool IsBalance(const Label& label) {
-  const std::string path = label.object().Path();
-  return path.find("/CoinboxQuick/") != std::string::npos || path.ends_with("/head/coins/amount") ||
-         path.ends_with("/head/keys/amount");
-}
-
 bool IsOn(const Label& label, const std::string& page) {
   return label.object().Path().find("/" + page + "/") != std::string::npos;
+}
+
+bool IsBalance(const Label& label) {
+  const std::string path = label.object().Path();
+  return IsOn(label, "CoinboxQuick") || path.ends_with("/head/coins/amount") || path.ends_with("/head/keys/amount");
 }
 
 bool CountsTheRun(const Label& label) {
