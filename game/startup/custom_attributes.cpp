@@ -1,4 +1,5 @@
 #include "engine/core/clock.h"
+#include "engine/core/per_member.h"
 #include "engine/core/text.h"
 #include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
@@ -9,24 +10,23 @@ namespace play {
 
 namespace {
 
-/// By the values of `customattribute`: the counter in the preferences, and how high it must be.
+/// The counter in the preferences, and how high it must be.
 struct Attribute {
   const char* key;
   int target;
 };
-constexpr Attribute attributes[] = {{"interstitial_shown_2_in_1_day", 2},
-                                    {"interstitial_shown_3_in_1_day", 3},
-                                    {"video_shown_2_in_1_day", 2},
-                                    {"video_shown_3_in_1_day", 3},
-                                    {"app_open_3_in_1_day", 3},
-                                    {"app_open_4_in_1_day", 4},
-                                    {"interstitial_shown_5_in_3_days", 5},
-                                    {"interstitial_shown_8_in_3_days", 8},
-                                    {"level_up_6_in_3_days", 0},
-                                    {"level_up_10_in_5_days", 0}};
-static_assert(std::size(attributes) == static_cast<std::size_t>(customattribute::level_up_10_in_5_days) + 1);
+const PerMember<customattribute, Attribute> attributes{{"interstitial_shown_2_in_1_day", 2},
+                                                       {"interstitial_shown_3_in_1_day", 3},
+                                                       {"video_shown_2_in_1_day", 2},
+                                                       {"video_shown_3_in_1_day", 3},
+                                                       {"app_open_3_in_1_day", 3},
+                                                       {"app_open_4_in_1_day", 4},
+                                                       {"interstitial_shown_5_in_3_days", 5},
+                                                       {"interstitial_shown_8_in_3_days", 8},
+                                                       {"level_up_6_in_3_days", 0},
+                                                       {"level_up_10_in_5_days", 0}};
 
-const char* KeyOf(customattribute attribute) { return attributes[static_cast<std::size_t>(attribute)].key; }
+const char* KeyOf(customattribute attribute) { return attributes[attribute].key; }
 
 /// Some days that begin anew when they are over.
 struct Window {
@@ -89,8 +89,7 @@ void GlobalInit::Checkvideo() {
 }
 
 void GlobalInit::CheckcustomAttribute(customattribute attribute, bool resetvalue) {
-  const auto number = static_cast<std::size_t>(attribute);
-  if (number < std::size(attributes)) Settrackevent(attributes[number].key, attributes[number].target, resetvalue);
+  Settrackevent(attributes[attribute].key, attributes[attribute].target, resetvalue);
 }
 
 void GlobalInit::Settrackevent(const std::string& key, int completenum, bool resetvalue) {

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
+#include "engine/core/per_member.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/clip_player.h"
 #include "game/run/game.h"
@@ -19,9 +20,9 @@ bool AnimationCtrl::IsInAnimation() const { return clock.gameTime < busyUntil_; 
 
 void AnimationCtrl::SetState(AniState state) {
   if (!Running() || IsInAnimation()) return;
-  const std::string names[] = {"", enterName, idleName, selectName, quitName};
+  const PerMember<AniState, std::string> names{"", enterName, idleName, selectName, quitName};
   ClipPlayer* player = Get<ClipPlayer>();
-  const ClipState* clip = player ? player->State(names[static_cast<std::size_t>(state)]) : nullptr;
+  const ClipState* clip = player ? player->State(names[state]) : nullptr;
   if (!clip) return;
   player->CrossFade(clip->name());
   if (clip->wrap != Wrap::Loop) busyUntil_ = clock.gameTime + clip->length();

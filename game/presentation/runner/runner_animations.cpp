@@ -46,12 +46,10 @@ RunnerAnimations::RunnerAnimations() {
   for (std::vector<std::string>& names : names_) names.reserve(4);  // for what is written during a run
 }
 
-void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) {
-  names_[static_cast<std::size_t>(action)] = std::move(names);
-}
+void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) { names_[action] = std::move(names); }
 
 void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
-  std::vector<std::string>& names = names_[static_cast<std::size_t>(action)];
+  std::vector<std::string>& names = names_[action];
   names.resize(static_cast<std::size_t>(std::ranges::count_if(clips, &Asset<Clip>::get)));
   auto name = names.begin();  // written in place: shoes come and go in the middle of a run
   for (const Asset<Clip>& clip : clips)

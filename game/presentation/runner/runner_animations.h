@@ -6,7 +6,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/core/component.h"
-#include "engine/core/enumeration.h"
+#include "engine/core/per_member.h"
 #include "engine/motion/clip.h"
 
 namespace play {
@@ -62,9 +62,9 @@ class RunnerAnimations {
   RunnerAnimations();  // as figures name them anyway
   void Set(RunnerAction action, std::vector<std::string> names);
   void Set(RunnerAction action, const Clips& clips);
-  void Clear(RunnerAction action) { names_[static_cast<std::size_t>(action)].clear(); }  // keeps the memory
-  void Add(RunnerAction action, const std::string& name) { names_[static_cast<std::size_t>(action)].push_back(name); }
-  const std::vector<std::string>& Names(RunnerAction action) const { return names_[static_cast<std::size_t>(action)]; }
+  void Clear(RunnerAction action) { names_[action].clear(); }  // keeps the memory
+  void Add(RunnerAction action, const std::string& name) { names_[action].push_back(name); }
+  const std::vector<std::string>& Names(RunnerAction action) const { return names_[action]; }
   const std::string& Pick(RunnerAction action) const;  // one of them at random
   /// A jump and the hangtime of the same place in its list.
   static std::array<std::string, 2> GetRandomHoverJumps(const std::vector<std::string>& helmetJump,
@@ -74,7 +74,7 @@ class RunnerAnimations {
   std::string defaultAnimation;
 
  private:
-  std::array<std::vector<std::string>, static_cast<std::size_t>(RunnerAction::GetOn) + 1> names_;
+  PerMember<RunnerAction, std::vector<std::string>> names_;
 };
 
 }  // namespace play

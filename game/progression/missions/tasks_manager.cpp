@@ -54,8 +54,8 @@ const std::vector<TasksManager::Slot>& TasksManager::Slots() const {
   const TaskSet tasks = SetAt(set);
   for (std::size_t i = 0; i < tasks.size(); ++i) slots_[i] = SlotOf(tasks[i]);
   slotsOfSet_ = set;
-  counted_.reset();
-  for (const Slot& slot : slots_) counted_.set(static_cast<std::size_t>(slot.rule.taskTarget));
+  std::fill(counted_.begin(), counted_.end(), false);
+  for (const Slot& slot : slots_) counted_[slot.rule.taskTarget] = true;
   return slots_;
 }
 
@@ -79,10 +79,10 @@ TaskSet TasksManager::SetAt(int set) const {
 
 // ---- what the player does
 
-/// Most events concern nobody, and are over after a look at one bit.
+/// Most events concern nobody, and are over after a look at one flag.
 template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act act) {
   Slots();
-  if (!counted_.test(static_cast<std::size_t>(target))) return;
+  if (!counted_[target]) return;
   for (int slot = 0; slot < static_cast<int>(slots_.size()); ++slot) {
     if (slots_[static_cast<std::size_t>(slot)].rule.taskTarget != target) continue;
     act(slot);

@@ -1,11 +1,11 @@
 #pragma once
 
 #include <array>
-#include <bitset>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/event.h"
+#include "engine/core/per_member.h"
 #include "game/progression/missions/tasks_data.h"
 
 namespace play {
@@ -91,8 +91,7 @@ class TasksManager : public Listener {
   std::vector<int> runProgress_;  // by slot; empty outside of a run
   mutable std::vector<Slot> slots_;
   mutable int slotsOfSet_ = -1;
-  mutable std::bitset<static_cast<std::size_t>(TaskTarget::ChampionRankCount) + 1>
-      counted_;  // the targets that some slot counts
+  mutable PerMember<TaskTarget, bool> counted_;  // whether some slot counts it
 };
 
 }  // namespace play

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/component.h"
-#include "engine/core/enumeration.h"
+#include "engine/core/per_member.h"
 #include "game/progression/rewards/reward_type.h"
 
 namespace play {
@@ -22,9 +22,10 @@ struct WheelReward {
 
   RewardType rewardType() const {
     using enum RewardType;
-    constexpr RewardType byType[] = {coins, keys, scorebooster, headstart2000, kenzoSymbol, wembrastSymbol,
-                                     seb,   meb,  leb,          vampireSymbol, workerSymbol};
-    return byType[static_cast<std::size_t>(type)];
+    static const PerMember<WheelRewardType, RewardType> byType{coins,       keys,           scorebooster, headstart2000,
+                                                               kenzoSymbol, wembrastSymbol, seb,          meb,
+                                                               leb,         vampireSymbol,  workerSymbol};
+    return byType[type];
   }
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/content/styles.h"
 #include "engine/core/fields.h"
+#include "engine/core/per_member.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
@@ -25,14 +26,12 @@ struct Purse {
   RewardType shownAs;
   int (*balance)();
 };
-constexpr Purse purses[] = {
-    // by Currency
+const PerMember<Currency, Purse> purses{
     {RewardType::coins, [] { return PlayerInfo::Instance().amountOfCoins(); }},
     {RewardType::keys, [] { return PlayerInfo::Instance().amountOfKeys(); }},
     {RewardType::daibi, [] { return PlayerInfo::Instance().amountOfDaibi(); }},
     {RewardType::collect, CampaignTokens},
 };
-const Purse& PurseOf(Currency currency) { return purses[static_cast<std::size_t>(currency)]; }
 
 }  // namespace
 
@@ -40,11 +39,11 @@ void PriceTag::Show(Currency currency, int amount) {
   currency_ = currency;
   amount_ = amount;
   label->SetText(AmountText(amount));
-  icon->SetSprite(RewardIcon::SpriteOf(PurseOf(currency).shownAs));
+  icon->SetSprite(RewardIcon::SpriteOf(purses[currency].shownAs));
   ShowLack();
 }
 
-bool PriceTag::affordable() const { return amount_ <= 0 || PurseOf(currency_).balance() >= amount_; }
+bool PriceTag::affordable() const { return amount_ <= 0 || purses[currency_].balance() >= amount_; }
 
 void PriceTag::ShowLack() {
   const bool lacks = !affordable();

@@ -1,6 +1,7 @@
 #include "game/screens/menu/characters/model_spot.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/per_member.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
@@ -13,11 +14,11 @@ namespace {
 
 ModelView* ViewOf(ModelAnchor anchor) {
   using Models = UIModelController;
-  constexpr OptionalRef<Object> Models::*anchors[] = {&Models::CharacterAnchor,        &Models::GameOverAnchor,
-                                                      &Models::CelebrationPopupAnchor, &Models::TutorialPopupAnchor,
-                                                      &Models::LevelUpAnchor,          &Models::TeamWorkAnchor};
+  static const PerMember<ModelAnchor, OptionalRef<Object> Models::*> anchors{
+      &Models::CharacterAnchor,     &Models::GameOverAnchor, &Models::CelebrationPopupAnchor,
+      &Models::TutorialPopupAnchor, &Models::LevelUpAnchor,  &Models::TeamWorkAnchor};
   const Models* models = Models::Instance();
-  const Object* object = models ? (models->*anchors[static_cast<std::size_t>(anchor)]).get() : nullptr;
+  const Object* object = models ? (models->*anchors[anchor]).get() : nullptr;
   return object ? object->Get<ModelView>() : nullptr;
 }
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstddef>
+#include <initializer_list>
+#include <stdexcept>
+#include <vector>
+
+#include "engine/core/enumeration.h"
+
+namespace play {
+
+/// One value for each member of an enumeration. A new member has its place by itself.
+///   PerMember<Fruit, int> eaten;
+///   ++eaten[Fruit::Pear];
+///   const PerMember<Fruit, const char*> colors{"red", "green", "blue"};  // throws where a new one is forgotten
+template <Enumerated E, class T> class PerMember {
+ public:
+  PerMember() : values_(places()) {}
+  PerMember(std::initializer_list<T> values) : values_(values) {
+    if (values.size() != places())
+      throw std::logic_error("not one value for each member from " + Text(AllOf<E>().front()) + " to " +
+                             Text(AllOf<E>().back()));
+  }
+
+  decltype(auto) operator[](E member) { return values_.at(static_cast<std::size_t>(member)); }
+  decltype(auto) operator[](E member) const { return values_.at(static_cast<std::size_t>(member)); }
+
+  // All of them, for loops
+  auto begin() { return values_.begin(); }
+  auto end() { return values_.end(); }
+
+ private:
+  static std::size_t places() { return static_cast<std::size_t>(AllOf<E>().back()) + 1; }
+  std::vector<T> values_;
+};
+
+}  // namespace play
