@@ -1,5 +1,6 @@
 #include "game/track/pickups/spawn_upgrade_manager.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/core/global.h"
@@ -16,82 +17,91 @@
 
 namespace play {
 
+/// What may lie in such a place. Only what can be used at present comes.
+struct PickupKind {
+  PropType type;
+  OptionalRef<Object> SpawnUpgrade::*pickup;
+  bool (*canBeUsed)();
+};
+
+namespace {
+
+bool InMine() {
+  const City* city = TrackController::Instance()->GetCurrentCity();
+  return city && city->order == MineCar::MineCityOrder;
+}
+
+bool BoardCanBeUsed() {
+  constexpr int wednesday = 3;
+  return runContext->dayOfWeek == wednesday && !InMine() &&
+         !CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance());
+}
+
+bool Always() { return true; }
+
+constexpr PickupKind kinds[] = {
+    {PropType::letters, &SpawnUpgrade::dailyWord, [] { return DailyWordsData::Instance().HasLetterLeft(); }},
+    {PropType::doubleMultiplier, &SpawnUpgrade::doubleScoreMultiplier, Always},
+    {PropType::flypack, &SpawnUpgrade::flypackPickup, [] { return TrackController::Instance()->AllowFlypack(); }},
+    {PropType::supershoes, &SpawnUpgrade::superShoes, [] { return !InMine(); }},
+    {PropType::helmet, &SpawnUpgrade::helmet, BoardCanBeUsed},
+    {PropType::coinmagnet, &SpawnUpgrade::magnetBooster, Always},
+    {PropType::gem, &SpawnUpgrade::gem, Always},
+};
+
+}  // namespace
+
 SpawnUpgradeManager& SpawnUpgradeManager::Instance() {
   static Global<SpawnUpgradeManager> instance;
   return *instance;
 }
 
-SpawnUpgradeManager::SpawnUpgradeManager()
-    : pickups_{{{PropType::letters},
-                {PropType::doubleMultiplier},
-                {PropType::flypack},
-                {PropType::supershoes},
-                {PropType::helmet},
-                {PropType::coinmagnet},
-                {PropType::gem}}} {
-  for (PickupType& kind : pickups_) {
+SpawnUpgradeManager::SpawnUpgradeManager() {
+  for (const PickupKind& kind : kinds) {
     const Upgrade& row = Upgrades::upgrades().at(kind.type);
-    kind.weight = row.spawnProbability;
-    if (kind.type != PropType::letters)
-      kind.spawnDistanceMin = static_cast<float>(row.minimumMeters) * Game::distancePerMeter;
+    const float distance = static_cast<float>(row.minimumMeters) * Game::distancePerMeter;
+    pickups_.push_back({&kind, row.spawnProbability, distance});
   }
 }
 
 void SpawnUpgradeManager::Restart() {
   spawnSpacing_ = 300 * Game::distancePerMeter;
   spawnZ_ = 250 * Game::distancePerMeter;
-  for (PickupType& kind : pickups_) kind.spawnZ = std::numeric_limits<float>::lowest();
+  for (PickupType& type : pickups_) type.spawnZ = std::numeric_limits<float>::lowest();
 }
 
 void SpawnUpgradeManager::PerformSelection(SpawnUpgrade& place, std::vector<Object*>& objectsToVisit) {
   const float z = place.object().position().z;
   const PickupType* chosen = CanSpawnPickup(z) ? Choose(z) : nullptr;
-  if (chosen && chosen->type == PropType::flypack) TrackController::Instance()->lastFlypackSpawnZ = z;
-  for (const PickupType& kind : pickups_) {
-    Object* pickup = place.Pickup(kind.type);
+  if (chosen && chosen->kind->type == PropType::flypack) TrackController::Instance()->lastFlypackSpawnZ = z;
+  for (const PickupType& type : pickups_) {
+    Object* pickup = (place.*type.kind->pickup).get();
     if (!pickup) continue;
-    if (&kind == chosen) objectsToVisit.push_back(pickup);
+    if (&type == chosen) objectsToVisit.push_back(pickup);
     else pickup->SetActive(false);
   }
 }
 
 /// By weight, among those that may come again here. The next place waits also when there is none.
 SpawnUpgradeManager::PickupType* SpawnUpgradeManager::Choose(float z) {
-  std::array<int, 7> weights{};
+  const auto mayComeAgain = [z](const PickupType& type) { return type.spawnZ < z; };
+  if (std::ranges::none_of(pickups_, mayComeAgain)) return nullptr;
+  SetNextSpawnPositionZ(z);
+
+  const auto weight = [&](const PickupType& type) {
+    return mayComeAgain(type) && type.kind->canBeUsed() ? type.weight : 0;
+  };
   int sum = 0;
-  bool any = false;
-  for (std::size_t i = 0; i < pickups_.size(); ++i)
-    if (pickups_[i].spawnZ < z) {
-      any = true;
-      sum += weights[i] = WeightNow(pickups_[i]);
-    }
-  if (any) SetNextSpawnPositionZ(z);
+  for (const PickupType& type : pickups_) sum += weight(type);
   if (sum == 0) return nullptr;
   int drawn = random.Below(sum);
-  std::size_t i = 0;
-  while (drawn >= weights[i]) drawn -= weights[i++];
-  pickups_[i].spawnZ = z + pickups_[i].spawnDistanceMin;
-  return &pickups_[i];
-}
-
-/// None for what can't be used at present.
-int SpawnUpgradeManager::WeightNow(const PickupType& kind) const {
-  constexpr int wednesday = 3;
-  TrackController& track = *TrackController::Instance();
-  const City* city = track.GetCurrentCity();
-  const bool inMine = city && city->order == MineCar::MineCityOrder;
-  const bool possible = [&] {
-    switch (kind.type) {
-      case PropType::letters: return DailyWordsData::Instance().HasLetterLeft();
-      case PropType::flypack: return track.AllowFlypack();
-      case PropType::supershoes: return !inMine;
-      case PropType::helmet:
-        return runContext->dayOfWeek == wednesday && !inMine &&
-               !CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance());
-      default: return true;
-    }
-  }();
-  return possible ? kind.weight : 0;
+  for (PickupType& type : pickups_) {
+    drawn -= weight(type);
+    if (drawn >= 0) continue;
+    type.spawnZ = z + type.spawnDistanceMin;
+    return &type;
+  }
+  return nullptr;
 }
 
 }  // namespace play

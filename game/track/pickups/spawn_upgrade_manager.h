@@ -1,14 +1,12 @@
 #pragma once
 
-#include <array>
 #include <vector>
-
-#include "game/data/prop_type.h"
 
 namespace play {
 
 class Object;
 class SpawnUpgrade;
+struct PickupKind;
 
 /// Decides which pickup, if any, stays at each place where one can be. They keep their distance: any two of them, and
 /// the same kind even more.
@@ -25,15 +23,14 @@ class SpawnUpgradeManager {
 
  private:
   struct PickupType {
-    PropType type;
-    int weight = 0;              // of its row in the table
+    const PickupKind* kind;
+    int weight = 0;              // of its row in the table of power-ups
     float spawnDistanceMin = 0;  // between two of this kind
     float spawnZ = 0;            // only beyond
   };
-  int WeightNow(const PickupType& kind) const;
   PickupType* Choose(float z);
 
-  std::array<PickupType, 7> pickups_;
+  std::vector<PickupType> pickups_;
   float spawnSpacing_ = 0, spawnZ_ = 0;
 };
 
