@@ -10,6 +10,7 @@
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
+#include "game/run/tutorial/tutorial_controller.h"
 
 namespace play {
 
@@ -184,7 +185,7 @@ void PlayerInfo::SaveIfDirty() {
 
 void PlayerInfo::SetNewVersionLevel() {
   constexpr Remembered done{"SetNewVersionLevel0002"};
-  if (tutorialStep() > 1 && !done.IsSet()) {
+  if (tutorialStep() > TutorialStep::EndTutorial && !done.IsSet()) {
     newGetOldAchivementProgress();
     if (watchFreeVideoTime() > 5) watchFreeVideoTime.Set(4);
     SaveTogether();

@@ -233,7 +233,8 @@ void GlobalInit::ReceiveProfile() {
   once(PlayerHasLevel, 2,
        [&] { player.SetAmountOfLevel(std::max(player.amountOfLevel(), player.currentTaskSet() + 1)); });
   if (!LastPayedoutRewardLevel.IsSet()) LastPayedoutRewardLevel.Set(player.amountOfLevel());
-  if (player.tutorialCompleted() && player.tutorialStep() == 0) player.tutorialStep.Set(3);
+  if (player.tutorialCompleted() && player.tutorialStep() == TutorialStep::Begin)
+    player.tutorialStep.Set(TutorialStep::AfterShopClick);
   once(achievementsCounted, 1, [&] {
     player.ResetCharacter();
     player.GetOldAchivementProgress();
@@ -248,8 +249,10 @@ void GlobalInit::ReceiveProfile() {
 
 void GlobalInit::RepairTutorial() {
   Kept<int>& step = PlayerInfo::Instance().tutorialStep;
-  if (step() < 0 || step() > 3) TutorialController::newplayercanshowAD.Set(1);
-  if (step() < 0 || step() > 6) step.Set(6);
+  if (step() < TutorialStep::Begin || step() > TutorialStep::AfterShopClick)
+    TutorialController::newplayercanshowAD.Set(1);
+  if (step() < TutorialStep::Begin || step() > TutorialStep::AfterLookOverTheRankPop)
+    step.Set(TutorialStep::AfterLookOverTheRankPop);
 }
 
 Routine GlobalInit::SH() {

@@ -20,8 +20,9 @@ UIScreenController& Screens() { return UIScreenController::Instance(); }
 template <changescreen to> void CountChange() { AdStrategy::changeScreenTime(to); }
 
 void ReportWayToCharacters() {
-  TutorialController::DoActionIfInTheseSetp(
-      {1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickcharacters"); });
+  TutorialController::DoActionIfInTheseSetp({TutorialStep::EndTutorial}, [] {
+    OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickcharacters");
+  });
   if (Screens().GetTopScreenName() == ScreenName::menu) CountChange<changescreen::CharacterScreen>();
 }
 

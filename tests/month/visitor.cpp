@@ -7,6 +7,7 @@
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/price_tag.h"
@@ -142,7 +143,7 @@ void Visitor::Run() {
   if (!sitting_.Tap("FrontUI/goBtn")) sitting_.GiveUp("the play button can't be reached");
   sitting_.Seconds(2);
   std::erase_if(tries_, [](const auto& each) { return each.first.starts_with("GameoverUI"); });
-  Stroll(PlayerInfo::Instance().tutorialStep() < 6 ? Mood::Curious : Mood::Keen);
+  Stroll(PlayerInfo::Instance().tutorialStep() < TutorialStep::AfterLookOverTheRankPop ? Mood::Curious : Mood::Keen);
 }
 
 /// Carefully for a while, and then not at all.
@@ -152,7 +153,7 @@ void Visitor::Steer() {
   while (sitting_.IsRunning()) {
     const double passed = clock.realTime - began;
     if (passed > careful + 600) sitting_.GiveUp("the run has no end");
-    if (passed < careful || PlayerInfo::Instance().tutorialStep() == 0) player.Play();
+    if (passed < careful || PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) player.Play();
     if (clock.frameCount % 1800 == 0 && sitting_.chance.Below(3) == 0) sitting_.Play("tap 360 640; tap 360 640");
     if (clock.frameCount % 120 == 0 && sitting_.chance.Below(8) == 0)  // while they are on offer
       sitting_.Tap(sitting_.chance.Below(2) == 0 ? "/headStart" : "/booster");
@@ -177,7 +178,7 @@ void Visitor::SkipAMission() {
 
 void Visitor::GoShopping() {
   for (std::size_t i = 0; i < Ledger::currencies.size(); ++i)
-    while (PlayerInfo::Instance().tutorialStep() >= 3) {
+    while (PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick) {
       const Ware ware = CheapestWare(Ledger::currencies[i]);
       if (ware.price > Ledger::PurseNow()[i]) break;
       sitting_.Tap(ware.isBoard ? "dock/later/boardsBtn" : "dock/charactersBtn");

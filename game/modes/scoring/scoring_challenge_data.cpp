@@ -12,6 +12,7 @@
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/social/images/fetch_pictures.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
@@ -106,10 +107,9 @@ ScoringChallengeData::Status ScoringChallengeData::getCurStatus() {
 }
 
 ScoringChallengeData::Status ScoringChallengeData::KnownStatus() {
-  constexpr int firstTutorialStep = 4;
   const PlayerInfo& player = PlayerInfo::Instance();
   if (!ServeTimeUpdate::Instance().ServerTimeValid() || player.amountOfLevel() < firstLevel ||
-      player.tutorialStep() < firstTutorialStep)
+      player.tutorialStep() < TutorialStep::FirstTaskComplete)
     return Status::Hidden;
   if (current_season() == 0 || IsOver()) return Status::Open;
   if (ActivityLeft() < 0 && Elapsed() < SeasonLength()) return Status::Reward;

@@ -4,6 +4,7 @@
 #include "engine/widgets/sprite.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/ui/kit/badge.h"
@@ -17,14 +18,15 @@ void BoxHelper::Enabled() {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool videoChestWaits =
       inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
-  const bool calls = player.tutorialStep() > 1 && (ShopManager::Instance().IsCoolingDownOver_Free() || videoChestWaits);
+  const bool calls = player.tutorialStep() > TutorialStep::EndTutorial &&
+                     (ShopManager::Instance().IsCoolingDownOver_Free() || videoChestWaits);
   tipGo->Show(calls);
   bg->SetSprite(calls ? "A_menu_btn_yellow" : "A_menu_btn_blue");
 }
 
 void BoxHelper::OnClickGo() {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (player.tutorialStep() <= 1) return;
+  if (player.tutorialStep() <= TutorialStep::EndTutorial) return;
   ShopManager& shop = ShopManager::Instance();
   const bool isFree = shop.IsCoolingDownOver_Free();
   if (isFree) {

@@ -36,8 +36,9 @@ class DailyLandingPopup : public UIBaseScreen {
 
   void OnReceiceClick() {
     PlayerInfo::Instance().ReceiveDailyLandingPayout(1, Tied(this, &DailyLandingPopup::Refresh));
-    TutorialController::DoActionIfInTheseSetp(
-        {4}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickdaily"); });
+    TutorialController::DoActionIfInTheseSetp({TutorialStep::FirstTaskComplete}, [] {
+      OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickdaily");
+    });
   }
 
  private:

@@ -25,7 +25,7 @@ constexpr int missionsTab = 0, achievementsTab = 1;
 constexpr Remembered explained{"taskTipPopFirstShow2022"};  // counts by being there
 
 void BeforeMissionsAreRead() {
-  TutorialController::GoToTutorialStep(10, 11, [] {});
+  TutorialController::GoToTutorialStep(TutorialStep::SecondMission, TutorialStep::BeforeCoinChest, [] {});
   PlayerInfo::Instance().CheckIfWeShouldRemoveProgressForDailyQuestInRow();
 }
 
@@ -63,7 +63,8 @@ void TaskAndAchievementPopup::Refresh() {
 }
 
 void TaskAndAchievementPopup::ShowTask() {
-  TutorialController::GoToTutorialStep(4, 5, [] { TasksManager::Instance().tutorial = true; });
+  TutorialController::GoToTutorialStep(TutorialStep::FirstTaskComplete, TutorialStep::AfterLookOverTheTaskScreen,
+                                       [] { TasksManager::Instance().tutorial = true; });
   BeforeMissionsAreRead();
   taskList->Show(TasksManager::Instance().tutorial);
   achievementList->Hide();

@@ -25,10 +25,11 @@ void TaskHelper::LateStep() {
 }
 
 void TaskHelper::OnClickGo() {
-  TutorialController::DoActionIfInTheseSetp(
-      {4}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmission"); });
+  TutorialController::DoActionIfInTheseSetp({TutorialStep::FirstTaskComplete}, [] {
+    OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmission");
+  });
   const PlayerInfo& player = PlayerInfo::Instance();
-  if (player.tutorialStep() <= 1) return;
+  if (player.tutorialStep() <= TutorialStep::EndTutorial) return;
   *TaskAndAchievementPopup::IsTask = !player.GetAllAchievementAward();
   UIScreenController::Instance().PushPopup("Task_popup");
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,missions");

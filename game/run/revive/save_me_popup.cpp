@@ -54,7 +54,7 @@ void ShowPauseButton(bool visible) {
 void ReportFirstAnswer(std::string_view answer) {
   const bool firstRun = TutorialController::RunnersPlayTimes() == 1;
   TutorialController::DoActionIfInTheseSetp(
-      {1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, answer); }, firstRun);
+      {TutorialStep::EndTutorial}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, answer); }, firstRun);
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ void Tutorial::Enabled() { Get<Collider>()->SetEnabled(true); }
 void Tutorial::Disabled() { HideArrow(); }
 
 void Tutorial::Step() {
-  if (PlayerInfo::Instance().tutorialStep() > 0) object().SetActive(false);
+  if (PlayerInfo::Instance().tutorialStep() > TutorialStep::Begin) object().SetActive(false);
 }
 
 void Tutorial::ContactEnded(Collider& other) {
@@ -76,8 +76,9 @@ void Tutorial::EndTutorial() const {
   TutorialController::IsNewPlayerStatus.Set(1);
   TutorialController::NewPlayerFirstSaveStatus.Set(1);
   TrackController::Instance()->IsRunningOnTutorialTrack = false;
-  TutorialController::GoToTutorialStep(
-      0, 1, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,finishaction"); });
+  TutorialController::GoToTutorialStep(TutorialStep::Begin, TutorialStep::EndTutorial, [] {
+    OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,finishaction");
+  });
 }
 
 }  // namespace play

@@ -11,13 +11,14 @@ namespace play {
 
 namespace {
 
-constexpr std::array<std::string_view, 7> names{"Begin = 0",
-                                                "EndTutorial = 1",
-                                                "AfterUnlockCharacterSkin = 2",
-                                                "AfterShopClick = 3",
-                                                "FirstTaskComplete = 4",
-                                                "AfterLookOverTheTaskScreen = 5",
-                                                "AfterLookOverTheRankPop = 6"};
+constexpr std::array<std::string_view, TutorialStep::AfterLookOverTheRankPop + 1> names{
+    "Begin = 0",
+    "EndTutorial = 1",
+    "AfterUnlockCharacterSkin = 2",
+    "AfterShopClick = 3",
+    "FirstTaskComplete = 4",
+    "AfterLookOverTheTaskScreen = 5",
+    "AfterLookOverTheRankPop = 6"};
 
 }  // namespace
 

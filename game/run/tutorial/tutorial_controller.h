@@ -7,6 +7,29 @@
 
 namespace play {
 
+/// The steps of a new player's introduction to the game, by the numbers that the profile keeps. Beside each is what he
+/// learns there.
+struct TutorialStep {
+  enum : int {
+    Begin = 0,                       // to run, on a track of its own
+    EndTutorial = 1,                 // to buy an outfit
+    AfterUnlockCharacterSkin = 2,    // to open the free chest; only older profiles stand here
+    AfterShopClick = 3,              // nothing, until he has completed a mission
+    FirstTaskComplete = 4,           // where his missions are
+    AfterLookOverTheTaskScreen = 5,  // where the ranking is
+    AfterLookOverTheRankPop = 6,     // nothing more
+
+    // The menu, the missions and the shop still know what to show at the steps of an older introduction, but no way
+    // leads there, and each start takes a profile from them to the step above.
+    OnlineReward = 8,
+    BeforeSecondMission = 9,
+    SecondMission = 10,
+    BeforeCoinChest = 11,
+    CoinChest = 12,
+    Over = 13
+  };
+};
+
 /// How far the player's introduction to the game is: the one way in which its step is asked for and moved on.
 /// Nothing happens while the caller's own condition doesn't hold.
 struct TutorialController {

@@ -12,6 +12,7 @@
 #include "game/data/strings.h"
 #include "game/net/score_rank_request.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/campaigns/collect_upgrade.h"
 #include "game/shop/packs/value_role.h"
 
@@ -202,8 +203,7 @@ void CollectUpgradeManager::Restart() {
 }
 
 void CollectUpgradeManager::PerformSelection(CollectUpgrade& spot, std::vector<Object*>& objectsToVisit) const {
-  constexpr int firstStepWithTokens = 4;
-  const bool hasTokens = rolePack && PlayerInfo::Instance().tutorialStep() >= firstStepWithTokens;
+  const bool hasTokens = rolePack && PlayerInfo::Instance().tutorialStep() >= TutorialStep::FirstTaskComplete;
   for (const Collect& collect : collects) {
     Object& token = *(spot.*collect.token);
     if (hasTokens && collect.title == rolePack->title) objectsToVisit.push_back(&token);

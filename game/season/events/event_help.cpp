@@ -6,6 +6,7 @@
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/events/event_screen.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
@@ -28,9 +29,8 @@ bool EventHelp::ChallengeWaits() {
 bool EventHelp::TeamRewardWaits() { return TeamWorkData::Has_chan_RewardToGet_InTask(false); }
 
 void EventHelp::Enabled() {
-  constexpr int firstStepWithNews = 5;
   const int count = CrazyStepWaits() + ChallengeWaits() + TeamRewardWaits();
-  news->ShowCount(PlayerInfo::Instance().tutorialStep() >= firstStepWithNews ? count : 0);
+  news->ShowCount(PlayerInfo::Instance().tutorialStep() > TutorialStep::FirstTaskComplete ? count : 0);
 }
 
 void EventHelp::OnClickGo() {

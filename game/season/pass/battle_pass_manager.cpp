@@ -12,6 +12,7 @@
 #include "game/net/score_rank_request.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/season/pass/battle_pass_btn.h"
@@ -94,8 +95,7 @@ bool BattlePassManager::IsInBattlePass() const {
 }
 
 bool BattlePassManager::TokensAreOnTrack() const {
-  constexpr int firstStepWithTokens = 3;
-  return IsInBattlePass() && PlayerInfo::Instance().tutorialStep() >= firstStepWithTokens;
+  return IsInBattlePass() && PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick;
 }
 
 bool BattlePassManager::isOver() const {

@@ -11,6 +11,7 @@
 #include "game/profile/save_together.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 
 namespace play {
@@ -27,10 +28,10 @@ struct Turns {
 Global<Turns> turns;
 
 bool AreOnTrack() {
-  constexpr int sunday = 0, saturday = 6, firstStep = 3;
+  constexpr int sunday = 0, saturday = 6;
   const PlayerInfo& player = PlayerInfo::Instance();
   return (runContext->dayOfWeek == saturday || runContext->dayOfWeek == sunday) &&
-         player.amountOfLevel() >= WeeklyPickup::fromLevel && player.tutorialStep() >= firstStep &&
+         player.amountOfLevel() >= WeeklyPickup::fromLevel && player.tutorialStep() >= TutorialStep::AfterShopClick &&
          !GameStats::WeeklyCollectTaskAllCompeleted();
 }
 

@@ -10,6 +10,7 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/ads/ad_requests.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
@@ -49,7 +50,7 @@ Global<Pacing> pacing;
 
 bool FirstStartIsSpared() { return Player().openGameAppAmount() == 1 && Remote("Show_ads") == 0; }
 bool IsSpared() { return Player().hasRemoveAd() || FirstStartIsSpared(); }
-bool IsLearning() { return Player().tutorialStep() <= 2; }
+bool IsLearning() { return Player().tutorialStep() < TutorialStep::AfterShopClick; }
 
 /// Announcing one that isn't loaded would only keep the player waiting.
 void ShowPasslevelAd(FullAdType kind) {
@@ -182,7 +183,7 @@ void AdStrategy::CloseNativeAd() {
 
 // ---- the icon of another game
 
-bool AdStrategy::IsShowGlimbetIcon() { return Player().tutorialStep() > 4; }
+bool AdStrategy::IsShowGlimbetIcon() { return Player().tutorialStep() > TutorialStep::FirstTaskComplete; }
 
 void AdStrategy::ShowGlimbetIconAd() {
   if (!IsShowGlimbetIcon()) return LogWarning("Can not show GlimbetIconAd");

@@ -146,7 +146,9 @@ void PurchaseGrant::Celebrate(bool withBonus) const {
   if (hasCharacter) select(character);
   else
     TutorialController::DoActionIfNotInTheseSetp(
-        {0, 1, 2, 3}, [&] { select(firstPurchaseBonus); }, withBonus);
+        {TutorialStep::Begin, TutorialStep::EndTutorial, TutorialStep::AfterUnlockCharacterSkin,
+         TutorialStep::AfterShopClick},
+        [&] { select(firstPurchaseBonus); }, withBonus);
 }
 
 }  // namespace play

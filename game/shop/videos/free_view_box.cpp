@@ -9,6 +9,7 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/main_screen.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
@@ -59,7 +60,7 @@ void FreeViewBox::Step() {
   if (canReDrop_) {
     if (timeIsUp()) Lift();
   } else if (!isShow_) {
-    if (hasPresents && player.tutorialStep() > 2 && MenuIsClear() && timeIsUp()) Drop();
+    if (hasPresents && player.tutorialStep() >= TutorialStep::AfterShopClick && MenuIsClear() && timeIsUp()) Drop();
   } else if (!hasPresents) {
     Lift();
     SetEnabled(false);  // until the next start

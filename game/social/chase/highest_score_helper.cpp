@@ -8,6 +8,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/social/chase/highest_score_system.h"
 #include "game/social/lists/portrait.h"
 
@@ -45,7 +46,7 @@ void HighestScoreHelper::NewGame() {
   HighestScoreSystem& rivals = HighestScoreSystem::Instance();
   rivals.lastBeatenTopRun = nullptr;
   _topRun = rivals.InitNewTopRun();
-  if (PlayerInfo::Instance().tutorialStep() < 1) _topRun = nullptr;
+  if (PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) _topRun = nullptr;
   AnimateIn();
 }
 

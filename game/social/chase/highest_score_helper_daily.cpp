@@ -7,6 +7,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/tutorial/tutorial_controller.h"
 
 namespace play {
 
@@ -33,7 +34,7 @@ void HighestScoreHelper_Daily::Created() {
 
 /// The tiers are gathered before the run, whose frames mustn't ask for memory.
 void HighestScoreHelper_Daily::OnIntroRun() {
-  chase_ = PlayerInfo::Instance().tutorialStep() >= 1 ? TierChase::OfThisRun() : TierChase{};
+  chase_ = PlayerInfo::Instance().tutorialStep() > TutorialStep::Begin ? TierChase::OfThisRun() : TierChase{};
   target_ = 0;
   ShowPanel(false);
   if (!HasTarget()) return;

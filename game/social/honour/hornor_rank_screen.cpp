@@ -28,7 +28,8 @@ class HornorRankScreen : public UIBaseScreen {
   void Show() override {
     UIBaseScreen::Show();
     TutorialController::GoToTutorialStep(
-        5, 6, [] {}, TutorialController::canshowrankpoptip() == 1);
+        TutorialStep::AfterLookOverTheTaskScreen, TutorialStep::AfterLookOverTheRankPop, [] {},
+        TutorialController::canshowrankpoptip() == 1);
     rules->object().SetActive(false);
     connectBtn->Show(FacebookManger::Instance().facebookHasLogin);
     if (toggles->selected() == Hornor) ChangeState(Hornor);

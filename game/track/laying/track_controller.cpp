@@ -14,6 +14,7 @@
 #include "game/run/runner/character.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
 
@@ -132,7 +133,7 @@ void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, 
 }
 
 TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
-  if (firstTrackPiece_ && PlayerInfo::Instance().tutorialStep() == 0) {
+  if (firstTrackPiece_ && PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) {
     firstTrackPiece_ = false;
     if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Tutorial)) {
       IsRunningOnTutorialTrack = !piece->CheckPoints.empty();

@@ -14,6 +14,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/track/laying/track.h"
 
@@ -41,7 +42,7 @@ void Wall::OnDeactivate() {
 
 void Wall::Touched() {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (player.tutorialStep() > 0) bCollider->SetEnabled(false);  // once is enough
+  if (player.tutorialStep() > TutorialStep::Begin) bCollider->SetEnabled(false);  // once is enough
   if (willShow_ || !player.CheckWallWalkingTutorial(cityName_)) return;
   const Character& runner = *Character::Instance();
   willShow_ =

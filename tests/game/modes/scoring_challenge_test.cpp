@@ -9,6 +9,7 @@
 #include "game/modes/scoring/scoring_challenge_popup.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/run_screens.h"
 
@@ -35,7 +36,7 @@ void Take(const Json& reply) {
 
 Challenge::Status StatusAt(int serverTime) {
   PlayerInfo::Instance().SetAmountOfLevel(6);
-  PlayerInfo::Instance().tutorialStep.Set(4);
+  PlayerInfo::Instance().tutorialStep.Set(TutorialStep::FirstTaskComplete);
   ServeTimeUpdate::Instance().GetServerTimeListener(Text(serverTime));
   return Challenge::KnownStatus();
 }

@@ -8,6 +8,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "game/run/runner/character.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/startup/init_assets.h"
 #include "game/track/laying/track_controller.h"
 #include "tests/game/profile/player.h"
@@ -24,7 +25,7 @@ class CityStage : public PlayerStage {
   static std::vector<std::string> Worlds() { return {"CrazyRunner", "TeamWork"}; }  // of the season's modes
 
   explicit CityStage(const std::vector<std::string>& cities = All()) {
-    player().tutorialStep.Set(1);
+    player().tutorialStep.Set(TutorialStep::EndTutorial);
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
     for (const std::string& city : cities) LoadSceneNow(city);

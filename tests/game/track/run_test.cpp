@@ -9,6 +9,7 @@
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
 #include "game/run/runner/character.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_controller.h"
@@ -23,7 +24,8 @@ namespace {
 /// Runs that play themselves through a city.
 class Runs : public CityStage {
  public:
-  explicit Runs(const std::string& city, int tutorialStep = 1, std::string_view firstPiece = {}) : CityStage({city}) {
+  explicit Runs(const std::string& city, int tutorialStep = TutorialStep::EndTutorial, std::string_view firstPiece = {})
+      : CityStage({city}) {
     player().tutorialStep.Set(tutorialStep);
     Load<City>("City/" + city)->order = 0;  // runs begin here
     for (TrackPiece* piece : FindAll<TrackPiece>(true))
@@ -119,19 +121,19 @@ INSTANTIATE_TEST_SUITE_P(Worlds, InWorld, testing::ValuesIn(CityStage::Worlds())
                          [](const auto& info) { return info.param; });
 
 TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
-  Runs runs("Start", 0);
+  Runs runs("Start", TutorialStep::Begin);
   runs.RunFor(10);
   EXPECT_TRUE(runs.track().IsRunningOnTutorialTrack);
   EXPECT_GT(runs.track().GetLastCheckPoint(runs.z()), 300);
   runs.RunFor(16);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
   EXPECT_FALSE(runs.track().IsRunningOnTutorialTrack);
-  EXPECT_EQ(runs.player().tutorialStep(), 1);
+  EXPECT_EQ(runs.player().tutorialStep(), TutorialStep::EndTutorial);
 }
 
 /// Who has been pulled out of the water finds something to stand on.
 TEST(Lagoon, ARevivedRunnerLeavesTheWaterBehind) {
-  Runs runs("Water", 1, "Leap");
+  Runs runs("Water", TutorialStep::EndTutorial, "Leap");
   for (int i = 0; i < 600 && !runs.game().isDead; ++i) runs.Frames();
   ASSERT_TRUE(runs.game().isDead);
   EXPECT_GT(runs.z(), 120);  // where the planks end

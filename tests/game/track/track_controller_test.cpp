@@ -15,6 +15,7 @@
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/startup/init_assets.h"
 #include "game/track/coins/coin_bag.h"
 #include "game/track/coins/coin_pool.h"
@@ -32,7 +33,7 @@ namespace {
 class TrackTest : public testing::Test {
  protected:
   static TrackController& Begin(PlayerStage& stage) {
-    stage.player().tutorialStep.Set(1);
+    stage.player().tutorialStep.Set(TutorialStep::EndTutorial);
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
     LoadSceneNow("Start");

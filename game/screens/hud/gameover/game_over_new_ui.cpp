@@ -38,8 +38,9 @@ constexpr float cardSeconds = 0.15f;                 // in which the ticket grow
 /// In the second run of a new player.
 void ReportChoice(std::string_view choice) {
   if (TutorialController::RunnersPlayTimes() != 2) return;
-  TutorialController::DoActionIfInTheseSetp(
-      {1}, [&] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + std::string(choice)); });
+  TutorialController::DoActionIfInTheseSetp({TutorialStep::EndTutorial}, [&] {
+    OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + std::string(choice));
+  });
 }
 
 }  // namespace
@@ -150,7 +151,7 @@ void GameOverNewUI::FitCard(float seconds) {
 
 EventButton* GameOverNewUI::EventOfRun() const {
   if (InSpecialMode()) return (CurrentWorld() == World::TeamWork ? teamBtn : crazyRunnerbtn).get();
-  return PlayerInfo::Instance().tutorialStep() < 2 ? nullptr : battlePassbtn.get();
+  return PlayerInfo::Instance().tutorialStep() <= TutorialStep::EndTutorial ? nullptr : battlePassbtn.get();
 }
 
 void GameOverNewUI::ShowOnly(const EventButton* shown) {
@@ -191,7 +192,7 @@ void GameOverNewUI::showFoot(bool show, bool forceshow) {
 Routine GameOverNewUI::PlayFootAnim() {
   co_await Seconds(0.2);
   const PlayerInfo& player = PlayerInfo::Instance();
-  const bool teaches = player.tutorialStep() == 1 && player.closeTutorialStep() == 0;
+  const bool teaches = player.tutorialStep() == TutorialStep::EndTutorial && player.closeTutorialStep() == 0;
   if (teaches) UIScreenController::Instance().ReadyTutorial();
   foot_anim->object().SetActive(true);
   gameOverScreen_->RefreshWaysOut();  // the coins are his by now

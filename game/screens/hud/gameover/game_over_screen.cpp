@@ -63,7 +63,8 @@ void GameOverScreen::Show() {
   if (std::exchange(isShow_, true)) return;
   const bool isNew = !std::exchange(GameStats::Instance().settled, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
-  TutorialController::DoNowTutorialStep(5, [] { TutorialController::canshowrankpoptip.Set(1); });
+  TutorialController::DoNowTutorialStep(TutorialStep::AfterLookOverTheTaskScreen,
+                                        [] { TutorialController::canshowrankpoptip.Set(1); });
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
 
   UIBaseScreen::Show();
@@ -182,7 +183,7 @@ void GameOverScreen::PayDoubleCoins() {
 }
 
 void GameOverScreen::ShowDailyGems() {
-  const bool canBeHad = Cache::NotGetGemAlready() && PlayerInfo::Instance().tutorialStep() > 1;
+  const bool canBeHad = Cache::NotGetGemAlready() && PlayerInfo::Instance().tutorialStep() > TutorialStep::EndTutorial;
   gemsVideo->object().SetActive(canBeHad);
   if (canBeHad) gemsVideo->RefreshvideoBtn();
 }
@@ -218,13 +219,14 @@ void GameOverScreen::upgradeHomeTip() {
 void GameOverScreen::CheckUpgraderRedPointTip() {
   PlayerInfo& player = PlayerInfo::Instance();
   upgradeNews->Show(UIFooterHandler::UpgradeIsAffordable() && !clickUpgrade);
-  upgradeHint->SetActive(player.tutorialStep() > 1 && player.CanIncreasePowerup());
+  upgradeHint->SetActive(player.tutorialStep() > TutorialStep::EndTutorial && player.CanIncreasePowerup());
 }
 
 void GameOverScreen::Menu() {
   if (InSpecialMode()) return CrazyRunnerLoading::GoTo(World::Cities);
-  TutorialController::DoActionIfInTheseSetp(
-      {1}, [] { OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmain"); });
+  TutorialController::DoActionIfInTheseSetp({TutorialStep::EndTutorial}, [] {
+    OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickmain");
+  });
   UIScreenController::Instance().PushScreen("FrontUI");
 }
 

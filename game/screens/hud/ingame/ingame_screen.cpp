@@ -130,7 +130,7 @@ void IngameScreen::OnGameStarted() {
 void IngameScreen::HintAtBoard() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool known = TutorialController::ShowTeachingHoverboard() != 0;
-  if (known || player.numberOfRuns() == 0 || player.tutorialStep() == 0) return;
+  if (known || player.numberOfRuns() == 0 || player.tutorialStep() == TutorialStep::Begin) return;
   UISliderInController::QueueMessage(Strings::Get(LanguageKey::HOVERBOARD_POPUP_DESCRIPTION_2));
   UISliderInController::ShowTeachingHoverboard();
 }

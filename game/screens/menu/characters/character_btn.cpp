@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "engine/widgets/sprite.h"
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
@@ -36,7 +37,8 @@ class CharacterBtn : public Component {
  private:
   static std::vector<CharacterType> Promoted() {
     const PlayerInfo& player = PlayerInfo::Instance();
-    const bool beginner = player.tutorialStep() >= 1 && player.tutorialStep() <= 4;
+    const bool beginner =
+        player.tutorialStep() > TutorialStep::Begin && player.tutorialStep() <= TutorialStep::FirstTaskComplete;
     if (beginner || !BattlePassManager::Instance().IsInBattlePass() || BattlePassManager::gotoBPcharacter() != 0)
       return {};
     std::vector<CharacterType> lacking;

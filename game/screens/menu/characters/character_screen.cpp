@@ -15,6 +15,7 @@
 #include "game/profile/player_info.h"
 #include "game/progression/notifications_observer.h"
 #include "game/run/run_context.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/bonds/unlock_bond_system_button.h"
 #include "game/screens/menu/characters/character_screen_select_button.h"
 #include "game/screens/menu/characters/ui_character_theme_shifter.h"
@@ -32,8 +33,6 @@ DEFINE(CharacterScreen)
 namespace {
 
 using Manager = CharacterScreenManager;
-
-constexpr int outfitLesson = 1;  // the step of the introduction
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 UIScreenController& Screens() { return UIScreenController::Instance(); }
@@ -76,7 +75,7 @@ void CharacterScreen::Show() {
 }
 
 void CharacterScreen::AfterShow() {
-  teaches_ = Player().tutorialStep() == outfitLesson;
+  teaches_ = Player().tutorialStep() == TutorialStep::EndTutorial;
   PointAtNextStep();
 }
 
@@ -216,7 +215,7 @@ void CharacterScreen::OnCharacterUnlocked(CharacterType type, int outfit) { Cent
 
 /// At the price of the outfit on show, else at an outfit to try on.
 void CharacterScreen::PointAtNextStep() {
-  if (!teaches_ || !onFocus() || Player().tutorialStep() != outfitLesson) return;
+  if (!teaches_ || !onFocus() || Player().tutorialStep() != TutorialStep::EndTutorial) return;
   Screens().ReadyTutorial();
   const auto point = [this](Object& copy, const FingerPlace& finger) {
     Screens().ShowTutorial(copy, finger.OffsetOn(object()), finger.angle);

@@ -85,7 +85,7 @@ void CharacterScreenSelectButton::ReloadButton() {
 void CharacterScreenSelectButton::Choose() { CharacterScreenManager::SelectCharacter(Shown().type, Shown().outfit); }
 
 void CharacterScreenSelectButton::Buy() {
-  TutorialController::GoToTutorialStep(1, 3, [] {
+  TutorialController::GoToTutorialStep(TutorialStep::EndTutorial, TutorialStep::AfterShopClick, [] {
     OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,buyoutfit");
     UIScreenController::Instance().HideTutorial();
   });

@@ -142,7 +142,9 @@ void MainScreen::SendReports() {
 void MainScreen::TapStartOnClick() {
   Game* game = Game::Instance();
   if (!game) return;
-  TutorialController::DoActionIfNotInTheseSetp({0, 1, 2}, [game] { game->canshowTaskTip = true; });
+  TutorialController::DoActionIfNotInTheseSetp(
+      {TutorialStep::Begin, TutorialStep::EndTutorial, TutorialStep::AfterUnlockCharacterSkin},
+      [game] { game->canshowTaskTip = true; });
   game->StartGame();
   if (PlayerInfo::Instance().numberOfRuns() == 0)
     OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,playgame");

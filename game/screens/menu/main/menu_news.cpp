@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/player_info.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/events/event_help.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -30,16 +31,16 @@ struct News {
   bool (*waits)();
 };
 constexpr News all[] = {
-    {5, [] { return Player().GetAllAchievementAward(); }},
-    {5, SeasonCharacterIsMissing},
-    {3, [] { return ShopManager::Instance().IsCoolingDownOver_Free(); }},
-    {0, [] { return BattlePassBtn::CheckState() == EventButtonState::GetReward; }},
-    {5, EventHelp::CrazyStepWaits},
-    {5, EventHelp::ChallengeWaits},
-    {5, EventHelp::TeamRewardWaits},
-    {0, [] { return HornorScore::IsHasHornorRankReward(); }},
-    {0, [] { return DailyWordsData::dailylettersShowYellowBtn() != 1; }},
-    {0, [] { return EmailManager::Check(); }},
+    {TutorialStep::AfterLookOverTheTaskScreen, [] { return Player().GetAllAchievementAward(); }},
+    {TutorialStep::AfterLookOverTheTaskScreen, SeasonCharacterIsMissing},
+    {TutorialStep::AfterShopClick, [] { return ShopManager::Instance().IsCoolingDownOver_Free(); }},
+    {TutorialStep::Begin, [] { return BattlePassBtn::CheckState() == EventButtonState::GetReward; }},
+    {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::CrazyStepWaits},
+    {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::ChallengeWaits},
+    {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::TeamRewardWaits},
+    {TutorialStep::Begin, [] { return HornorScore::IsHasHornorRankReward(); }},
+    {TutorialStep::Begin, [] { return DailyWordsData::dailylettersShowYellowBtn() != 1; }},
+    {TutorialStep::Begin, [] { return EmailManager::Check(); }},
 };
 
 }  // namespace

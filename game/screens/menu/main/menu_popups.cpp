@@ -13,6 +13,7 @@
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -121,7 +122,9 @@ void MenuPopups::OpenDaily() {
 /// Once, whatever else is open; a beginner hears of it after his first mission.
 void MenuPopups::AnnounceCollection() {
   const auto& isNew = CollectUpgradeManager::AutoShowCollect;
-  if (isNew() != 1 || Player().tutorialStep() <= 3 || !CollectUpgradeManager::Instance().GetActiveRolePack()) return;
+  if (isNew() != 1 || Player().tutorialStep() <= TutorialStep::AfterShopClick ||
+      !CollectUpgradeManager::Instance().GetActiveRolePack())
+    return;
   Open("ActiviteCollectionPopup");
   isNew.Set(0);
 }

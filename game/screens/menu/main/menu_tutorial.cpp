@@ -16,8 +16,7 @@ DEFINE(MenuTutorial)
 
 namespace {
 
-constexpr int shopOpen = 2, missionsOpen = 3, missionDone = 4, ranksOpen = 5, onlineReward = 8, beforeMission = 9,
-              secondMission = 10, beforeChest = 11, chest = 12, over = 13;
+using Step = TutorialStep;
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int Present() { return Player().tutorialStep(); }
@@ -31,11 +30,11 @@ void MenuTutorial::Init(UIBaseScreen& screen) {
   screen_ = screen;
   MarkCompleted();
   for (const Ref<Object>& each : completed) each->SetActive(Player().tutorialCompleted());
-  if (Present() == over) Destroy(tutorialRoot);
+  if (Present() == Step::Over) Destroy(tutorialRoot);
 }
 
 void MenuTutorial::MarkCompleted() {
-  if (Present() >= missionsOpen) Player().tutorialCompleted.Set(true);
+  if (Present() >= Step::AfterShopClick) Player().tutorialCompleted.Set(true);
 }
 
 void MenuTutorial::Show() {
@@ -53,27 +52,27 @@ Routine MenuTutorial::Lead() {
   const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
   const bool canshow = Player().canshowfinger;
   TutorialController::DoNowTutorialStep(
-      0, [&] { PointAt(goTween, places.mainScreenPlayFinger, goAnim); }, canshow);
+      Step::Begin, [&] { PointAt(goTween, places.mainScreenPlayFinger, goAnim); }, canshow);
   TutorialController::DoNowTutorialStep(
-      1, [&] { PointAt(charTween, places.mainScreenCharFinger, charAnim); }, canshow);
+      Step::EndTutorial, [&] { PointAt(charTween, places.mainScreenCharFinger, charAnim); }, canshow);
   TutorialController::DoNowTutorialStep(
-      shopOpen, [&] { PointAt(chestTween, places.mainScreenChestFinger, chestAnim); }, canshow);
+      Step::AfterUnlockCharacterSkin, [&] { PointAt(chestTween, places.mainScreenChestFinger, chestAnim); }, canshow);
   TutorialController::DoNowTutorialStep(
-      missionDone, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
+      Step::FirstTaskComplete, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
 }
 
 /// In the first menu there is nothing but the way into the first run.
 void MenuTutorial::ShowParts() {
   const int step = Present();
-  goTween->SetActive(step >= 0);
+  goTween->SetActive(step >= Step::Begin);
   for (const OptionalRef<Object>& part : {OptionalRef<Object>(charTween), topUI, OptionalRef<Object>(chestTween),
                                           eventTween, OptionalRef<Object>(taskTween)})
-    SetActive(part, step > 0);
-  Lock(chestTween, step == 1);
-  Lock(taskTween, step < missionsOpen);
-  Lock(eventTween, step < missionsOpen);
-  Lock(eventsBtn, step < missionsOpen);
-  if (step < missionsOpen) return;
+    SetActive(part, step > Step::Begin);
+  Lock(chestTween, step == Step::EndTutorial);
+  Lock(taskTween, step < Step::AfterShopClick);
+  Lock(eventTween, step < Step::AfterShopClick);
+  Lock(eventsBtn, step < Step::AfterShopClick);
+  if (step < Step::AfterShopClick) return;
   MarkCompleted();
   for (const Ref<Object>& each : completed) each->SetActive(true);
 }
@@ -94,14 +93,14 @@ bool MenuTutorial::MoveOn() {
     if (done && Present() == from) Player().tutorialStep.Set(to);
   };
   TutorialController::GoToTutorialStep(
-      missionsOpen, missionDone, [] {}, Player().hasTaskCompleted());
-  move(onlineReward, missionDone, Player().hasTaskCompleted());
-  move(beforeMission, secondMission, Player().hasTaskCompleted());
+      Step::AfterShopClick, Step::FirstTaskComplete, [] {}, Player().hasTaskCompleted());
+  move(Step::OnlineReward, Step::FirstTaskComplete, Player().hasTaskCompleted());
+  move(Step::BeforeSecondMission, Step::SecondMission, Player().hasTaskCompleted());
   constexpr int coinsForChest = 3000, levelForChest = 5;
-  move(beforeChest, chest,
+  move(Step::BeforeCoinChest, Step::CoinChest,
        Player().amountOfCoins() >= coinsForChest && Player().amountOfLevel() >= levelForChest &&
            Player().openNormalChestCount() == 0);
-  if (Present() != over) return true;
+  if (Present() != Step::Over) return true;
   Destroy(tutorialRoot);
   return false;
 }
@@ -111,20 +110,23 @@ bool MenuTutorial::MoveOn() {
 void MenuTutorial::OnGainFocus() {
   if (!tutorialRoot || !MoveOn() || !Player().canshowfinger) return;
   const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
-  if (Present() == missionDone || Present() == secondMission) PointAt(taskTween, places.mainScreenTaskFinger);
+  if (Present() == Step::FirstTaskComplete || Present() == Step::SecondMission)
+    PointAt(taskTween, places.mainScreenTaskFinger);
   PointAtRanks();
-  if (Present() == onlineReward) PointAt(onlineBtn, places.mainScreenOnlineFinger);
-  if (Present() == chest) PointAt(chestTween, places.mainScreenChestFinger, chestAnim);
+  if (Present() == Step::OnlineReward) PointAt(onlineBtn, places.mainScreenOnlineFinger);
+  if (Present() == Step::CoinChest) PointAt(chestTween, places.mainScreenChestFinger, chestAnim);
 }
 
 void MenuTutorial::OnLooseFocus() {
-  TutorialController::DoActionIfInTheseSetp({missionDone, ranksOpen, 6, onlineReward, secondMission, chest},
-                                            [this] { SetActive(tutorialRoot, false); });
-  if (Present() == over) Destroy(tutorialRoot);
+  TutorialController::DoActionIfInTheseSetp(
+      {Step::FirstTaskComplete, Step::AfterLookOverTheTaskScreen, Step::AfterLookOverTheRankPop, Step::OnlineReward,
+       Step::SecondMission, Step::CoinChest},
+      [this] { SetActive(tutorialRoot, false); });
+  if (Present() == Step::Over) Destroy(tutorialRoot);
 }
 
 void MenuTutorial::RefreshOnlineTutorail() {
-  if (Present() == onlineReward && Player().canshowfinger)
+  if (Present() == Step::OnlineReward && Player().canshowfinger)
     PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenOnlineFinger);
 }
 
@@ -133,7 +135,8 @@ void MenuTutorial::RefreshOnlineTutorail() {
 void MenuTutorial::PointAtRanks() {
   const bool canshow = Player().canshowfinger && TutorialController::canshowrankpoptip() == 1;
   TutorialController::DoNowTutorialStep(
-      ranksOpen, [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
+      Step::AfterLookOverTheTaskScreen,
+      [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
 }
 
 void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace& place,

@@ -34,9 +34,6 @@ DEFINE(UIShopScreen)
 
 namespace {
 
-// Steps of the introduction
-constexpr int freeChestLesson = 2, afterFreeChest = 3, coinChestLesson = 12, introductionOver = 13;
-
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 ShopManager& Shop() { return ShopManager::Instance(); }
 UIScreenController& Screens() { return UIScreenController::Instance(); }
@@ -56,7 +53,7 @@ void UIShopScreen::Init() {
   purse_ = InitializeCoinbox(true, true, true, true);
   page->view->dragStarted.Add(this, &UIShopScreen::HideFinger);
   tutorialRoot->SetActive(false);
-  if (Player().tutorialStep() < freeChestLesson) {
+  if (Player().tutorialStep() < TutorialStep::AfterUnlockCharacterSkin) {
     Shop().SetNewTime_Free();
     Shop().SetNewTime_FreeView();
     Shop().SetNewTime_Pay();
@@ -77,7 +74,8 @@ void UIShopScreen::Init() {
 // ---- a visit
 
 void UIShopScreen::Show() {
-  TutorialController::DoNowTutorialStep(freeChestLesson, [] { Shop().ForceCoolingDownOver_Free(); });
+  TutorialController::DoNowTutorialStep(TutorialStep::AfterUnlockCharacterSkin,
+                                        [] { Shop().ForceCoolingDownOver_Free(); });
   if (Shop().IsCoolingDownOver_Free()) Shop().barIndex = chestSection;
   if (Screens().GetCurrentPopupName() == "HelmetPopup") Screens().ClosePopup();
 
@@ -93,9 +91,9 @@ void UIShopScreen::Show() {
 }
 
 void UIShopScreen::AfterShow() {
-  if (Player().tutorialStep() == freeChestLesson) return PointAtFreeChest();
-  if (Player().tutorialStep() == coinChestLesson) {
-    Player().tutorialStep.Set(introductionOver);
+  if (Player().tutorialStep() == TutorialStep::AfterUnlockCharacterSkin) return PointAtFreeChest();
+  if (Player().tutorialStep() == TutorialStep::CoinChest) {
+    Player().tutorialStep.Set(TutorialStep::Over);
     Player().SetOpenNormalChestCount(Player().openNormalChestCount() + 1);
     page->JumpTo(*chestParent);
     if (tutorialRoot) tutorialRoot->SetActive(true);
@@ -110,7 +108,7 @@ void UIShopScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
   ShowGlow(true);
   Refresh();
-  if (Player().tutorialStep() == freeChestLesson) PointAtFreeChest();
+  if (Player().tutorialStep() == TutorialStep::AfterUnlockCharacterSkin) PointAtFreeChest();
 }
 
 void UIShopScreen::OnLooseFocus() {
@@ -121,7 +119,7 @@ void UIShopScreen::OnLooseFocus() {
 
 void UIShopScreen::Hide() {
   HideFinger();
-  if (Player().tutorialStep() == introductionOver) Destroy(tutorialRoot);
+  if (Player().tutorialStep() == TutorialStep::Over) Destroy(tutorialRoot);
   Shop().barIndex = 0;
   Shop().forceShowFreeVideoChest = false;
   UIBaseScreen::Hide();
@@ -205,10 +203,10 @@ void UIShopScreen::HideFinger() {
 
 void UIShopScreen::OnButtonClick() {
   HideFinger();
-  TutorialController::GoToTutorialStep(freeChestLesson, afterFreeChest, [] {
+  TutorialController::GoToTutorialStep(TutorialStep::AfterUnlockCharacterSkin, TutorialStep::AfterShopClick, [] {
     OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickfree");
   });
-  if (Player().tutorialStep() == introductionOver) Destroy(tutorialRoot);
+  if (Player().tutorialStep() == TutorialStep::Over) Destroy(tutorialRoot);
 }
 
 }  // namespace play
