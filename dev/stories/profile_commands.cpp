@@ -8,6 +8,7 @@
 #include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -32,8 +33,7 @@ KeptBase& Find(PlayerInfoKey key) {
   throw StoryError("no profile keeps " + Text(key) + " any more");
 }
 
-/// A player whom a story puts at a step of the introduction has been here today already, so the login calendar doesn't
-/// greet him.
+/// So the login calendar doesn't greet him.
 void ClaimTodaysLogin() {
   PlayerInfo& player = PlayerInfo::Instance();
   player.dailyLandingPayedOut.Set(true);
@@ -50,7 +50,7 @@ void SeeTodaysActivity() {
   preferences->Save();  // a restart may follow at once
 }
 
-/// Nor do the special modes invite him, also when the season is named only after this line.
+/// Nor do the special modes invite him.
 void SeeSpecialModes() {
   if (SpecialMode::LevelIsTooLow()) return;
   NewDay::Begin();
@@ -60,21 +60,39 @@ void SeeSpecialModes() {
   preferences->Save();
 }
 
+/// Also when the season is named only after this line.
+void SeeSpecialModesOfAnySeason() {
+  SeeSpecialModes();
+  BattlePassManager::Instance().OnSeasonReported.Add(&SeeSpecialModes);
+}
+
+/// A player whom a story puts at a step of the introduction has been here today already.
+void HaveBeenHereToday() {
+  ClaimTodaysLogin();
+  SeeTodaysActivity();
+  SeeSpecialModesOfAnySeason();
+}
+
+const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Read {
+  return {StoryCommand::Once([] {
+    PlayerInfo& player = PlayerInfo::Instance();
+    player.tutorialStep.Set(TutorialStep::AfterLookOverTheRankPop);
+    player.tutorialCompleted.Set(true);
+    HaveBeenHereToday();
+    player.Save();
+  })};
+});
+
 const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = words.Text("a VALUE as in the save file");
   return {StoryCommand::Once([key, value] {
     if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // a new day clears the letters
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
-    if (key == PlayerInfoKey::AmountOfLevel)
+    if (key == PlayerInfoKey::TutorialStep) HaveBeenHereToday();
+    if (key == PlayerInfoKey::AmountOfLevel) {
       MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());
-    if (key == PlayerInfoKey::TutorialStep || key == PlayerInfoKey::TutorialCompleted) {
-      ClaimTodaysLogin();
-      SeeTodaysActivity();
-    }
-    if (key == PlayerInfoKey::AmountOfLevel || key == PlayerInfoKey::TutorialStep) {
-      SeeSpecialModes();
-      BattlePassManager::Instance().OnSeasonReported.Add(&SeeSpecialModes);
+      SeeSpecialModesOfAnySeason();
     }
     PlayerInfo::Instance().Save();
   })};

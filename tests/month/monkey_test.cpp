@@ -50,9 +50,9 @@ constexpr World worlds[] = {{"Kind", ""},
 
 /// By seed: a rich one, one who is short of everything, and one in the middle of the introduction.
 constexpr const char* players[] = {
-    ("profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfCoins 90000; profile AmountOfKeys 300; "
+    ("introduced; profile AmountOfLevel 8; profile AmountOfCoins 90000; profile AmountOfKeys 300; "
      "profile AmountOfDaibi 5000"),
-    "profile TutorialStep 6; profile AmountOfLevel 8; profile AmountOfKeys 0", "profile TutorialStep 1"};
+    "introduced; profile AmountOfLevel 8; profile AmountOfKeys 0", "profile TutorialStep 1"};
 
 std::string SpoiledRequests(const World& world, Random& chance) {
   std::string story;

@@ -37,7 +37,7 @@ void Trips(benchmark::State& state) {
   constexpr int trips = 20, tripsToWarmUp = 4;
   for (auto _ : state) {
     Stage stage;
-    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 4");
+    OpenMenu(stage, "introduced; profile AmountOfLevel 4");
     SetSeason(Span::Days(1), Span::Days(20));
     int still = 0;
     for (int trip = 1; trip <= trips; ++trip) {

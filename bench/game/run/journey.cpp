@@ -15,7 +15,7 @@ double Microseconds() { return 1e6 * SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
 void Journey(benchmark::State& state) {
   for (auto _ : state) {
     Stage stage;
-    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25; preference NewPlayCanEnterMineAmount 10");
+    OpenMenu(stage, "introduced; profile AmountOfLevel 25; preference NewPlayCanEnterMineAmount 10");
     Game& game = *Game::Instance();
     const TrackController& track = *TrackController::Instance();
     game.StartGame();

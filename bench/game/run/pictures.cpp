@@ -74,7 +74,7 @@ void DrawnRun(benchmark::State& state, const Place& place) {
     Stage stage;
     SetSteadyLoading(true);
     OpenUsualWindow();
-    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25");
+    OpenMenu(stage, "introduced; profile AmountOfLevel 25");
     GoTo(stage, place);
     WarmUp();
     Pictures pictures;

@@ -59,7 +59,7 @@ class Runs : public Listener {
     GlobalInit& settings = *GlobalInit::Instance();
     settings.debug = true;
     settings.cityScenename = city;
-    PlayerInfo::Instance().tutorialStep.Set(6);
+    stage_.Play("introduced");
     while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage_.Frames();
   }
 

@@ -56,7 +56,7 @@ void OpenFullMenu(Stage& stage) {
   ConnectStandIns(true);
   OpenUsualWindow();
   stage.Play("device language en; server campaigns; clock +9d");
-  OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
+  OpenMenu(stage, "introduced; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
                   "preference HasPomotionInfoPopup 1");
   BeginAllSpritePages();  // as the loading screen does in a window
   for (int second = 0; second < 8; ++second) {

@@ -55,7 +55,7 @@ void OpenMenu() {
   OpenUsualWindow();
   LoadSceneNow(FirstScene());
   application->Launched();
-  Play("wait screen loading; profile TutorialStep 6; wait screen FrontUI within 6000; wait 1");
+  Play("wait screen loading; introduced; wait screen FrontUI within 6000; wait 1");
 }
 
 void Visits(benchmark::State& state, Way way) {

@@ -16,7 +16,7 @@ void Tokens(benchmark::State& state) {
   constexpr int runs = 5, minutesEach = 2;
   for (auto _ : state) {
     Stage stage;
-    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25");
+    OpenMenu(stage, "introduced; profile AmountOfLevel 25");
     SetSeason(Span::Days(25), Span::Days(5));  // no tier waits for its day
     CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(7)}};
     for (int run = 0; run < runs; ++run)

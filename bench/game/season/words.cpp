@@ -37,7 +37,7 @@ void Words(benchmark::State& state) {
   for (auto _ : state) {
     Stage stage;
     stage.Play("clock +3d");
-    OpenMenu(stage, "profile TutorialStep 13; profile AmountOfLevel 25");
+    OpenMenu(stage, "introduced; profile AmountOfLevel 25");
     SetSeason(Span::Days(25), Span::Days(5));
     double letters = 0, collectibles = 0;
     Passed lettersPassed, collectiblesPassed;

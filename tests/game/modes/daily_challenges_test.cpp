@@ -178,7 +178,7 @@ TEST(TierButton, ALayoutShowsAndHidesItsMarks) {
 TEST(ChallengePanel, AddsNoAllocationToAFrame) {
   RunScreens run;
   PlayerInfo::Instance().SetAmountOfLevel(4);
-  PlayerInfo::Instance().tutorialStep.Set(13);
+  run.Play("introduced");
   run.RunFor(5);
   run.StartRun();
   run.game().GameStart();

@@ -93,7 +93,7 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
               "");
     LoadSceneNow(FirstScene());
     ASSERT_EQ(
-        Play("wait screen loading; profile TutorialStep 13; profile TutorialCompleted True; profile HasRemoveAd True;"
+        Play("wait screen loading; introduced; profile HasRemoveAd True;"
              "profile NumberOfRuns 4; profile HighestScore 9000000; profile AmountOfCoins 9000;"
              "preference taskTipPopFirstShow2022 0; preference ShowTeachingHoverboard 1; wait screen FrontUI; wait 1"),
         "");

@@ -57,7 +57,7 @@ class Street : public PlayerStage {
     goals_ = static_cast<int>(goals.size());
     std::ranges::copy(goals, Achievements::achievementArray().begin());
     TasksData::singleuseTasks() = {TaskSet()};
-    ASSERT_EQ(Play("profile TutorialStep 6; stock helmet 1000; profile AmountOfLevel " + Text(level)), "");
+    ASSERT_EQ(Play("introduced; stock helmet 1000; profile AmountOfLevel " + Text(level)), "");
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
     LoadSceneNow("Start");

@@ -343,7 +343,7 @@ TEST(MovementStates, AQueuedChangeOfLaneDoesNotLeadOutOfAOneWayPassage) {
 class Journey : public States {
  public:
   explicit Journey(std::initializer_list<const char*> cities = {"Start"}) {
-    player().tutorialStep.Set(13);
+    Play("introduced");
     for (const char* city : cities) LoadSceneNow(city);
     Frames(3);
     StartRun();

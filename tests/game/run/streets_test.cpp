@@ -27,7 +27,7 @@ class Streets : public testing::TestWithParam<const char*> {};
 /// Whatever stops him is felt, also by a player who swipes at random.
 TEST_P(Streets, NothingHoldsHimSilently) {
   PlayerStage stage;
-  stage.player().tutorialStep.Set(6);
+  stage.Play("introduced");
   MakeObject("settings").Add<GlobalInit>([](GlobalInit& settings) {
     settings.debug = true;
     settings.cityScenename = GetParam();

@@ -4,6 +4,7 @@
 #include "engine/content/scenes.h"
 #include "engine/content/settings.h"
 #include "game/run/game_stats.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/campaigns/collect_fly_helper.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_pool.h"
@@ -20,7 +21,7 @@ namespace {
 struct SeasonTokens : testing::Test {
   SeasonTokens() {
     SetSeason(Span::Hours(1), Span::Days(29));
-    run.player().tutorialStep.Set(13);
+    run.Play("introduced");
     CollectFlyHelper::Init();
   }
   /// Lays the spot anew before the runner, as if he had come so many units since the last token.
@@ -47,7 +48,7 @@ TEST_F(SeasonTokens, LieFurtherApartWhileATierWaitsAndNotAtAllForABeginner) {
   GameStats::SetBattlePassCollectNum(500);
   EXPECT_FALSE(Lay(gap * 1.4f));
   EXPECT_TRUE(Lay(gap * 1.6f));
-  run.player().tutorialStep.Set(2);
+  run.player().tutorialStep.Set(TutorialStep::AfterUnlockCharacterSkin);
   EXPECT_FALSE(Lay(5000));
 }
 
@@ -74,7 +75,7 @@ TEST_F(SeasonTokens, AskForNoMemory) {
 TEST(SeasonPace, ACarefulPlayerGetsATokenEveryFiveToTenSeconds) {
   Stage stage;
   LoadSceneNow(FirstScene());
-  ASSERT_EQ(stage.Play("profile TutorialStep 13"), "");
+  ASSERT_EQ(stage.Play("introduced"), "");
   while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
   SetSeason(Span::Days(25), Span::Days(5));
   Game::Instance()->StartGame();
@@ -92,7 +93,7 @@ TEST(SeasonPace, TheTrackOfASaturdayBringsLettersAndCollectibles) {
   Stage stage;
   stage.Play("clock +3d");
   LoadSceneNow(FirstScene());
-  ASSERT_EQ(stage.Play("profile TutorialStep 13; profile AmountOfLevel 3"), "");
+  ASSERT_EQ(stage.Play("introduced; profile AmountOfLevel 3"), "");
   while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
   Game::Instance()->StartGame();
   AutoPlayer player;

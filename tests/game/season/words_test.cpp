@@ -112,7 +112,7 @@ TEST(Words, AllLettersOnTheTrackChangeTogetherWithoutMemory) {
 
 TEST(WeeklyCollectibles, LieEverFurtherApartOnWeekendsFromLevelThree) {
   RunScreens run;
-  run.player().tutorialStep.Set(13);
+  run.Play("introduced");
   const auto laidAt = [&](int day, int level) {
     runContext->dayOfWeek = day;
     run.player().SetAmountOfLevel(level);

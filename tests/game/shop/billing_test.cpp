@@ -149,7 +149,7 @@ TEST(Billing, WhatIsUnknownStaysOpenAndWhatHasNoPriceIsNotSold) {
 
 TEST(Billing, GrantsAreShownAfterTheRunOneAfterAnother) {
   WithStore<RunScreens> run;
-  run.player().tutorialStep.Set(6);
+  run.Play("introduced");
   run.Credit(38, "p1");
   run.Credit(49, "p2");
   run.Seconds(1);

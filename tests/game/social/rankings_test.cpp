@@ -69,7 +69,7 @@ TEST(Chase, ABoostOfTheSwingInSurvivesTheStart) {
 
 TEST(Chase, PassingRivalsAsksForNoMemoryAndEndsWithTheLast) {
   RunScreens run;
-  run.player().tutorialStep.Set(6);
+  run.Play("introduced");
   const auto passAll = [&] {
     HighestScoreHelper::Instance()->NewGame();
     const std::size_t before = Allocations();

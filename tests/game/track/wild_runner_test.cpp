@@ -115,7 +115,7 @@ class WildRunner {
     *CrazyRunner::InCrazyRunnerGame = world != "Cities";
     TeamWorkData::InTeamWorkGame.Set(world == "TeamWork");
     stage_.OpenAllCities();
-    stage_.Play("profile TutorialStep 13; profile TutorialCompleted True; profile AmountOfKeys 2000000000; "
+    stage_.Play("introduced; profile AmountOfKeys 2000000000; "
                 "stock helmet 9999; stock headstart2000 9999; stock scorebooster 9999");
     facts->network = true;
     random.Seed(static_cast<std::uint64_t>(seed));

@@ -75,7 +75,7 @@ TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
 
 TEST(GameOverScreen, TheDailyKeysAndTheirClaimAreFoundTogetherWheneverTheGameIsKilled) {
   Result result(0);
-  result.player().tutorialStep.Set(6);
+  result.Play("introduced");
   preferences->Open();
   result.Seconds(4);
   const int keys = result.player().amountOfKeys();

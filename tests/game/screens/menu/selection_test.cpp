@@ -52,7 +52,7 @@ struct Selection : testing::Test, RunScreens {
 
   Selection() {
     SetSteadyLoading(true);
-    player().tutorialStep.Set(6);
+    Play("introduced");
     preferences->Write("ShowActivityDailyPopup", 2);
     game().StartTopMenu();
   }
