@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/clock.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/run/run_context.h"
 #include "tests/game/profile/player.h"
@@ -126,6 +127,19 @@ TEST(Player, OnlineTimeIsCountedInWholeSeconds) {
   clock.SetUtc(clock.utc() + Span::Minutes(90));
   EXPECT_FALSE(player.CheckIfLotteryCanFree());
   EXPECT_EQ(player.LotteryFreeTimeSpan(), "02:30:00");
+}
+
+TEST(Player, DoubledCoinsAreRememberedForThreeDays) {
+  for (const auto& [daysAway, remembered] : {std::pair{1, 7}, {2, 6}, {3, 2}, {4, 0}}) {
+    PlayerStage stage;
+    PlayerInfo& player = stage.player();
+    player.gameOverDoubleCoinsShowCountOneDay.Set(1);  // the oldest
+    player.gameOverDoubleCoinsShowCountTwoDay.Set(2);
+    player.gameOverDoubleCoinsShowCountLastDay.Set(4);
+    clock.SetUtc(clock.utc() + Span::Days(daysAway));
+    player.CheckGameOverDoubleCoinsSpanDays();
+    EXPECT_EQ(player.LastThreeDaysGameOverDoubleCoinsCount(), remembered) << daysAway << " days later";
+  }
 }
 
 TEST(Player, TheHighScoreIsCelebratedLast) {

@@ -111,10 +111,10 @@ TEST(SaveMePopup, CanBeDeclinedAfterASecond) {
 
 TEST(SaveMePopup, KeysBringTheRunnerBack) {
   Offer offer;
-  const int keys = offer.player().amountOfKeys();
+  offer.player().SetAmountOfKeys(2);  // just enough
   offer.popup().OnClick();
   offer.popup().OnClick();  // it is paid for once
-  EXPECT_EQ(offer.player().amountOfKeys(), keys - 2);
+  EXPECT_EQ(offer.player().amountOfKeys(), 0);
   EXPECT_EQ(offer.Outcome(), "runs");
   EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 4);
   EXPECT_FALSE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);

@@ -4,37 +4,47 @@
 
 #include "game/data/upgrades.h"
 #include "game/run/run_context.h"
+#include "game/season/words/daily_words_data.h"
 #include "game/track/pickups/spawn_upgrade.h"
 #include "game/track/pickups/spawn_upgrade_manager.h"
 #include "tests/game/run/plain_street.h"
+#include "tests/game/track/city_stage.h"
 
 namespace play {
 namespace {
 
 /// Lays a place for every kind of pickup and tells which one stays; empty: none.
-class Places : public testing::Test {
- protected:
-  std::string Lay(float z) {
-    Object& object = MakeObject("place");
-    object.SetPosition({0, 0, z});
-    SpawnUpgrade& place = object.Add<SpawnUpgrade>();
-    const auto pickup = [&](const char* name) { return &MakeObject(name, &object); };
-    place.dailyWord = pickup("letter");
-    place.doubleScoreMultiplier = pickup("multiplier");
-    place.flypackPickup = pickup("jetpack");
-    place.superShoes = pickup("shoes");
-    place.helmet = pickup("board");
-    place.magnetBooster = pickup("magnet");
-    place.gem = pickup("key");
-    std::vector<Object*> visited;
-    place.PerformRandomizer(visited);
-    std::string stays;
-    for (Object* each : object.children())
-      if (each->active()) stays += each->name;
-    EXPECT_EQ(visited.size(), stays.empty() ? 0u : 1u);
-    Destroy(&object);
-    return stays;
-  }
+std::string Lay(float z) {
+  Object& object = MakeObject("place");
+  object.SetPosition({0, 0, z});
+  SpawnUpgrade& place = object.Add<SpawnUpgrade>();
+  const auto pickup = [&](const char* name) { return &MakeObject(name, &object); };
+  place.dailyWord = pickup("letter");
+  place.doubleScoreMultiplier = pickup("multiplier");
+  place.flypackPickup = pickup("jetpack");
+  place.superShoes = pickup("shoes");
+  place.helmet = pickup("board");
+  place.magnetBooster = pickup("magnet");
+  place.gem = pickup("key");
+  std::vector<Object*> visited;
+  place.PerformRandomizer(visited);
+  std::string stays;
+  for (Object* each : object.children())
+    if (each->active()) stays += each->name;
+  EXPECT_EQ(visited.size(), stays.empty() ? 0u : 1u);
+  Destroy(&object);
+  return stays;
+}
+
+/// Whether a long run has one.
+bool Comes(std::string_view kind) {
+  SpawnUpgradeManager::Instance().Restart();
+  bool any = false;
+  for (float z = 2100; z < 900000; z += 2500) any |= Lay(z) == kind;
+  return any;
+}
+
+struct Places : testing::Test {
   PlainStreet street;
 };
 
@@ -64,11 +74,27 @@ TEST_F(Places, AKindComesAgainOnlyAfterItsOwnDistance) {
 TEST_F(Places, BoardsLieThereOnWednesdays) {
   for (const int day : {2, 3}) {
     runContext->dayOfWeek = day;
-    SpawnUpgradeManager::Instance().Restart();
-    bool any = false;
-    for (float z = 2100; z < 900000; z += 2500) any |= Lay(z) == "board";
-    EXPECT_EQ(any, day == 3);
+    EXPECT_EQ(Comes("board"), day == 3);
   }
+}
+
+TEST_F(Places, NoLetterLiesThereAfterTheWholeWord) {
+  DailyWordsData::Instance();  // a new day clears the letters
+  EXPECT_TRUE(Comes("letter"));
+  street.player().current_wordGet.Set(127);
+  EXPECT_FALSE(Comes("letter"));
+}
+
+TEST(PlacesOfACity, NoJetpackLiesBeforeAChest) {
+  const CityStage city({"Start"});
+  TrackController& track = *TrackController::Instance();
+  track.Restart();
+  track.ResetALLtrack();
+  track.LayTrackPieces(0);
+  EXPECT_TRUE(Comes("jetpack"));
+  track.LayTrackPieces(TrackController::chestZ[0]);
+  track.nextChestIndex = 0;  // as if it were still to come
+  EXPECT_FALSE(Comes("jetpack"));
 }
 
 }  // namespace

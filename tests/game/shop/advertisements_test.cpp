@@ -94,7 +94,7 @@ TEST(AdRequests, EndUnpaidWhenTheOwnerIsGone) {
 /// A player of the second start, whose interstitials come unannounced.
 struct Paced : Ads {
   explicit Paced(const char* key = "", const std::string& rule = "") {
-    player().tutorialStep.Set(6);
+    Play("introduced");
     player().openGameAppAmount.Set(2);
     sdk.answers["getRemoteConfigInt Show_video_inter_loading_config2"] = 0;
     sdk.answers[std::string("getRemoteConfigString ") + key] = rule;
@@ -128,11 +128,11 @@ TEST(AdStrategy, TheMenuHasOneAtFirstAndThenAfterSeveralVisitsAndACoolDown) {
   ads.Visit(1);
   EXPECT_EQ(ads.shown(), 1);
   ads.Seconds(21);
-  ads.Visit(9);  // only two count
-  ads.Visit(9);
+  for (const int screens : {9, 9, 1}) ads.Visit(screens);  // only two of the nine count
+  for (int visit = 0; visit < 50; ++visit) ads.Visit(0);   // each draws anew whether 6, 7 or 8 are enough
   EXPECT_EQ(ads.shown(), 1);
   ads.Visit(2);
-  ads.Visit(2);
+  ads.Visit(1);
   EXPECT_EQ(ads.shown(), 2);
 
   for (int visit = 0; visit < 4; ++visit) ads.Visit(2);
@@ -144,20 +144,27 @@ TEST(AdStrategy, TheMenuHasOneAtFirstAndThenAfterSeveralVisitsAndACoolDown) {
   EXPECT_EQ(ads.shown(), 3);
 }
 
-TEST(AdStrategy, SparesTheFirstStartAndTheAdFreePlayer) {
-  for (const bool adFree : {false, true}) {
+TEST(AdStrategy, SparesTheAdFreePlayerAndTheFirstStartIfTheServerSaysSo) {
+  const struct {
+    int start;
+    bool adFree;
+    int showAds;
+    bool spared;
+  } cases[] = {{1, false, 0, true}, {1, false, 1, false}, {2, false, 0, false}, {2, true, 1, true}};
+  for (const auto& [start, adFree, showAds, spared] : cases) {
+    SCOPED_TRACE(Format("start {0}, ad-free {1}, Show_ads {2}", {start, adFree, showAds}));
     Paced ads;
-    ads.sdk.answers["getRemoteConfigInt Show_ads"] = 0;
+    ads.sdk.answers["getRemoteConfigInt Show_ads"] = showAds;
     ads.sdk.answers["getRemoteConfigInt Show_inter_exit_config"] = 0;
     ads.player().SetHasRemoveAd(adFree);
-    ads.player().openGameAppAmount.Set(adFree ? 2 : 1);
+    ads.player().openGameAppAmount.Set(start);
     ads.Visit(1);
     AdStrategy::ShowGameOverFullAd();
     AdStrategy::ExitShowAd();
     AdStrategy::ShowBanner(3, "ingame", "ingame");
-    EXPECT_EQ(ads.shown(), 0);
-    EXPECT_EQ(ads.Count("showBanner 3"), 0);
-    EXPECT_FALSE(AdStrategy::BannerTakesRoom());
+    EXPECT_EQ(ads.shown() == 0, spared);
+    EXPECT_EQ(ads.Count("showBanner 3"), spared ? 0 : 1);
+    EXPECT_EQ(AdStrategy::BannerTakesRoom(), !spared);
   }
 }
 

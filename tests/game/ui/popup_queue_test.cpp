@@ -69,6 +69,14 @@ TEST(PopupQueue, QueuedOnesWaitUntilThoseBeforeThemHaveLeft) {
   EXPECT_TRUE(stage.screens.IsNoPop());
 }
 
+TEST(PopupQueue, WhoeverOpenedOneHearsFirstThatItHasClosed) {
+  ScreensStage stage;
+  stage.screens.PushPopup("A", {}, [] { Recorder::told->push_back("its opener hears"); });
+  stage.Told();
+  stage.screens.ClosePopup();
+  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "its opener hears", "closed A", "last closed"}));
+}
+
 TEST(PopupQueue, TheSameNameCanStandInItTwice) {
   ScreensStage stage;
   stage.screens.QueuePopup("A");

@@ -8,6 +8,7 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
 #include "game/run/run_context.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_popups.h"
 #include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -40,21 +41,21 @@ struct Menu : RunScreens {
 };
 
 TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
-  EXPECT_EQ(Menu(0).Open(), "goBtn ");
-  EXPECT_EQ(Menu(1).Open(), "settingsBtn mailBtn charactersBtn goBtn ");
-  EXPECT_EQ(Menu(2).Open(), "settingsBtn mailBtn charactersBtn shopBtn goBtn ");
+  EXPECT_EQ(Menu(TutorialStep::Begin).Open(), "goBtn ");
+  EXPECT_EQ(Menu(TutorialStep::EndTutorial).Open(), "settingsBtn mailBtn charactersBtn goBtn ");
+  EXPECT_EQ(Menu(TutorialStep::AfterUnlockCharacterSkin).Open(), "settingsBtn mailBtn charactersBtn shopBtn goBtn ");
   EXPECT_EQ(
-      Menu(6).Open(),
+      Menu(TutorialStep::AfterLookOverTheRankPop).Open(),
       "settingsBtn dailyBtn lotteryBtn onlineBtn foldBtn eventBtn battlePassBtn moreBtn wordsBtn mailBtn tasksBtn charactersBtn shopBtn boardsBtn ranksBtn goBtn ");
 }
 
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
-  EXPECT_TRUE(Menu(0).Sees("FrontUI/finger"));
-  EXPECT_FALSE(Menu(3).Sees("FrontUI/finger"));
+  EXPECT_TRUE(Menu(TutorialStep::Begin).Sees("FrontUI/finger"));
+  EXPECT_FALSE(Menu(TutorialStep::AfterShopClick).Sees("FrontUI/finger"));
 }
 
 TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
-  Menu menu(6);
+  Menu menu(TutorialStep::AfterLookOverTheRankPop);
   const Widget& coins = *menu.screens.GetScreenFromCache("FrontUI")->object().Below("coins")->Get<Widget>();
   const auto alphaUnder = [&](const char* popup) {
     menu.screens.PushPopup(popup);
@@ -134,7 +135,7 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
   GlobalInit::SetLastBattlePassSeasonName(GlobalInit::BattlePassSeasonName);
   all.game().StartTopMenu();
   player.SetAmountOfLevel(4);
-  player.tutorialStep.Set(3);
+  player.tutorialStep.Set(TutorialStep::AfterShopClick);
   SetSeason(Span::Days(1), Span::Days(20));
   CollectUpgradeManager::Instance().packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
   CollectUpgradeManager::AutoShowCollect.Set(1);
@@ -149,7 +150,7 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
     return opened;
   };
   EXPECT_EQ(visit(), "ActivityDailyPopup ") << "The collection waits for his first mission.";
-  player.tutorialStep.Set(4);
+  player.tutorialStep.Set(TutorialStep::FirstTaskComplete);
   for (const char* popup : {"ActiviteCollectionPopup ", "CrazyRunnerStartPopup ", "TeamWorkStartPopup ",
                             "VideoShopPopup ", "NoNetworkTipPopup ", ""})
     EXPECT_EQ(visit(), popup);
@@ -187,6 +188,21 @@ TEST(NewDay, RefillsOnceADay) {
   clock.SetUtc(clock.utc() - Span::Days(1));  // so has one whose calendar was set back, but that one is new
   NewDay::BeginUtc();
   EXPECT_EQ(player.gameOverFullAdCount(), 0);
+}
+
+TEST(NewDay, EachTrialRunnerHasHisTurn) {
+  const PlayerStage stage;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  preferences->Write("HadShowActivityPopup", 1);
+  runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer,
+                                CharacterType::fox};
+  std::string turns;
+  for (int day = 0; day < 14; ++day) {  // from a Thursday on
+    clock.SetUtc(clock.utc() + Span::Days(1));
+    NewDay::BeginUtc();
+    turns += Text(player.characterOrHelmetIndex());
+  }
+  EXPECT_EQ(turns, "11112223333000") << "he changes on Mondays and Thursdays";
 }
 
 TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
