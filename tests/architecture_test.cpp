@@ -6,6 +6,8 @@
 #include <fstream>
 #include <map>
 #include <regex>
+#include <set>
+#include <sstream>
 
 #include "engine/content/folder.h"
 
@@ -40,7 +42,7 @@ bool BeginsWithAny(const std::string& path, const std::vector<std::string_view>&
 
 struct Room {
   std::string_view path;
-  std::vector<std::string_view> may, mayNot = {};  // include, besides itself
+  std::vector<std::string_view> may;  // include, besides itself
 };
 constexpr std::string_view core = "engine/core/", content = "engine/content/", device = "engine/device/";
 // clang-format off
@@ -57,9 +59,8 @@ const Room rooms[] = {  // the first one that fits a file counts
     {"engine/widgets/", {"engine/"}},
     {"engine/prelude.", {}},
     {"game/main.cpp",   {"engine/", "game/", "standins/", "dev/"}},
-    {"game/data/",      {"engine/", "game/profile/remembered.h", "game/progression/missions/task_target.h"}},
-    {"game/profile/",   {"engine/", "game/"}, {"game/ui/", "game/screens/"}},
-    {"game/",           {"engine/"}},
+    {"game/data/",      {"engine/", "game/profile/remembered.h"}},
+    {"game/",           {"engine/"}},  // and see the subjects below
 };
 // clang-format on
 
@@ -71,9 +72,53 @@ TEST(Architecture, IncludesGoOneWay) {
       const Room* room =
           std::ranges::find_if(rooms, [&path = file](const Room& each) { return path.starts_with(each.path); });
       ASSERT_NE(room, std::end(rooms)) << file << " lies in a folder that has no rule here";
-      const bool allowed = header.starts_with(room->path) || BeginsWithAny(header, room->may);
-      EXPECT_TRUE(allowed && !BeginsWithAny(header, room->mayNot)) << file << " must not include " << header;
+      EXPECT_TRUE(header.starts_with(room->path) || BeginsWithAny(header, room->may))
+          << file << " must not include " << header;
     }
+}
+
+/// The folders of game/ from the bottom up, and which others each one includes. Those above it are what is left of
+/// older circles. The table only becomes shorter: what two subjects need moves down, a lower one tells a higher one by
+/// an Announcement, and a screen is asked by the virtual functions of UIBaseScreen.
+struct Subject {
+  const char *name, *below, *above;
+};
+// clang-format off
+constexpr Subject subjects[] = {
+    {"platform",     "", "net startup"},
+    {"data",         "", "profile"},
+    {"profile",      "platform data", "net startup run track progression shop season"},
+    {"net",          "platform data profile", "startup social"},
+    {"startup",      "platform data profile net", "run presentation ui track progression shop"},
+    {"run",          "platform data profile net startup", "presentation ui track progression social shop modes season screens"},
+    {"presentation", "data profile startup run", "track screens"},
+    {"ui",           "platform data profile startup run presentation", "progression"},
+    {"track",        "platform data profile startup run presentation ui", "progression season screens"},
+    {"progression",  "platform data profile startup run presentation ui track", "social shop season screens"},
+    {"social",       "platform data profile net startup run presentation ui progression", "modes screens"},
+    {"shop",         "platform data profile net startup run presentation ui track progression", "season screens"},
+    {"modes",        "platform data profile net startup run presentation ui track progression social shop", "season screens"},
+    {"season",       "platform data profile net startup run presentation ui track progression shop modes", "screens"},
+    {"screens",      "platform data profile net startup run presentation ui track progression social shop modes season", ""},
+};
+// clang-format on
+
+TEST(Architecture, ArrowsBetweenSubjectsOnlyBecomeFewer) {
+  using Arrow = std::pair<std::string, std::string>;
+  std::set<Arrow> allowed, needed;
+  for (const Subject& each : subjects) {
+    std::istringstream others(std::string(each.below) + " " + each.above);
+    for (std::string other; others >> other;) allowed.emplace(each.name, other);
+  }
+  const std::regex include(R"re(game/(\w+)/\S+ #include "game/(\w+)/.*)re");
+  for (const auto& [file, text] : LinesWith("#include \"game/", "game")) {
+    std::smatch match;
+    const std::string line = file + " " + text;
+    if (!std::regex_match(line, match, include) || match[1] == match[2]) continue;
+    EXPECT_TRUE(allowed.contains(*needed.emplace(match[1], match[2]).first)) << "a new arrow: " << line;
+  }
+  for (const Arrow& arrow : allowed)
+    EXPECT_TRUE(needed.contains(arrow)) << arrow.first << " no longer includes " << arrow.second << ": strike it out";
 }
 
 TEST(Architecture, NoTwoHeadersOfAHalfShareAName) {

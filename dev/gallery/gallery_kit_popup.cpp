@@ -2,11 +2,11 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/controls/button.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_icon.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -5,10 +5,10 @@
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/list.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -10,7 +10,7 @@
 #include "game/data/character_type.h"
 #include "game/data/language_key.h"
 #include "game/data/quality.h"
-#include "game/progression/missions/task_target.h"
+#include "game/data/task_target.h"
 
 namespace play {
 

@@ -7,13 +7,13 @@
 #include "engine/core/delay.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 #include "game/net/reply.h"
 #include "game/net/second_manager.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/player_info.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
 
 namespace play {
 

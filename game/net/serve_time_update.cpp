@@ -4,7 +4,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/tied.h"
-#include "game/net/date_manager.h"
+#include "game/data/date_manager.h"
 #include "game/net/lasting.h"
 #include "game/net/network_request.h"
 #include "game/net/second_manager.h"

@@ -10,12 +10,12 @@
 #include "game/data/constants.h"
 #include "game/data/name_tools.h"
 #include "game/net/country_code_update.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 #include "game/net/key_value_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
 
 namespace play {
 

@@ -102,9 +102,13 @@ void TavroSdk::showAdBytimes(const std::function<void()>& action) {
 
 void TavroSdk::ShowBanner(int pos) {
   sdk().Tell("showBanner", pos);
+  bannerIsOpen_ = true;
   LogInfo("showBanner");
 }
-void TavroSdk::CloseBanner() { sdk().Tell("closeBanner"); }
+void TavroSdk::CloseBanner() {
+  sdk().Tell("closeBanner");
+  bannerIsOpen_ = false;
+}
 bool TavroSdk::ShowNativeAd(std::string_view tag, int xPixel, int yPixel, std::string_view configJson) {
   return sdk().Ask("showNativeBanner", false, tag, xPixel, yPixel, configJson);
 }

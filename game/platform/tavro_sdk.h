@@ -40,6 +40,7 @@ class TavroSdk {
   void showAdBytimes(const std::function<void()>& action);  // drops it when enough have been shown
   void ShowBanner(int pos);
   void CloseBanner();
+  bool bannerIsOpen() const { return bannerIsOpen_; }  // and takes room
   bool ShowNativeAd(std::string_view tag, int xPixel, int yPixel, std::string_view configJson);
   void CloseNativeAd(std::string_view tag);
   void ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson);  // for another game
@@ -199,6 +200,7 @@ class TavroSdk {
   int homeAdMinPauseMillisecond_ = 1000, homeAdMinDeltaMillisecond_ = 1000;
   bool leftByItself_ = false;  // the last pause followed no page of the game
   bool noGreeting_ = false;
+  bool bannerIsOpen_ = false;
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;
   std::optional<FileLRUCache> lruCache_;  // once the SDK is open

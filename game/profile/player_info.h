@@ -17,8 +17,8 @@
 #include "game/profile/remembered.h"
 #include "game/profile/saved_records.h"
 #include "game/profile/statistics.h"
+#include "game/profile/top_run_data.h"
 #include "game/progression/rewards/celebration_reward.h"
-#include "game/social/ranks/top_run_data.h"
 
 namespace play {
 

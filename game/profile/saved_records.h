@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/profile/globals.h"
+#include "game/profile/top_run_data.h"
 #include "game/progression/rewards/celebration_reward.h"
-#include "game/social/ranks/top_run_data.h"
 
 namespace play {
 

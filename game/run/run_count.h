@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "game/data/task_target.h"
 #include "game/profile/statistics.h"
-#include "game/progression/missions/task_target.h"
 
 namespace play {
 

@@ -4,11 +4,11 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "game/modes/daily/daily_challenge_datas.h"
-#include "game/modes/worlds/world.h"
 #include "game/platform/orvel_app.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/run/world.h"
 
 namespace play {
 

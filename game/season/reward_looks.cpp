@@ -7,8 +7,8 @@
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chests_data.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/startup/global_init.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

@@ -5,7 +5,7 @@
 
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 namespace play {
 

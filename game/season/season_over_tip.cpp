@@ -1,9 +1,9 @@
 #include "engine/core/fields.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/flights/fly_ui_control.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 

@@ -1,5 +1,5 @@
 #include "engine/core/fields.h"
-#include "game/shop/ads/ad_strategy.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -11,7 +11,7 @@ class NoNetworkTipPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    AdStrategy::CloseGlimbetIconAd();  // the SDK draws it over everything
+    TavroSdk::Instance().CloseGlimbetIconAd();  // the SDK draws it over everything
   }
 };
 DEFINE(NoNetworkTipPopup)

@@ -5,9 +5,6 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget_tween.h"
-#include "game/screens/hud/gameover/chest_chain.h"
-#include "game/screens/hud/ingame/ui_message_helper.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/ui/screen_change.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_base_screen.h"
@@ -53,8 +50,7 @@ void PopupQueue::QueueNext(Opening opening) {
 }
 
 void PopupQueue::ActivateNext(const std::string& pushedOver) {
-  UIMessageHelper::DisableShowLabel();
-  UISliderInController::HideTeachingHoverboard();
+  UIScreenController::runHintsEnd();
   if (empty()) return owner_.ActivateAnchors(true, false);
 
   ShareFocus();
@@ -63,7 +59,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   if (!traits.keepsModels) owner_.ActivateAnchors(false, traits.showsLevelUpModel);
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
-  if (traits.comesToFront) traits.comesToFront();
+  if (popup) popup->ComesToFront();
   if (openings_.size() == 1)
     if (UIBaseScreen* below = owner_.loaded_.Find(screen)) below->LooseFocus();
   active_ = true;
@@ -150,9 +146,9 @@ void PopupQueue::Remove(const std::string& name) {
   popup->Closed = [this, opening] { Closed(opening); };
   popup->TryHide();
   popup->parentScreen.clear();
-  const ScreenTraits& below = ScreenTraits::Of(owner_.GetTopScreenName());
-  if (empty() && below.lastPopupLeaves) below.lastPopupLeaves();
-  ChestChain::GoOnAfter(name);
+  if (empty())
+    if (UIBaseScreen* below = owner_.loaded_.Find(owner_.GetTopScreenName())) below->LastPopupLeaves();
+  UIScreenController::popupLeaves(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
 }
 

@@ -4,14 +4,11 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
-#include "engine/core/text.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
-#include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
-#include "game/shop/ads/ad_strategy.h"
 #include "game/ui/screen_traits.h"
+#include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -22,33 +19,22 @@ UIScreenController& Screens() { return UIScreenController::Instance(); }
 
 Global<double> playerLevelClosed;  // real time; 0: never
 
-void ShowGameOver(GameOverScreen& result, bool active) {
-  result.object().SetActive(active);
-  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(active);
-}
-
 void Push(const std::string& target) {
-  const std::string top = Screens().GetTopScreenName();
-  const ScreenTraits& traits = ScreenTraits::Of(target);
-  if (traits.pushedByButton) traits.pushedByButton();
-  if (ScreenChange::IsShopOfGameOver()) {
-    ScreenChange::ReturnToGameOver();
-    if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
-    return;
-  }
-  if (top == ScreenName::result && traits.opensOverResult) ScreenChange::OpenOverGameOver(target);
+  ScreenChange::opens(ScreenChangeType::PushScreen, target);
+  const bool fromResult = Screens().GetTopScreenName() == ScreenName::result;
+  if (ScreenChange::IsShopOfGameOver()) ScreenChange::ReturnToGameOver();
+  else if (fromResult && ScreenTraits::Of(target).opensOverResult) ScreenChange::OpenOverGameOver(target);
   else Screens().PushScreen(target);
 }
 
 void Switch(const std::string& target) {
-  if (const ScreenTraits::Hook hook = ScreenTraits::Of(target).switchedByButton) hook();
+  ScreenChange::opens(ScreenChangeType::SwitchScreen, target);
   Screens().SwitchScreen(target);
 }
 
 void ClosePopup(const std::string& target) {
   Screens().ClosePopup(target);
-  for (const ScreenTraits& each : ScreenTraits::All())
-    if (each.closedByButton && EqualInAnyCase(each.name, target)) each.closedByButton();
+  if (UIBaseScreen* popup = Screens().GetScreenFromCache(target)) popup->ClosedByButton();
 }
 
 void PushPopup(const Component& button, const std::string& target) {
@@ -89,17 +75,16 @@ bool ScreenChange::IsShopOfGameOver() {
 }
 
 void ScreenChange::OpenOverGameOver(const std::string& target) {
-  GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
+  UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result);
   if (!result) return Screens().PushScreen(target);
-  ShowGameOver(*result, false);
+  result->MakeRoom();
   Screens().HideTutorial();  // its finger points at a button of the result
   Screens().ActivateScreenOver(target);
-  result->clickUpgrade = true;
 }
 
 void ScreenChange::ReturnToGameOver() {
-  GameOverScreen* result = Screens().GetScreen<GameOverScreen>(ScreenName::result);
-  if (result) ShowGameOver(*result, true);
+  UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result);
+  if (result) result->ComeBack();
   Screens().ActivateScreen(ScreenName::result);
   if (result) result->GainFocus();
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/announcement.h"
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
 
@@ -15,6 +16,8 @@ ENUMERATION(ScreenChangeType, PushScreen = 0, SwitchScreen, None, QueuePopup, Cl
 /// What all screen-changing buttons do when they are used.
 struct ScreenChange {
   static void Send(const Component& button, ScreenChangeType type, const std::string& target);
+  /// A button is about to push or switch to a screen: its name.
+  static constinit inline Announcement<ScreenChangeType, std::string_view> opens;
   static void ReportClick(std::string_view interfacestatic);  // to the analytics, unless it is empty
   /// From a shop that was opened from the result of a run.
   static void OpenOverGameOver(const std::string& target);  // a shop; the result waits below it

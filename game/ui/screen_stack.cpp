@@ -4,23 +4,11 @@
 
 #include "engine/core/log.h"
 #include "game/profile/player_info.h"
-#include "game/shop/ads/ad_strategy.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
-
-namespace {
-
-/// The way back to the menu is a place for an advertisement.
-void CountForAdvertisements(std::string_view from, std::string_view to) {
-  if (to != ScreenName::menu || !ScreenTraits::Of(from).adOnWayToMenu) return;
-  AdStrategy::changeScreenTime(changescreen::MainScreen);
-  AdStrategy::NewShow20sAd(true);
-}
-
-}  // namespace
 
 UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (!owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen)) return nullptr;
@@ -33,7 +21,7 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (old == name && present) present->Closed = nullptr;  // it may be leaving for another one
   if (old == name || !present) return AddAndShow(name);
 
-  CountForAdvertisements(old, name);
+  UIScreenController::screenLeaves(old, name);
   present->Closed = [this, name] { AddAndShow(name); };
   present->TryHide();
   return owner_.loaded_.Find(name);

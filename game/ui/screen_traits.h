@@ -14,20 +14,17 @@ struct ScreenName {
   static constexpr const char* modeMenu = "FrontUI_CrazyRunner";  // stands for the menu while a special mode is on
 };
 
-/// What is special about a screen or popup: a row of the table in screen_traits.cpp. Most have none.
+/// What is special about a screen or popup and asked by its name, since it may not be loaded yet: a row of the table in
+/// screen_traits.cpp. Most have none. What a loaded one is asked stands in UIBaseScreen.
 struct ScreenTraits {
   std::string_view name;
 
   // ---- of screens
   bool showsWorld = false;         // the others stand before a background
   bool shopBackground = false;     // that background has the look of the shop
-  bool backgroundAtOnce = false;   // it doesn't fade in
   bool endsResult = false;         // from here no way leads back to the result of a run
   bool shop = false;               // opened from the result, its way back leads there
   bool opensOverResult = false;    // the result stays below it
-  bool adOnWayToMenu = false;      // leaving it for the menu is a place for an advertisement
-  bool keepsRunHints = false;      // the run's message and the board's hint stay on show
-  bool modelsStandStill = false;   // the menu's models don't idle on it
   bool barsLightPopups = false;    // none opens over it
   bool answersUpgradeTip = false;  // switching to it closes the footer's tip
   bool preloadedScreen = false;
@@ -37,14 +34,6 @@ struct ScreenTraits {
   bool light = false;              // the screen below keeps its touches, and a tap there closes the popup
   bool keepsModels = false;        // the menu's models stay on show under it
   bool showsLevelUpModel = false;  // only that one does
-
-  // ---- what else happens; null: nothing
-  using Hook = void (*)();
-  Hook pushedByButton = nullptr;    // before the screen changes
-  Hook switchedByButton = nullptr;  // the same
-  Hook lastPopupLeaves = nullptr;   // over this screen
-  Hook comesToFront = nullptr;      // a popup, before it is shown
-  Hook closedByButton = nullptr;    // a ScreenChangeType::ClosePopup that names this popup
 
   static const ScreenTraits& Of(std::string_view name);  // nothing special for a name without a row
   static std::span<const ScreenTraits> All();

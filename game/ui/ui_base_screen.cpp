@@ -115,6 +115,9 @@ void UIBaseScreen::Hide() {
   isActive_ = false;
 }
 
+void UIBaseScreen::MakeRoom() { object().SetActive(false); }
+void UIBaseScreen::ComeBack() { object().SetActive(true); }
+
 void UIBaseScreen::ReportWrongArguments() const {
   LogError("it was opened with arguments of another type than it asks for", this);
 }

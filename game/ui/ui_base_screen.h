@@ -43,6 +43,17 @@ class UIBaseScreen : public Component {
   /// the whole override has returned, so an override may do its work before or after the base call.
   virtual void Hide();
 
+  // What is special about a screen or popup; most have none of it. What must be known before it is loaded stands in
+  // ScreenTraits.
+  virtual bool showsBackgroundAtOnce() const { return false; }  // it doesn't fade in
+  virtual bool keepsRunHints() const { return false; }          // the run's message and the board's hint stay on show
+  virtual bool modelsStandStill() const { return false; }       // the menu's models don't idle on it
+  virtual void MakeRoom();                                      // another screen opens over it and will lead back …
+  virtual void ComeBack();                                      // … and has; it was never hidden
+  virtual void LastPopupLeaves() {}                             // over this screen
+  virtual void ComesToFront() {}                                // a popup, before it is shown
+  virtual void ClosedByButton() {}  // a popup, by a ScreenChangeType::ClosePopup that names it
+
   /// Closes this popup and no other. Does nothing when it is leaving or gone, so it may be called twice or late.
   void Close();
   /// What this opening of the popup was given by PushPopup or QueuePopup, from Show to the end of Hide.

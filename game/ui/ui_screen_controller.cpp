@@ -9,7 +9,6 @@
 #include "engine/motion/state_machine.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/widget_camera.h"
-#include "game/modes/worlds/world.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
@@ -18,10 +17,7 @@
 #include "game/run/game.h"
 #include "game/run/run_coins.h"
 #include "game/run/tutorial/tutorial_panel.h"
-#include "game/screens/hud/celebration/celebration_popup.h"
-#include "game/screens/hud/ingame/ui_message_helper.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/run/world.h"
 #include "game/startup/load_scene.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/shop_background_screen.h"
@@ -158,7 +154,9 @@ void UIScreenController::SetBackground(std::string_view screenName) {
   if (!panel) return;
   panel->Show();
   // After a run the street has already made room for the menu's stage, which is not to shine through.
-  if (StateMachine* fading = panel->Get<StateMachine>(); fading && traits.backgroundAtOnce) fading->Advance(1);
+  const UIBaseScreen* screen = loaded_.Find(screenName);
+  if (StateMachine* fading = panel->Get<StateMachine>(); fading && screen && screen->showsBackgroundAtOnce())
+    fading->Advance(1);
 }
 
 void UIScreenController::DrawWorld() {
@@ -167,9 +165,8 @@ void UIScreenController::DrawWorld() {
 }
 
 void UIScreenController::ScreenDidChange(std::string_view screenName) {
-  if (ScreenTraits::Of(screenName).keepsRunHints) return;
-  UIMessageHelper::DisableShowLabel();
-  UISliderInController::HideTeachingHoverboard();
+  const UIBaseScreen* screen = loaded_.Find(screenName);
+  if (!screen || !screen->keepsRunHints()) runHintsEnd();
 }
 
 /// What stories wait for. A popup that leaves still covers the screen.
@@ -218,26 +215,20 @@ bool UIScreenController::IsPopupAlreadyQueued(std::string_view name) const { ret
 bool UIScreenController::isShowingPopup() const { return !popups_.empty(); }
 
 void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
-  const auto set = [](const OptionalRef<Object>& anchor, bool on) {
-    if (anchor) anchor->SetActive(on);
-  };
-  if (const UIModelController* models = UIModelController::Instance()) {
-    set(models->CharacterAnchor, active);
-    if (!PlayerInfo::Instance().lastScreenIsGameOver) set(models->GameOverAnchor, active);
-    set(models->PauseScreenAnchor, active);
-    set(models->LevelUpAnchor, active || isLevelupPopup);
-  }
+  anchorsActivated(active, isLevelupPopup);
   if (!MenuElements3D) return;
+  const UIBaseScreen* screen = loaded_.Find(GetTopScreenName());
+  const bool standStill = screen && screen->modelsStandStill();
   for (CharacterModel* model : MenuElements3D->GetAllBelow<CharacterModel>(true)) {
     if (!active) model->StopIdleAnimations();
-    else if (!ScreenTraits::Of(GetTopScreenName()).modelsStandStill) model->StartIdleAnimations();
+    else if (!standStill) model->StartIdleAnimations();
   }
 }
 
 // ---- celebrations
 
 void UIScreenController::QueueChest(bool queue) {
-  if (!CelebrationPopup::IsHaveReward() || GetCurrentPopupName() == ScreenName::celebration) return;
+  if (RewardManager::GetNextCelebration().empty() || GetCurrentPopupName() == ScreenName::celebration) return;
   if (queue) QueuePopup(ScreenName::celebration);
   else PushPopup(ScreenName::celebration);
 }

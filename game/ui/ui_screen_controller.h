@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/announcement.h"
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/core/global.h"
@@ -93,6 +94,12 @@ class UIScreenController : public Component, public Sight {
   Event<const std::string&> OnPopupClosed;
   Event<const std::string&> OnPopupShown;  // also when one comes to the front again
   Event<> OnLastPopupClosed;
+
+  // ---- what other subjects hear, before anything else comes of it
+  static constinit inline Announcement<std::string_view, std::string_view> screenLeaves;  // it, and the one that comes
+  static constinit inline Announcement<std::string_view> popupLeaves;  // it has begun to, and the next may be queued
+  static constinit inline Announcement<> runHintsEnd;  // another screen or popup comes, so what hints at a run must go
+  static constinit inline Announcement<bool, bool> anchorsActivated;  // as ActivateAnchors was asked
 
   /// Celebrates what waits for it, unless that is under way: behind the other popups or at once.
   void QueueChest(bool queue);

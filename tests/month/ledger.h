@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/listener.h"
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 namespace play {
 

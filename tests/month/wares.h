@@ -3,7 +3,7 @@
 #include <climits>
 #include <string>
 
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 namespace play {
 

@@ -14,11 +14,11 @@
 #include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/progression/rewards/scoring_reward.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/list.h"
-#include "game/ui/kit/price_tag.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -5,13 +5,13 @@
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
-#include "game/net/timers.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/timers.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/startup/global_init.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

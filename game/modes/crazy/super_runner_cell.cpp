@@ -7,7 +7,7 @@
 #include "game/modes/tiers/daily_challenge_cell.h"
 #include "game/modes/tiers/tier.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/ui/kit/scoring_reward.h"
+#include "game/progression/rewards/scoring_reward.h"
 
 namespace play {
 

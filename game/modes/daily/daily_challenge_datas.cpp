@@ -7,9 +7,9 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/authored_table.h"
-#include "game/net/timers.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
+#include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 
 namespace play {

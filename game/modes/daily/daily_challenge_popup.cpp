@@ -7,7 +7,7 @@
 #include "engine/widgets/widget_tween.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/tiers/daily_challenge_cell.h"
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/count_up.h"

@@ -7,12 +7,12 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/modes/daily/daily_challenge_datas.h"
-#include "game/net/timers.h"
 #include "game/profile/player_info.h"
+#include "game/profile/timers.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

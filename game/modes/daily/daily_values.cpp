@@ -6,7 +6,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "game/modes/daily/daily_challenge_datas.h"
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 
 namespace play {

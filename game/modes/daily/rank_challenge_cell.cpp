@@ -5,10 +5,10 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game_stats.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/claim_button.h"
-#include "game/ui/kit/scoring_reward.h"
 
 namespace play {
 

@@ -12,12 +12,12 @@
 #include "game/net/country_code_update.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game.h"
 #include "game/social/honour/hornor_reward_cell.h"
 #include "game/social/honour/hornor_reward_popup.h"
 #include "game/social/lists/rank_table.h"
 #include "game/social/lists/tip_bubble.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
 

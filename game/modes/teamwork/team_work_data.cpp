@@ -9,12 +9,12 @@
 #include "game/data/authored_table.h"
 #include "game/data/characters.h"
 #include "game/modes/worlds/special_mode.h"
-#include "game/net/timers.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
+#include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_manager.h"
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 namespace play {
 

@@ -7,9 +7,9 @@
 #include "engine/widgets/text/label.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/special_mode.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

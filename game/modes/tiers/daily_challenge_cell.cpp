@@ -6,7 +6,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/modes/tiers/score_tiers.h"
 #include "game/modes/tiers/tier_button.h"
-#include "game/ui/kit/scoring_reward.h"
+#include "game/progression/rewards/scoring_reward.h"
 
 namespace play {
 

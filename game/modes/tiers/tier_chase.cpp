@@ -5,8 +5,8 @@
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"
-#include "game/modes/worlds/world.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/run/world.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 
 namespace play {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/object.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/ui/flights/fly_ui_control.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 

@@ -8,8 +8,8 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/widgets/text_color.h"
 
 namespace play {

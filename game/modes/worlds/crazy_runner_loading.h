@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/global.h"
-#include "game/modes/worlds/world.h"
+#include "game/run/world.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/modes/worlds/world.h"
 #include "game/profile/remembered.h"
+#include "game/run/world.h"
 #include "game/social/heads/friends_head_slider_up_controller.h"
 #include "game/ui/ui_base_screen.h"
 

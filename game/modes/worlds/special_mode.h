@@ -6,7 +6,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/global.h"
 #include "game/data/language_key.h"
-#include "game/modes/worlds/world.h"
+#include "game/run/world.h"
 #include "game/season/events/event_button.h"
 
 namespace play {

@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
-#include "game/progression/chests/chest_sounds.h"
+#include "game/presentation/audio/chest_sounds.h"
 
 namespace play {
 

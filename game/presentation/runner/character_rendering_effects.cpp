@@ -2,7 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/draw/particles.h"
-#include "game/modes/worlds/world.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/device_info.h"
 #include "game/presentation/effects/particle_effects.h"
@@ -10,6 +9,7 @@
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
+#include "game/run/world.h"
 #include "game/track/laying/track_controller.h"
 
 namespace play {

@@ -8,9 +8,9 @@
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/rewards/prizes.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/prize_card.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/kit/tabs.h"
 #include "game/ui/ui_base_screen.h"
 

@@ -7,9 +7,9 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -9,8 +9,8 @@
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
 #include "game/progression/rewards/prizes.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/prize_card.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

@@ -10,9 +10,9 @@
 #include "game/profile/player_info.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/rewards/prizes.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

@@ -12,9 +12,9 @@
 #include "game/progression/missions/achievements.h"
 #include "game/progression/missions/task_row.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/list.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/widgets/text_color.h"
 
 namespace play {

@@ -98,6 +98,8 @@ void TaskAndAchievementPopup::Hide() {
   UIBaseScreen::Hide();
 }
 
+void TaskAndAchievementPopup::ClosedByButton() { AdStrategy::ReturnToMenu(); }
+
 void TaskPopup::Show() {
   UIBaseScreen::Show();
   BeforeMissionsAreRead();

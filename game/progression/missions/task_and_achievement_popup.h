@@ -33,6 +33,7 @@ class TaskAndAchievementPopup : public UIBaseScreen {
   void Init() override;
   void Show() override;
   void OnGainFocus() override;
+  void ClosedByButton() override;
   void Hide() override;
   void Step() override;
 

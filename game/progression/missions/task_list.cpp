@@ -18,9 +18,9 @@
 #include "game/progression/missions/task_row.h"
 #include "game/run/game.h"
 #include "game/shop/ads/ad_requests.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/ui/flights/fly.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/widgets/order_ani_controller.h"
 
 namespace play {

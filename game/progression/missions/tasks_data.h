@@ -7,7 +7,7 @@
 
 #include "engine/core/ordered_map.h"
 #include "game/data/language_key.h"
-#include "game/progression/missions/task_target.h"
+#include "game/data/task_target.h"
 
 namespace play {
 

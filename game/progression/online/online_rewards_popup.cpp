@@ -10,10 +10,10 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/progression/online/online_reward_line.h"
 #include "game/progression/online/online_reward_manager.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/ui/flights/fly_ui_control.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/prize_card.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 

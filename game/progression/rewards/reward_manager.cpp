@@ -53,6 +53,10 @@ std::vector<CelebrationReward> RewardManager::GetTrialRewardsToUnlock() {
   return trials;
 }
 
+std::vector<CelebrationReward> RewardManager::GetNextCelebration() {
+  return *onlyTrials ? GetTrialRewardsToUnlock() : GetRewardsToUnlockForCelebration();
+}
+
 int RewardManager::rewardsToUnlockCount() { return static_cast<int>(Pending().size()); }
 
 void RewardManager::PayoutNonChestRewards() {

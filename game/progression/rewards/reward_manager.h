@@ -16,6 +16,8 @@ struct RewardManager {
   /// What the next celebration shows: all that wait, or only the reward added last.
   static std::vector<CelebrationReward> GetRewardsToUnlockForCelebration();
   static std::vector<CelebrationReward> GetTrialRewardsToUnlock();  // characters and boards to try out
+  static std::vector<CelebrationReward> GetNextCelebration();       // the one or the other, by onlyTrials
+  static inline Global<bool> onlyTrials;
   static bool CheckTrialRewardsToUnlock() { return !GetTrialRewardsToUnlock().empty(); }
   static int rewardsToUnlockCount();
 

@@ -8,9 +8,9 @@
 #include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

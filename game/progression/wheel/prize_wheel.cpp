@@ -9,8 +9,8 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/progression/wheel/wheel_reward.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

@@ -25,6 +25,7 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
 #include "game/shop/ads/ad_requests.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/social/chase/highest_score_helper.h"
 #include "game/social/chase/highest_score_helper_daily.h"
@@ -33,7 +34,6 @@
 #include "game/track/laying/track_controller.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/text_color.h"
 

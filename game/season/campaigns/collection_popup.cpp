@@ -11,12 +11,12 @@
 #include "game/data/strings.h"
 #include "game/presentation/models/character_model_sample_factory.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/season/campaigns/exchange.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

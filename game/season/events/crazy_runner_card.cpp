@@ -7,11 +7,11 @@
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/season/events/event_help.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -5,6 +5,8 @@
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/progression/rewards/reward_icon.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
@@ -13,8 +15,6 @@
 #include "game/season/reward_looks.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/list.h"
-#include "game/ui/kit/reward_icon.h"
-#include "game/ui/kit/scoring_reward.h"
 
 namespace play {
 

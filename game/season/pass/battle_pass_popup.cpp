@@ -20,9 +20,9 @@
 #include "game/season/pass/play_through.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/offers/offers_datas.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/list.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

@@ -2,8 +2,8 @@
 #include "game/platform/orvel_app.h"
 #include "game/run/game_stats.h"
 #include "game/shop/offers/offers_datas.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -8,8 +8,8 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "game/data/language_key.h"
-#include "game/net/timers.h"
 #include "game/profile/remembered.h"
+#include "game/profile/timers.h"
 #include "game/progression/chests/chests_data.h"
 
 namespace play {

@@ -130,6 +130,11 @@ void AdStrategy::NewShow20sAd(bool canshowChangeScreenAD) {
   else if (Remote("Show_inter_New_20_config") != 0) ShowInMenu(FullAdType::once);
 }
 
+void AdStrategy::ReturnToMenu() {
+  changeScreenTime(changescreen::MainScreen);
+  NewShow20sAd(true);
+}
+
 void AdStrategy::ShowGameOverFullAd() { ShowAfterRun(pacing->afterRun); }
 
 void AdStrategy::ShowGameOverFullAdInTeaching() {
@@ -157,7 +162,6 @@ void AdStrategy::CloseBanner() {
 }
 
 bool AdStrategy::isShowingBanner() { return pacing->isShowingBanner; }
-bool AdStrategy::BannerTakesRoom() { return isShowingBanner() && !Player().hasRemoveAd(); }
 
 // ---- the native advertisement
 

@@ -21,6 +21,7 @@ struct AdStrategy {
   static void changeScreenTime(changescreen to);
   /// On the way back to the menu: at the first chance since the start, later after some changes of screen.
   static void NewShow20sAd(bool canshowChangeScreenAD);
+  static void ReturnToMenu();  // both: from a screen or popup of the menu
   static void ShowGameOverFullAd();
   static void ShowGameOverFullAdInTeaching();     // the same for a new player, by a rule of its own
   static inline Global<double> BeginNewGameTime;  // game time at which the run began
@@ -30,7 +31,6 @@ struct AdStrategy {
   static void ShowBanner(int pos, std::string_view position, std::string_view reason);
   static void CloseBanner();
   static bool isShowingBanner();  // it has been asked for, also by the screens of an ad-free player
-  static bool BannerTakesRoom();
 
   // ---- the native advertisement
   static void ShowNativeAd();

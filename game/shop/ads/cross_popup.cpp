@@ -3,10 +3,10 @@
 
 #include "engine/core/fields.h"
 #include "engine/widgets/picture.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/shop/ads/ad_strategy.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -5,10 +5,10 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/shop/purchases/billing.h"
 #include "game/shop/purchases/in_app_data.h"
 #include "game/shop/purchases/purchase_grants.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

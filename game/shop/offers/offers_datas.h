@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 #include "game/progression/rewards/reward_type.h"
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 namespace play {
 

@@ -1,6 +1,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game_stats.h"
 #include "game/season/reward_looks.h"
 #include "game/shop/offers/offers_datas.h"
@@ -9,7 +10,6 @@
 #include "game/shop/videos/check_reward_video.h"
 #include "game/ui/flights/fly_ui_control.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

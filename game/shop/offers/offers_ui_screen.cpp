@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -12,7 +13,6 @@
 #include "game/shop/offers/offers_datas.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/page.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 

@@ -6,6 +6,7 @@
 #include "game/data/helmets.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/season/reward_looks.h"
 #include "game/shop/ads/ad_strategy.h"
@@ -13,10 +14,9 @@
 #include "game/shop/packs/pack_offer.h"
 #include "game/shop/packs/value_role.h"
 #include "game/shop/purchases/in_app_data.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/kit/prize_card.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -7,8 +7,8 @@
 #include "game/data/upgrades.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

@@ -4,9 +4,9 @@
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

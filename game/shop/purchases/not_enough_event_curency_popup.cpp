@@ -6,8 +6,8 @@
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/shop/purchases/in_app_manager.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

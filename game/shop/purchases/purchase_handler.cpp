@@ -15,8 +15,8 @@
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/purchases/in_app_manager.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/track/powerups/helmet_manager.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -8,7 +8,7 @@
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
 #include "game/progression/chests/chests_data.h"
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 namespace play {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 #include "game/progression/chests/chests_data.h"
 
 namespace play {

@@ -10,10 +10,10 @@
 #include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/ads/ad_requests.h"
 #include "game/ui/kit/prize_card.h"
-#include "game/ui/kit/reward_icon.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

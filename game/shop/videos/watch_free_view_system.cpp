@@ -4,7 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 
 namespace play {
 

@@ -7,8 +7,8 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/social/honour/honour_table.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/social/honour/hornor_score.h"
-#include "game/social/ranks/rank_cell.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 
 namespace play {
 

@@ -6,11 +6,11 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/social/honour/honour_band_cell.h"
 #include "game/social/honour/hornor_reward_cell.h"
 #include "game/social/lists/tip_bubble.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/scoring_reward.h"
 
 namespace play {
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/event.h"
 #include "game/social/honour/hornor_rank_info.h"
-#include "game/social/ranks/rank_cell.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 
 namespace play {
 

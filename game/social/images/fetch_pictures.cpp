@@ -4,8 +4,8 @@
 
 #include "engine/core/delay.h"
 #include "engine/core/global.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 
 namespace play {
 

@@ -6,8 +6,8 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/sprite_info.h"
 #include "game/data/name_tools.h"
+#include "game/net/image_manager.h"
 #include "game/net/server_manager.h"
-#include "game/social/images/image_manager.h"
 
 namespace play {
 

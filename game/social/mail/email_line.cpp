@@ -7,12 +7,12 @@
 #include "engine/widgets/panel.h"
 #include "engine/widgets/text/label.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/progression/rewards/scoring_reward.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
 #include "game/ui/flights/fly_ui_control.h"
 #include "game/ui/kit/claim_button.h"
-#include "game/ui/kit/scoring_reward.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 

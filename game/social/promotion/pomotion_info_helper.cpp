@@ -5,7 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/picture.h"
-#include "game/social/images/image_manager.h"
+#include "game/net/image_manager.h"
 #include "game/social/promotion/promotion_game_info_manager.h"
 #include "game/social/promotion/promotion_info_popup.h"
 #include "game/ui/ui_screen_controller.h"

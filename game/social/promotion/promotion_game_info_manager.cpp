@@ -9,10 +9,10 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 #include "game/net/reply.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
 
 namespace play {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/social/ranks/rank_cell.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 
 namespace play {
 

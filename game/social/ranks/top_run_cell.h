@@ -2,8 +2,8 @@
 
 #include <glm/vec4.hpp>
 
-#include "game/social/ranks/rank_cell.h"
 #include "game/social/ranks/top_run.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 #include "game/ui/widgets/lists/scroll_view_recycle.h"
 
 namespace play {

@@ -13,7 +13,7 @@
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
 #include "game/social/lists/row_fields.h"
-#include "game/social/ranks/rank_cell.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 
 namespace play {
 

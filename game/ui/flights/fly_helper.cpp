@@ -7,7 +7,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/progression/rewards/prizes.h"
-#include "game/ui/kit/reward_icon.h"
+#include "game/progression/rewards/reward_icon.h"
 
 namespace play {
 

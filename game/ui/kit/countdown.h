@@ -1,26 +1,14 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "engine/core/calls.h"
 #include "engine/core/component.h"
-#include "engine/core/date_time.h"
-#include "engine/core/enumeration.h"
+#include "game/data/time_text.h"
 
 namespace play {
 
 class Label;
-
-/// How a time left is written.
-ENUMERATION(TimeForm,
-  Units,                               // 2d 3h, 3h 4m, 4m 5s: the two largest units, in the player's language
-  Hours,                               // 51:04:05
-  Minutes,                             // 04:05
-  Seconds)  // 5
-
-/// Whole seconds only; a negative span reads as zero.
-std::string TimeText(Span left, TimeForm form = TimeForm::Units);
 
 /// Shows the time left until an end: kit/Countdown, or beside any Label.
 class Countdown : public Component {

@@ -5,7 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/rewards/prizes.h"
-#include "game/ui/kit/reward_icon.h"
+#include "game/progression/rewards/reward_icon.h"
 
 namespace play {
 

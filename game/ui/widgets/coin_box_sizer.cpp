@@ -6,7 +6,6 @@
 #include "engine/widgets/widget_tween.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/prizes.h"
-#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/count_up.h"
 #include "game/ui/kit/experience_bar.h"
@@ -133,10 +132,5 @@ Object& CoinBoxSizer::TargetOf(RewardType type) const {
   if (type == RewardType::keys) return *_keysParent->Child("icon");
   return *_levelParent->Child("target");
 }
-
-// ---- the plus buttons
-
-void CoinBoxSizer::OnCoinPlusClick() { UIShopScreen::OpenAt(UIShopScreen::coinSection); }
-void CoinBoxSizer::OnKeyPlusClick() { UIShopScreen::OpenAt(UIShopScreen::keySection); }
 
 }  // namespace play

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/announcement.h"
 #include "engine/core/component.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/rewards/reward_type.h"
@@ -48,8 +49,9 @@ class CoinBoxSizer : public Component {
   /// Where a reward flies to: the icon of its counter, else the player's head.
   Object& TargetOf(RewardType type) const;
 
-  void OnCoinPlusClick();
-  void OnKeyPlusClick();
+  void OnCoinPlusClick() { wantsMore(RewardType::coins); }
+  void OnKeyPlusClick() { wantsMore(RewardType::keys); }
+  static constinit inline Announcement<RewardType> wantsMore;  // the player, of coins or keys
 
   void Enabled() override;
   void Disabled() override;

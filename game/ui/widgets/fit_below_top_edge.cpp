@@ -4,7 +4,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
-#include "game/shop/ads/ad_strategy.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/ui/widgets/top_edge.h"
 
 namespace play {
@@ -19,8 +19,9 @@ class FitBelowTopEdge : public Component {
 
   void Step() override {
     const Root* root = Root::Of(object());
-    if (!root || underBanner_ == AdStrategy::BannerTakesRoom()) return;
-    underBanner_ = AdStrategy::BannerTakesRoom();
+    const bool underBanner = TavroSdk::Instance().bannerIsOpen();
+    if (!root || underBanner_ == underBanner) return;
+    underBanner_ = underBanner;
     Widget& area = *Get<Widget>();
     KeepFromTopEdge(area);
     const float room = static_cast<float>(root->height()) - area.stretch.distances.y;

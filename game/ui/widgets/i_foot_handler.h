@@ -9,6 +9,7 @@ class IFootHandler : public Component {
  public:
   COMPONENT(IFootHandler)
   virtual void OnButtonClick(int /*selected*/) {}  // the tab that stands for the screen
+  virtual void CloseUpgradeTip() {}                // the player follows it
 };
 
 }  // namespace play

@@ -5,7 +5,6 @@
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -14,7 +13,7 @@ float CutOutHeight() { return TavroSdk::Instance().HasNotch() ? 66 : 0; }
 
 void KeepFromTopEdge(Widget& area) {
   const Root* root = Root::Of(area.object());
-  const bool underBanner = AdStrategy::BannerTakesRoom() && root;
+  const bool underBanner = TavroSdk::Instance().bannerIsOpen() && root;
   area.stretch.distances.y =
       std::max(underBanner ? UIScreenController::bannerHeight() * root->pixelSize() : 0, CutOutHeight());
 }

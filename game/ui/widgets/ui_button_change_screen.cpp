@@ -6,7 +6,7 @@
 #include "game/run/revive/save_me_manager.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/ui_footer_handler.h"
+#include "game/ui/widgets/i_foot_handler.h"
 
 namespace play {
 

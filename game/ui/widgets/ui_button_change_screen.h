@@ -7,7 +7,7 @@
 
 namespace play {
 
-class UIFooterHandler;
+class IFootHandler;
 
 /// Opens, switches or closes screens and popups without any code: "UIButtonChangeScreen": "CharacterScreen"
 class UIButtonChangeScreen : public UIBasicButton {
@@ -15,9 +15,9 @@ class UIButtonChangeScreen : public UIBasicButton {
   COMPONENT(UIButtonChangeScreen, ScreenNameToOpen, screenChangeType, interfacestatic, useSend, uifooterHandle)
   std::string ScreenNameToOpen;
   ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;
-  std::string interfacestatic;                  // how the analytics call it
-  bool useSend = true;                          // false: it only reports
-  OptionalRef<UIFooterHandler> uifooterHandle;  // has a hint that this button answers
+  std::string interfacestatic;               // how the analytics call it
+  bool useSend = true;                       // false: it only reports
+  OptionalRef<IFootHandler> uifooterHandle;  // has a hint that this button answers
 
   void Send() override;
 };

@@ -6,7 +6,7 @@
 #include "game/modes/daily/ui_slider_daily_challenge.h"
 #include "game/modes/tiers/tier_button.h"
 #include "game/modes/tiers/tier_chase.h"
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/chase/highest_score_helper_daily.h"

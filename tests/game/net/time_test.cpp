@@ -3,8 +3,8 @@
 #include <climits>
 
 #include "engine/core/clock.h"
-#include "game/net/date_manager.h"
-#include "game/net/timers.h"
+#include "game/data/date_manager.h"
+#include "game/profile/timers.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/honour/time_left.h"

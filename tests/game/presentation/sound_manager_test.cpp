@@ -5,7 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "game/progression/chests/chest_sounds.h"
+#include "game/presentation/audio/chest_sounds.h"
 #include "tests/support/stage.h"
 
 namespace play {

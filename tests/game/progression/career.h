@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/core/random.h"
+#include "game/data/task_target.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chests_data.h"
-#include "game/progression/missions/task_target.h"
 
 namespace play {
 

@@ -9,11 +9,11 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/online/online_reward_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/progression/update/update_reward_manager.h"
 #include "game/progression/wheel/lottery_button_help.h"
 #include "game/progression/wheel/prize_wheel.h"
 #include "game/progression/wheel/prize_wheel_popup.h"
-#include "game/ui/kit/reward_icon.h"
 #include "tests/support/run_screens.h"
 
 namespace play {

@@ -7,7 +7,7 @@
 #include "engine/device/facts.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/run/game_stats.h"
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/ui_base_screen.h"
 #include "tests/support/run_screens.h"
 

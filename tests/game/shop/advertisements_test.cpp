@@ -164,7 +164,7 @@ TEST(AdStrategy, SparesTheAdFreePlayerAndTheFirstStartIfTheServerSaysSo) {
     AdStrategy::ShowBanner(3, "ingame", "ingame");
     EXPECT_EQ(ads.shown() == 0, spared);
     EXPECT_EQ(ads.Count("showBanner 3"), spared ? 0 : 1);
-    EXPECT_EQ(AdStrategy::BannerTakesRoom(), !spared);
+    EXPECT_EQ(TavroSdk::Instance().bannerIsOpen(), !spared);
   }
 }
 

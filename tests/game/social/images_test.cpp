@@ -6,8 +6,8 @@
 #include "engine/device/files.h"
 #include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 #include "tests/support/stage.h"
 
 namespace play {

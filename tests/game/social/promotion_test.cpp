@@ -2,8 +2,8 @@
 
 #include "engine/core/text.h"
 #include "engine/widgets/picture.h"
+#include "game/net/image_manager.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/social/images/image_manager.h"
 #include "game/social/promotion/pomotion_info_helper.h"
 #include "game/social/promotion/promotion_game_info_manager.h"
 #include "standins/sdk/desktop_sdk.h"

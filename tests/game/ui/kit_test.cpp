@@ -4,10 +4,10 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/reward_icon.h"
 #include "tests/support/run_screens.h"
 
 namespace play {

@@ -42,11 +42,6 @@ bool HasBox(const CelebrationReward& reward) {
   return RewardManager::IsRewardChest(reward) || reward.origin == Origin::ChestMini;
 }
 
-std::vector<CelebrationReward> Selection() {
-  return *CelebrationPopup::OnlyShowTrialReward ? RewardManager::GetTrialRewardsToUnlock()
-                                                : RewardManager::GetRewardsToUnlockForCelebration();
-}
-
 void Report(const CelebrationReward& paid) {
   if (paid.rewardType == Type::keys && HasBox(paid)) OrvelApp::Statistics2("get_gems_game_mystery_box", paid.amount);
 }
@@ -75,9 +70,14 @@ void PutFigure(const CelebrationReward& reward) {
 
 }  // namespace
 
-bool CelebrationPopup::IsHaveReward() { return !Selection().empty(); }
+bool CelebrationPopup::IsHaveReward() { return !RewardManager::GetNextCelebration().empty(); }
 
 // ---- shown and hidden
+
+void CelebrationPopup::ComesToFront() {
+  if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI")
+    *RewardManager::canShowMultipleQueuedCelebrations = true;
+}
 
 void CelebrationPopup::Show() {
   UIBaseScreen::Show();
@@ -106,7 +106,7 @@ void CelebrationPopup::Hide() {
 Routine CelebrationPopup::Celebrate() {
   bool& showsAll = *RewardManager::canShowMultipleQueuedCelebrations;
   do {
-    for (const CelebrationReward& reward : Selection()) {
+    for (const CelebrationReward& reward : RewardManager::GetNextCelebration()) {
       reward_ = reward;
       Dress();
       if (HasBox(reward_)) co_await WaitAtBox();

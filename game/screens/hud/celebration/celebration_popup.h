@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
-#include "game/progression/rewards/celebration_reward.h"
+#include "game/progression/rewards/reward_manager.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -41,7 +41,7 @@ class CelebrationPopup : public UIBaseScreen {
   Ref<Object> rewardCoins, rewardKey, rewardPowerupHeadstart2000, rewardPowerupScoreBooster, rewardSymbolKenzo,
       rewardSymbolWembrast, rewardSymboVampire, rewardSymbolWorker;
 
-  static inline Global<bool> OnlyShowTrialReward;
+  static constexpr Global<bool>& OnlyShowTrialReward = RewardManager::onlyTrials;
   static bool IsHaveReward();  // an opening would show something
 
   // A finger anywhere: opens the box, then hurries the reveal, then goes on.
@@ -53,6 +53,7 @@ class CelebrationPopup : public UIBaseScreen {
   void OnDoubleClick();
 
   void Show() override;
+  void ComesToFront() override;
   void TryHide() override;
   void Hide() override;
   void Enabled() override;

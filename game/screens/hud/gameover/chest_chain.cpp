@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/announcement.h"
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
@@ -135,5 +136,11 @@ void ChestChain::GoOnAfter(std::string_view closedPopup) {
     CountUp();
   }
 }
+
+namespace {
+
+const Hears popupLeaves(UIScreenController::popupLeaves, ChestChain::GoOnAfter);
+
+}  // namespace
 
 }  // namespace play

@@ -25,6 +25,7 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/main/menu_news.h"
+#include "game/screens/menu/shop/ui_footer_handler.h"
 #include "game/season/events/event_button.h"
 #include "game/season/words/daily_words_data.h"
 #include "game/season/words/spelled_word.h"
@@ -36,7 +37,6 @@
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/number_sprite.h"
-#include "game/ui/widgets/ui_footer_handler.h"
 
 namespace play {
 
@@ -143,6 +143,17 @@ void GameOverScreen::OnLooseFocus() {
   hornorRank->onClickHornorTipClose();
   UIScreenController::Instance().HideTutorial();  // the finger would lie over the popup
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
+}
+
+void GameOverScreen::MakeRoom() {
+  UIBaseScreen::MakeRoom();
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
+  clickUpgrade = true;
+}
+
+void GameOverScreen::ComeBack() {
+  UIBaseScreen::ComeBack();
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
 }
 
 void GameOverScreen::PrepareHide() {

@@ -75,6 +75,9 @@ class GameOverScreen : public UIBaseScreen {
   void OnGainFocus() override;
   void OnLooseFocus() override;
   void PrepareHide() override;
+  void MakeRoom() override;
+  void ComeBack() override;
+  bool showsBackgroundAtOnce() const override { return true; }
   void Hide() override;
   void Enabled() override;
   void Disabled() override;

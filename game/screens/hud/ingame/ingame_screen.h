@@ -42,6 +42,7 @@ class IngameScreen : public UIBaseScreen {
   void Show() override;
   void Hide() override;
   void OnGainFocus() override;
+  bool keepsRunHints() const override { return true; }
   void Step() override;
 
  private:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/announcement.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
@@ -264,5 +265,14 @@ Routine UISliderInController::HideHintLater() {
 void UISliderInController::HideTeachingHoverboard() {
   if (Instance()) Instance()->teachingHoverboard->SetActive(false);
 }
+
+namespace {
+
+const Hears runHintsEnd(UIScreenController::runHintsEnd, [] {
+  UIMessageHelper::DisableShowLabel();
+  UISliderInController::HideTeachingHoverboard();
+});
+
+}  // namespace
 
 }  // namespace play

@@ -32,6 +32,8 @@ class HelmScreen : public SelectionScreen {
   void Show() override;
   void Hide() override;
   void Step() override;
+  void LastPopupLeaves() override { resetHelmAnimation = true; }
+  bool modelsStandStill() const override { return true; }
 
  protected:
   void ShowCentered(int index) override;

@@ -1,10 +1,12 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/widgets/sprite.h"
+#include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/shop/ads/ad_strategy.h"
 #include "game/startup/global_init.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/screen_change.h"
@@ -26,6 +28,10 @@ class CharacterBtn : public Component {
   void Disabled() override { UIScreenController::Instance().OnPopupClosed.Remove(this, &CharacterBtn::OnPopupClosed); }
 
   void Clicked() override {
+    TutorialController::DoActionIfInTheseSetp({TutorialStep::EndTutorial}, [] {
+      OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickcharacters");
+    });
+    AdStrategy::changeScreenTime(changescreen::CharacterScreen);
     if (const std::vector<CharacterType> promoted = Promoted(); !promoted.empty()) {
       *CharacterScreen::bondtype = random.OneOf(promoted);
       BattlePassManager::gotoBPcharacter.Set(1);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/announcement.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
 #include "engine/core/tied.h"
@@ -139,6 +140,23 @@ Routine AnimateUnlockBackground(Ref<Object> figure) {
 
 UIModelController* UIModelController::Instance() { return models->get(); }
 void UIModelController::Created() { *models = this; }
+
+namespace {
+
+/// Popups hide the figures below them.
+const Hears anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
+  const UIModelController* all = UIModelController::Instance();
+  if (!all) return;
+  const auto set = [](const OptionalRef<Object>& anchor, bool on) {
+    if (anchor) anchor->SetActive(on);
+  };
+  set(all->CharacterAnchor, active);
+  if (!Player().lastScreenIsGameOver) set(all->GameOverAnchor, active);
+  set(all->PauseScreenAnchor, active);
+  set(all->LevelUpAnchor, active || isLevelupPopup);
+});
+
+}  // namespace
 
 // ---- building a figure
 

@@ -9,8 +9,8 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
 
 namespace play {
 

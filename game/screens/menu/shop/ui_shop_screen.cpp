@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/core/announcement.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/widget.h"
@@ -37,6 +38,10 @@ namespace {
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 ShopManager& Shop() { return ShopManager::Instance(); }
 UIScreenController& Screens() { return UIScreenController::Instance(); }
+
+const Hears wantsMore(CoinBoxSizer::wantsMore, [](RewardType type) {
+  UIShopScreen::OpenAt(type == RewardType::coins ? UIShopScreen::coinSection : UIShopScreen::keySection);
+});
 
 }  // namespace
 

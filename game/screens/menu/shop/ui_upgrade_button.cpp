@@ -14,8 +14,8 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/shop/purchases/price_tag.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/language.h"
 
 namespace play {

@@ -9,8 +9,8 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/social/images/image_downloader.h"
-#include "game/social/images/image_manager.h"
+#include "game/net/image_downloader.h"
+#include "game/net/image_manager.h"
 
 namespace play {
 

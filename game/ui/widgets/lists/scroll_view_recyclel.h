@@ -5,7 +5,7 @@
 #include "engine/core/event.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/lists/scroll_view.h"
-#include "game/social/ranks/rank_cell.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 
 namespace play {
 

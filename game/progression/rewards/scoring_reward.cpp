@@ -1,4 +1,4 @@
-#include "game/ui/kit/scoring_reward.h"
+#include "game/progression/rewards/scoring_reward.h"
 
 #include <algorithm>
 
@@ -7,9 +7,9 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

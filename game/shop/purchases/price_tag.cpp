@@ -1,4 +1,4 @@
-#include "game/ui/kit/price_tag.h"
+#include "game/shop/purchases/price_tag.h"
 
 #include "engine/content/styles.h"
 #include "engine/core/fields.h"
@@ -6,9 +6,9 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/kit/amount_text.h"
-#include "game/ui/kit/reward_icon.h"
 
 namespace play {
 

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/ui_footer_handler.h"
+#include "game/screens/menu/shop/ui_footer_handler.h"
 
 #include <algorithm>
 

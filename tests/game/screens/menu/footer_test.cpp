@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/controls/touch_area.h"
+#include "game/screens/menu/shop/ui_footer_handler.h"
 #include "game/shop/offers/offers_datas.h"
-#include "game/ui/widgets/ui_footer_handler.h"
 #include "tests/game/ui/recorder.h"
 
 namespace play {

@@ -1,4 +1,4 @@
-#include "game/social/ranks/rank_cell.h"
+#include "game/ui/widgets/lists/rank_cell.h"
 
 #include "engine/core/fields.h"
 

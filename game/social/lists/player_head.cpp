@@ -1,4 +1,4 @@
-#include "game/ui/kit/player_head.h"
+#include "game/social/lists/player_head.h"
 
 #include "engine/core/fields.h"
 #include "engine/widgets/picture.h"

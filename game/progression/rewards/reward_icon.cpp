@@ -1,4 +1,4 @@
-#include "game/ui/kit/reward_icon.h"
+#include "game/progression/rewards/reward_icon.h"
 
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"

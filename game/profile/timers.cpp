@@ -1,13 +1,13 @@
-#include "game/net/timers.h"
+#include "game/profile/timers.h"
 
 #include <algorithm>
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "game/data/date_manager.h"
 #include "game/data/strings.h"
-#include "game/net/date_manager.h"
+#include "game/data/time_text.h"
 #include "game/profile/remembered.h"
-#include "game/ui/kit/countdown.h"
 
 namespace play {
 

@@ -1,4 +1,4 @@
-#include "game/modes/worlds/world.h"
+#include "game/run/world.h"
 
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"

@@ -1,4 +1,4 @@
-#include "game/social/images/image_manager.h"
+#include "game/net/image_manager.h"
 
 #include <cstring>
 

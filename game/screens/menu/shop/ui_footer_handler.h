@@ -18,7 +18,7 @@ class UIFooterHandler : public IFootHandler {
   // The dots
   void UpdateShopTip();  // a chest waits
   void UpdateUpgradeTip() { CheckUpgraderRedPointTip(); }
-  void CloseUpgradeTip();
+  void CloseUpgradeTip() override;
   void CheckUpgraderRedPointTip();                // a power-up can be improved
   void CheckOffersShopRedPointTip();              // today's first offer waits
   static int GetUpgradeNeedMoney(PropType type);  // at least 600; -1 when there is nothing to buy

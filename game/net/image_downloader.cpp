@@ -1,10 +1,10 @@
-#include "game/social/images/image_downloader.h"
+#include "game/net/image_downloader.h"
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/http.h"
 #include "engine/draw/texture.h"
-#include "game/social/images/image_manager.h"
+#include "game/net/image_manager.h"
 
 namespace play {
 

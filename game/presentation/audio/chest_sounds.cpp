@@ -1,4 +1,4 @@
-#include "game/progression/chests/chest_sounds.h"
+#include "game/presentation/audio/chest_sounds.h"
 
 #include "engine/core/fields.h"
 #include "engine/sound/sound_source.h"

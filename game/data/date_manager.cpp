@@ -1,4 +1,4 @@
-#include "game/net/date_manager.h"
+#include "game/data/date_manager.h"
 
 #include "engine/core/clock.h"
 #include "engine/core/numbers.h"

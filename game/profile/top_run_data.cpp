@@ -1,4 +1,4 @@
-#include "game/social/ranks/top_run_data.h"
+#include "game/profile/top_run_data.h"
 
 #include "engine/core/random.h"
 #include "engine/core/text.h"

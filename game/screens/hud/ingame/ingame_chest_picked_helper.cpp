@@ -1,4 +1,4 @@
-#include "game/progression/chests/ingame_chest_picked_helper.h"
+#include "game/screens/hud/ingame/ingame_chest_picked_helper.h"
 
 #include <bit>
 

@@ -1,0 +1,32 @@
+// The occasions for advertisements that lie in the player's way through the screens.
+#include <algorithm>
+
+#include "engine/core/announcement.h"
+#include "game/profile/player_info.h"
+#include "game/shop/ads/ad_strategy.h"
+#include "game/ui/screen_change.h"
+#include "game/ui/screen_traits.h"
+#include "game/ui/ui_screen_controller.h"
+
+namespace play {
+
+namespace {
+
+const Hears screenLeaves(UIScreenController::screenLeaves, [](std::string_view screen, std::string_view next) {
+  constexpr std::string_view placesOfMenu[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen", "HelmScreen",
+                                               ScreenName::events};
+  if (next == ScreenName::menu && std::ranges::count(placesOfMenu, screen) > 0) AdStrategy::ReturnToMenu();
+});
+
+const Hears buttonOpens(ScreenChange::opens, [](ScreenChangeType type, std::string_view screen) {
+  if (type == ScreenChangeType::SwitchScreen) {
+    if (screen == "HelmScreen") AdStrategy::changeScreenTime(changescreen::HelmetScreen);
+    if (screen == "UpgradesUI_shop") AdStrategy::changeScreenTime(changescreen::UpgradeScreen);
+  } else if (ScreenChange::IsShopOfGameOver() && !PlayerInfo::Instance().hasRemoveAd()) {
+    AdStrategy::ShowBanner(3, "ingame", "ingame");  // it leads back to the result, whatever it names
+  }
+});
+
+}  // namespace
+
+}  // namespace play
