@@ -13,6 +13,7 @@
 #include "game/progression/chests/ui_finish_panel.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/shop/purchases/shop_manager.h"
 #include "game/ui/flights/fly.h"
 #include "game/ui/flights/fly_ui_control.h"
 #include "game/ui/kit/prize_card.h"
@@ -23,6 +24,11 @@
 namespace play {
 
 DEFINE(OpenBoxPopup)
+
+void OpenBoxPopup::Open(ChestType type, std::function<void()> closed) {
+  const Fetch fetch = [type] { ShopManager::Instance().chestType = type; };
+  UIScreenController::Instance().PushPopup("Box_Open", fetch, std::move(closed));
+}
 
 void OpenBoxPopup::Init() {
   UIBaseScreen::Init();

@@ -31,7 +31,9 @@ class OpenBoxPopup : public UIBaseScreen {
   Ref<Fly> fly;                                    // of experience
   glm::vec3 chestAtFinish{0};
 
-  /// The argument of an opening that may have to wait: it sets ShopManager::chestType when its turn has come.
+  /// Opens a chest in front of all, or after the one that is being opened. Its prizes are paid as it is shown.
+  static void Open(ChestType type, std::function<void()> closed = {});
+  /// The argument of an opening: it sets ShopManager::chestType when its turn has come.
   using Fetch = std::function<void()>;
 
   void OnPressed();   // the lid flies open

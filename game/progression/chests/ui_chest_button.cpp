@@ -7,10 +7,10 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -86,9 +86,6 @@ void UIChestButton::PurchaseSuccessful() {
   OpenChest();
 }
 
-void UIChestButton::OpenChest() {
-  ShopManager::Instance().chestType = chestType;
-  UIScreenController::Instance().PushPopup("Box_Open");
-}
+void UIChestButton::OpenChest() { OpenBoxPopup::Open(chestType); }
 
 }  // namespace play

@@ -2,11 +2,11 @@
 
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
-#include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -37,8 +37,7 @@ void GiveDailyLandingAward(DailyLandingAward award, int multiple, std::function<
   } else if (award.type == DailyLandingRewardType::Character) {
     GiveCharacter(award.characterType, award.characterThemeIndex);
   } else if (award.type == DailyLandingRewardType::Chest) {
-    ShopManager::Instance().chestType = award.chestType;
-    return UIScreenController::Instance().PushPopup("Box_Open", {}, std::move(callback));  // which pays as it opens
+    return OpenBoxPopup::Open(award.chestType, std::move(callback));
   } else {
     award.Amount *= multiple;
     return FreeRewardManager::SetDailyLandingAward(award, "daily", std::move(callback));

@@ -7,12 +7,11 @@
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/shop/purchases/purchase_grants.h"
-#include "game/shop/purchases/shop_manager.h"
 #include "game/track/powerups/helmet_manager.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -41,9 +40,7 @@ void Give(const Exchange& exchange, const Exchange::Collect& collect) {
     case RewardType::bp_helmet:
       GiveAndCelebrate({.board = collect.helmetType, .bonusApplies = false});
       return PlayerInfo::Instance().currentHelmet.Set(collect.helmetType);
-    case RewardType::SliverChest:  // the popup pays its prizes as it is shown
-      ShopManager::Instance().chestType = ChestType::Sliver;
-      return UIScreenController::Instance().PushPopup("Box_Open");
+    case RewardType::SliverChest: return OpenBoxPopup::Open(ChestType::Sliver);
     default:
       return FreeRewardManager::SetRewardType(exchange.goods, exchange.event.empty() ? "" : "collect", exchange.event,
                                               exchange.amount);

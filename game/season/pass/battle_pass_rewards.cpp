@@ -3,6 +3,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/game_stats.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
@@ -10,7 +11,6 @@
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/shop/purchases/purchase_handler.h"
-#include "game/shop/purchases/shop_manager.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -22,10 +22,8 @@ constexpr Remembered owedChest{"BattlePassOwedChest"};  // a RewardType
 
 bool IsChest(RewardType reward) { return reward == RewardType::NormalChest || reward == RewardType::SliverChest; }
 
-/// The popup pays its prizes as it is shown.
 void OpenChest(RewardType chest) {
-  ShopManager::Instance().chestType = chest == RewardType::SliverChest ? ChestType::Sliver : ChestType::Normal;
-  UIScreenController::Instance().PushPopup("Box_Open");
+  OpenBoxPopup::Open(chest == RewardType::SliverChest ? ChestType::Sliver : ChestType::Normal);
 }
 
 void MarkClaimed(int tier) {

@@ -9,6 +9,8 @@
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/chest_pickup.h"
 #include "game/progression/chests/chest_prizes.h"
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/daily/daily_landing_payout.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
 #include "game/screens/hud/ingame/ingame_chest_picked_helper.h"
@@ -97,6 +99,20 @@ TEST(OpenBoxPopup, AChestWithoutPrizesCanBeClosed) {
   ShopManager::Instance().chestType = ChestType::Game;
   run.screens.PushPopup("Box_Open");
   EXPECT_EQ(run.Play("wait 1; tap Box_Open/okBtn; wait not active Box_Open within 1"), "");
+}
+
+TEST(OpenBoxPopup, EachOfSeveralChestsIsTheOneThatWasWon) {
+  RunScreens run;
+  Fill(ChestType::Normal, {{Coin, 1}});
+  Fill(ChestType::Sliver, {{Coin, 10}});
+  Fill(ChestType::View, {{Coin, 100}});
+  run.player().SetAmountOfCoins(0);
+  std::string coins;
+  const auto closed = [&] { coins += Text(run.player().amountOfCoins()) + " "; };
+  for (const ChestType type : {ChestType::View, ChestType::Sliver, ChestType::Normal})  // one opens, two wait
+    GiveDailyLandingAward({.type = DailyLandingRewardType::Chest, .chestType = type}, 1, closed);
+  for (int chest = 0; chest < 3; ++chest) EXPECT_EQ(run.Play("wait 1; close Box_Open; wait 1"), "");
+  EXPECT_EQ(coins, "100 110 111 ");
 }
 
 TEST(ChestPrizes, OnlySomeCanBeDoubled) {
