@@ -94,7 +94,7 @@ constexpr Subject subjects[] = {
     {"presentation", "data profile startup run", "track screens"},
     {"ui",           "platform data profile startup run presentation", "progression"},
     {"track",        "platform data profile startup run presentation ui", "progression season screens"},
-    {"progression",  "platform data profile startup run presentation ui track", "social shop season screens"},
+    {"progression",  "platform data profile startup run presentation ui track", "shop season screens"},
     {"social",       "platform data profile net startup run presentation ui progression", "modes screens"},
     {"shop",         "platform data profile net startup run presentation ui track progression", "season screens"},
     {"modes",        "platform data profile net startup run presentation ui track progression social shop", "season screens"},

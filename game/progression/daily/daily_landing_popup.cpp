@@ -3,8 +3,8 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/progression/daily/daily_landing_help.h"
+#include "game/progression/rewards/no_network_get_popup.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/social/no_network_get_popup.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

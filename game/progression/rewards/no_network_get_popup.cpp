@@ -1,4 +1,4 @@
-#include "game/social/no_network_get_popup.h"
+#include "game/progression/rewards/no_network_get_popup.h"
 
 #include "engine/core/fields.h"
 #include "game/ui/screen_traits.h"
