@@ -1,0 +1,32 @@
+"""Writes the balance tables, which the game reads as JSON with texts of JSON in it: art/bake Text
+
+With --check it writes nothing, and names the files that are not as their recipe says.
+"""
+import json
+import os
+import sys
+
+import achievements
+import boards
+import characters
+import chests
+import levels
+import login_calendar
+import missions
+import powerups
+from table import TOP
+
+different = []
+for recipe in (characters, boards, levels, missions, achievements, chests, powerups, login_calendar):
+    for name, table in recipe.FILES.items():
+        path = os.path.join(TOP, "content", f"{name}.json")
+        baked = json.dumps(table, ensure_ascii=False, indent=2) + "\n"
+        with open(path, encoding="utf-8") as file:
+            if file.read() == baked:
+                continue
+        different.append(f"content/{name}.json is not what art/tables/{recipe.__name__}.py says: run art/bake Text Characters")
+        if "--check" not in sys.argv:
+            with open(path, "w", encoding="utf-8") as file:
+                file.write(baked)
+if "--check" in sys.argv and different:
+    sys.exit("\n".join(different))

@@ -1,0 +1,156 @@
+"""What the playable characters and their outfits cost and bring. How they look is in art/world/cast.py."""
+from table import fields, rows, text
+
+# The price is in the currency that unlocks; `symbols` are the character's own tokens, `charge` event tokens. `order` is the place on the
+# screen of the characters.
+CHARACTERS = """
+who            unlockType   Price  Level  scoreMultiple  freeReviveCount  order  quality
+courier        free             -      -              -                -      0  C
+baker          coins         1500      -              1                -      3  C
+diver          coins         4500      4              2                -     17  C
+gardener       coins         2500      2              1                -      6  C
+fox            coins         3500      3              2                -     11  C
+stargazer      coins         7000      5              2                -     22  B
+tubist         symbols         50      -              4                -      8  A
+beekeeper      symbols         60      -              3                1     21  A
+lamplighter    coins         8000      6              2                -     25  B
+clockmaker     coins        10000      7              3                -     28  B
+fishmonger     coins         2000      -              1                -      4  C
+painter        coins         3000      -              1                -      9  C
+mountaineer    coins        32000     26              8                1     64  S
+plumber        coins        11500      8              3                -     30  B
+librarian      coins        13000      9              3                -     32  B
+cellist        coins        15000     10              2                1     35  B
+astronaut      pay              1      -              7                1     78  S
+milkmaid       pay              1      -              5                1     73  S
+knight         keys            60     16              4                1     56  A
+magician       pay              1      -              5                2     76  S
+pirate         pay              1      -              7                1     79  S
+sweep          keys           150      -              6                1     75  S
+tailor         firstCharge      1      -              5                1      2  S
+iceman         coins        17000     11              3                -     37  B
+firefighter    coins        19000     12              3                1     39  B
+carpetseller   pay              1      -              6                1     74  S
+farmer         coins         2200      -              1                -      5  C
+balloonist     coins        21000     13              4                -     41  B
+drummer        collect        800      -              6                -     69  S
+photographer   symbols         70      -              5                -     34  A
+skier          symbols         80      -              4                1     47  A
+surfer         coins        24000     14              4                -     43  A
+dragon         keys           180     24              7                1     62  S
+robot          keys            80     18              6                -     58  A
+conductor      battlepass       1      -              8                1      1  S
+toymaker       collect        800      -              5                1     70  S
+florist        coins         2800      -              1                -      7  C
+cat            coins        26000     15              3                1     45  A
+rabbit         coins         3200      -              2                -     10  C
+bear           keys            40      -              3                1     54  A
+panda          keys           120     22              5                1     61  A
+penguin        sign             1      -              3                1     13  A
+weatherman     charge        4000      -              6                -     65  S
+archaeologist  keys            50      -              5                -     55  A
+noodlecook     coins         3600      -              2                -     12  C
+barista        coins         4000      -              2                -     14  C
+sailor         coins        28000     17              5                -     48  A
+scout          coins         4200      -              2                -     15  C
+acrobat        superRunner      1      -              8                2     72  S
+candlemaker    coins         5000      -              2                -     18  C
+blacksmith     coins         9000      -              3                -     26  B
+potter         coins         6000      -              2                -     20  B
+fireworker     charge        6000      -              6                1     66  S
+juggler        coins        30000     19              4                1     50  A
+mechanic       coins        13500      -              3                -     33  B
+naturalist     coins        12000      -              3                -     31  B
+harpist        coins        30500     20              4                1     51  A
+accordionist   coins        10500      -              3                -     29  B
+alchemist      charge       10000      -              7                2     68  S
+herbalist      coins        31000     21              6                -     52  A
+teacher        pay              1      -              6                -     77  S
+glassblower    charge        8000      -              7                1     67  S
+boxer          coins        22000      -              3                1     42  B
+watchman       coins        31500     23              5                1     53  A
+tennisplayer   coins        16000      -              3                -     36  B
+goalkeeper     coins        17000      -              2                1     38  B
+kiteflyer      coins         9500      -              3                -     27  B
+puppeteer      coins        27000      -              5                -     46  A
+weaver         collect        800      -              6                -     71  S
+woodcutter     coins         7000      -              2                -     23  B
+grocer         coins         4400      -              2                -     16  C
+cheesemaker    coins         7500      -              2                -     24  B
+shepherd       coins         5500      -              2                -     19  C
+mole           coins        25000      -              4                -     44  A
+frog           coins        20000      -              4                -     40  B
+owl            keys            90      -              6                -     59  A
+raccoon        keys            70      -              4                1     57  A
+snowman        keys           110      -              4                2     60  A
+scarecrow      coins        29000      -              4                1     49  A
+inventor       keys           240     25              6                2     63  S
+"""
+
+# The order of a character's outfits is that in which they are shown and numbered.
+OUTFITS = """
+who           outfit          unlockType  price
+courier       raincoat        coins         500
+courier       airmail         coins        2500
+baker         chocolatier     coins        1000
+diver         deep_sea        coins        2500
+gardener      cornflower      coins        1500
+fox           arctic          coins        2000
+stargazer     midnight        coins        3500
+tubist        marching_band   symbols        60
+tubist        serenade        symbols        90
+beekeeper     bumblebee       symbols        70
+beekeeper     lavender        symbols       100
+lamplighter   late_shift      coins        3500
+astronaut     launch_day      keys           25
+knight        black_knight    keys           30
+magician      fortune_teller  keys           25
+pirate        deckhand        keys           25
+photographer  safari          symbols        90
+skier         night_slope     symbols       100
+surfer        sunset          coins        6000
+dragon        sea_dragon      keys           90
+robot         lemonade        keys           40
+cat           marmalade       coins        6500
+penguin       opera_night     keys           25
+weatherman    storm_front     charge       4000
+acrobat       firebird        keys           25
+fireworker    new_year        charge       6000
+juggler       carnival        coins        8000
+alchemist     ember           charge      10000
+herbalist     lavender        coins        9000
+glassblower   blue_glass      charge       8000
+frog          skipper         coins        5500
+owl           snow_owl        keys           45
+inventor      full_steam      keys          120
+"""
+
+TOKENS = {"tubist": "LEE", "beekeeper": "WEMBRAST", "photographer": "VAMPIRE", "skier": "WORKER"}         # as the texts call them
+
+# For what the season ticket and its races bring.
+SEASON = dict(hasOnlineSettings=True, defaultExpirationDate="2027/03/01 00:00:00", defaultStartDate="2026/12/01 00:00:00",
+              BattlePassSeason="Season19")
+
+
+def of_season(row):
+    return SEASON if row.get("unlockType") in ("battlepass", "superRunner") else {}
+
+
+def character(row):
+    who, quality = row["who"], row["quality"]
+    tokens = dict(symbolName=f"UI_MYSTERY_BOX_{TOKENS[who]}_S", symbolSprite2dName=f"token_{who}") if who in TOKENS else {}
+    return {"name": f"CHARACTERS_{who.upper()}", "modelName": f"models/figures/{who}", **fields(row, "Price unlockType Level"), **tokens,
+            "buttonBgSpriteName": f"stamp_{quality.lower()}", "buttonIconSpriteName": f"face_{who}",
+            **fields(row, "freeReviveCount scoreMultiple"), **of_season(row), "order": row["order"], "qualityType": f"role_{quality}"}
+
+
+def outfits(who, quality):
+    mine = [row for row in rows(OUTFITS) if row["who"] == who]
+    return [text({**fields(row, "price unlockType"), "buttonBgSpriteName": f"portrait_{quality.lower()}",
+                  "buttonIconSpriteName": f"face_{who}_{number}", "unlockDescription": "THEME_UNLOCK_DESCRIPTION",
+                  "title": f"{who}_{row['outfit']}_THEME_TITLE".upper(), "uiPriority": number}) for number, row in enumerate(mine, 1)]
+
+
+DRESSED = {row["who"]: outfits(row["who"], row["quality"]) for row in rows(CHARACTERS)}
+FILES = {"Characters/data": {row["who"]: text(character(row)) for row in rows(CHARACTERS)},
+         "Text/CharacterThemes": {who: text(all) for who, all in DRESSED.items() if all}}

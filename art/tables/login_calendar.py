@@ -1,0 +1,24 @@
+"""The login calendar: what each day brings. The first half are a player's first days, the second half the days after them."""
+from table import fields, rows, text
+
+DAYS = """
+type          Amount  which
+Coins            500  -
+HeadSprint         2  -
+Keys               5  -
+Helmet             1  envelope
+ScoreBooster       3  -
+Coins           2500  -
+Character          1  penguin
+Coins            300  -
+ScoreBooster       1  -
+Chest              1  Normal
+Keys               2  -
+HeadSprint         2  -
+Coins           1200  -
+Keys               6  -
+"""
+
+WHICH = {"Helmet": "helmetType", "Character": "characterType", "Chest": "chestType"}
+FILES = {"Text/dailyLanding": [text(fields(row, "type Amount") | ({WHICH[row["type"]]: row["which"]} if "which" in row else {}))
+                               for row in rows(DAYS)]}
