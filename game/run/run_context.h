@@ -5,12 +5,13 @@
 #include "engine/core/global.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
+#include "game/data/weekday.h"
 
 namespace play {
 
 /// What the profile and the tables need to know of the run and its controller, which fills this in.
 struct RunContext {
-  int dayOfWeek = 0;                          // Sunday is 0, UTC
+  int dayOfWeek = 0;                          // Sunday is 0, UTC; a run keeps that of its start
   std::vector<CharacterType> characterTypes;  // featured characters; the profile has the index of one
   std::vector<HelmType> helmetTypes;          // boards to try out
   bool isPopRating = false;                   // the player has been asked to rate since the start
@@ -23,6 +24,10 @@ struct RunContext {
   int score = 0;
   double sameLaneTimeStamp = 0;  // game time of the last change of lane
   int sameLaneScoreStamp = 0;    // and the score then
+
+  bool DayBrings(DayActivity activity) const {
+    return activityOfWeekday[static_cast<std::size_t>(dayOfWeek)] == activity;
+  }
 };
 
 inline Global<RunContext> runContext;

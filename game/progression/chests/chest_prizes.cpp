@@ -84,8 +84,7 @@ bool ChestPrizes::CanBeDoubled() const {
 }
 
 bool RunChestsAreSuper() {
-  constexpr int tuesday = 2, friday = 5;
-  return (runContext->dayOfWeek == tuesday || runContext->dayOfWeek == friday) && NewDay::HadShowActivityPopup.IsSet();
+  return runContext->DayBrings(DayActivity::SuperChests) && NewDay::HadShowActivityPopup.IsSet();
 }
 
 }  // namespace play

@@ -17,7 +17,7 @@ struct ChestPrizes {
   bool CanBeDoubled() const;
 };
 
-/// The run's chests look and open as golden ones: on Tuesdays and Fridays, once the player has been told so.
+/// The run's chests look and open as golden ones: on the days that bring this, once the player has been told so.
 bool RunChestsAreSuper();
 
 }  // namespace play

@@ -14,7 +14,7 @@ class TimeCoolDown;
 /// What a completed mission is worth.
 ENUMERATION(LevelAwardType, Coin = 0, Exp, Gem)
 
-/// Prizes of the video box; the last four are tokens of characters 6, 7, 29 and 30.
+/// Prizes of the video box; the last four are tokens of characters (CharacterOf).
 ENUMERATION(LevelPrizeType, SEB = 0, MEB, LEB, Coin, Gem, Collect, Kenzo, Wembrast, Vampire, Work, None)
 RewardType RewardOf(LevelPrizeType prize);  // `notset` for None
 

@@ -1,5 +1,6 @@
 #include "game/progression/rewards/character_tokens.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "game/data/character_themes.h"
@@ -9,11 +10,10 @@ namespace play {
 
 namespace {
 
-constexpr std::pair<RewardType, CharacterType> tokenCharacters[] = {
-    {RewardType::kenzoSymbol, CharacterType::tubist},
-    {RewardType::wembrastSymbol, CharacterType::beekeeper},
-    {RewardType::vampireSymbol, CharacterType::photographer},
-    {RewardType::workerSymbol, CharacterType::skier}};
+constexpr std::pair<RewardType, CharacterType> characters[] = {{RewardType::kenzoSymbol, CharacterType::tubist},
+                                                               {RewardType::wembrastSymbol, CharacterType::beekeeper},
+                                                               {RewardType::vampireSymbol, CharacterType::photographer},
+                                                               {RewardType::workerSymbol, CharacterType::skier}};
 
 bool NeedsTokens(CharacterType character) {
   const PlayerInfo& player = PlayerInfo::Instance();
@@ -26,10 +26,19 @@ bool NeedsTokens(CharacterType character) {
 
 }  // namespace
 
+CharacterType CharacterOf(RewardType tokens) {
+  const auto* found = std::ranges::find(characters, tokens, &std::pair<RewardType, CharacterType>::first);
+  return found == std::end(characters) ? CharacterType::none : found->second;
+}
+
+RewardType TokensOf(CharacterType character) {
+  const auto* found = std::ranges::find(characters, character, &std::pair<RewardType, CharacterType>::second);
+  return found == std::end(characters) ? RewardType::notset : found->first;
+}
+
 bool IsOfUse(RewardType reward) {
-  for (const auto& [tokens, character] : tokenCharacters)
-    if (reward == tokens) return NeedsTokens(character);
-  return true;
+  const CharacterType character = CharacterOf(reward);
+  return character == CharacterType::none || NeedsTokens(character);
 }
 
 }  // namespace play

@@ -8,6 +8,7 @@
 #include "game/profile/save_together.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/run/game_stats.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
@@ -37,10 +38,6 @@ void Show(const Grant& grant) {
 }
 
 // ---- what some kinds of rewards do
-
-void GiveTokens(int character, int amount) {
-  PlayerInfo::Instance().CollectSymbol(static_cast<CharacterType>(character), amount);
-}
 
 void GiveExperience(PrizeEntryType box, int amount) {
   PlayerInfo& player = PlayerInfo::Instance();
@@ -85,10 +82,10 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
     case RewardType::headstart2000: return player.IncreaseUpgradeAmount(PropType::headstart2000, amount);
     case RewardType::scorebooster: return player.IncreaseUpgradeAmount(PropType::scorebooster, amount);
     case RewardType::helmet: return player.IncreaseUpgradeAmount(PropType::helmet, amount);
-    case RewardType::kenzoSymbol: return GiveTokens(6, amount);
-    case RewardType::wembrastSymbol: return GiveTokens(7, amount);
-    case RewardType::vampireSymbol: return GiveTokens(29, amount);
-    case RewardType::workerSymbol: return GiveTokens(30, amount);
+    case RewardType::kenzoSymbol:
+    case RewardType::wembrastSymbol:
+    case RewardType::vampireSymbol:
+    case RewardType::workerSymbol: return player.CollectSymbol(CharacterOf(type), amount);
     case RewardType::seb: return GiveExperience(PrizeEntryType::SEB, amount);
     case RewardType::meb: return GiveExperience(PrizeEntryType::MEB, amount);
     case RewardType::leb: return GiveExperience(PrizeEntryType::LEB, amount);

@@ -3,6 +3,8 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/characters.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/kit/amount_text.h"
 
@@ -31,10 +33,10 @@ std::string_view RewardIcon::SpriteOf(RewardType type) {
       return pack ? CollectUpgradeManager::GetCollect(pack->title)->bigicon : "token";
     }
     case RewardType::daibi: return "token";
-    case RewardType::kenzoSymbol: return "token_tubist";
-    case RewardType::wembrastSymbol: return "token_beekeeper";
-    case RewardType::vampireSymbol: return "token_photographer";
-    case RewardType::workerSymbol: return "token_skier";
+    case RewardType::kenzoSymbol:
+    case RewardType::wembrastSymbol:
+    case RewardType::vampireSymbol:
+    case RewardType::workerSymbol: return Characters::characterData().at(CharacterOf(type)).symbolSprite2dName;
   }
   return {};
 }

@@ -4,6 +4,7 @@
 #include "engine/core/object.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 
@@ -13,19 +14,31 @@ DEFINE(UpdateRewardManager)
 
 namespace {
 
-bool IsNeedlessToken(UpdateRewardType type) {
-  using enum UpdateRewardType;
-  const auto owns = [](CharacterType character, int outfit) {
-    const PlayerInfo& player = PlayerInfo::Instance();
-    return player.IsCollectionComplete(character) && player.IsThemeUnlockedForCharacter(character, outfit);
-  };
+/// Chests are none of these: they go into the stock.
+RewardType RewardOf(UpdateRewardType type) {
   switch (type) {
-    case KenzoToken: return owns(CharacterType::tubist, 1);
-    case WembrastToken: return owns(CharacterType::beekeeper, 1);
-    case VampireToken: return owns(CharacterType::photographer, 0);
-    case WorkerToken: return owns(CharacterType::skier, 0);
-    default: return false;
+    case UpdateRewardType::Coins: return RewardType::coins;
+    case UpdateRewardType::Keys: return RewardType::keys;
+    case UpdateRewardType::HeadSprint: return RewardType::headstart2000;
+    case UpdateRewardType::ScoreBooster: return RewardType::scorebooster;
+    case UpdateRewardType::Helmet: return RewardType::helmet;
+    case UpdateRewardType::KenzoToken: return RewardType::kenzoSymbol;
+    case UpdateRewardType::WembrastToken: return RewardType::wembrastSymbol;
+    case UpdateRewardType::VampireToken: return RewardType::vampireSymbol;
+    case UpdateRewardType::WorkerToken: return RewardType::workerSymbol;
+    case UpdateRewardType::Chest:
+    case UpdateRewardType::Notset: break;
   }
+  return RewardType::notset;
+}
+
+/// Two of the runners still need tokens for their first outfit.
+bool IsNeedlessToken(UpdateRewardType type) {
+  const CharacterType runner = CharacterOf(RewardOf(type));
+  if (runner == CharacterType::none) return false;
+  const bool wantsOutfit = type == UpdateRewardType::KenzoToken || type == UpdateRewardType::WembrastToken;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  return player.IsCollectionComplete(runner) && (!wantsOutfit || player.IsThemeUnlockedForCharacter(runner, 1));
 }
 
 }  // namespace
@@ -54,22 +67,12 @@ int UpdateRewardManager::GetUpdateRewardInfo(UpdateReward& one, UpdateReward& tw
 }
 
 void UpdateRewardManager::GetReward(const UpdateReward& reward, int multiple) {
-  using enum UpdateRewardType;
   const int amount = reward.number * multiple;
-  const auto pay = [amount](RewardType type) { FreeRewardManager::PayReward(type, amount); };
-  switch (reward.rewardType) {
-    case Coins: pay(RewardType::coins); return TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
-    case Keys: return pay(RewardType::keys);
-    case HeadSprint: return pay(RewardType::headstart2000);
-    case ScoreBooster: return pay(RewardType::scorebooster);
-    case Helmet: return pay(RewardType::helmet);
-    case Chest: return PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::chest, amount);
-    case KenzoToken: return pay(RewardType::kenzoSymbol);
-    case WembrastToken: return pay(RewardType::wembrastSymbol);
-    case VampireToken: return pay(RewardType::vampireSymbol);
-    case WorkerToken: return pay(RewardType::workerSymbol);
-    case Notset: return;
-  }
+  if (reward.rewardType == UpdateRewardType::Chest)
+    return PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::chest, amount);
+  FreeRewardManager::PayReward(RewardOf(reward.rewardType), amount);
+  if (reward.rewardType == UpdateRewardType::Coins)
+    TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
 }
 
 }  // namespace play

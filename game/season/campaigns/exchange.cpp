@@ -8,6 +8,7 @@
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/chests/open_box_popup.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/shop/purchases/purchase_grants.h"
@@ -22,8 +23,8 @@ constexpr Exchange exchanges[] = {
     {RewardType::bp_role,          1, 800, LanguageKey::NULL_},
     {RewardType::bp_helmet,        1, 650, LanguageKey::NULL_},
     {RewardType::SliverChest,      1, 300, LanguageKey::BOX_NAME_SILVER},
-    {RewardType::kenzoSymbol,      1, 120, LanguageKey::UI_MYSTERY_BOX_LEE_S,      "", CharacterType::tubist},
-    {RewardType::wembrastSymbol,   1, 120, LanguageKey::UI_MYSTERY_BOX_WEMBRAST_S, "", CharacterType::beekeeper},
+    {RewardType::kenzoSymbol,      1, 120, LanguageKey::UI_MYSTERY_BOX_LEE_S},
+    {RewardType::wembrastSymbol,   1, 120, LanguageKey::UI_MYSTERY_BOX_WEMBRAST_S},
     {RewardType::keys,             1,  35, LanguageKey::ListTitle_label_04,        "get_gems_collect"},
     {RewardType::coins,          300,  10, LanguageKey::ListTitle_label_03,        "get_coins_collect"},
 };
@@ -58,7 +59,7 @@ const std::string& Exchange::name(const Collect& collect) const {
 
 bool Exchange::IsOwned(const Collect& collect) const {
   if (goods == RewardType::bp_helmet) return HelmetManager::isHelmetUnlocked(collect.helmetType);
-  const CharacterType character = goods == RewardType::bp_role ? collect.characterType : tokensOf;
+  const CharacterType character = goods == RewardType::bp_role ? collect.characterType : CharacterOf(goods);
   return character != CharacterType::none && PlayerInfo::Instance().IsCollectionComplete(character);
 }
 

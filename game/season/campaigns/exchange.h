@@ -16,13 +16,12 @@ struct Exchange {
   int amount;
   int price;
   LanguageKey nameKey;
-  std::string_view event = {};                   // how the reward popup reports it
-  CharacterType tokensOf = CharacterType::none;  // who has no use for it once he is owned
+  std::string_view event = {};  // how the reward popup reports it
 
   static std::span<const Exchange> All();
 
   const std::string& name(const Collect& collect) const;
-  bool IsOwned(const Collect& collect) const;
+  bool IsOwned(const Collect& collect) const;  // for tokens: their runner is, who needs no more of them
   /// Takes the tokens, gives the goods and shows them; or tells the player that he has too few.
   void Make(const Collect& collect) const;
 };

@@ -12,8 +12,7 @@ namespace play {
 namespace {
 
 bool IsFeaturedToday(CharacterType type) {
-  constexpr int monday = 1, thursday = 4;
-  if (runContext->dayOfWeek != monday && runContext->dayOfWeek != thursday) return false;
+  if (!runContext->DayBrings(DayActivity::TrialRunner)) return false;
   const PlayerInfo& player = PlayerInfo::Instance();
   const auto index = static_cast<std::size_t>(player.characterOrHelmetIndex());
   return player.HasFeaturedCharacter() && index < runContext->characterTypes.size() &&

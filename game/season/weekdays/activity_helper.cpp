@@ -31,27 +31,24 @@ namespace {
 using Key = LanguageKey;
 
 /// From Sunday on.
-constexpr struct Weekday {
-  Key name;
-  Ref<Object> ActivityHelper::*group;
-} week[] = {{Key::UI_POPUP_ACTIVITY_SUNDAY, &ActivityHelper::weekendGo},
-            {Key::UI_POPUP_ACTIVITY_MONDAY, &ActivityHelper::mondayGo},
-            {Key::UI_POPUP_ACTIVITY_TUESDAY, &ActivityHelper::tuesdayGo},
-            {Key::UI_POPUP_ACTIVITY_WEDNESDAY, &ActivityHelper::wednesdayGo},
-            {Key::UI_POPUP_ACTIVITY_THURSDAY, &ActivityHelper::mondayGo},
-            {Key::UI_POPUP_ACTIVITY_FRIDAY, &ActivityHelper::tuesdayGo},
-            {Key::UI_POPUP_ACTIVITY_SATURDAY, &ActivityHelper::weekendGo}};
+constexpr Key weekdays[] = {Key::UI_POPUP_ACTIVITY_SUNDAY,   Key::UI_POPUP_ACTIVITY_MONDAY,
+                            Key::UI_POPUP_ACTIVITY_TUESDAY,  Key::UI_POPUP_ACTIVITY_WEDNESDAY,
+                            Key::UI_POPUP_ACTIVITY_THURSDAY, Key::UI_POPUP_ACTIVITY_FRIDAY,
+                            Key::UI_POPUP_ACTIVITY_SATURDAY};
 
 }  // namespace
 
 void ActivityHelper::Show() {
   if (std::exchange(isShowing_, true)) return;
-  const Weekday& today = week[runContext->dayOfWeek];
-  for (const Weekday& each : week) (this->*each.group)->SetActive(each.group == today.group);
-  day->SetKey(Text(today.name));
+  using enum DayActivity;
+  mondayGo->SetActive(runContext->DayBrings(TrialRunner));
+  tuesdayGo->SetActive(runContext->DayBrings(SuperChests));
+  wednesdayGo->SetActive(runContext->DayBrings(TrialBoard));
+  weekendGo->SetActive(runContext->DayBrings(WeeklyPickups));
+  day->SetKey(Text(weekdays[runContext->dayOfWeek]));
   countdown->RunUntil(clock.utc().nextMidnight());
-  if (today.group == &ActivityHelper::mondayGo) ShowTrialRunner();
-  if (today.group == &ActivityHelper::wednesdayGo) ShowTrialBoard();
+  if (runContext->DayBrings(TrialRunner)) ShowTrialRunner();
+  if (runContext->DayBrings(TrialBoard)) ShowTrialBoard();
 }
 
 void ActivityHelper::ShowTrialRunner() {

@@ -20,7 +20,7 @@ class ActivityHelper : public Component {
   bool greets = false;  // its popup is the one that the menu opens by itself
   Ref<Label> day;
   Ref<Countdown> countdown;
-  Ref<Object> mondayGo, tuesdayGo, wednesdayGo, weekendGo;  // Thursday is as Monday, Friday as Tuesday
+  Ref<Object> mondayGo, tuesdayGo, wednesdayGo, weekendGo;  // one for each DayActivity, in their order
   Ref<Label> scoreLbl, title_Monday, descripe_Monday;       // of the trial runner
   Ref<Sprite> skillSpr;                                     // of the trial board
   Ref<Object> helmetParent;                                 // turns with it

@@ -28,11 +28,9 @@ struct Turns {
 Global<Turns> turns;
 
 bool AreOnTrack() {
-  constexpr int sunday = 0, saturday = 6;
   const PlayerInfo& player = PlayerInfo::Instance();
-  return (runContext->dayOfWeek == saturday || runContext->dayOfWeek == sunday) &&
-         player.amountOfLevel() >= WeeklyPickup::fromLevel && player.tutorialStep() >= TutorialStep::AfterShopClick &&
-         !GameStats::WeeklyCollectTaskAllCompeleted();
+  return runContext->DayBrings(DayActivity::WeeklyPickups) && player.amountOfLevel() >= WeeklyPickup::fromLevel &&
+         player.tutorialStep() >= TutorialStep::AfterShopClick && !GameStats::WeeklyCollectTaskAllCompeleted();
 }
 
 }  // namespace

@@ -32,8 +32,7 @@ bool InMine() {
 }
 
 bool BoardCanBeUsed() {
-  constexpr int wednesday = 3;
-  return runContext->dayOfWeek == wednesday && !InMine() &&
+  return runContext->DayBrings(DayActivity::TrialBoard) && !InMine() &&
          !CharacterAttachmentCollection::Instance().IsActive(Helmet::Instance());
 }
 

@@ -47,8 +47,7 @@ HelmType HelmetManager::CurrentlyEquippedHelmet() {
 }
 
 bool HelmetManager::Wedn() {
-  constexpr int wednesday = 3;
-  return runContext->dayOfWeek == wednesday && !runContext->helmetTypes.empty() &&
+  return runContext->DayBrings(DayActivity::TrialBoard) && !runContext->helmetTypes.empty() &&
          NewDay::HadShowActivityPopup.IsSet() && PlayerInfo::Instance().onTryingHelmet() &&
          !isHelmetUnlocked(TryOutBoard());
 }

@@ -20,7 +20,7 @@ struct HelmetManager {
   static DateTime DefaultExpirationDateForHelmet(HelmType type);
 
   static HelmType CurrentlyEquippedHelmet();  // that a run uses: the one to try out, else the selected one
-  static bool Wedn();                         // it is Wednesday, and he tries out a board that he doesn't own
+  static bool Wedn();                         // the day brings a trial board, and the player rides it
 
   // ---- the board screen
   static HelmType CurrentlyDisplayedHelmet() { return *currentlyDisplayedHelmet_; }

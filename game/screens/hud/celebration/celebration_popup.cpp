@@ -14,6 +14,7 @@
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/chests/super_chest_effect.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
 #include "game/screens/hud/celebration/celebration_popup_label_template.h"
@@ -188,10 +189,11 @@ Object& CelebrationPopup::PrizeObject() const {
     if (reward_.powerupType == PropType::scorebooster) return *rewardPowerupScoreBooster;
     if (reward_.powerupType == PropType::headstart2000) return *rewardPowerupHeadstart2000;
   } else if (reward_.rewardType == Type::symbol) {
-    if (reward_.characterType == CharacterType::tubist) return *rewardSymbolKenzo;
-    if (reward_.characterType == CharacterType::beekeeper) return *rewardSymbolWembrast;
-    if (reward_.characterType == CharacterType::photographer) return *rewardSymboVampire;
-    if (reward_.characterType == CharacterType::skier) return *rewardSymbolWorker;
+    const RewardType tokens = TokensOf(reward_.characterType);
+    if (tokens == RewardType::kenzoSymbol) return *rewardSymbolKenzo;
+    if (tokens == RewardType::wembrastSymbol) return *rewardSymbolWembrast;
+    if (tokens == RewardType::vampireSymbol) return *rewardSymboVampire;
+    if (tokens == RewardType::workerSymbol) return *rewardSymbolWorker;
   }
   return *rewardCoins;
 }

@@ -17,10 +17,10 @@ namespace {
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
-bool IsWednesday() { return runContext->dayOfWeek == 3; }
+bool IsTrialDay() { return runContext->DayBrings(DayActivity::TrialBoard); }
 
 bool CanBeTried(HelmType type) {
-  return IsWednesday() && type == HelmetSelectButton::TryOutBoard() && !HelmetManager::isHelmetUnlocked(type);
+  return IsTrialDay() && type == HelmetSelectButton::TryOutBoard() && !HelmetManager::isHelmetUnlocked(type);
 }
 
 ButtonStates StateOf(HelmType type, const Helmets::Helm& board) {
@@ -79,7 +79,7 @@ void HelmetSelectButton::OnTryClick() {
 
 /// A look at the board begins its try-out, unless the player has chosen another one.
 void HelmetSelectButton::UpdateTryButton() {
-  if (!IsWednesday()) {
+  if (!IsTrialDay()) {
     declinesTryOut_ = false;
     Player().onTryingHelmet.Set(false);
   }

@@ -30,16 +30,14 @@ void Report(const PlayerInfo& player) {
     OrvelApp::Statistics3(each, inSeason ? "unlcok,1" : "unlcok,0");
 }
 
-/// Two days a week bring another character, one brings the next board that the player doesn't own.
+/// The day's trial runner is the next one, its trial board the next that the player doesn't own.
 void ChangeTryOuts(PlayerInfo& player) {
-  constexpr int monday = 1, wednesday = 3, thursday = 4;
-  const int day = runContext->dayOfWeek;
   if (const int count = static_cast<int>(runContext->characterTypes.size());
-      count > 0 && (day == monday || day == thursday))
+      count > 0 && runContext->DayBrings(DayActivity::TrialRunner))
     player.SetCharacterOrHelmetIndex((player.characterOrHelmetIndex() + 1) % count);
 
   const std::vector<HelmType>& boards = runContext->helmetTypes;
-  if (day != wednesday || boards.empty()) return;
+  if (!runContext->DayBrings(DayActivity::TrialBoard) || boards.empty()) return;
   const auto shown = [&] { return boards[static_cast<std::size_t>(player.helmetIndex()) % boards.size()]; };
   const int before = player.helmetIndex();
   do player.SetHelmetIndex((player.helmetIndex() + 1) % static_cast<int>(boards.size()));
