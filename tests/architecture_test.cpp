@@ -131,6 +131,22 @@ TEST(Architecture, NoTwoHeadersOfAHalfShareAName) {
   }
 }
 
+TEST(Architecture, TheReserveHasNoUser) {
+  constexpr std::string_view reserve = "game/reserve/";
+  constexpr const char* advice = " has a user now: move it from game/reserve/ to the folder of its subject";
+  for (const char* half : {"engine", "game", "standins", "dev"})
+    for (const auto& [file, text] : LinesWith("#include \"", half))
+      EXPECT_TRUE(file.starts_with(reserve) || text.find(reserve) == text.npos) << file << ": " << text << advice;
+
+  std::string content;
+  for (const std::string& file : AllContent())
+    if (file.ends_with(".json")) content += ReadContentText(file);
+  const std::regex definition(R"(^DEFINE\w*\((\w+))");
+  for (const auto& [file, text] : LinesWith("DEFINE", "game/reserve"))
+    if (std::smatch found; std::regex_search(text, found, definition))
+      EXPECT_EQ(content.find('"' + found.str(1) + '"'), content.npos) << found.str(1) << advice;
+}
+
 TEST(Architecture, EachPreferenceKeyIsDeclaredOnce) {
   const std::regex bare(R"(preferences->(Read\w+|Write|Has|Delete)\()");
   for (const auto& [file, text] : LinesWith("preferences->", "game"))

@@ -5,11 +5,11 @@
 
 #include "engine/content/settings.h"
 #include "engine/core/object.h"
-#include "game/net/delete_player_in_rank.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
 #include "game/platform/orvel_app.h"
+#include "game/reserve/delete_player_in_rank.h"
 #include "standins/server/game_server.h"
 #include "standins/server/local_server.h"
 #include "standins/stand_ins.h"

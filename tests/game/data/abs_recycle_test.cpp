@@ -5,7 +5,6 @@
 #include <set>
 
 #include "engine/core/fields.h"
-#include "game/data/utility.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -73,11 +72,6 @@ TEST_F(Pool, OnlyUsesWhatItHasWhenNothingIsLeftToCopy) {
   Destroy(&rocket);
   EXPECT_EQ(pool.Retain(), only);
   EXPECT_EQ(pool.Retain(), nullptr);
-}
-
-TEST(NumberOfDigits, LeavesTheSignOut) {
-  for (const auto& [number, digits] : {std::pair(0, 1), {-7, 1}, {10, 2}, {-100, 3}, {INT_MIN, 10}})
-    EXPECT_EQ(NumberOfDigits(number), digits) << number;
 }
 
 }  // namespace

@@ -3,12 +3,10 @@
 #include "engine/content/assets.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/daily/daily_challenge_datas.h"
-#include "game/modes/daily/ui_slider_daily_challenge.h"
 #include "game/modes/tiers/tier_button.h"
 #include "game/modes/tiers/tier_chase.h"
 #include "game/profile/timers.h"
 #include "game/run/game_stats.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/chase/highest_score_helper_daily.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/allocations.h"
@@ -143,22 +141,6 @@ TEST_F(DailyChallenges, ARunChasesTheTiersAboveTheDaysBest) {
   EXPECT_EQ(targets(), "36000:5-5 60000:6-6 ");
   EndDay(Span::Hours(1));
   EXPECT_EQ(targets(), "") << "its rewards wait";
-}
-
-TEST(DailySlideIn, ComesWithItsMessageAndGoes) {
-  RunScreens run;
-  const UISlideIn& usual = *run.screens.GetBelow<UISliderInController>()->messageSlide;
-  Object& card = Copy(usual.object(), usual.object().parent());
-  card.name = "daily";
-  auto& slide = card.Add<UISliderDailyChallenge>();
-  slide.icon = card.Get<UISlideIn>()->icon;
-  slide.line2 = card.Get<UISlideIn>()->line2;
-  slide.SetupSlideInDailyChallenge("Well run");
-  run.Seconds(1.5);
-  EXPECT_EQ(run.Play("expect label daily/text \"Well run\""), "");
-  EXPECT_NEAR(card.localPosition().y, slide.posOn.y, 1);
-  run.Seconds(2);
-  EXPECT_FALSE(card.active());
 }
 
 TEST(TierButton, ALayoutShowsAndHidesItsMarks) {

@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/facts.h"
-#include "game/net/delete_player_in_rank.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/key_value_request.h"
 #include "game/net/network_request.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/server_manager.h"
 #include "game/platform/orvel_app.h"
+#include "game/reserve/delete_player_in_rank.h"
 #include "tests/game/net/line.h"
 
 namespace play {

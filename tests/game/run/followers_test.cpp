@@ -3,8 +3,6 @@
 #include "engine/core/object.h"
 #include "game/run/camera/camera_wobble_controller.h"
 #include "game/run/runner/follow_z.h"
-#include "game/run/runner/sync_position_helper.h"
-#include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -23,19 +21,6 @@ TEST(FollowZ, KeepsItsSideWhileItFollowsAndThenGoesHome) {
   EXPECT_EQ(cloud.position(), glm::vec3(7, 25, 300));
   follow.SetEnabled(false);
   EXPECT_EQ(cloud.position(), glm::vec3(7, 0, 0));
-}
-
-TEST(SyncPositionHelper, CopiesOnlyTheSideAndNeedsBothObjects) {
-  ExpectError("Both from and to must be set");
-  Stage stage;
-  Object &from = MakeObject("from"), &to = MakeObject("to");
-  from.SetPosition({20, 1, 2});
-  SyncPositionHelper& whole = MakeObject("whole").Add<SyncPositionHelper>();
-  whole.fromObject = from;
-  whole.toObject = to;
-  MakeObject("half").Add<SyncPositionHelper>().fromObject = from;
-  stage.Seconds(0.1);
-  EXPECT_EQ(to.position(), glm::vec3(20, 0, 0));
 }
 
 TEST(CameraWobble, NodsOnceAlongItsCurves) {

@@ -11,7 +11,6 @@
 #include "engine/widgets/root.h"
 #include "game/startup/device_performance_util.h"
 #include "game/startup/dynamic_resolution.h"
-#include "game/startup/fps.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/launch_adpter.h"
 #include "game/startup/settings.h"
@@ -59,16 +58,6 @@ TEST(Device, KeepsTheSoundAsThePlayerHasLeftIt) {
   Settings::SetOptionSound(false);
   EXPECT_EQ(SoundListener::volume(), 0);
   EXPECT_EQ(preferences->ReadInt("OPTION_SOUND", 1), 0);
-}
-
-TEST(Device, TellsDevelopersHowManyFramesThereAre) {
-  Stage stage;
-  const FPS& fps = MakeObject("fps").Add<FPS>();
-  for (int i = 0; i < 20; ++i) stage.Frame(1.0 / 30);
-  EXPECT_NEAR(fps.fps(), 30, 0.01);
-  clock.timeScale = 0;  // a pause is no measurement
-  stage.Frames(60);
-  EXPECT_NEAR(fps.fps(), 30, 0.01);
 }
 
 TEST(LaunchPicture, CoversEveryScreenUnstretched) {

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/calls.h"
 #include "engine/motion/clip_player.h"
-#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/open_box_popup.h"
@@ -12,17 +10,14 @@
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/screens/hud/gameover/ui_pre_brag_popup_helper.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/spelled_word.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/social/honour/gameover_hornor_rank.h"
-#include "game/ui/widgets/my_ani_button.h"
 #include "game/ui/widgets/number_sprite.h"
 #include "game/ui/widgets/text_color.h"
 #include "game/ui/widgets/ui_button_change_screen.h"
-#include "game/ui/widgets/ui_button_overlay_off.h"
 #include "tests/game/ui/recorder.h"
 
 namespace play {
@@ -77,87 +72,6 @@ TEST(UIButtonChangeScreen, ATapBesideThePlayersLevelClosesIt) {
   buttons.Use(PushScreen, "CoinsUI_shop");
   buttons.Use(PushPopup, "PlayerLevelPopup");
   EXPECT_EQ(buttons.State(), "CoinsUI_shop ");
-}
-
-TEST(UIPreBragPopupHelper, LeadsOnBehindWhatWaitsAlready) {
-  ScreensStage stage({}, {{"popups/Ask", R"({ "UIPreBragPopupHelper": {} })"}, {"popups/BragPopup", "{}"}});
-  stage.screens.QueuePopup("Ask");
-  stage.screens.GetScreen<UIPreBragPopupHelper>("Ask")->CloseClicked();
-  EXPECT_TRUE(stage.screens.IsNoPop());
-  for (const char* popup : {"Ask", "A"}) stage.screens.QueuePopup(popup);
-  stage.screens.GetScreen<UIPreBragPopupHelper>("Ask")->BragClicked();
-  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "A");
-  stage.screens.ClosePopup();
-  EXPECT_EQ(stage.screens.GetCurrentPopupName(), "BragPopup");
-}
-
-TEST(UIButtonSendCount, ComplainsOfATapOnlyWithoutIds) {
-  TestContent content;
-  content.Write("Usual.json", R"({ "UIButtonSendCount": {} })");
-  content.Write("Empty.json", R"({ "UIButtonSendCount": { "IdString": [] } })");
-  for (const auto& [button, complains] : {std::pair{"Usual", false}, {"Empty", true}}) {
-    Copy(*Load<Template>(button)->root).Get<Component>()->Clicked();
-    EXPECT_EQ(content.Errors().find("Idstring is null!!") != std::string::npos, complains);
-  }
-}
-
-class Counter : public Component {
- public:
-  COMPONENT(Counter)
-  ACTIONS(Counter, Count)
-  int count = 0;
-  void Count() { ++count; }
-};
-DEFINE(Counter)
-
-TEST(MyAniButton, ActsOnceAfterItsDipHoweverOftenItIsTapped) {
-  Buttons buttons;
-  Object& object = MakeObject("button");
-  object.Add<Widget>();
-  Counter& counter = object.Add<Counter>();
-  MyAniButton& button = object.Add<MyAniButton>([&](MyAniButton& made) {
-    for (Calls* calls : {&made.onClick, &made.onClickAfter})
-      calls->calls.push_back({counter, {}, Counter::componentType.FindAction("Count"), {}});
-    made.changeScreenOrPopup = true;
-    made.screenChangeType = PushPopup;
-    made.ScreenNameToOpen = "A";
-  });
-  button.Clicked();
-  buttons.stage().Frames(3);
-  EXPECT_LT(object.localScale().x, 1);
-  button.Clicked();
-  EXPECT_EQ(counter.count, 0);
-  buttons.stage().Seconds(0.5);
-  EXPECT_EQ(counter.count, 2);
-  EXPECT_EQ(object.localScale().x, 1);
-  buttons.screens.ClosePopup();
-  EXPECT_TRUE(buttons.screens.IsNoPop());
-}
-
-TEST(UIButtonOverlayOff, FillsDarkenUnderTheFinger) {
-  Buttons buttons;
-  Object& object = MakeObject("button");
-  Sprite& fill = object.Add<Sprite>();
-  TouchArea& area = object.Add<TouchArea>();
-  UIButtonOverlayOff& button = object.Add<UIButtonOverlayOff>([&](UIButtonOverlayOff& made) {
-    made.fillSprite = fill;
-    made.buttonType = ButtonType::Primary;
-  });
-  const auto color = [&] { return glm::ivec3(glm::round(glm::vec3(fill.color) * 255.0f)); };
-  EXPECT_EQ(color(), glm::ivec3(70, 157, 43));
-  button.Pressed(true);
-  buttons.stage().Seconds(0.2);
-  EXPECT_EQ(color(), glm::ivec3(40, 127, 13));
-  button.Pressed(false);
-  buttons.stage().Seconds(0.2);
-  EXPECT_EQ(color(), glm::ivec3(70, 157, 43));
-
-  button.GoToNotAvailableState();
-  EXPECT_EQ(color(), glm::ivec3(118, 118, 118));
-  EXPECT_FALSE(area.enabled());
-  button.LockState(true);
-  button.GoToNormalState();
-  EXPECT_FALSE(area.enabled());
 }
 
 TEST(TextColor, PutsColorsAroundBothParts) {

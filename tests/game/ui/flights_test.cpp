@@ -6,7 +6,6 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/ui/flights/fly_effect.h"
 #include "game/ui/flights/fly_ui_control.h"
 #include "game/ui/kit/experience_bar.h"
 #include "game/ui/ui_base_screen.h"
@@ -80,23 +79,6 @@ TEST(FlyUIControl, FliesOneToTenOfAKindAndAlwaysCallsBack) {
   using enum RewardType;
   for (const RewardType type : {coins, keys, helmet, daibi, seb}) control.Fly_Normal(type, {}, {0, 1, 0}, 100);
   EXPECT_EQ(taken(), 50) << "Each of a mail's five goods has its icons.";
-}
-
-TEST(FlyEffect, TrailsOnlyOnItsWayAndEndsExactlyAtItsGoal) {
-  RunScreens run;
-  Object& object = MakeObject("effect");
-  Trail& trail = object.Add<Trail>();
-  FlyEffect& effect = object.Add<FlyEffect>([&](FlyEffect& made) { made.trailRenderers = {trail}; });
-  MakeObject("effects").Add<UIRewardFlyingEffects>([&](UIRewardFlyingEffects& made) { made.coin = effect; });
-  EXPECT_FALSE(trail.enabled());
-  bool arrived = false;
-  UIRewardFlyingEffects::Instance()->coin->Flying({0, 0}, {3, 4}, 0.25f, [&] { arrived = true; });
-  run.Seconds(0.1);
-  EXPECT_TRUE(trail.enabled());
-  run.Seconds(0.3);
-  EXPECT_TRUE(arrived);
-  EXPECT_FALSE(trail.enabled());
-  EXPECT_EQ(object.position(), glm::vec3(3, 4, 0));
 }
 
 }  // namespace

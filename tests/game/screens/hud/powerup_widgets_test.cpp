@@ -7,7 +7,6 @@
 #include "game/screens/hud/ingame/ingame_screen.h"
 #include "game/screens/hud/ingame/slidein_powerup_button.h"
 #include "game/ui/widgets/scrolling_text_label.h"
-#include "game/ui/widgets/ui_slider_colors.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -120,19 +119,6 @@ TEST(SlideinPowerupButton, LightsUpAtOnceAndFadesInHalfASecond) {
   button.SetPowerupColor(true);
   run.RunFor(0.4);
   EXPECT_GT(button.background->color.r, 0.9) << "the fade is over";
-}
-
-TEST(SliderColors, LieBetweenTheTwoNearest) {
-  Stage stage;
-  Object& made = MakeObject("bar");
-  Sprite& sprite = made.Add<Sprite>();
-  made.Add<UISliderColors>().sprite = sprite;
-  sprite.SetAlpha(0.5f);
-  for (const auto& [fill, color] : {std::pair{0.25f, glm::vec4(1, 0.5f, 0, 0.5f)}, {1.0f, {0, 1, 0, 0.5f}}}) {
-    sprite.fillAmount = fill;
-    stage.Frames(2);
-    EXPECT_EQ(sprite.color, color);
-  }
 }
 
 }  // namespace

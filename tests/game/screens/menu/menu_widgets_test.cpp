@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/assets.h"
-#include "engine/core/maths.h"
 #include "engine/core/random.h"
 #include "engine/device/http.h"
 #include "engine/device/preferences.h"
 #include "engine/device/snapshot.h"
-#include "engine/draw/particles.h"
 #include "engine/draw/texture.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
@@ -15,10 +13,6 @@
 #include "engine/widgets/text/label.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/net/image_manager.h"
-#include "game/presentation/audio/sound_button.h"
-#include "game/run/tutorial/tutorial_button.h"
-#include "game/screens/menu/widgets/celebration_background.h"
-#include "game/screens/menu/widgets/ui_card.h"
 #include "game/screens/menu/widgets/ui_info.h"
 #include "game/ui/kit/page.h"
 #include "tests/game/ui/recorder.h"
@@ -95,85 +89,6 @@ TEST(UIInfo, ShowsOnlyThePictureOfItsPresentGame) {
   EXPECT_EQ(card.image->texture->size().x, 200);
   ExpectError("isn't opened");
   card.OnClick();
-}
-
-TEST(UICard, NamesTheRangeAndWhatAScoreBoosterAdds) {
-  RunScreens run;
-  UICard& card = MakeObject("card").Add<UICard>();
-  for (Ref<Sprite>* sprite : {&card.bg, &card.icon}) *sprite = MakeObject("sprite").Add<Sprite>();
-  for (Ref<Label>* label : {&card.amount, &card.score}) *label = MakeObject("label").Add<Label>();
-
-  card.Set("panel", "coin", 200, 500, false);
-  EXPECT_EQ(card.amount->text, "200-500");
-  EXPECT_FALSE(card.score->object().active());
-  card.Set("panel", "scorebooster", 1, 2, true);
-  EXPECT_TRUE(card.score->object().active());
-  EXPECT_EQ(card.score->text, "+5");
-}
-
-TEST(CelebrationBackground, BeginsUprightAtEachShowAndTurnsOnlyIfAskedTo) {
-  Stage stage;
-  Object& root = MakeObject("background");
-  CelebrationBackground& background = root.Add<CelebrationBackground>();
-  background.backgroundRoot = MakeObject("rays", &root);
-  background.celebrationCloner = MakeObject("stripes", &root);
-  const Particles& stripes = background.celebrationCloner->Add<Particles>();
-  const auto degrees = [&] { return glm::degrees(glm::roll(background.backgroundRoot->localRotation())); };
-  background.InvertParticlesDirection(true);
-  background.Hide();
-
-  background.Show(Euler({0, 0, 10}), true, true);
-  background.SetParticleAnimationSpeed(3);
-  stage.Seconds(1);
-  EXPECT_NEAR(degrees(), 55, 1);
-  EXPECT_EQ(background.celebrationCloner->localPosition().y, -20);
-  EXPECT_EQ(stripes.playbackSpeed, 3);
-
-  background.Show(Euler({0, 0, 10}), false, false);
-  stage.Seconds(1);
-  EXPECT_NEAR(degrees(), 10, 0.1);
-  EXPECT_FALSE(background.celebrationCloner->active());
-}
-
-TEST(SoundButton, ShowsAndStoresWhetherThereIsSound) {
-  RunScreens run;
-  Object& root = MakeObject("switch");
-  root.SetActive(false);
-  SoundButton& button = root.Add<SoundButton>();
-  for (Ref<Label>* label : {&button.musicLbl, &button.onLbl, &button.offLbl}) *label = MakeObject("label").Add<Label>();
-  for (Ref<Object>* look : {&button.on, &button.off}) *look = MakeObject("look", &root);
-  root.SetActive(true);
-  EXPECT_TRUE(button.on->active() && !button.off->active());
-
-  button.ClickOFF();
-  EXPECT_TRUE(!button.on->active() && button.off->active());
-  EXPECT_EQ(preferences->ReadInt("OPTION_SOUND"), 0);
-  button.ClickON();
-  EXPECT_EQ(preferences->ReadInt("OPTION_SOUND"), 1);
-}
-
-TEST(TutorialButton, LeadsOnAndClosesItsPopup) {
-  using enum TutorialPopupType;
-  const struct {
-    TutorialButtonAction action;
-    TutorialPopupType type;
-    const char* next;
-    int boards;
-  } cases[] = {{TutorialButtonAction::Ok, Tasks2, "Task_popup", 0},
-               {TutorialButtonAction::Ok, Helmets, "HelmetPopup", 3},
-               {TutorialButtonAction::Cancel, Helmets, "", 0},
-               {TutorialButtonAction::Ok, ChangeLog, "", 0}};
-  for (const auto& [action, type, next, boards] : cases) {
-    ScreensStage stage;
-    stage.screens.PushPopup("A");
-    const int before = stage.stage().player().GetUpgradeAmount(PropType::helmet);
-    TutorialButton& button = MakeObject("button").Add<TutorialButton>();
-    button.buttonAction = action;
-    button.tutorialType = type;
-    button.OnClick();
-    EXPECT_EQ(stage.screens.GetCurrentPopupName(), next);
-    EXPECT_EQ(stage.stage().player().GetUpgradeAmount(PropType::helmet) - before, boards);
-  }
 }
 
 }  // namespace

@@ -1,0 +1,57 @@
+#include "game/reserve/my_ani_button.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/fields.h"
+#include "engine/core/maths.h"
+#include "engine/widgets/widget.h"
+
+namespace play {
+
+DEFINE(MyAniButton)
+
+Widget* MyAniButton::Target() const {
+  Widget* own = Get<Widget>();
+  return own ? own : GetBelow<Widget>();
+}
+
+void MyAniButton::Reset() {
+  object().SetLocalScale(1);
+  if (Widget* target = Target()) target->color = glm::vec4(1);
+}
+
+void MyAniButton::Pressed(bool down) {
+  constexpr glm::vec4 gray(0.5f, 0.5f, 0.5f, 1);
+  if (!TouchToGray) return;
+  Stop(color_);  // of a press that was shorter than this takes
+  color_ = Start(ColorTo(down ? gray : glm::vec4(1)));
+}
+
+Routine MyAniButton::ColorTo(glm::vec4 color) {
+  constexpr float duration = 0.2f;
+  for (float passed = 0; passed < duration;) {
+    passed += Clock::fixedStep;
+    if (Widget* target = Target()) target->color = Lerp(target->color, color, passed / duration);
+    co_await NextFrame();
+  }
+}
+
+void MyAniButton::Clicked() {
+  if (!dip_.Running()) dip_ = Start(DipAndSend());
+}
+
+Routine MyAniButton::DipAndSend() {
+  constexpr float duration = 0.15f, depth = 0.15f;
+  for (float part = 0; part < 1; co_await NextFrame()) {
+    part += Clock::fixedStep / duration;
+    object().SetLocalScale(1 - depth * std::max(std::min(part, 1 - part), 0.0f));
+  }
+  object().SetLocalScale(1);
+  onClick();
+  if (changeScreenOrPopup) {
+    ScreenChange::ReportClick(interfacestatic);
+    ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
+  }
+  onClickAfter();
+}
+
+}  // namespace play

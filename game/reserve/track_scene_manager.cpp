@@ -1,0 +1,21 @@
+#include "game/reserve/track_scene_manager.h"
+
+#include "engine/content/scenes.h"
+
+namespace play {
+
+Routine TrackSceneManager::LoadSceneAsync(std::string sceneName, Call update, Call finish) {
+  for (const SceneRequest request(sceneName); !request.done(); co_await NextFrame())
+    if (update) update();
+  if (finish) finish();
+}
+
+Routine TrackSceneManager::UnloadSceneAsync(std::string sceneName, Call update, Call finish) {
+  if (UnloadScene(sceneName)) {
+    if (update) update();
+    co_await NextFrame();  // it is released with the frame
+  }
+  if (finish) finish();
+}
+
+}  // namespace play

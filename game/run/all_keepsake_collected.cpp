@@ -1,7 +1,0 @@
-#include "game/run/all_keepsake_collected.h"
-
-namespace play {
-
-DEFINE_RECORD(AllKeepsakeCollected, ICondition)
-
-}  // namespace play
