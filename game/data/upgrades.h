@@ -29,7 +29,7 @@ struct Upgrade {
   int weight = 0;
 
   int getPrice(int tier) const;  // -1 when it isn't for sale (upgrade_prices.cpp)
-  LanguageKey GetName() const;   // the one on two lines if it has a text
+  LanguageKey GetName() const;   // the name on two lines where there is one
 
   /// Text that is no object gives an empty row; JsonError for a faulty one.
   static Upgrade Parse(std::string_view json);

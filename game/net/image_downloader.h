@@ -23,7 +23,7 @@ struct ImageDownloader {
   std::any cookie;       // the caller's, such as the index of a row
   Asset<Texture> image;  // after a success
 
-  Routine Download() const;  // works on a copy, so this one may be gone at once
+  Routine Download() const;  // works on a copy, so the downloader may be gone at once
 };
 
 }  // namespace play

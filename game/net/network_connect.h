@@ -27,10 +27,10 @@ struct NetworkConnect {
   static std::string TestSuffix();                     // follows some paths, to reach a test server's
 
   /// The command's fields in the order that the server expects. The caller gives, in any order, those that only it
-  /// knows; one that it doesn't give isn't sent. App id, device uid, stamp, token, version and expiry are filled in.
+  /// knows; a field that is missing isn't sent. App id, device uid, stamp, token, version and expiry are filled in.
   ///   Form(RequestCommand::GetStringData, {{"user_id", id}, {"rk", "playerName"}})
   static FormFields Form(RequestCommand command, const FormFields& given = {});
-  /// The same fields as JSON, encoded by the SDK into "ciphertext".
+  /// The fields of Form as JSON, encoded by the SDK into "ciphertext".
   static FormFields Form_AES(RequestCommand command, const FormFields& given = {});
 
   static std::string Uid();  // of the device; the same for as long as the game is installed

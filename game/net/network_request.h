@@ -21,7 +21,7 @@ struct NetworkRequest {
   static void RequestIpAddress(OnReply listener);
 };
 
-/// The same for any address.
+/// Requests to any address.
 struct OrvelHttpHelper {
   /// A POST of the fields that have a name; a GET when there are no fields.
   static void MakeRequest(const std::string& url, OnReply callback, FormFields fields = {});

@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// The requests of rankings, seasons and campaigns. One that lacks what it needs (a login, the server's time, a user
-/// id) isn't sent and never calls back, so whoever waits for an answer needs a time limit.
+/// The requests of rankings, seasons and campaigns. A request that lacks what it needs (a login, the server's time, a
+/// user id) isn't sent and never calls back, so whoever waits for an answer needs a time limit.
 struct ScoreRankRequest {
   // ---- the weekly lists. `rankKey` is "allrank" or "viprank", `date` is ServeTimeUpdate::Date().
   // Their data is an object of rows by user id, in rank order.

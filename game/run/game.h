@@ -120,7 +120,7 @@ class Game : public Component {
   // ---- crash and revive (crash.cpp)
   void WillDie();  // the state has taken a critical hit
   void Revive1();
-  Routine SkipRevive();     // on an object of the caller: this one's routines are stopped meanwhile
+  Routine SkipRevive();     // on an object of the caller: Game's own routines are stopped meanwhile
   void setTrackFadeShow();  // what had been faded out of the runner's way is shown again
   CriticalHitType HitType() const { return hit_; }
   bool GoingBackToCheckpoint() const { return goingBackToCheckpoint_; }

@@ -94,7 +94,7 @@ class GameStats {
   int trackChanges = 0, jumpHighBarrier = 0, fallIntoWater = 0, grindedTrains = 0;
   int guardHitScreen = 0, guardFallWater = 0, superChestPickups = 0, MetersForBattlePassPickupTimes = 0;
   double superSneakerTime = 0;  // game time since when the super shoes are worn
-  int reviveCount = 0;          // free ones that are left
+  int reviveCount = 0;          // free revives that are left
 
   /// The chests of the run, a bit for each place of the track where one can be.
   int chestPickups() const { return chestPickups_; }
@@ -112,7 +112,7 @@ class GameStats {
 
   // ---- power-ups that are running (active_props.cpp)
   using ActivePropList = std::vector<std::shared_ptr<ActiveProp>>;
-  std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // in place of one of the same type
+  std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // in place of a running one of its type
   void UpdatePowerupTimes(float frameTime);                    // each frame
   const ActivePropList& GetActivePowerups() const { return listOfActivePowerups_; }
   void ClearPowerups();

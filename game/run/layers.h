@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// The numbers of the layers that code asks for, as content/settings.json has them. -1 for one that isn't there.
+/// The numbers of the layers that code asks for, as content/settings.json has them. -1 for a layer that isn't there.
 struct Layers {
   static const Layers& Instance();
   static void Init();                             // reads them anew

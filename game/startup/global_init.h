@@ -31,7 +31,7 @@ class GlobalInit : public Component {
   COMPONENT(GlobalInit, citiesScenename, debug, cityScenename, documentFormat, noNetWork, CloseDebug_Statistics3,
             teststring)
   std::vector<std::string> citiesScenename;  // in the order of loading
-  bool debug = false;                        // for developers: only one city is loaded, this one
+  bool debug = false;                        // for developers: of all cities only this is loaded:
   std::string cityScenename;
   Strings::DocumentFormat documentFormat = Strings::DocumentFormat::TXT;
   bool noNetWork = false;  // as if there were none
@@ -40,7 +40,7 @@ class GlobalInit : public Component {
 
   static GlobalInit* Instance();  // null before the first scene
 
-  /// One thing after the other. One that fails is reported, and the next one runs, unless it was to read a table:
+  /// The steps run in order. After a failed step, which is reported, the next one runs, unless it was to read a table:
   /// then nothing else starts, so that the profile is neither opened nor saved, and DamagedTableNotice says so.
   struct StartUpStep {
     const char* name;

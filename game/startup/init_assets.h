@@ -49,7 +49,7 @@ class InitAssets : public Component {
 
   // ---- materials
   void NotifyInitMaterials(std::span<Renderer* const> renderers);
-  Asset<Material> CloneMaterial(const Asset<Material>& material) const;  // none for one that isn't named above
+  Asset<Material> CloneMaterial(const Asset<Material>& material) const;  // none unless a field above names it
 
   // Cuts models off at the edges of a scrolling panel.
   void SetClipMaterial(Renderer* renderer, const glm::vec4& clipRect, float activeHeight, float x, float y);

@@ -29,7 +29,7 @@ struct CrazyRunner {
   static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // it is claimed
   static int FirstUnclaimedStep();                                      // `steps` when there is none
   static bool StageIsClaimed() { return FirstUnclaimedStep() == steps; }
-  static bool StageIsDone();  // the same, but the step for a video isn't asked for
+  static bool StageIsDone();  // all steps are claimed but perhaps that for a video
   static bool IsComplete() { return stage() == lastStage && StageIsDone(); }
   static ModeProgress Progress();
 

@@ -64,7 +64,7 @@ class DailyChallengeDatas : public Component {
   // ---- the day
   enum class Day { Running, RewardsLeft, RankResult };
   static Day FreshUnlockTime();      // replaces a finished day that nothing keeps
-  static bool canUnLockDailyTask();  // the same from the least level on: whether the day runs
+  static bool canUnLockDailyTask();  // whether the day runs for the player, who needs the least level
   static DateTimeS freshTime();      // its end
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 

@@ -19,7 +19,7 @@ class TeamWorkCharacterButton : public Component {
   Ref<Object> playobj, cdobj;  // the five faces; one is shown
   Ref<PriceTag> buyobj;
   Ref<Object> lockLvobj, lockSkinobj;
-  Ref<Object> ready;      // the line above them: this one, or …
+  Ref<Object> ready;      // the line above the faces: that he is ready, or …
   Ref<Countdown> cdtime;  // … what is left of the rest
   Ref<PriceTag> skipPrice;
   Ref<CheckRewardVideo> freeViewGo;

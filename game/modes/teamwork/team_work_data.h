@@ -39,14 +39,14 @@ class TeamWorkData : public Component {
   // ---- the cycle
   static DateTime NextFreeDTime();  // its end, in UTC
   static void SetTeamWork();        // begins the next one
-  static void RenewCycle();         // the same, if it is over and the season runs
+  static void RenewCycle();         // begins it if the last one is over and the season runs
   static void AddRun(int score);    // up to the last tier; who ran begins to rest
 
   // ---- the tiers; there are none before the first cycle
   static const ScoreTiers tiers;
-  static int GetLastHighestLevel();  // the first that isn't taken, leaving out the one for a video; else their number
+  static int GetLastHighestLevel();  // the first tier to claim, but for the video's; else the number of tiers
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
-  static bool AllRewardWasGot();  // but for the one for a video
+  static bool AllRewardWasGot();  // but for that of the video's tier
   static bool AredayDidHightestScore() { return tiers.isGetHighestScore(); }
   static ModeProgress Progress();
 

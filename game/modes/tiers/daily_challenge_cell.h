@@ -28,7 +28,7 @@ class DailyChallengeCell : public Component {
   void FreshDailyReward(const ScoreTiers& tiers, int tier);
   /// `turned`: it is shown as reached. `paid` is called after its claim.
   void FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid = {});
-  // The same two for any tier
+  // Goal and state of any tier
   void ShowGoal(const Tier& tier, int points);
   void ShowState(const Tier& tier, bool turned, std::function<void()> paid);
   void ShowBar(float share, bool withArrow);

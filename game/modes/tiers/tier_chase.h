@@ -34,7 +34,7 @@ struct TierChase {
 
   /// Adds those that are not yet reached. `carried` points count before the run's own.
   void AddTiers(const ScoreTiers& tiers, int carried = 0);
-  void Add(int score, int level);  // in rising order; one of the same score joins the last
+  void Add(int score, int level);  // in rising order; a tier with the last target's score joins it
   void Announce(const Target& reached) const;
 };
 

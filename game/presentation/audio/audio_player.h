@@ -35,7 +35,7 @@ class AudioPlayer : public Component {
   static void SetEffectVolume(float volume);  // heard from the next sound on
 
   // ---- sounds
-  /// Without `restart` one that plays goes on; with it a loop begins anew at its end.
+  /// Without `restart` a sound that plays already goes on; with it a loop begins anew at its end.
   void PlaySound(std::string_view name, bool restart);
   void PlaySoundRestart(std::string_view name);  // at once, a loop too
   void PlaySoundAfter(std::string_view name, float delay, bool restart);

@@ -18,7 +18,7 @@ class ModelData : public Component {
   std::vector<std::string> bones;  // in the mesh's order
 };
 
-/// A skeleton that wears skins made for another one with the same names.
+/// A skeleton that wears skins made for another skeleton, whose bones have equal names.
 class ACharacter : public Component {
  public:
   COMPONENT(ACharacter, parent)

@@ -31,7 +31,7 @@ class CharacterCustomization : public Component {
   /// `callback1` gets the skin, `callback2` the object with the character's menu animations, bound to `modelAnimation`.
   void Customize(const std::string& name, int themeIndex, ClipPlayer* modelAnimation, Callback callback1,
                  Callback callback2, bool queue);
-  /// The same without menu animations, one character of many in a frame.
+  /// Customizes without menu animations. Of many characters it takes one a frame.
   void CustomizeSample(const std::string& name, int themeIndex, bool show, Callback callback);
   void UnloadAll();
 

@@ -37,7 +37,7 @@ class RidingRendering : public Component {
   void AddClips(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const;
   /// Writes the runner's clips into the table of his actions and gives both players theirs.
   void HandOver(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
-  void Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // the same for single actions
+  void Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // the clips of single actions
 };
 
 class HelmetRendering : public RidingRendering {

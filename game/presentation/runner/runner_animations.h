@@ -66,7 +66,7 @@ class RunnerAnimations {
   void Add(RunnerAction action, const std::string& name) { names_[action].push_back(name); }
   const std::vector<std::string>& Names(RunnerAction action) const { return names_[action]; }
   const std::string& Pick(RunnerAction action) const;  // one of them at random
-  /// A jump and the hangtime of the same place in its list.
+  /// A jump by chance, and the hangtime that stands at its place in the other list.
   static std::array<std::string, 2> GetRandomHoverJumps(const std::vector<std::string>& helmetJump,
                                                         const std::vector<std::string>& helmetHangtime);
 

@@ -13,7 +13,7 @@ class Label;
 class Particles;
 
 /// The player's face, level, experience and the multiplier that the level gives: Prefabs/missions/LevelHead. It only
-/// shows, by real time, and each operation ends the one before.
+/// shows, by real time, and each operation ends the previous one.
 class LevelHead : public Component {
  public:
   COMPONENT(LevelHead, experience, multiplierNum, figure, figureColor, scoreMultiplyPs, riseFrom, riseSeconds,

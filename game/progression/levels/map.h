@@ -44,7 +44,7 @@ class Map : public Component {
   Ref<CenterOnMap> centerOnChild;
   std::vector<Ref<MapItem>> item;
   std::vector<Ref<Object>> point;  // a dot for each item
-  Ref<Object> selectPoint;         // lies on the dot of the one in the middle
+  Ref<Object> selectPoint;         // lies on the dot of the item in the middle
 
   void OnLevelChanged();
   // For the city that opens at exactly the player's level, if there is one

@@ -22,7 +22,7 @@ struct AchievementInfo {
 struct Achievements {
   static constexpr int NUMBER_OF_ACHIEVEMENTS() { return 20; }
   static std::vector<Task>& achievementArray();            // entry 3g + t is tier t of achievement g
-  static std::vector<AchievementInfo>& achievementInfo();  // at the same places
+  static std::vector<AchievementInfo>& achievementInfo();  // title and reward of each entry
 
   /// False, which is logged, with a missing or faulty table: then there are no achievements.
   static bool LoadFile();

@@ -45,7 +45,7 @@ struct TasksData {
   static std::vector<TaskSet>& singleuseTasks();   // the story, played once in order
   static std::vector<TaskSet>& repeatableTasks();  // come after it, again and again
 
-  /// False, which is logged, with a missing or faulty table: that one counts as empty.
+  /// False, which is logged, with a missing or faulty table, which then counts as empty.
   static bool LoadFiles();
   // For the tables' authors
   static bool SaveTaskTemplates();

@@ -9,7 +9,7 @@ namespace play {
 
 /// The queue of rewards that wait for their full-screen celebration. The profile keeps it over restarts.
 struct RewardManager {
-  /// Gives it its place and identity. One that is pending already, or isn't set, changes nothing.
+  /// Gives the reward its place and identity. If it is pending already, or isn't set, nothing changes.
   static void AddRewardToUnlock(CelebrationReward reward);
   /// A character (outfit 0) or an outfit that collected tokens have bought: queues it, and the screen that shows it.
   static void CelebrateUnlockByTokens(CharacterType type, int outfit);

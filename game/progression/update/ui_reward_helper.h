@@ -7,7 +7,7 @@ namespace play {
 class Label;
 class Sprite;
 
-/// Shows one reward of an update, and pays the one that it shows.
+/// Shows one reward of an update, and pays what it shows.
 class UIRewardHelper : public Component {
  public:
   COMPONENT(UIRewardHelper, Icon, Number)

@@ -20,7 +20,7 @@ class SaveMePopup : public UIBaseScreen {
   Ref<Object> rival;                               // the row of RankPkLab
   Ref<Label> RankPkLab;                            // whom the player would pass next
   Ref<Object> why;                                 // the line that explains the video
-  Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // one that stands alone is wide
+  Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // a button that stands alone is wide
   Ref<Label> saveMePrice;
   Ref<Object> propAnim;  // the power-up that comes with the video
   Ref<Sprite> propIcon;

@@ -26,7 +26,7 @@ class MineCar : public GroundState {
   void EndMineCar(bool isInGameExit);
 
   bool isActive = false;     // a ride is on
-  static bool HasRunner();   // the same; false where no scene has a car
+  static bool HasRunner();   // `isActive`, and false where no scene has a car
   bool IntoNewCar = false;   // he climbs into another car and can't be steered
   float intoCarAllTime = 0;  // seconds of the clip in which he gets in
 

@@ -7,7 +7,7 @@ namespace play {
 class ClipPlayer;
 class Label;
 
-/// The HUD's counter of the season's pass. Each token flies to it from where it was taken; one that fills a tier is
+/// The HUD's counter of the season's pass. Each token flies to it from where it was taken; a full tier is
 /// announced.
 class CollectFlyHelper : public CounterFlight {
  public:
@@ -17,7 +17,7 @@ class CollectFlyHelper : public CounterFlight {
   Ref<Object> lockTime;  // the tier waits for its day
   Ref<ClipPlayer> anim;  // "CollectingAin" for a token, "CollectingFin" for a full tier
 
-  // For the one that exists
+  // Of the HUD's counter
   static void Init();  // running begins
   static void Show();  // a token was taken
   static void Hide();  // the HUD is shown: a flight ends

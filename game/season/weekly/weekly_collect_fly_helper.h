@@ -14,7 +14,7 @@ class WeeklyCollectFlyHelper : public CounterFlight {
   Ref<Object> Compeleted;  // both are met
   float stays = 0.5f;      // seconds after the flight
 
-  // For the one that exists
+  // Of the HUD's panel
   static void Show();           // a collectible was taken
   static void Hide();           // the HUD is shown
   static bool NeedsItsPlace();  // it is on show, in a run that isn't paused

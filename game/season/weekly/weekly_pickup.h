@@ -23,10 +23,10 @@ class WeeklyPickup : public IPickup {
 
   static int FirstIdOfWeek();  // in a new week, it draws new goals
   static std::string SpriteOf(int id);
-  static int weeklyCollectId();  // of the one taken last
+  static int weeklyCollectId();  // of the collectible taken last
   static bool TakeTurn();        // whether a free spot gets one; the way to the next is then counted from here
 
-  void OnActivate() override;  // chooses its kind: in turns, or the one whose goal is still open
+  void OnActivate() override;  // chooses its kind: in turns, or that whose goal is still open
   void NotifyPickup(PickupParticles* particles) override;
 
  private:

@@ -23,7 +23,7 @@ struct AdStrategy {
   static void NewShow20sAd(bool canshowChangeScreenAD);
   static void ReturnToMenu();  // both: from a screen or popup of the menu
   static void ShowGameOverFullAd();
-  static void ShowGameOverFullAdInTeaching();     // the same for a new player, by a rule of its own
+  static void ShowGameOverFullAdInTeaching();     // for a new player, by a rule of its own
   static inline Global<double> BeginNewGameTime;  // game time at which the run began
   static void ExitShowAd();                       // the player is about to leave
 
@@ -40,7 +40,7 @@ struct AdStrategy {
   static bool IsShowGlimbetIcon();  // the player has come far enough for it
   static void ShowGlimbetIconAd();
   static void CloseGlimbetIconAd();
-  static const std::string& FilePath();  // the picture and the store address of the one that was tapped
+  static const std::string& FilePath();  // the picture and the store address of the game that was tapped
   static const std::string& StoreUrl();
 
   static void Quit();

@@ -47,7 +47,7 @@ class ShopManager {
   static void SetShopType(const ShopPopupData& ware);  // opens "BuyPopup"
 
   ChestType chestType = ChestType::Normal;  // that "Box_Open" opens next
-  bool LetterGoldChest = false;             // that one is the reward for the day's word
+  bool LetterGoldChest = false;             // and that chest is the reward for the day's word
   int barIndex = 0;                         // the shop's part that is shown first: 0 its top, 1 coins, 2 keys, 3 chests
   bool forceShowFreeVideoChest = false;     // the shop opens with the preview of the video chest
   bool haveLevelup = false;                 // a level-up was waiting when a chest was doubled

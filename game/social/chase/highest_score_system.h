@@ -29,11 +29,11 @@ class HighestScoreSystem : public Component {
   void GatherRivals();  // once in a process; done before a run, whose frames mustn't ask for memory
   const TopRun* InitNewTopRun();
   const TopRun* NextnewTopRun();                               // null when nobody is left
-  const TopRun* NextTopRun() const { return At(rankId - 1); }  // the one above the present target
+  const TopRun* NextTopRun() const { return At(rankId - 1); }  // the rival above the present target
   void End(int score);                                         // of a new best: passes all below it
   void AddFriendTopRun(const HornorRankInfo& friendInfo);      // at the end, unless the name is there
 
-  // ---- the same walk over the week's list of the world
+  // ---- the chase over the week's list of the world
   void Clear() { topRunList.clear(); }
   void Add(const std::string& userId);
   const TopRun* Init();

@@ -24,7 +24,7 @@ class HornorScore : public Component {
 
   struct RankReward {
     int min = 0, max = 0;               // season scores
-    int coinReward = 0, keyReward = 0;  // -1 for the one that it doesn't pay
+    int coinReward = 0, keyReward = 0;  // -1 for the currency that it doesn't pay
     std::string name;
     RewardType type() const { return keyReward == -1 ? RewardType::coins : RewardType::keys; }
     int amount() const { return keyReward == -1 ? coinReward : keyReward; }

@@ -8,7 +8,7 @@
 
 namespace play {
 
-// Members of a row in a server's reply. One that is missing or of another kind reads as none.
+// Members of a row in a server's reply. What is missing or of another kind reads as none.
 
 std::optional<std::string> TextIn(const Json& row, std::string_view name);  // a number counts as its digits
 std::optional<int> NumberIn(const Json& row, std::string_view name);

@@ -12,7 +12,7 @@ class UIMessageHelper : public Component {
   COMPONENT(UIMessageHelper)
   /// Until it has gone; for whoever shows it, on an object of his own.
   static Routine Pass(Ref<UIMessageHelper> line, std::string message);
-  static void DisableShowLabel();               // hides the one on show at once
+  static void DisableShowLabel();               // hides the message on show at once
   static void SetTemporaryHidden(bool hidden);  // its time runs on meanwhile
 };
 

@@ -20,7 +20,7 @@ struct HelmetModelPreviewFactory {
   static HelmType GetCurrentEquippedHelmet();
   /// Makes the player's board before the run. It waits under the runner's feet, switched off, for all his rides.
   static void PrepareHelmet();
-  /// That model, still switched off, or null when there is none. One that wasn't prepared comes frames later.
+  /// The prepared board, still switched off, or null when there is none. If it wasn't prepared, it comes frames later.
   static void GetHelmet(Callback callback);
   static void UnLoadPrefab(Object* helm, bool force);  // unless forced, the run's model is only switched off
 
@@ -29,13 +29,13 @@ struct HelmetModelPreviewFactory {
   static void ChangeHelmet(HelmType type, CharacterModel& rider, bool updateAnimation);
   /// A board alone, below `parent`.
   static void GetHelmetModelForScroll(const std::string& name, Object& parent, Callback callback);
-  /// The same below a new object, which the callback gets.
+  /// A board alone, below a new object, which the callback gets.
   static void GetHelmetModelForScrollView(const std::string& name, Callback callback);
   static glm::quat GetHelmetDefaultRotation();  // of a board alone
 
   enum class Mode { All = 0, Mounted, InScroll, InScrollView };
   static void UnLoadPrefab(HelmType type, Mode mode);  // destroys the latest model of that use, or ends its load
-  static void UnLoadPrefab();                          // the same for the lists' models of all boards
+  static void UnLoadPrefab();                          // destroys the lists' models of all boards
 };
 
 }  // namespace play

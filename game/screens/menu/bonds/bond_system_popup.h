@@ -13,8 +13,8 @@ class ClipPlayer;
 class Label;
 class Sprite;
 
-/// The four bonds, a page each: "BondSystemPopup". It opens on the one last shown or activated. A bond that is complete
-/// becomes active when its page is shown.
+/// The four bonds, a page each: "BondSystemPopup". It opens on the bond last shown or activated. A bond that is
+/// complete becomes active when its page is shown.
 class BondSystemPopup : public UIBaseScreen {
  public:
   COMPONENT(BondSystemPopup, EntanglementTitle, AttribuateDescription, bondSystems, point, unlockAnimatoin, lockobj,

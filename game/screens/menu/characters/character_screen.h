@@ -27,7 +27,7 @@ class CharacterScreen : public SelectionScreen {
 
   // Wishes of other screens, each good for once. Without one it opens on the player's character.
   static inline Global<bool> forceCenterOnCurrentlyActivityCharacter;  // on the character of the day
-  static inline Global<std::optional<CharacterType>> bondtype;         // on this one; also when a popup closes
+  static inline Global<std::optional<CharacterType>> bondtype;         // on this character; also when a popup closes
   static inline Global<bool> forceRefreshOnCharacterScreen;            // the season has changed
 
   void Init() override;
