@@ -31,7 +31,7 @@ struct PurchaseHandler {
                                 const std::function<void()>& buySuccessCallBack = {});
 
   static void PurchaseHelmetTheme(HelmType helmetType, IPurchaseHandler& requester);  // a board, with its celebration
-  static void PurchaseHelmet(HelmType helmetType, IPurchaseHandler& requester);       // a board in a popup, without
+  static void PurchaseHelmet(HelmType helmetType, IPurchaseHandler& requester);       // in a popup, without celebration
 
   /// Boards, head starts or score boosters for the stock.
   static void PurchaseUpgrade(PropType type, bool isPopup, IPurchaseHandler& requester, int number = 1);
