@@ -3,6 +3,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/row.h"
 
 namespace play {

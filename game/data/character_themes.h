@@ -10,13 +10,15 @@
 
 namespace play {
 
+enum class LanguageKey : int;
+
 /// One outfit besides a character's first.
 struct CharacterTheme {
   int price = 0;
   Characters::UnlockType unlockType = Characters::UnlockType::free;
   std::string buttonBgSpriteName, buttonIconSpriteName;
-  LanguageKey unlockDescription = LanguageKey::NULL_;
-  LanguageKey title = LanguageKey::NULL_;
+  LanguageKey unlockDescription{};
+  LanguageKey title{};
   std::string description;
   int uiPriority = 0;
 

@@ -8,11 +8,12 @@
 #include "engine/core/date_time.h"
 #include "engine/core/ordered_map.h"
 #include "game/data/character_type.h"
-#include "game/data/language_key.h"
 #include "game/data/quality.h"
 #include "game/data/task_target.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// How a character or an outfit is obtained. The price is in the currency named, else in tokens of the character.
 ENUMERATION(CharacterUnlockType,
@@ -29,12 +30,12 @@ struct Characters {
   using UnlockType = CharacterUnlockType;
 
   struct Model {
-    LanguageKey name = LanguageKey::NULL_;
+    LanguageKey name{};
     std::string modelName;
     int Price = 0;
     UnlockType unlockType = UnlockType::free;
-    int Level = 0;                                // of the player, to buy it
-    LanguageKey symbolName = LanguageKey::NULL_;  // its tokens
+    int Level = 0;             // of the player, to buy it
+    LanguageKey symbolName{};  // its tokens
     std::string symbolSprite2dName;
     TaskTarget taskTargetKey = TaskTarget::none;
     std::string buttonBgSpriteName, buttonIconSpriteName;

@@ -7,10 +7,11 @@
 #include "engine/core/date_time.h"
 #include "engine/core/ordered_map.h"
 #include "game/data/helm_type.h"
-#include "game/data/language_key.h"
 #include "game/data/quality.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// How a board is obtained: bought for coins or keys, owned from the start, or granted by the feature named.
 ENUMERATION(HelmUnlockType,
@@ -22,12 +23,12 @@ struct Helmets {
 
   class Helm {
    public:
-    LanguageKey name = LanguageKey::NULL_;
+    LanguageKey name{};
     std::string helmModelName;
     int price = 0;
     UnlockType unlockType = UnlockType::alwaysUnlocked;
     int level = 0;  // of the player, to buy it
-    LanguageKey description = LanguageKey::NULL_;
+    LanguageKey description{};
     // While it is active:
     bool useMagent = false;      // it attracts coins
     bool useSuperShoes = false;  // the runner jumps higher

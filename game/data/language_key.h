@@ -6,6 +6,7 @@ namespace play {
 
 /// The texts that players read. The names are the keys of content/Text, whose files have the same order.
 /// A new key goes to its group here and into all twelve files; `./test Strings` tells what is missing where.
+/// A header that only holds a key declares `enum class LanguageKey : int;`, so that a new text rebuilds little.
 ENUMERATION(LanguageKey,
   NULL_ = 0,                           // no text
   UPGRADE_SCREEN_SINGLE_USE, UPGRADE_BTN_LAB, UPGRADES_TITLE, UPGRADES_DESCRIPTION, UPGRADES_JETPACK,

@@ -7,6 +7,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/data/csv_reader.h"
+#include "game/data/language_key.h"
 #include "game/data/string_utility.h"
 
 namespace play {

@@ -4,9 +4,10 @@
 #include <string_view>
 
 #include "engine/core/enumeration.h"
-#include "game/data/language_key.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// The form of the files of texts, which lie in Text or in CSV.
 ENUMERATION(StringsFormat, TXT = 0, CSV)

@@ -2,6 +2,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/row.h"
 #include "game/data/strings.h"
 

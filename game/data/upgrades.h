@@ -5,17 +5,18 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
-#include "game/data/language_key.h"
 #include "game/data/prop_type.h"
 
 namespace play {
 
+enum class LanguageKey : int;
+
 /// One kind of power-up or consumable.
 struct Upgrade {
-  LanguageKey name = LanguageKey::NULL_;  // may have a slot for the value of the tier
-  LanguageKey nameTwoLines = LanguageKey::NULL_;
-  LanguageKey description = LanguageKey::NULL_;
-  LanguageKey mysteryBoxDescription = LanguageKey::NULL_;
+  LanguageKey name{};  // may have a slot for the value of the tier
+  LanguageKey nameTwoLines{};
+  LanguageKey description{};
+  LanguageKey mysteryBoxDescription{};
   int numberOfTiers = 0;
   std::vector<float> durations;  // in seconds, by tier; of the score booster its bonus
   float speed = 0;               // of a head start's flight

@@ -6,9 +6,10 @@
 #include <vector>
 
 #include "game/profile/globals.h"
-#include "game/profile/player_info_key.h"
 
 namespace play {
+
+enum class PlayerInfoKey : int;
 
 /// What a change of a kept value does to the profile.
 enum class Marks { Never, Always, WhenItDiffers };
@@ -28,7 +29,7 @@ class KeptBase {
   explicit KeptBase(PlayerInfoKey key) : key(key) {}
 };
 
-/// All kept values of a profile, in the order in which the file has them.
+/// All kept values of a profile.
 class KeptValues {
  public:
   std::vector<KeptBase*> all;

@@ -14,6 +14,7 @@
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
 #include "game/profile/kept.h"
+#include "game/profile/player_info_key.h"
 #include "game/profile/remembered.h"
 #include "game/profile/saved_records.h"
 #include "game/profile/statistics.h"
@@ -30,187 +31,11 @@ struct CharacterTheme;
 /// characters and achievements must be loaded before, because they size its arrays.
 ///
 /// Simple values are read and set in place: `player.tutorialStep()`, `player.tutorialStep.Set(2)`. Those with
-/// consequences have operations of their own below.
+/// consequences have operations of their own, and lie at the end of the class.
 class PlayerInfo : public KeptValues, public Listener {
  public:
   static PlayerInfo& Instance();  // while it loads: the profile that is being loaded
   PlayerInfo();
-
-  // ---- kept values, in the order in which the file has them
- private:
-  static DateTime Now();
-  static DateTime Today();  // by the local date
-  static DateTime Yesterday();
-  static int ThisYear();
-  static std::vector<int> Counters();      // one for each achievement
-  static std::vector<int> TierCounters();  // one for each tier of an achievement
-  static std::vector<bool> TierFlags();
-  static std::vector<int> Tokens();  // one for each character
-  static std::vector<bool> ThreeTrue() { return {true, true, true}; }
-  static std::vector<bool> FourFalse() { return {false, false, false, false}; }
-  using Key = PlayerInfoKey;
-
-  Kept<int> daibi_{*this, Key::AmountOfDaibi, 0, Marks::Always};
-  Kept<int> coins_{*this, Key::AmountOfCoins, 3000, Marks::Always};
-  Kept<int> level_{*this, Key::AmountOfLevel, 1, Marks::Always};
-  Kept<int> exp_{*this, Key::AmountOfExp, 0, Marks::Always};
-
- public:
-  Kept<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, Marks::Always};
-  Kept<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, Marks::Always};
-  Kept<int> taskSetCompleted{*this, Key::TaskCompleted, 0, Marks::Always};
-
- private:
-  Kept<int> highestScore_{*this, Key::HighestScore, 0};
-
- public:
-  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};  // letters of today's word, a bit each
-  Kept<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, Marks::Never};
-  Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};  // a CharacterType
-
- private:
-  Kept<int> currentTaskSet_{*this, Key::CurrentMissionSet, -1};
-
- public:
-  Kept<DateTime> lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never};
-  Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
-  Kept<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
-  Kept<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
-  Kept<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, Marks::Never};
-  Kept<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
-  Kept<DateTime> lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, Marks::Never};
-  Kept<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, Marks::Always};
-  Kept<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, Marks::Always};
-  Kept<bool> hasScoreboosterTutorial{*this, Key::HasScoreboosterTutorial, false};
-
- private:
-  Kept<int> openFreeChestCount_{*this, Key::OpenFreeChestCount, 0};
-  Kept<int> openNormalChestCount_{*this, Key::OpenNormalChestCount, 0};
-  Kept<int> completeTaskCount_{*this, Key::CompleteTaskCount, 0};
-
- public:
-  Kept<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
-  Kept<int> tutorialStep{*this, Key::TutorialStep, 0};
-  Kept<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
-  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // of the upgrade tutorial
-
- private:
-  Kept<bool> hasRemoveAd_{*this, Key::HasRemoveAd, false};
-  Kept<bool> hasScoreAdd_{*this, Key::HasScoreAdd, false};
-
- public:
-  Kept<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};
-  Kept<DateTime> firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
-  Kept<DateTime> lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
-  Kept<bool> nextDailyLimit{*this, Key::NextDailyLimit, true};
-  Kept<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, Marks::Never};
-  Kept<bool> autoShowChangePlayerName{*this, Key::AutoShowChangePlayerName, true};
-  Kept<bool> hasFacebookLogin{*this, Key::HasFacebookLogin, false, Marks::Always};
-  Kept<bool> menuSliderShow{*this, Key::MenuSliderShow, true};
-  Kept<bool> firstGameOverNoRemind{*this, Key::FirstGameOverNoRemind, true};
-  Kept<bool> hasRated{*this, Key::HasRated, false};
-  Kept<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
-  Kept<bool> hadBuyKeys{*this, Key::HadBuyKeys, false};
-  Kept<bool> shouldShowPlayerMenuPopup{*this, Key::ShouldShownPlayerMenuPopup, false};
-  Kept<int> gameOverFullAdCount{*this, Key::GameOverFullAdCount, 0};
-  Kept<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
-  Kept<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
-  Kept<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
-  Kept<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
-  Kept<bool> collectPopupShow{*this, Key::CollectPopupShow, false};
-  Kept<DateTime> collectPopupClick{*this, Key::CollectPopupClick, Yesterday};
-  Kept<bool> hasShownPlayerMenuPopup{*this, Key::HasShownPlayerMenuPopup, false};
-  Kept<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0, Marks::Never};
-  Kept<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0, Marks::Never};
-  Kept<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
-  Kept<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
-  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};  // milliseconds, of this process
-  Kept<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, Marks::Always};
-  Kept<DateTime> updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
-  Kept<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
-  Kept<DateTime> lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, Marks::Never};
-
- private:
-  Kept<int> playerLevel_{*this, Key::PlayerLevel, 0};
-
- public:
-  Kept<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
-  Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
-  Kept<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
-  Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
-  Kept<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};  // true in a new profile
-  Kept<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now, Marks::Never};
-  Kept<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, Marks::Never};
-  Kept<int> version{*this, Key::Version, 0, Marks::Always};  // of the profile's content
-  Kept<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, Marks::Always};
-  Kept<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, Marks::Never};
-
- private:
-  Kept<int> characterOrHelmetIndex_{*this, Key::CharacterOrHelmetIndex, -1};
-  Kept<int> helmetIndex_{*this, Key::HelmetIndex, -1};
-
- public:
-  Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
-  Kept<play::TopRunData> topRunData{*this, Key::TopRunData, {}, Marks::Never};
-
- private:
-  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty: none
-
- public:
-  Kept<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, Marks::Never};
-  Kept<std::vector<int>> achievementProgress{*this, Key::NewAchievementProgress, TierCounters, Marks::Never};
-  Kept<std::vector<bool>> achievementAwardPayedOut{*this, Key::AchievementRewardState, TierFlags, Marks::Never};
-  Kept<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, Marks::Never};
-  Kept<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, Marks::Never};
-  Kept<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, Marks::Never};
-  Kept<DateTime> openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
-  Kept<bool> nextBlackFive{*this, Key::NextBlackFive, true};
-  Kept<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
-  Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens,
-                                                  Marks::Never};  // packed, see below
-  Kept<int> dailyLandingInRow{*this, Key::NewDailyLandingInRow, 0, Marks::Never};
-  Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
-  Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
-
- private:
-  Kept<int> taskCompletedSum_{*this, Key::MissionCompletedSum, 0, Marks::Never};
-
- public:
-  Kept<OrderedMap<HelmType, bool>> hasHelmetBeenSeen{*this, Key::HasHoverboardsBeenSeen};
-  Kept<OrderedMap<HelmType, bool>> helmetUnlockStatus{*this, Key::UnlockedHoverboardTypes};
-  Kept<HelmType> currentHelmet{*this, Key::CurrentHoverboard, HelmType::normal};
-  Kept<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
-
- private:
-  Kept<int> keys_{*this, Key::AmountOfKeys, 10, Marks::Always};
-
- public:
-  Kept<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, Marks::Never};
-  Kept<Scores> teamTaskScore{*this, Key::_teamTaskScore, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{
-      *this, Key::CharacterThemesUnlocked, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, int>> lastSelectedThemes{*this, Key::CharacterLastSelectedThemes, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
-      *this, Key::WatchFreeVideoForCharacterTypeCount, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{
-      *this, Key::CharacterThemesSeen, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{*this, Key::WorkCharacterCD, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> wallWalkTutorialCount{*this, Key::WallWalkTutorialCount, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> dailytaskFriendItems{*this, Key::dailytaskFriendItems, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> teamFriendItems{*this, Key::teamFriendItems, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> crazyFriendItems{*this, Key::crazyFriendItems, {}, Marks::Never};
-  Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
-  Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
-  Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
-  // The streak day of each word whose chest is still shut; the file has it only while there are any.
-  Kept<std::vector<int>> owedWordChests{*this, Key::OwedWordChests, {}, Marks::Never};
-  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0,
-                           Marks::Always};  // of a run, see RunCoins; the file has it only while there are any
-  Statistics stats;                         // kept last, under Key::Stats
-
-  // Stocks of consumables and tiers of power-ups; their keys say which types are which.
-  OrderedMap<PropType, int> upgradeAmounts;
-  OrderedMap<PropType, int> upgradeTiers;
 
   // Kept in the preferences
   static constexpr Remembered istodayshowchallenge{"istodayshowchallenge"};
@@ -284,7 +109,13 @@ class PlayerInfo : public KeptValues, public Listener {
   void TriggerOnScoreMultiplierChanged() { onScoreMultiplierChanged(); }
 
   // ---- characters and their tokens (characters.cpp)
+  Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};  // a CharacterType
   // A word for each character: bits 0 to 15 the token count, read as signed; bit 16: owned.
+  Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens, Marks::Never};
+  Kept<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
+  Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
+      *this, Key::WatchFreeVideoForCharacterTypeCount, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{*this, Key::WorkCharacterCD, {}, Marks::Never};
   int GetCollectedSymbols(CharacterType type) const;
   bool IsUnlockCharacterType(CharacterType type) const;
   bool IsCollectionComplete(CharacterType type) const { return IsUnlockCharacterType(type); }
@@ -297,6 +128,11 @@ class PlayerInfo : public KeptValues, public Listener {
   bool HasFeaturedCharacter() const { return characterOrHelmetIndex_() >= 0; }
 
   // ---- outfits (characters.cpp); index 0 is the default look and never stored
+  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{
+      *this, Key::CharacterThemesUnlocked, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, int>> lastSelectedThemes{*this, Key::CharacterLastSelectedThemes, {}, Marks::Never};
+  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{
+      *this, Key::CharacterThemesSeen, {}, Marks::Never};
   bool IsThemeUnlockedForCharacter(CharacterType type, int index) const;
   void UnlockTheme(CharacterType type, int index);
   void ThemeSeen(CharacterType type, int index);
@@ -327,6 +163,10 @@ class PlayerInfo : public KeptValues, public Listener {
   void ResetCharacter();
 
   // ---- boards (boards.cpp)
+  Kept<HelmType> currentHelmet{*this, Key::CurrentHoverboard, HelmType::normal};
+  Kept<OrderedMap<HelmType, bool>> helmetUnlockStatus{*this, Key::UnlockedHoverboardTypes};
+  Kept<OrderedMap<HelmType, bool>> hasHelmetBeenSeen{*this, Key::HasHoverboardsBeenSeen};
+  Kept<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};  // true in a new profile
   void UnlockHelmet(HelmType type);
   void LockHelm(HelmType type);
   void MarkHelmetAsSeen(HelmType type);
@@ -338,6 +178,10 @@ class PlayerInfo : public KeptValues, public Listener {
   void SetHelmetIndex(int index) { helmetIndex_.Set(index); }
 
   // ---- power-ups (upgrades.cpp)
+  OrderedMap<PropType, int> upgradeAmounts;  // stocks of consumables
+  OrderedMap<PropType, int> upgradeTiers;    // their keys say which types have one
+  Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
+  Kept<DateTime> lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never};
   int GetCurrentTier(PropType type) const;
   void IncreasePowerupTier(PropType type);
   int GetUpgradeTierSum() const;
@@ -354,6 +198,11 @@ class PlayerInfo : public KeptValues, public Listener {
   bool CanIncreasePowerup();
 
   // ---- daily login (daily.cpp)
+  Kept<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, Marks::Never};
+  Kept<int> dailyLandingInRow{*this, Key::NewDailyLandingInRow, 0, Marks::Never};
+  Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
+  Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
+  Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
   int GetDailyLandingDaysInRow(bool& isToday);  // isToday: today's reward is taken
   bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
   void ReceiveDailyLandingPayout(int multiple, std::function<void()> callback);
@@ -362,6 +211,27 @@ class PlayerInfo : public KeptValues, public Listener {
   void CheckIfWeShouldRemoveProgressForDailyQuestInRow();
 
   // ---- online time, prize wheel, videos, double coins (daily.cpp)
+  Kept<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, Marks::Never};
+  Kept<DateTime> openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
+  Kept<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, Marks::Never};
+  Kept<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
+  Kept<DateTime> lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, Marks::Never};
+  Kept<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
+  Kept<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, Marks::Never};
+  Kept<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, Marks::Never};
+  Kept<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, Marks::Always};
+  Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
+  Kept<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
+  Kept<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
+  Kept<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
+  Kept<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};
+  Kept<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, Marks::Never};
+  Kept<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0, Marks::Never};
+  Kept<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0, Marks::Never};
+  Kept<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
+  Kept<DateTime> lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, Marks::Never};
+  Kept<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
+  Kept<DateTime> updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
   void CalcOnlineTotalSeconds();
   int GetOnlineTime();
   void SkipOnlineTime();
@@ -384,8 +254,17 @@ class PlayerInfo : public KeptValues, public Listener {
   int LastThreeDaysGameOverDoubleCoinsCount() const;
   void UpdateGameOverDoubleCoinsShowCount();
 
-  // ---- missions and achievements (progress.cpp); task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement
-  // a
+  // ---- missions and achievements (progress.cpp)
+  // Task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement a.
+  Kept<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, Marks::Always};
+  Kept<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, Marks::Always};
+  Kept<DateTime> lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
+  Kept<int> taskSetCompleted{*this, Key::TaskCompleted, 0, Marks::Always};
+  Kept<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
+  Kept<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, Marks::Never};
+  Kept<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, Marks::Never};
+  Kept<std::vector<int>> achievementProgress{*this, Key::NewAchievementProgress, TierCounters, Marks::Never};
+  Kept<std::vector<bool>> achievementAwardPayedOut{*this, Key::AchievementRewardState, TierFlags, Marks::Never};
   int currentTaskSet() const { return currentTaskSet_(); }
   bool HasTaskProgress() const { return !currentTaskProgress_().empty(); }
   void SetCurrentTaskProgress(int task, int progress);
@@ -412,10 +291,31 @@ class PlayerInfo : public KeptValues, public Listener {
   void newGetOldAchivementProgress();
 
   // ---- pending rewards (progress.cpp)
+  Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
+  // The streak day of each word whose chest is still shut; the file has it only while there are any.
+  Kept<std::vector<int>> owedWordChests{*this, Key::OwedWordChests, {}, Marks::Never};
+  // Those of a run, see RunCoins; the file has it only while there are any.
+  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, Marks::Always};
   void AddPendingReward(const CelebrationReward& reward);
   void RemovePendingReward(const CelebrationReward& reward);
 
   // ---- runs, hints, small flags (hints.cpp)
+  Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
+  Kept<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, Marks::Never};
+  Kept<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
+  Kept<int> tutorialStep{*this, Key::TutorialStep, 0};
+  Kept<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
+  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // of the upgrade tutorial
+  Kept<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
+  Kept<bool> hasScoreboosterTutorial{*this, Key::HasScoreboosterTutorial, false};
+  Kept<OrderedMap<std::string, int>> wallWalkTutorialCount{*this, Key::WallWalkTutorialCount, {}, Marks::Never};
+  Kept<bool> shouldShowPlayerMenuPopup{*this, Key::ShouldShownPlayerMenuPopup, false};
+  Kept<bool> hasShownPlayerMenuPopup{*this, Key::HasShownPlayerMenuPopup, false};
+  Kept<bool> menuSliderShow{*this, Key::MenuSliderShow, true};
+  Kept<bool> firstGameOverNoRemind{*this, Key::FirstGameOverNoRemind, true};
+  Kept<bool> autoShowChangePlayerName{*this, Key::AutoShowChangePlayerName, true};
+  Kept<bool> hasFacebookLogin{*this, Key::HasFacebookLogin, false, Marks::Always};
+  Kept<bool> hasRated{*this, Key::HasRated, false};
   void RunCompleted();
   bool CheckWallWalkingTutorial(const std::string& city);
   void AddWallWalkingTutorial(const std::string& city);
@@ -424,7 +324,71 @@ class PlayerInfo : public KeptValues, public Listener {
   void SetHasRemoveAd(bool has);
   std::string GetCodeID(bool isVideo) const;
 
+  // ---- challenges, words and friends
+  Kept<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, Marks::Never};
+  Kept<Scores> teamTaskScore{*this, Key::_teamTaskScore, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> dailytaskFriendItems{*this, Key::dailytaskFriendItems, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> teamFriendItems{*this, Key::teamFriendItems, {}, Marks::Never};
+  Kept<OrderedMap<std::string, int>> crazyFriendItems{*this, Key::crazyFriendItems, {}, Marks::Never};
+  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};  // letters of today's word, a bit each
+  Kept<play::TopRunData> topRunData{*this, Key::TopRunData, {}, Marks::Never};
+  Kept<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
+
+  // ---- offers and advertisements
+  Kept<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
+  Kept<bool> hadBuyKeys{*this, Key::HadBuyKeys, false};
+  Kept<bool> nextBlackFive{*this, Key::NextBlackFive, true};
+  Kept<bool> nextDailyLimit{*this, Key::NextDailyLimit, true};
+  Kept<bool> collectPopupShow{*this, Key::CollectPopupShow, false};
+  Kept<DateTime> collectPopupClick{*this, Key::CollectPopupClick, Yesterday};
+  Kept<int> gameOverFullAdCount{*this, Key::GameOverFullAdCount, 0};
+  Kept<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
+
+  // ---- the player's days with the game, and lifetime counters
+  Statistics stats;  // the file has it last, under Key::Stats
+  Kept<DateTime> firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
+  Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
+  Kept<int> version{*this, Key::Version, 0, Marks::Always};  // of the profile's content
+  Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
+  Kept<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
+  Kept<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, Marks::Always};
+  Kept<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
+  Kept<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, Marks::Always};
+  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};  // milliseconds, of this process
+  Kept<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, Marks::Always};
+  Kept<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now, Marks::Never};
+
  private:
+  using Key = PlayerInfoKey;
+  Kept<int> daibi_{*this, Key::AmountOfDaibi, 0, Marks::Always};
+  Kept<int> coins_{*this, Key::AmountOfCoins, 3000, Marks::Always};
+  Kept<int> level_{*this, Key::AmountOfLevel, 1, Marks::Always};
+  Kept<int> exp_{*this, Key::AmountOfExp, 0, Marks::Always};
+  Kept<int> highestScore_{*this, Key::HighestScore, 0};
+  Kept<int> currentTaskSet_{*this, Key::CurrentMissionSet, -1};
+  Kept<int> openFreeChestCount_{*this, Key::OpenFreeChestCount, 0};
+  Kept<int> openNormalChestCount_{*this, Key::OpenNormalChestCount, 0};
+  Kept<int> completeTaskCount_{*this, Key::CompleteTaskCount, 0};
+  Kept<bool> hasRemoveAd_{*this, Key::HasRemoveAd, false};
+  Kept<bool> hasScoreAdd_{*this, Key::HasScoreAdd, false};
+  Kept<int> playerLevel_{*this, Key::PlayerLevel, 0};
+  Kept<int> characterOrHelmetIndex_{*this, Key::CharacterOrHelmetIndex, -1};
+  Kept<int> helmetIndex_{*this, Key::HelmetIndex, -1};
+  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty: none
+  Kept<int> taskCompletedSum_{*this, Key::MissionCompletedSum, 0, Marks::Never};
+  Kept<int> keys_{*this, Key::AmountOfKeys, 10, Marks::Always};
+
+  static DateTime Now();
+  static DateTime Today();  // by the local date
+  static DateTime Yesterday();
+  static int ThisYear();
+  static std::vector<int> Counters();      // one for each achievement
+  static std::vector<int> TierCounters();  // one for each tier of an achievement
+  static std::vector<bool> TierFlags();
+  static std::vector<int> Tokens();  // one for each character
+  static std::vector<bool> ThreeTrue() { return {true, true, true}; }
+  static std::vector<bool> FourFalse() { return {false, false, false, false}; }
+
   int& Token(CharacterType type);
   int Token(CharacterType type) const;
   bool IsAffordable(CharacterType type, const CharacterTheme& theme) const;

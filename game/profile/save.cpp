@@ -22,6 +22,38 @@ constexpr int redundancy = 1, slots = 5, formatVersion = 1;
 /// Guards the file against being torn or edited by hand; it keeps no secret.
 const std::string& Secret() { return Setting("saveSecret"); }
 
+/// The place of a value in the file. Newer values than these follow in the order in which they are declared.
+std::ptrdiff_t PlaceInFile(const KeptBase* value) {
+  using enum PlayerInfoKey;
+  // clang-format off
+  constexpr PlayerInfoKey order[] = {
+      AmountOfDaibi, AmountOfCoins, AmountOfLevel, AmountOfExp, SkipTaskVideoCount, SkipTaskVideoTaskSet,
+      TaskCompleted, HighestScore, current_wordGet, NewDailyLandingPayedOut, CurrentCharacter, CurrentMissionSet,
+      LastShowFreeUpgradeDate, FreeUpgradeCount, TranscendByLeadborad, LotteryRemainCount, LotteryLastDateTime,
+      LotteryFreeCount, LotteryFreeLastDateTime, LastPlayTime, WatchFreeVideoTime, HasScoreboosterTutorial,
+      OpenFreeChestCount, OpenNormalChestCount, CompleteTaskCount, TutorialCompleted, TutorialStep,
+      HasHeadStartTutorial, UpgradeTutorialStep, HasRemoveAd, HasScoreAdd, DoubleCoins, FirstInstallDate,
+      LastTaskSkipDate, NextDailyLimit, NumberOfRunsSinceLastGuideline, AutoShowChangePlayerName, HasFacebookLogin,
+      MenuSliderShow, FirstGameOverNoRemind, HasRated, HadBuyCoin, HadBuyKeys, ShouldShownPlayerMenuPopup,
+      GameOverFullAdCount, GameOverFullAdLastDate, ForceNextCityOrder, OpenFreeViewChestCountPerDay,
+      ClickGameOverChestButtonCountPerDay, CollectPopupShow, CollectPopupClick, HasShownPlayerMenuPopup,
+      GameOverDoubleCoinsShowCountOneDay, GameOverDoubleCoinsShowCountTwoDay, GameOverDoubleCoinsShowCountLastDay,
+      WatchDoublePlayerLevel, PlayOnceTimes, PlayDailyTimes, UpdateDateTime, OpenAppCountDaily,
+      LastGameOverDoubleCoinsDateTime, PlayerLevel, HasTaskCompleted, First7DaysQuest, UpdateRewardIndex,
+      UpdateFromLastApp, OnTryingHelmet, LastPushLocalNotificationDateTime, LastOpenViewVideoDateTime, Version,
+      AmountOfOpenGameApp, GameOverDoubleCoinViewCycleCount, CharacterOrHelmetIndex, HelmetIndex, IsNewPlayer,
+      TopRunData, CurrentMissionSetProgress, AchievementProgress, NewAchievementProgress, AchievementRewardState,
+      OnlineZonePayedOut, TaskRewardPayedOut, OnlineTotalSeconds, OpenAppInNewDayStartDateTime, NextBlackFive,
+      NewDayVideoShop, CollectedCharacterTokens, NewDailyLandingInRow, DailyLandingLastPayoutDayOfYear,
+      DailyLandingLastPayoutYear, MissionCompletedSum, HasHoverboardsBeenSeen, UnlockedHoverboardTypes,
+      CurrentHoverboard, HasCharacterBeenSeen, AmountOfKeys, _dailyTaskScore, _teamTaskScore, CharacterThemesUnlocked,
+      CharacterLastSelectedThemes, WatchFreeVideoForCharacterTypeCount, CharacterThemesSeen, WorkCharacterCD,
+      WallWalkTutorialCount, dailytaskFriendItems, teamFriendItems, crazyFriendItems, PendingRewards,
+      VideoShopEveryDayShowTip, NumberOfRuns, OwedWordChests, UnclaimedCoins};
+  // clang-format on
+  return std::ranges::find(order, value->key) - std::begin(order);
+}
+
 struct Holder {
   std::unique_ptr<PlayerInfo> player;
 };
@@ -40,6 +72,7 @@ PlayerInfo& PlayerInfo::Instance() {
 }
 
 PlayerInfo::PlayerInfo() {
+  std::ranges::stable_sort(all, {}, PlaceInFile);
   for (const PropType type : {PropType::helmet, PropType::headstart2000, PropType::chest, PropType::scorebooster})
     upgradeAmounts[type] = 0;
   for (const PropType type : {PropType::flypack, PropType::supershoes, PropType::coinmagnet, PropType::doubleMultiplier,

@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "game/data/date_manager.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/data/time_text.h"
 #include "game/profile/remembered.h"

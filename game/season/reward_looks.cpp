@@ -3,6 +3,7 @@
 #include "engine/core/text.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/presentation/audio/audio_player.h"

@@ -14,6 +14,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite_info.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/startup/global_init.h"
 

@@ -7,6 +7,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/tiers/tier.h"
 #include "game/modes/worlds/special_mode.h"

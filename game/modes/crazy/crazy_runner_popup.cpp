@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/crazy/super_runner_cell.h"

@@ -2,6 +2,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/worlds/crazy_runner_loading.h"

@@ -8,6 +8,7 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/tiers/tier_button.h"
 #include "game/modes/tiers/tier_tip.h"

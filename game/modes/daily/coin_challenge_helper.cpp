@@ -1,5 +1,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/presentation/audio/audio_player.h"

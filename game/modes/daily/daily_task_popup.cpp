@@ -6,6 +6,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/daily/coin_challenge_cell.h"
 #include "game/modes/daily/daily_challenge_datas.h"

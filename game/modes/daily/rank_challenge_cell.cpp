@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/progression/rewards/scoring_reward.h"

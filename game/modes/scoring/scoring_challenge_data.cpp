@@ -7,6 +7,7 @@
 #include "engine/core/delay.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"

@@ -6,6 +6,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/worlds/crazy_runner_loading.h"

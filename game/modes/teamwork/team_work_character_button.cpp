@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/crazy_runner_loading.h"

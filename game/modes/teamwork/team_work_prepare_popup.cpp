@@ -4,6 +4,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
+#include "game/data/language_key.h"
 #include "game/modes/teamwork/team_character_item.h"
 #include "game/modes/teamwork/team_work_character_button.h"
 #include "game/modes/teamwork/team_work_data.h"

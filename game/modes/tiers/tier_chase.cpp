@@ -1,6 +1,7 @@
 #include "game/modes/tiers/tier_chase.h"
 
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"

@@ -4,11 +4,11 @@
 #include <string_view>
 #include <vector>
 
-#include "game/data/language_key.h"
 #include "game/platform/orvel_app.h"
 
 namespace play {
 
+enum class LanguageKey : int;
 struct ScoreTiers;
 
 /// The tiers that a run can still reach, and how its panel (HighestScoreHelper_Daily) shows and reports them.
@@ -18,7 +18,7 @@ struct TierChase {
     int level = 0, lastLevel = 0;  // the tiers that fall with it, from 1
   };
 
-  LanguageKey title = LanguageKey::NULL_;
+  LanguageKey title{};
   std::string_view icon = {}, ground = {};  // sprites
   StatisticsEventOne category = {};
   std::string report = "newfinish,level";  // before a tier's number

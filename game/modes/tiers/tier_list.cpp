@@ -9,6 +9,7 @@
 #include "engine/core/maths.h"
 #include "engine/core/numbers.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "game/data/language_key.h"
 #include "game/modes/tiers/daily_challenge_cell.h"
 #include "game/modes/tiers/score_tiers.h"
 #include "game/modes/tiers/tier_tip.h"

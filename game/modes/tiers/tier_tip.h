@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/data/language_key.h"
 #include "game/modes/tiers/tier_rewards.h"
 
 namespace play {
 
+enum class LanguageKey : int;
 class Label;
 class TouchArea;
 class Widget;

@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/special_mode.h"

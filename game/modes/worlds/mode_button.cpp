@@ -7,6 +7,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
 #include "game/ui/kit/amount_text.h"

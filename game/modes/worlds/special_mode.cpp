@@ -1,6 +1,7 @@
 #include "game/modes/worlds/special_mode.h"
 
 #include "engine/core/clock.h"
+#include "game/data/language_key.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"

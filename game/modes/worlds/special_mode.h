@@ -5,11 +5,12 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/global.h"
-#include "game/data/language_key.h"
 #include "game/run/world.h"
 #include "game/season/events/event_button.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// How far the player is on the way to a mode's next reward.
 struct ModeProgress {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
 #include "game/profile/save_together.h"

@@ -5,9 +5,10 @@
 
 #include "engine/core/enumeration.h"
 #include "game/data/character_type.h"
-#include "game/data/language_key.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// What a bond between characters improves. Bond n, counted from 1, has the ability of that value.
 ENUMERATION(EntanglementAbility, BoardBoost = 1, GemReviveBoost, CoinBoost, ScoreBoost)

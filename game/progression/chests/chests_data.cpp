@@ -6,6 +6,7 @@
 #include "engine/core/text.h"
 #include "game/data/character_themes.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/rows.h"

@@ -8,10 +8,11 @@
 #include "engine/core/enumeration.h"
 #include "engine/core/ordered_map.h"
 #include "game/data/character_type.h"
-#include "game/data/language_key.h"
 #include "game/data/prop_type.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// Kinds of chests.
 ENUMERATION(ChestType,
@@ -66,7 +67,7 @@ struct ChestTemplate {
     int min = 0, max = 0;
     RECORD(Feature, type, min, max)
   };
-  LanguageKey description = LanguageKey::NULL_;
+  LanguageKey description{};
   XY one, two;
   std::vector<Feature> features;  // what it may hold
 
@@ -76,7 +77,7 @@ struct ChestTemplate {
 
 /// How a kind of prize is shown and paid. Coins and keys are paid by whoever opens the chest.
 struct PrizeEntryTemplate {
-  LanguageKey description = LanguageKey::NULL_;
+  LanguageKey description{};
   std::string bg_small, bg_large, icon;
   // The first of these that is set says what it is.
   bool isSymbol = false;

@@ -6,6 +6,7 @@
 #include "engine/device/back.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"

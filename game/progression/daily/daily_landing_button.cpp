@@ -2,6 +2,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/progression/daily/daily_landing_help.h"
 #include "game/ui/kit/badge.h"

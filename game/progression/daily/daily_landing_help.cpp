@@ -6,6 +6,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
 #include "game/data/helmets.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/progression/daily/daily_landing_awards.h"

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/screens/menu/characters/ui_model_controller.h"

@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/track/laying/city.h"
 
 namespace play {

@@ -7,6 +7,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "game/data/language_key.h"
 #include "game/progression/rows.h"
 
 namespace play {

@@ -6,10 +6,11 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
-#include "game/data/language_key.h"
 #include "game/data/task_target.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// One goal: what to do and how often.
 struct Task {
@@ -22,10 +23,10 @@ struct Task {
 
 /// The rule of one kind of goals.
 struct TaskTemplate {
-  LanguageKey description = LanguageKey::NULL_;  // has a slot for the aim
-  LanguageKey descriptionSingle = LanguageKey::NULL_;
-  LanguageKey ultraShortDescription = LanguageKey::NULL_;
-  LanguageKey ultraShortDescriptionSingle = LanguageKey::NULL_;
+  LanguageKey description{};  // has a slot for the aim
+  LanguageKey descriptionSingle{};
+  LanguageKey ultraShortDescription{};
+  LanguageKey ultraShortDescriptionSingle{};
   TaskTarget taskTarget = TaskTarget::none;  // what counts for it
   bool singleRun = false;                    // each run counts anew
   bool add = false;                          // all tiers of an achievement count and finish independently

@@ -5,6 +5,7 @@
 #include "engine/core/tied.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/sprite.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"

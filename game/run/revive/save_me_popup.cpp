@@ -11,6 +11,7 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/platform/orvel_app.h"

@@ -7,6 +7,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"

@@ -9,6 +9,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/draw/camera.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/score_rank_request.h"
 #include "game/profile/player_info.h"

@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"

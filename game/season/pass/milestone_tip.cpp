@@ -7,6 +7,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_datas.h"

@@ -10,6 +10,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"

@@ -5,6 +5,7 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"

@@ -9,6 +9,7 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "game/data/authored_table.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"

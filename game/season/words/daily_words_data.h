@@ -7,12 +7,13 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
-#include "game/data/language_key.h"
 #include "game/profile/remembered.h"
 #include "game/profile/timers.h"
 #include "game/progression/chests/chests_data.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// The words and the chests of a streak: content/season/Words.
 class WordTable : public Component {
@@ -21,8 +22,8 @@ class WordTable : public Component {
 
   struct OneWords {
     int id = 0;
-    std::string word;                           // A to Z, the same in every language
-    LanguageKey question = LanguageKey::NULL_;  // its hint, with "#" in the place of the word
+    std::string word;        // A to Z, the same in every language
+    LanguageKey question{};  // its hint, with "#" in the place of the word
     RECORD(OneWords, id, word, question)
   };
   struct OnedailywordsReward {

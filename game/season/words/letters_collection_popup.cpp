@@ -2,6 +2,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/season/weekdays/activity_helper.h"

@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/shop/purchases/purchase_grants.h"

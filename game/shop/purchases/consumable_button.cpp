@@ -1,6 +1,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/progression/rewards/free_reward_manager.h"

@@ -1,6 +1,7 @@
 #include "game/shop/purchases/in_app_manager.h"
 
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/ui/kit/amount_text.h"

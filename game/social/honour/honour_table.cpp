@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/progression/rewards/scoring_reward.h"
 #include "game/social/honour/honour_band_cell.h"

@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/ui/kit/amount_text.h"

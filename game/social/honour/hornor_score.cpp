@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
+#include "game/data/language_key.h"
 #include "game/net/lasting.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"

@@ -5,13 +5,14 @@
 
 #include "engine/core/component.h"
 #include "engine/core/global.h"
-#include "game/data/language_key.h"
 #include "game/net/reply.h"
 #include "game/profile/remembered.h"
 #include "game/progression/rewards/reward_type.h"
 #include "game/social/honour/hornor_rank_info.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// The honour ranking: the season's list and reward bands from the server, the player's best of the season, and the
 /// reward of the last one. One reply is taken in a process; it is asked for after the first run, or by the list.

@@ -5,6 +5,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/social/honour/hornor_score.h"
 

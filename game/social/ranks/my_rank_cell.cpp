@@ -5,6 +5,7 @@
 #include "engine/widgets/controls/text_field.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"

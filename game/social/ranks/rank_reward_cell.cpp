@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/ui/kit/amount_text.h"
 

@@ -7,6 +7,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/draw/texture.h"
+#include "game/data/language_key.h"
 #include "game/track/laying/track_piece.h"
 
 namespace play {

@@ -7,11 +7,11 @@
 
 #include "engine/content/assets.h"
 #include "engine/core/enumeration.h"
-#include "game/data/language_key.h"
 #include "game/run/keepsake.h"
 
 namespace play {
 
+enum class LanguageKey : int;
 class Texture;
 class TrackPiece;
 

@@ -9,6 +9,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "engine/physics/character_controller.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/profile/player_info.h"

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 
 namespace play {
 

@@ -8,6 +8,7 @@
 #include "engine/content/folder.h"
 #include "engine/core/text.h"
 #include "game/data/csv_reader.h"
+#include "game/data/language_key.h"
 #include "game/data/string_utility.h"
 #include "tests/engine/content/test_content.h"
 

@@ -10,6 +10,7 @@
 #include "game/data/character_themes.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
+#include "game/data/language_key.h"
 #include "game/data/name_tools.h"
 #include "game/data/upgrades.h"
 #include "game/progression/chests/chests_data.h"

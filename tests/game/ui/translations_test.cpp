@@ -10,6 +10,7 @@
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/ui/language.h"
 #include "tests/game/profile/player.h"

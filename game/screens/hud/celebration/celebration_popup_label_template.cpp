@@ -6,6 +6,7 @@
 #include "game/data/character_themes.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"

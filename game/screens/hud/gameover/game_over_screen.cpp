@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
 #include "game/net/cache.h"

@@ -5,6 +5,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/worlds/special_mode.h"

@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"

@@ -13,6 +13,7 @@
 #include "engine/widgets/widget.h"
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/platform/tavro_sdk.h"

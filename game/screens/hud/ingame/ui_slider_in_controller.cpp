@@ -9,6 +9,7 @@
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/widget.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"

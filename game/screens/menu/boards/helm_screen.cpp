@@ -11,6 +11,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/helmets.h"
+#include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/boards/helmet_select_button.h"

@@ -9,6 +9,7 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/models/character_model_sample.h"
 #include "game/presentation/models/character_model_sample_factory.h"

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"

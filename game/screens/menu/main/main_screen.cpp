@@ -5,6 +5,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"

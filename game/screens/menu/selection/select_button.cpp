@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"

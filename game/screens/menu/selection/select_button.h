@@ -7,12 +7,13 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/data/language_key.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/countdown.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// The faces of a select button. `select`: it is the chosen one; `unselect`: it is owned and can be chosen.
 ENUMERATION(ButtonStates,

@@ -2,6 +2,7 @@
 
 #include "engine/content/styles.h"
 #include "engine/core/fields.h"
+#include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/ads/ad_strategy.h"

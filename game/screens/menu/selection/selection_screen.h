@@ -3,12 +3,13 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/data/language_key.h"
 #include "game/data/quality.h"
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
+
+enum class LanguageKey : int;
 
 /// What the screens of characters and of boards share (Prefabs/SelectionScreen): a row of models, of which the centred
 /// one is shown large, with its name and rank on a ticket.

@@ -13,6 +13,7 @@
 #include "engine/widgets/controls/text_field.h"
 #include "engine/widgets/controls/toggle.h"
 #include "engine/widgets/panel.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/second_manager.h"

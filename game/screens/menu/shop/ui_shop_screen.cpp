@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/widget.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"

@@ -1,6 +1,7 @@
 #include "game/screens/menu/shop/upgrade_screen.h"
 
 #include "engine/core/fields.h"
+#include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/shop/ui_upgrade_button.h"
