@@ -58,7 +58,7 @@ void ReadsAndWrites(benchmark::State& state) {
   const CountAllocations count(state);
   for (auto _ : state)
     for (int i = 0; i < 10'000; ++i) {
-      player.SetAmountOfCoins(player.amountOfCoins() + 1);
+      player.Give(Currency::Coins, 1);
       player.tutorialStep.Set(i);
     }
 }

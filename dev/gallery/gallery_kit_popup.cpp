@@ -40,7 +40,7 @@ class GalleryKitPopup : public UIBaseScreen {
     for (const Ref<Button>& button : disabled) button->SetUsable(false);
   }
 
-  void Pay() { PlayerInfo::Instance().SetAmountOfCoins(PlayerInfo::Instance().amountOfCoins() + gift); }
+  void Pay() { PlayerInfo::Instance().Give(Currency::Coins, gift); }
   void TimeIsUp() { claim[0]->Show(ClaimState::Ready); }
 
  private:

@@ -1,5 +1,6 @@
 #include <utility>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/core/enumeration.h"
 #include "engine/stories/drive.h"
@@ -28,8 +29,7 @@ PlayerInfoKey ReadKey(Words& words) {
 }
 
 KeptBase& Find(PlayerInfoKey key) {
-  for (KeptBase* each : PlayerInfo::Instance().all)
-    if (each->key == key) return *each;
+  if (KeptBase* value = FindKept(key)) return *value;
   throw StoryError("no profile keeps " + Text(key) + " any more");
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "dev/stories/belongings.h"
 #include "engine/content/assets.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/fields.h"
@@ -42,10 +43,8 @@ const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Read {
   const PropType type = ReadType(words);
   const int amount = static_cast<int>(words.Number("how many the player has"));
   return {StoryCommand::Once([type, amount] {
-    PlayerInfo& player = PlayerInfo::Instance();
-    player.SetUpgradeAmount(type, amount);
-    player.onPowerupAmountChanged();
-    player.Save();
+    SetStock(type, amount);
+    PlayerInfo::Instance().Save();
   })};
 });
 

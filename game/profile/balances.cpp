@@ -12,21 +12,6 @@
 
 namespace play {
 
-void PlayerInfo::SetAmountOfCoins(int coins) {
-  coins_.Set(std::max(coins, 0));
-  onCoinsChanged();
-}
-
-void PlayerInfo::SetAmountOfKeys(int keys) {
-  keys_.Set(std::max(keys, 0));
-  onKeysChanged();
-}
-
-void PlayerInfo::AddSaveGemToUnlock() {
-  SetAmountOfKeys(amountOfKeys() + 1);
-  OrvelApp::Statistics3(StatisticsEventOne::gems_get, "pickup", 1);
-}
-
 // ---- level and experience
 
 void PlayerInfo::SetAmountOfLevel(int level) {
@@ -41,8 +26,8 @@ void PlayerInfo::SetAmountOfLevel(int level) {
   onLevelChanged();
 }
 
-void PlayerInfo::SetAmountOfExp(int exp) {
-  exp_.Set(std::max(exp, 0));
+void PlayerInfo::GiveExp(std::int64_t points) {
+  exp_.Set(Saturated(amountOfExp() + std::max<std::int64_t>(points, 0)));
   const auto need = [this] { return LevelExpManager::GetNeededExp(amountOfLevel()); };
   for (float price = need(); price > 0 && price <= static_cast<float>(amountOfExp()); price = need()) {
     SetAmountOfLevel(amountOfLevel() + 1);

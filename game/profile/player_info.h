@@ -13,6 +13,7 @@
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
+#include "game/profile/currency.h"
 #include "game/profile/kept.h"
 #include "game/profile/player_info_key.h"
 #include "game/profile/remembered.h"
@@ -78,18 +79,24 @@ class PlayerInfo : public KeptValues, public Listener {
   void SaveIfImmediatelyDirty() { immediatelySave = true; }  // at the next check
   void SetNewVersionLevel();                                 // the one-time change of old profiles
 
-  // ---- balances, level, experience (balances.cpp)
+  // ---- the purse (purse.cpp)
+  // Nothing else changes these sums. Whatever is taken counts for the missions, and what has an `event` is reported
+  // under it.
   int amountOfCoins() const { return coins_(); }
-  void SetAmountOfCoins(int coins);
   int amountOfKeys() const { return keys_(); }
-  void SetAmountOfKeys(int keys);
-  void AddSaveGemToUnlock();                      // a key picked up in a run
   int amountOfDaibi() const { return daibi_(); }  // event tokens
-  void SetAmountOfDaibi(int tokens) { daibi_.Set(std::max(tokens, 0)); }
+  void Give(Currency currency, int amount, std::string_view event = {});
+  void EarnCoins(int amount, std::string_view event = {});  // coins that count for missions to earn some
+  /// False if the player has too little; nothing has changed then. What is paid to skip a mission doesn't count for
+  /// that one, or it could end the set before the skip does.
+  bool Take(Currency currency, int price, std::string_view event = {}, int skippedMission = -1);
+  void AddSaveGemToUnlock() { Give(Currency::Keys, 1, "pickup"); }  // a key picked up in a run
+
+  // ---- level, experience, scores (balances.cpp)
   int amountOfLevel() const { return std::clamp(level_(), 1, 30); }
   void SetAmountOfLevel(int level);
   int amountOfExp() const { return exp_(); }
-  void SetAmountOfExp(int exp);  // and every level-up that it pays for
+  void GiveExp(std::int64_t points);  // and every level-up that they pay for
   float GetExpCoefficient(int level) const;
   std::string GetLeValue() const;
   int highestScore() const { return highestScore_(); }
@@ -178,8 +185,7 @@ class PlayerInfo : public KeptValues, public Listener {
   void SetHelmetIndex(int index) { helmetIndex_.Set(index); }
 
   // ---- power-ups (upgrades.cpp)
-  OrderedMap<PropType, int> upgradeAmounts;  // stocks of consumables
-  OrderedMap<PropType, int> upgradeTiers;    // their keys say which types have one
+  OrderedMap<PropType, int> upgradeTiers;  // its keys say which types have one
   Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
   Kept<DateTime> lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never};
   int GetCurrentTier(PropType type) const;
@@ -190,7 +196,6 @@ class PlayerInfo : public KeptValues, public Listener {
   float GetPowerupSpeed(PropType type) const;
   float GetPowerupLandSpeed(PropType type) const;
   int GetUpgradeAmount(PropType type) const;
-  void SetUpgradeAmount(PropType type, int amount);
   void IncreaseUpgradeAmount(PropType type, int amount);
   void UseUpgrade(PropType type);
   bool CheckIfFreeUpgrade();
@@ -389,6 +394,10 @@ class PlayerInfo : public KeptValues, public Listener {
   static std::vector<bool> ThreeTrue() { return {true, true, true}; }
   static std::vector<bool> FourFalse() { return {false, false, false, false}; }
 
+  OrderedMap<PropType, int> upgradeAmounts;  // stocks of consumables; its keys say which types have one
+
+  struct Purse;
+  static const Purse& PurseOf(Currency currency);
   int& Token(CharacterType type);
   int Token(CharacterType type) const;
   bool IsAffordable(CharacterType type, const CharacterTheme& theme) const;

@@ -1,6 +1,7 @@
 #include "game/data/upgrades.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/core/numbers.h"
 #include "game/profile/player_info.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/progression/chests/chests_data.h"
@@ -70,11 +71,10 @@ float PlayerInfo::GetPowerupLandSpeed(PropType type) const {
 // ---- stocks of consumables
 
 int PlayerInfo::GetUpgradeAmount(PropType type) const { return upgradeAmounts.at(type); }
-void PlayerInfo::SetUpgradeAmount(PropType type, int amount) { upgradeAmounts.insert_or_assign(type, amount); }
 
 void PlayerInfo::IncreaseUpgradeAmount(PropType type, int amount) {
   if (!upgradeAmounts.contains(type)) return LogError("Trying to increase upgrade amount for a non-consumable");
-  upgradeAmounts[type] += amount;
+  upgradeAmounts[type] = Saturated(std::int64_t{upgradeAmounts[type]} + std::max(amount, 0));
   dirty = true;
   onPowerupAmountChanged();
 }

@@ -29,7 +29,7 @@ int RunCoins::Claim(int extra) {
   const int coins = player.unclaimedCoins() + extra;
   if (coins <= 0) return 0;
   player.unclaimedCoins.Set(0);
-  player.SetAmountOfCoins(player.amountOfCoins() + coins);
+  player.Give(Currency::Coins, coins);
   SaveTogether();
   return coins;
 }

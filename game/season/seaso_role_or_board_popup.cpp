@@ -4,7 +4,6 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/helmets.h"
-#include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
@@ -95,11 +94,8 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
 
   void Buy(SeasonItem::Price price) {
     Close();
-    if (!PurchaseHandler::Charge(price.currency, price.amount)) return;
-    OrvelApp::Statistics3(
-        price.currency == Currency::Coins ? StatisticsEventOne::coins_spend : StatisticsEventOne::eventcoins_spend,
-        "role", price.amount);
-    BattlePassRewards::GiveRunner(item_.characterType);
+    if (PurchaseHandler::Charge(price.currency, price.amount, "role"))
+      BattlePassRewards::GiveRunner(item_.characterType);
   }
 
   void MakeWayFor(const char* popup) {

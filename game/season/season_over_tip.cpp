@@ -31,7 +31,7 @@ class SeasonOverTip : public UIBaseScreen {
     Close();
     const int tokens = PlayerInfo::Instance().amountOfDaibi();
     if (BattlePassManager::SetDaiBi_0() != 0 || tokens == 0) return;
-    PlayerInfo::Instance().SetAmountOfDaibi(0);
+    PlayerInfo::Instance().Take(Currency::EventTokens, tokens);
     BattlePassManager::SetDaiBi_0.Set(1);
     FreeRewardManager::PayReward(RewardType::coins, tokens, "eventcoins");
     if (FlyUIControl* flights = FlyUIControl::Instance())

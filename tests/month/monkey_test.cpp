@@ -87,7 +87,7 @@ void HaveLuck(Sitting& sitting) {
   switch (sitting.chance.Below(8)) {
     case 0: return player.owedWordChests.quiet().push_back(1);
     case 1: return sitting.Play(Format("score {0}", player.highestScore() + 1));
-    case 2: return player.SetAmountOfExp(static_cast<int>(LevelExpManager::GetNeededExp(player.amountOfLevel())) + 1);
+    case 2: return player.GiveExp(static_cast<int>(LevelExpManager::GetNeededExp(player.amountOfLevel())));
     case 3: return sitting.Play("coins 150");
     case 4:
     case 5: return sitting.Play("pickup Chest");

@@ -13,7 +13,6 @@
 #include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/profile/save_together.h"
 #include "game/profile/timers.h"
 #include "game/run/game.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -97,13 +96,6 @@ void BeginNextStage(const Remembered<int>& opened) {
 }
 
 bool HasNextStage() { return CrazyRunner::stage() >= 0 && CrazyRunner::stage() < CrazyRunner::lastStage; }
-
-bool SpendKeys(int keys, std::string_view purpose) {
-  if (!PurchaseHandler::Charge(Currency::Keys, keys)) return false;
-  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, purpose, keys);
-  SaveTogether();
-  return true;
-}
 
 }  // namespace
 
@@ -189,7 +181,7 @@ TimeCoolDown CrazyRunner::timeCoolDown() {
 bool CrazyRunner::IsReady() { return IsComplete() || timeCoolDown().IsCoolingDownOver(); }
 
 bool CrazyRunner::SkipCoolDownForKeys() {
-  if (!SpendKeys(CDPrice(), "crazy_cd")) return false;
+  if (!PurchaseHandler::Charge(Currency::Keys, CDPrice(), "crazy_cd")) return false;
   CDPrice.Set(CDPrice() * 2);
   timeCoolDown().ForceCoolingDownOver();
   return true;
@@ -209,7 +201,8 @@ bool CrazyRunner::OpenStageOnItsDay(const Calendar& calendar) {
 }
 
 bool CrazyRunner::BuyNextStage() {
-  if (!HasNextStage() || !StageIsDone() || !SpendKeys(stagePrice, "crazy_level")) return false;
+  if (!HasNextStage() || !StageIsDone() || !PurchaseHandler::Charge(Currency::Keys, stagePrice, "crazy_level"))
+    return false;
   BeginNextStage(Add);
   return true;
 }

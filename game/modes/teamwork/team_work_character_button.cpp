@@ -15,6 +15,7 @@
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/ui/kit/countdown.h"
+#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -73,9 +74,7 @@ void TeamWorkCharacterButton::OnClickPlay() {
 // ---- the rest
 
 void TeamWorkCharacterButton::OnSkipCdUseKeys() {
-  if (!PurchaseHandler::Charge(Currency::Keys, keysToSkip)) return;
-  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, "team_cd", keysToSkip);
-  reward();
+  if (PurchaseHandler::Charge(Currency::Keys, keysToSkip, "team_cd")) reward();
 }
 
 void TeamWorkCharacterButton::OnFreeViewClick() {

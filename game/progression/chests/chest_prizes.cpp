@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
@@ -29,13 +28,10 @@ void PayoutReward(const PrizeEntry& prize, ChestType chest) {
   PlayerInfo& player = PlayerInfo::Instance();
   const int amount = prize.min;
   if (prize.itemType == PrizeEntryType::Key) {
-    player.SetAmountOfKeys(player.amountOfKeys() + amount);
-    if (chest != ChestType::View && chest != ChestType::Free)
-      OrvelApp::Statistics3(StatisticsEventOne::gems_get, ReportedAs(chest), amount);
+    const bool isReported = chest != ChestType::View && chest != ChestType::Free;
+    player.Give(Currency::Keys, amount, isReported ? ReportedAs(chest) : "");
   } else if (prize.itemType == PrizeEntryType::Coin) {
-    player.SetAmountOfCoins(player.amountOfCoins() + amount);
-    TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
-    OrvelApp::Statistics3(StatisticsEventOne::coins_get, ReportedAs(chest), amount);
+    player.EarnCoins(amount, ReportedAs(chest));
   } else if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {
     look->PayoutReward(amount);
   }

@@ -87,7 +87,7 @@ void PrizeEntryTemplate::PayoutReward(int amount) const {
   if (isProp) return player.IncreaseUpgradeAmount(propType, amount);
   if (!isExp) return;
 
-  player.SetAmountOfExp(player.amountOfExp() + amount * ExpPoint);
+  player.GiveExp(std::int64_t{amount} * ExpPoint);
   if (!player.hadLevelup) return;
   player.hadLevelup = false;
   UIScreenController& screens = UIScreenController::Instance();

@@ -78,8 +78,8 @@ void TaskList::SettleOldProfile() {
   if (unpaid == 0 && !allDone) return;
 
   const auto [inCoins, amount] = TasksManager::RewardAt(Player().amountOfLevel());
-  if (inCoins) Player().SetAmountOfCoins(Player().amountOfCoins() + unpaid * amount);
-  else Player().SetAmountOfExp(Player().amountOfExp() + unpaid * amount);
+  if (inCoins) Player().Give(Currency::Coins, unpaid * amount);
+  else Player().GiveExp(unpaid * amount);
   Player().ResetTaskReward();
   if (allDone) Engine().SetNewTaskSet();
   SaveTogether();
@@ -116,13 +116,9 @@ void TaskList::OfferSkip(std::size_t row, bool byVideo) {
 
 void TaskList::OnClickSkip(Object* button) {
   const int cost = Engine().GetSkipCoinAmount();
-  if (Player().amountOfCoins() < cost) return PurchaseHandler::PurchaseCoinsIfNeeded(cost);
-  Player().SetAmountOfCoins(Player().amountOfCoins() - cost);
-  // With one mission left, spending could end the set, and the skip would hit the next one.
-  if (std::ranges::count_if(currentTasks_, &TaskInfo::complete) <= 1)
-    Engine().PlayerDidThis(TaskTarget::SpendCoin, cost);
-  OrvelApp::Statistics3(Category::coins_spend, "taskskip", cost);
-  Skip(RowOf(skipButtons, button));
+  const std::size_t row = RowOf(skipButtons, button);
+  if (Player().Take(Currency::Coins, cost, "taskskip", static_cast<int>(row))) Skip(row);
+  else PurchaseHandler::PurchaseCoinsIfNeeded(cost);
 }
 
 void TaskList::OnFreeViewClick(Object* button) {
@@ -150,10 +146,7 @@ void TaskList::Skip(std::size_t row) {
   }
 
   const auto [inCoins, amount] = TasksManager::RewardAt(before.level);
-  if (inCoins) {
-    OrvelApp::Statistics3(Category::coins_get, "taskfinish", amount);
-    return RefreshContents();
-  }
+  if (inCoins) return RefreshContents();
   // Outside a run the head tells of a new level, and no popup has to.
   if (const Game* game = Game::Instance(); !game || !game->IsInGame()) Player().hadLevelup = false;
   head->CountUp(before, amount);

@@ -203,13 +203,9 @@ TasksManager::Reward TasksManager::RewardAt(int level) {
 void TasksManager::PayMission() const {
   PlayerInfo& player = Player();
   const auto [inCoins, amount] = RewardAt(player.amountOfLevel());
-  if (inCoins) {
-    player.SetAmountOfCoins(player.amountOfCoins() + amount);
-    if (!isClickSkip) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "taskfinish", amount);
-  } else {
-    player.SetAmountOfExp(player.amountOfExp() + amount);
-    if (!isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", amount);
-  }
+  if (inCoins) player.Give(Currency::Coins, amount, "taskfinish");
+  else player.GiveExp(amount);
+  if (!inCoins && !isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", amount);
   SaveTogether();
 }
 

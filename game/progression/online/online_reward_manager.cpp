@@ -7,7 +7,6 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
 
 namespace play {
@@ -17,10 +16,9 @@ DEFINE(OnlineRewardManager)
 namespace {
 
 void Pay(const OnlineReward& reward) {
-  FreeRewardManager::PayReward(reward.kind(), reward.number);
   if (reward.rewardType == OnlineRewardType::Keys) OrvelApp::Statistics2("get_gems_menu_online", reward.number);
-  if (reward.rewardType != OnlineRewardType::Coins) return;
-  TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.number);
+  if (reward.rewardType != OnlineRewardType::Coins) return FreeRewardManager::PayReward(reward.kind(), reward.number);
+  PlayerInfo::Instance().EarnCoins(reward.number);
   OrvelApp::Statistics2("get_coins_menu_online", reward.number);
 }
 

@@ -42,7 +42,7 @@ void Show(const Grant& grant) {
 void GiveExperience(PrizeEntryType box, int amount) {
   PlayerInfo& player = PlayerInfo::Instance();
   if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(box))
-    player.SetAmountOfExp(player.amountOfExp() + amount * look->ExpPoint);
+    player.GiveExp(std::int64_t{amount} * look->ExpPoint);
 }
 
 void GiveSeasonCharacter() {
@@ -66,19 +66,10 @@ void GiveSeasonBoard() {
 void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view pos) {
   SaveTogether();
   PlayerInfo& player = PlayerInfo::Instance();
-  const auto report = [&](StatisticsEventOne category) {
-    if (!pos.empty()) OrvelApp::Statistics3(category, pos, amount);
-  };
   switch (type) {
-    case RewardType::coins:
-      player.SetAmountOfCoins(player.amountOfCoins() + amount);
-      return report(StatisticsEventOne::coins_get);
-    case RewardType::keys:
-      player.SetAmountOfKeys(player.amountOfKeys() + amount);
-      return report(StatisticsEventOne::gems_get);
-    case RewardType::daibi:
-      player.SetAmountOfDaibi(player.amountOfDaibi() + amount);
-      return report(StatisticsEventOne::eventcoins_get);
+    case RewardType::coins: return player.Give(Currency::Coins, amount, pos);
+    case RewardType::keys: return player.Give(Currency::Keys, amount, pos);
+    case RewardType::daibi: return player.Give(Currency::EventTokens, amount, pos);
     case RewardType::headstart2000: return player.IncreaseUpgradeAmount(PropType::headstart2000, amount);
     case RewardType::scorebooster: return player.IncreaseUpgradeAmount(PropType::scorebooster, amount);
     case RewardType::helmet: return player.IncreaseUpgradeAmount(PropType::helmet, amount);

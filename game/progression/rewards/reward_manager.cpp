@@ -8,7 +8,6 @@
 #include "engine/core/random.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -72,11 +71,8 @@ void RewardManager::PayoutCelebrationReward(const CelebrationReward& reward) {
 void RewardManager::Credit(const CelebrationReward& reward) {
   PlayerInfo& player = PlayerInfo::Instance();
   switch (reward.rewardType) {
-    case CelebrationRewardType::coins:
-      player.SetAmountOfCoins(player.amountOfCoins() + reward.amount);
-      TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.amount);
-      break;
-    case CelebrationRewardType::keys: player.SetAmountOfKeys(player.amountOfKeys() + reward.amount); break;
+    case CelebrationRewardType::coins: player.EarnCoins(reward.amount); break;
+    case CelebrationRewardType::keys: player.Give(Currency::Keys, reward.amount); break;
     case CelebrationRewardType::powerup: player.IncreaseUpgradeAmount(reward.powerupType, reward.amount); break;
     case CelebrationRewardType::symbol: player.CollectSymbol(reward.characterType, reward.amount); break;
     default: break;  // whoever queued it has given it

@@ -3,7 +3,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "game/profile/player_info.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
@@ -68,11 +67,10 @@ int UpdateRewardManager::GetUpdateRewardInfo(UpdateReward& one, UpdateReward& tw
 
 void UpdateRewardManager::GetReward(const UpdateReward& reward, int multiple) {
   const int amount = reward.number * multiple;
-  if (reward.rewardType == UpdateRewardType::Chest)
-    return PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::chest, amount);
+  using enum UpdateRewardType;
+  if (reward.rewardType == Coins) return PlayerInfo::Instance().EarnCoins(amount);
+  if (reward.rewardType == Chest) return PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::chest, amount);
   FreeRewardManager::PayReward(RewardOf(reward.rewardType), amount);
-  if (reward.rewardType == UpdateRewardType::Coins)
-    TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
 }
 
 }  // namespace play

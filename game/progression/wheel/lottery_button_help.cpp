@@ -6,7 +6,6 @@
 #include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
@@ -65,10 +64,8 @@ void LotteryButtonHelp::SpinForVideo() {
 }
 
 void LotteryButtonHelp::SpinForCoins() {
-  if (Player().amountOfCoins() < amount) return PurchaseHandler::PurchaseCoinsIfNeeded(amount);
-  Player().SetAmountOfCoins(Player().amountOfCoins() - amount);
-  TasksManager::Instance().PlayerDidThis(TaskTarget::SpendCoin, amount);
-  Spin();
+  if (Player().Take(Currency::Coins, amount)) Spin();
+  else PurchaseHandler::PurchaseCoinsIfNeeded(amount);
 }
 
 void LotteryButtonHelp::Spin() {

@@ -18,7 +18,6 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
@@ -175,16 +174,13 @@ void SaveMePopup::OnFreeReviveClick() {
 
 void SaveMePopup::OnClick() {
   if (!open_ || timeLeft_ < 1) return;
-  PlayerInfo& player = PlayerInfo::Instance();
   const int price = SaveMeManager::GetNumberOfKeysToSaveMe();
-  if (player.amountOfKeys() < price) return PurchaseHandler::PurchaseKeysIfNeeded(price);
+  if (!PlayerInfo::Instance().Take(Currency::Keys, price, "saveme"))
+    return PurchaseHandler::PurchaseKeysIfNeeded(price);
 
-  End();
-  player.SetAmountOfKeys(player.amountOfKeys() - price);
   SaveTogether();  // while the run is still halted
+  End();
   ++GameStats::Instance().gemssavemeUseInGame;
-  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, "saveme", price);
-  if (price > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::SpendKeys, price);
   SaveMeManager::IncrementNumberOfUsedKeys();
   *SaveMeManager::propType = PropType::_notset;
   RunOn();

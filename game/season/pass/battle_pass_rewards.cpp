@@ -80,8 +80,7 @@ bool BattlePassRewards::CanSkip() {
 }
 
 bool BattlePassRewards::Skip() {
-  if (!CanSkip() || !PurchaseHandler::Charge(Currency::Keys, keysForSkip)) return false;
-  OrvelApp::Statistics3(StatisticsEventOne::gems_spend, "bpskip", keysForSkip);
+  if (!CanSkip() || !PurchaseHandler::Charge(Currency::Keys, keysForSkip, "bpskip")) return false;
   GameStats::SetBattlePassCollectNum(GameStats::BattlePassCollectNum() +
                                      BattlePassDatas::Instance().GetRewardLevelByCollectNum().needed);
   return true;

@@ -1,5 +1,4 @@
 #include "engine/core/fields.h"
-#include "game/platform/orvel_app.h"
 #include "game/run/game_stats.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/shop/purchases/price_tag.h"
@@ -27,10 +26,8 @@ class BPX2PropPopup : public UIBaseScreen {
 
   void OnClickBuy() {
     Close();
-    const int tokens = OffersDatas::Instance().BPX2price;
-    if (!PurchaseHandler::Charge(Currency::EventTokens, tokens)) return;
-    OrvelApp::Statistics3(StatisticsEventOne::eventcoins_spend, "token", tokens);
-    GameStats::Instance().SetBPX2();
+    if (PurchaseHandler::Charge(Currency::EventTokens, OffersDatas::Instance().BPX2price, "token"))
+      GameStats::Instance().SetBPX2();
   }
 };
 DEFINE(BPX2PropPopup)

@@ -6,7 +6,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "game/profile/player_info.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/shop/packs/value_role.h"
 #include "game/shop/purchases/in_app_data.h"
@@ -65,7 +64,6 @@ PurchaseGrant GlobeGift() {
 void BuyForCoins(const PackOffer& offer) {
   const PurchaseGrant grant = offer.grant().value();
   if (!offer.IsOnMenu() || !PurchaseHandler::Charge(Currency::Coins, offer.coins)) return;
-  TasksManager::Instance().PlayerDidThis(TaskTarget::SpendCoin, offer.coins);
   grant.Give(offer.billId);
   *CharacterScreen::forceRefreshOnCharacterScreen = true;
   FreeRewardManager::ShowAwards(grant.goods, [grant, popup = offer.popup] {

@@ -41,13 +41,11 @@ void NotEnoughEventCurencyPopup::Show() {
 void NotEnoughEventCurencyPopup::Exchange() {
   const auto& shortage = Arguments<InAppManagerPopupData>();
   if (shortage.amount() <= 0) return Close();
-  if (!buy->affordable()) {
+  if (!PlayerInfo::Instance().Take(Currency::Keys, buy->amount())) {
     InAppManagerPopupData keys{InAppDataType::Key, buy->amount(), shortage.openers};
     keys.openers.push_back("NotEnoughEventCoinsPopup");
     return InAppManager::SetupNativePopup(keys);
   }
-  PlayerInfo& player = PlayerInfo::Instance();
-  player.SetAmountOfKeys(player.amountOfKeys() - buy->amount());
   FreeRewardManager::PayReward(RewardType::daibi, shortage.amount());
   Close();
 }

@@ -1,15 +1,12 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "engine/core/enumeration.h"
+#include "game/profile/currency.h"
 
 namespace play {
 
 class Label;
 class Sprite;
-
-/// What the player pays with inside the game. Prices in money are texts of the store: kit/PriceChip.
-ENUMERATION(Currency, Coins, Keys, EventTokens, CampaignTokens)
 
 /// Shows a price, and whether the player has enough, also when the balance changes: kit/BuyChip, kit/BuyButton. The
 /// button stays usable, since a tap without enough leads to where there is more.

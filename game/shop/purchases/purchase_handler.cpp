@@ -46,26 +46,17 @@ bool IsShort(const Price& price, bool isPopup) {
   return true;
 }
 
-void Deduct(const Price& price) {
+void Take(const Price& price, std::string_view event = {}) {
+  if (price.currency == Currency::CampaignTokens)
+    CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
+  else Player().Take(price.currency, price.amount, event);
   SaveTogether();
-  switch (price.currency) {
-    case Currency::Coins: return Player().SetAmountOfCoins(Player().amountOfCoins() - price.amount);
-    case Currency::Keys: return Player().SetAmountOfKeys(Player().amountOfKeys() - price.amount);
-    case Currency::EventTokens: return Player().SetAmountOfDaibi(Player().amountOfDaibi() - price.amount);
-    case Currency::CampaignTokens: return CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
-  }
-}
-
-void Take(const Price& price) {
-  Deduct(price);
-  if (price.currency == Currency::Coins) Report(TaskTarget::SpendCoin, price.amount);
-  if (price.currency == Currency::Keys) Report(TaskTarget::SpendKeys, price.amount);
 }
 
 /// False for what has no price, which the tables say with -1.
-bool Pay(const Price& price, bool isPopup) {
+bool Pay(const Price& price, bool isPopup, std::string_view event = {}) {
   if (price.amount < 0 || IsShort(price, isPopup)) return false;
-  Take(price);
+  Take(price, event);
   return true;
 }
 
@@ -181,10 +172,8 @@ void PurchaseHandler::PurchaseChest(ChestType chestType, IPurchaseHandler& reque
   else requester.PurchaseFailure();
 }
 
-bool PurchaseHandler::Charge(Currency currency, int amount) {
-  if (IsShort({currency, amount}, true)) return false;
-  Deduct({currency, amount});
-  return true;
+bool PurchaseHandler::Charge(Currency currency, int amount, std::string_view event) {
+  return Pay({currency, amount}, true, event);
 }
 
 void PurchaseHandler::PurchaseKeysIfNeeded(int amountToSaveMe) {

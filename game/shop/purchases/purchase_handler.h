@@ -1,12 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "engine/core/event.h"
 #include "engine/core/global.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
+#include "game/profile/currency.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/shop/purchases/price_tag.h"
 
@@ -41,8 +43,8 @@ struct PurchaseHandler {
 
   static void PurchaseChest(ChestType chestType, IPurchaseHandler& requester);  // the requester opens it
 
-  /// Takes a price in a popup, for goods that the caller gives in the same frame. No mission counts it.
-  static bool Charge(Currency currency, int amount);  // not in a campaign's tokens
+  /// Takes a price in a popup, for goods that the caller gives in the same frame. Reported under `event`, if given.
+  static bool Charge(Currency currency, int amount, std::string_view event = {});  // not in a campaign's tokens
 
   // For callers that take the price themselves and have found too little.
   static void PurchaseKeysIfNeeded(int amountToSaveMe);

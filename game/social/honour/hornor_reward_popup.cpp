@@ -48,11 +48,7 @@ std::string RankText(int rank) {
 void ReportChallengeAwards(const std::vector<Award>& awards) {
   if (awards.size() >= 2 && awards.size() <= 5)
     OrvelApp::Statistics2(Format("get_challenge_{0}st_reward_palyer", 6 - awards.size()), 0);
-  for (const auto [type, amount] : awards) {
-    if (type == RewardType::coins) OrvelApp::Statistics3(StatisticsEventOne::coins_get, "challenge", amount);
-    if (type == RewardType::keys) OrvelApp::Statistics3(StatisticsEventOne::gems_get, "challenge", amount);
-    OrvelApp::Statistics2("get_gems_reward_scoring_challenge", amount);
-  }
+  for (const Award& award : awards) OrvelApp::Statistics2("get_gems_reward_scoring_challenge", award.amount);
 }
 
 }  // namespace
@@ -123,13 +119,9 @@ void HornorRewardPopup::ClaimHonour() {
                                     TaskTarget::GoldenRankCount};
   if (const int level = season.GetMyLastSeasonHornor(); level <= std::ssize(counted))
     TasksManager::Instance().PlayerDidThis(counted[level - 1], 1);
-  const int amount = band->amount();
-  const auto category =
-      band->type() == RewardType::coins ? StatisticsEventOne::coins_get : StatisticsEventOne::gems_get;
-  OrvelApp::Statistics2("get_coins_reward_chest_highscore", amount);
+  OrvelApp::Statistics2("get_coins_reward_chest_highscore", band->amount());
   HornorScore::SetHornorRankReward();
-  FreeRewardManager::SetRewardType(band->type(), "GetHornorReward", "", amount,
-                                   [=] { OrvelApp::Statistics3(category, "rank", amount); });
+  FreeRewardManager::SetRewardType(band->type(), "GetHornorReward", "rank", band->amount());
 }
 
 void HornorRewardPopup::ClaimChallenge() {
@@ -144,7 +136,7 @@ void HornorRewardPopup::ClaimChallenge() {
     *closePop = true;
     return;
   }
-  for (const auto [type, amount] : awards) FreeRewardManager::PayReward(type, amount);
+  for (const auto [type, amount] : awards) FreeRewardManager::PayReward(type, amount, "challenge");
   FreeRewardManager::ShowAwards(awards, [] { *closePop = true; });
   ReportChallengeAwards(awards);
 }

@@ -78,7 +78,7 @@ void Pay(const Email& claim) {
     const std::optional<RewardType> kind = Email::GetRewardType(good);
     const std::optional<int> amount = ParseInt(good._num);
     if (!kind || !amount) continue;
-    if (kind == RewardType::seb) player.SetAmountOfExp(player.amountOfExp() + *amount);
+    if (kind == RewardType::seb) player.GiveExp(*amount);
     else FreeRewardManager::PayReward(*kind, *amount, "email");
   }
   SaveTogether();

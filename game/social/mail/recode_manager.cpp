@@ -8,9 +8,8 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/progression/missions/tasks_manager.h"
-#include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/mail/remembered_list.h"
@@ -85,9 +84,9 @@ void RecodeManager::GetRecodeGoods() {
   const Goods goods = unpaid();
   if (goods.empty()) return;
   unpaid.Set({});
-  const int coins = CoinsIn(goods);
-  FreeRewardManager::GetAwards({{RewardType::coins, coins}, {RewardType::keys, KeysIn(goods)}});
-  if (coins > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, coins);
+  PlayerInfo::Instance().EarnCoins(CoinsIn(goods));
+  PlayerInfo::Instance().Give(Currency::Keys, KeysIn(goods));
+  SaveTogether();
 }
 
 int RecodeManager::CoinsIn(const Goods& goods) { return Sum(goods, "1"); }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/tiers/tier_chase.h"
@@ -49,7 +50,7 @@ TEST_F(SpecialModes, TheFingerPointsOnlyAtAStepThatTheScoreHasPassed) {
 
 TEST_F(SpecialModes, NoCalendarLeadsBeyondTheLastStage) {
   SetSeason(Span::Days(200), Span::Days(1));
-  player.SetAmountOfKeys(1000);
+  SetBalance(Currency::Keys, 1000);
   CrazyRunner::Add.Set(3);
   for (const bool opens : {true, false}) {
     CrazyRunner::Reward.Set(0b111101);

@@ -6,6 +6,7 @@
 #include <chrono>
 #include <thread>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -19,7 +20,7 @@ namespace {
 [[noreturn]] void PlayAndSave(int told) {
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
-    player.SetAmountOfCoins(player.amountOfCoins() + 1);
+    player.Give(Currency::Coins, 1);
     player.Save();
     const int coins = player.amountOfCoins();
     if (write(told, &coins, sizeof coins) != sizeof coins) _exit(1);
@@ -29,7 +30,7 @@ namespace {
 TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
   PlayerStage stage;
   SetLogQuiet(true);
-  stage.player().SetAmountOfCoins(100'000);
+  SetBalance(Currency::Coins, 100'000);
   stage.player().Save();
   int saved = 100'000;
   Random chance(3);
@@ -60,7 +61,7 @@ constexpr Remembered claims{"claims"};
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
     claims.Add(1);
-    player.SetAmountOfCoins(player.amountOfCoins() + 1);
+    player.Give(Currency::Coins, 1);
     SaveTogether([told, claim = claims()] {
       if (write(told, &claim, sizeof claim) != sizeof claim) _exit(1);
     });

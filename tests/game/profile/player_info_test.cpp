@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/run/run_context.h"
@@ -22,16 +23,6 @@ struct Counter : Listener {
   void Count() { ++count; }
 };
 
-TEST(Player, BalancesStayAboveZeroAndTellOfEveryWrite) {
-  PlayerStage stage;
-  Counter heard;
-  stage.player().onCoinsChanged.Add(&heard, &Counter::Count);
-  stage.player().SetAmountOfCoins(-5);
-  stage.player().SetAmountOfCoins(0);
-  EXPECT_EQ(stage.player().amountOfCoins(), 0);
-  EXPECT_EQ(heard.count, 2);
-}
-
 TEST(Player, ExperiencePaysForLevels) {
   PlayerStage stage;
   LevelExpManager::levelExpDatas().clear();  // every level costs 29 more than the one before
@@ -42,13 +33,14 @@ TEST(Player, ExperiencePaysForLevels) {
   for (const Case& test :
        {Case{1, 100, 2, 50}, Case{1, 49, 1, 49}, Case{1, 50 + 79 + 108, 4, 0}, Case{30, 891 * 2, 30, 0}}) {
     player.SetAmountOfLevel(test.level);
-    player.SetAmountOfExp(test.exp);
+    FindKept(PlayerInfoKey::AmountOfExp)->FromText("0");
+    player.GiveExp(test.exp);
     EXPECT_EQ(player.amountOfLevel(), test.newLevel) << test.exp;
     EXPECT_EQ(player.amountOfExp(), test.left) << test.exp;
   }
   EXPECT_TRUE(player.hadLevelup);
   LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a table that asks for less than nothing must not pay for ever
-  player.SetAmountOfExp(100);
+  player.GiveExp(100);
   EXPECT_EQ(player.amountOfExp(), 100);
 }
 

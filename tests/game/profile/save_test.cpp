@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "dev/stories/belongings.h"
 #include "engine/content/settings.h"
 #include "engine/core/random.h"
 #include "game/profile/file_util.h"
@@ -37,7 +38,7 @@ TEST(Save, ANewPlayerBeginsWithWhatTheGameGives) {
 TEST(Save, KeepsEverythingOverARestart) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
-  player.SetAmountOfCoins(12345);
+  SetBalance(Currency::Coins, 12345);
   player.SetAmountOfLevel(35);
   player.InitCurrentTaskSet(2, 3, true);
   player.SetCurrentTaskProgress(1, 7);
@@ -100,8 +101,8 @@ TEST(Save, WritesAtMostOnceASecondAndNotInTheFirstThree) {
   EXPECT_TRUE(files->List().empty());
   run(2);
   EXPECT_EQ(files->List().size(), 2u);
-  player.SetAmountOfCoins(1);
-  player.SetAmountOfCoins(2);
+  SetBalance(Currency::Coins, 1);
+  SetBalance(Currency::Coins, 2);
   run(5);
   EXPECT_EQ(files->List().size(), 4u);
 }
@@ -111,7 +112,7 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
   std::vector<int> newest;
   for (int i = 0; i < 4; ++i) {
     if (i == 2) clock.SetUtc(clock.utc() - Span::Days(400));
-    stage.player().SetAmountOfCoins(100 + i);
+    SetBalance(Currency::Coins, 100 + i);
     stage.player().Save();
     newest.push_back(FileUtil::GetMostRecentSlot("playerdata", false));
   }
@@ -139,8 +140,8 @@ TEST(Save, OneBadTextCostsOneValue) {
   ExpectError("AmountOfKeys can't be read");
   ExpectError("TopRunData can't be read");
   PlayerStage stage;
-  stage.player().SetAmountOfCoins(777);
-  stage.player().SetAmountOfKeys(25);
+  SetBalance(Currency::Coins, 777);
+  SetBalance(Currency::Keys, 25);
   stage.player().InitCurrentTaskSet(1, 3, true);
   stage.player().SetCurrentTaskProgress(0, 4);
   stage.player().Save();
@@ -182,9 +183,9 @@ TEST(Save, AMapLosesOnlyThePairThatCantBeRead) {
 TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
   ExpectError("The saved profile can't be read");
   PlayerStage stage;
-  stage.player().SetAmountOfCoins(111);
+  SetBalance(Currency::Coins, 111);
   stage.player().Save();
-  stage.player().SetAmountOfCoins(222);
+  SetBalance(Currency::Coins, 222);
   stage.player().Save();
   for (const std::string newer : {"playerdata.3", "playerdata.2"}) Put(newer, Bytes(newer).replace(60, 1, "#"));
   EXPECT_EQ(stage.StartAgain().amountOfCoins(), 111);
@@ -203,7 +204,7 @@ void Damage(std::string& bytes, Random& chance, int round) {
 /// A fuzzer's worth of damage: no crash, no memory taken by a length that only the file claims.
 TEST(Save, SurvivesAnyDamage) {
   PlayerStage stage;
-  stage.player().SetAmountOfCoins(5);
+  SetBalance(Currency::Coins, 5);
   stage.player().Save();
   const std::string whole = Bytes("playerdata.0");
   const auto read = [] { return FileUtil::TryLoadFile("playerdata.0", Setting("saveSecret")); };

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/text.h"
 #include "engine/device/files.h"
 #include "game/run/game.h"
@@ -17,7 +18,7 @@ constexpr Remembered claim{"claim"};
 /// Claims and pays 100 event tokens.
 void Pay(std::function<void()> onceWritten = {}) {
   claim.Set(1);
-  PlayerInfo::Instance().SetAmountOfDaibi(100);
+  SetBalance(Currency::EventTokens, 100);
   SaveTogether(std::move(onceWritten));
 }
 

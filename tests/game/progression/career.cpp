@@ -94,8 +94,7 @@ void Career::OneRun() {
   const double ends = 15 + (skill - 15) * -std::log(1 - chance_.UnitBelow());
   while (time_ < ends) Second();
   if (Player().amountOfKeys() > 4 && (IsWanted(TaskTarget::SpendKeys) || chance_.Below(20) == 0)) {
-    Player().SetAmountOfKeys(Player().amountOfKeys() - 2);
-    Did(TaskTarget::SpendKeys, 2);
+    Player().Take(Currency::Keys, 2);
     while (time_ < ends + 30) Second();
   }
   Crash();
@@ -248,7 +247,7 @@ void Career::Crash() {
 
 void Career::AfterRun() {
   if (coins_ > 0) Did(TaskTarget::GetExactlyAmountOfCoins, coins_);
-  Player().SetAmountOfCoins(Player().amountOfCoins() + coins_);
+  Player().Give(Currency::Coins, coins_);
   if (score_ > bestScore_) {
     bestScore_ = score_;
     Did(TaskTarget::BeatOwnHighscore, 1 + chance_.Below(3));
@@ -276,8 +275,7 @@ void Career::Take(ChestType chest, const PrizeEntry& prize) {
   ++found.times;
   found.amount += prize.min;
   if (prize.itemType == PrizeEntryType::Coin) {
-    FreeRewardManager::PayReward(RewardType::coins, prize.min);
-    Did(TaskTarget::EarnCoin, prize.min);
+    Player().EarnCoins(prize.min);
   } else if (prize.itemType == PrizeEntryType::Key) {
     FreeRewardManager::PayReward(RewardType::keys, prize.min);
   } else {
@@ -316,12 +314,7 @@ void Career::GoShopping() {
   else BuyCharacter();
 }
 
-bool Career::Pay(int price) {
-  if (price < 0 || price > Player().amountOfCoins()) return false;
-  Player().SetAmountOfCoins(Player().amountOfCoins() - price);
-  Did(TaskTarget::SpendCoin, price);
-  return true;
-}
+bool Career::Pay(int price) { return Player().Take(Currency::Coins, price); }
 
 void Career::BuyConsumable(PropType type) {
   if (!Pay(Upgrades::upgrades().at(type).getPrice(0))) return;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/device/application.h"
 #include "engine/widgets/text/label.h"
@@ -18,7 +19,7 @@ TasksManager& Tasks() { return TasksManager::Instance(); }
 
 struct Paused : RunScreens {
   Paused() {
-    player().SetAmountOfCoins(50'000);
+    SetBalance(Currency::Coins, 50'000);
     sdk.answers["hasRewardAd"] = true;
     screens.PushScreen("PauseUI");
     Seconds(0.5);
@@ -141,7 +142,7 @@ TEST(LevelUp_TaskPopup, TheResultFollowsOnceWheneverItIsClosed) {
   for (const double seconds : {0.4, 2.0, 4.3, 9.0}) {
     SCOPED_TRACE(seconds);
     RunScreens run;
-    run.player().SetAmountOfExp(25);
+    run.player().GiveExp(25);
     for (int mission = 0; mission < 3; ++mission) Tasks().SkipTask(mission);
     int results = 0;
     run.screens.OnChangedScreen.Add(&run, [&](const std::string& name) { results += name == "GameoverUI"; });

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "dev/stories/belongings.h"
 #include "engine/content/json.h"
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
@@ -41,8 +42,8 @@ void Fill(ChestType type, std::initializer_list<std::pair<PrizeEntryType, int>> 
 TEST(OpenBoxPopup, PaysThePrizeOfEachChestOfTheRunBeforeItShowsAny) {
   RunScreens run;
   Fill(ChestType::Game, {{Coin, 1}, {Key, 2}, {Coin, 4}, {Key, 8}, {Coin, 16}});
-  run.player().SetAmountOfCoins(100);
-  run.player().SetAmountOfKeys(10);
+  SetBalance(Currency::Coins, 100);
+  SetBalance(Currency::Keys, 10);
   GameStats::Instance().SetChestPickups(0b10011);
   clock.timeScale = 0;
   run.screens.PushPopup("Box_Open");
@@ -63,7 +64,7 @@ TEST(OpenBoxPopup, PaysThePrizeOfEachChestOfTheRunBeforeItShowsAny) {
 TEST(OpenBoxPopup, ASkipInTheMiddleOfACountShowsTheProfile) {
   RunScreens run;
   Fill(ChestType::Normal, {{Coin, 900}, {Coin, 50}, {Key, 1}});
-  run.player().SetAmountOfCoins(0);
+  SetBalance(Currency::Coins, 0);
   run.screens.PushPopup("Box_Open");
   EXPECT_EQ(run.Play("wait 1; tap Box_Open/openBtn; wait 1; tap Box_Open/skipBtn; wait 3"), "");
   EXPECT_EQ(run.Play("expect label Box_Open/coins/amount 950; expect label Box_Open/prize1/amount 50"), "");
@@ -75,7 +76,7 @@ TEST(OpenBoxPopup, AVideoPaysEachPrizeOnceMore) {
   facts->network = true;
   run.sdk.answers["hasRewardAd"] = true;
   Fill(ChestType::Normal, {{Key, 3}, {KenzoSymbol, 2}});
-  run.player().SetAmountOfKeys(0);
+  SetBalance(Currency::Keys, 0);
   run.screens.PushPopup("Box_Open");
   EXPECT_EQ(run.Play("wait 1; tap Box_Open/skipBtn; wait 0.5; tap Box_Open/doubleBtn; wait 1.2"), "");
   run.sdk.Send("onReceiveReward", "0|9|custom");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "game/progression/rewards/free_reward_manager.h"
@@ -73,7 +74,7 @@ TEST(GetFreeRewardPopup, EndsGrantsThatAreClosedBeforeTheirTurn) {
 TEST(GetFreeRewardPopup, LetsFiveRewardsArriveOnAPausedGame) {
   RunScreens run;
   using enum RewardType;
-  run.player().SetAmountOfCoins(100);
+  SetBalance(Currency::Coins, 100);
   clock.timeScale = 0;
   FreeRewardManager::SetAwards({{keys, 3}, {helmet, 1}, {scorebooster, 1}, {coins, 2000}, {coins, 30}});
   EXPECT_EQ(run.Play("wait 0.8"), "");
@@ -86,7 +87,7 @@ TEST(GetFreeRewardPopup, LetsFiveRewardsArriveOnAPausedGame) {
 
 TEST(GetFreeRewardPopup, CountsExperienceUpFromWhereThePlayerWas) {
   RunScreens run;
-  run.player().SetAmountOfExp(20);
+  run.player().GiveExp(20);
   FreeRewardManager::SetRewardType(RewardType::leb, "lottery", "", 2);
   const int level = run.player().amountOfLevel();
   ASSERT_GT(level, 2);

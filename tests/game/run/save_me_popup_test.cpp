@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
 #include "engine/widgets/sprite.h"
@@ -138,13 +139,13 @@ TEST(SaveMePopup, KeysAreNoLongerTakenInTheLastSecond) {
 /// The popup that sells them stops the offer's clock.
 TEST(SaveMePopup, WaitsForAPlayerWhoHasTooFewKeys) {
   Offer offer;
-  offer.player().SetAmountOfKeys(1);
+  SetBalance(Currency::Keys, 1);
   offer.popup().OnClick();
   EXPECT_EQ(offer.screens.GetCurrentPopupName(), "NotEnoughCurencyPopup");
   const float left = offer.popup().getAnimationTimeLeft();
   offer.Seconds(10);
   EXPECT_EQ(offer.popup().getAnimationTimeLeft(), left);
-  offer.player().SetAmountOfKeys(20);
+  SetBalance(Currency::Keys, 20);
   offer.screens.ClosePopup();
   offer.Seconds(0.5);
   offer.popup().OnClick();

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -19,8 +20,8 @@ template <class Base> struct WithStore : Base {
   WithStore() {
     TavroSdk::Instance().Init();
     this->sdk.answers["buy"] = true;
-    this->player().SetAmountOfCoins(0);
-    this->player().SetAmountOfKeys(0);
+    SetBalance(Currency::Coins, 0);
+    SetBalance(Currency::Keys, 0);
     Billing::Init();
   }
   void Credit(int billId, std::string_view purchase = "p1") {

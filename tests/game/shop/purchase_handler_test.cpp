@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/purchases/in_app_manager.h"
@@ -28,11 +29,11 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
     void (*set)(int);
     const char* popup;
   };
-  const Purse coins{[] { return Player().amountOfCoins(); }, [](int n) { Player().SetAmountOfCoins(n); },
+  const Purse coins{[] { return Player().amountOfCoins(); }, [](int n) { SetBalance(Currency::Coins, n); },
                     "NotEnoughCurencyPopup"};
-  const Purse keys{[] { return Player().amountOfKeys(); }, [](int n) { Player().SetAmountOfKeys(n); },
+  const Purse keys{[] { return Player().amountOfKeys(); }, [](int n) { SetBalance(Currency::Keys, n); },
                    "NotEnoughCurencyPopup"};
-  const Purse daibi{[] { return Player().amountOfDaibi(); }, [](int n) { Player().SetAmountOfDaibi(n); },
+  const Purse daibi{[] { return Player().amountOfDaibi(); }, [](int n) { SetBalance(Currency::EventTokens, n); },
                     "NotEnoughEventCoinsPopup"};
   const Purse tokens{[] { return preferences->ReadInt("007"); }, [](int n) { preferences->Write("007", n); },
                      "ActiviteCollectionPopup"};
@@ -68,7 +69,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
        }},
       {"three for the stock", coins, 900,
        [](Buyer& me) {
-         Player().SetUpgradeAmount(PropType::helmet, 0);
+         SetStock(PropType::helmet, 0);
          return P::PurchaseUpgrade(PropType::helmet, true, me, 3), Player().GetUpgradeAmount(PropType::helmet) == 3;
        }},
       {"a tier", coins, 300,
@@ -96,7 +97,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
 
 TEST(PurchaseHandler, RefusesWhatHasNoPriceOrIsOwned) {
   Buyer buyer;
-  Player().SetAmountOfCoins(50'000);
+  SetBalance(Currency::Coins, 50'000);
   Player().UnlockHelmet(HelmType::leaf);
   for (int tier = 0; tier < 9; ++tier) PurchaseHandler::PurchaseUpgradeFreeTiers(PropType::flypack);
 
@@ -123,7 +124,7 @@ TEST(Shortage, EventTokensCostMoreKeysTheMoreAreMissing) {
 
 TEST(Shortage, EventTokensAreSoldForKeys) {
   RunScreens run;
-  Player().SetAmountOfKeys(6);
+  SetBalance(Currency::Keys, 6);
   InAppManager::SetupNativePopup(601, false, InAppDataType::charge);
   EXPECT_EQ(run.Play("wait 0.5; tap NotEnoughEventCoinsPopup/buy; wait 0.5;"
                      "expect label NotEnoughCurencyPopup/description \"1 key is missing*\";"
@@ -138,8 +139,8 @@ TEST(Shortage, EventTokensAreSoldForKeys) {
 TEST(Shortage, TheVideoGivesMoreToWhoIsFarOffAndKeysThreeTimesADay) {
   RunScreens run;
   const auto offer = [&](int missing, InAppDataType type) {
-    Player().SetAmountOfCoins(0);
-    Player().SetAmountOfKeys(0);
+    SetBalance(Currency::Coins, 0);
+    SetBalance(Currency::Keys, 0);
     InAppManager::SetupNativePopup(missing, false, type);
     const std::string amount =
         run.Sees("NotEnoughCurencyPopup/free") ? run.Read("NotEnoughCurencyPopup/amountLbl") : "";

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "dev/stories/belongings.h"
 #include "engine/content/folder.h"
 #include "engine/content/json.h"
 #include "engine/device/preferences.h"
@@ -56,7 +57,7 @@ TEST(VideoPresent, PaysOnceADayAndSurvivesAShorterList) {
   PlayerStage stage;
   const VideoPresent present{"Key", {{keys, 4, 2, 100}}};
   preferences->Write("KeyVideoItemIndex", 7);
-  stage.player().SetAmountOfKeys(0);
+  SetBalance(Currency::Keys, 0);
   stage.player().watchFreeVideoTime.Set(4);
   for (const int keysAfterwards : {0, 4, 4}) {
     present.CountVideo();

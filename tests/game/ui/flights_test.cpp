@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/sprite.h"
@@ -21,9 +22,9 @@ CoinBoxSizer& CoinBox(RunScreens& run, bool automatic) {
 
 TEST(CoinBoxSizer, FollowsTheProfileOnlyInAutomaticMode) {
   RunScreens run;
-  run.player().SetAmountOfCoins(100);
+  SetBalance(Currency::Coins, 100);
   CoinBoxSizer& box = CoinBox(run, false);
-  run.player().SetAmountOfCoins(7000);
+  SetBalance(Currency::Coins, 7000);
   box.AddCoins(50);
   box.AddCoins(50);
   EXPECT_EQ(box.coinAmountLabel->text, "150");
@@ -34,7 +35,7 @@ TEST(CoinBoxSizer, FollowsTheProfileOnlyInAutomaticMode) {
   box.SetUpdateAutomatically(true);
   box.AddCoins(50);
   EXPECT_EQ(box.coinAmountLabel->text, "7,000");
-  run.player().SetAmountOfKeys(77);
+  SetBalance(Currency::Keys, 77);
   EXPECT_EQ(box.keyAmountLabel->text, "77");
 }
 
@@ -42,7 +43,7 @@ TEST(CoinBoxSizer, CountsExperienceToWhereTheProfileIs) {
   RunScreens run;
   CoinBoxSizer& box = CoinBox(run, false);
   const Experience before = Experience::OfPlayer();
-  run.player().SetAmountOfExp(before.points + 300);
+  run.player().GiveExp(300);
   EXPECT_EQ(before.Plus(300), Experience::OfPlayer());
   EXPECT_EQ(Experience::OfPlayer().Plus(-300), before);
   box.CountUp(RewardType::leb, 1, 1);  // they overlap

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/device/application.h"
 #include "engine/device/window.h"
 #include "engine/widgets/controls/touch_area.h"
@@ -176,7 +177,7 @@ TEST(Away, NothingIsLostWhenTheGameIsPausedDuringTheIntro) {
   Away away;
   *UIScreenController::isGetBtnPressed = true;
   PlayerInfo& player = away.stage().player();
-  player.SetAmountOfCoins(4321);
+  SetBalance(Currency::Coins, 4321);
   ASSERT_TRUE(player.dirty);
   away.Tell(&Application::Leave);
   EXPECT_FALSE(player.dirty);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/content/assets.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
@@ -63,7 +64,7 @@ TEST_F(PowerupWidgets, TheButtonShowsTheCoolDownOfABoardThatHasRunOut) {
 }
 
 TEST_F(PowerupWidgets, TapsOnABoostUseOneAndStartNoBoard) {
-  run.player().SetUpgradeAmount(PropType::scorebooster, 3);
+  SetStock(PropType::scorebooster, 3);
   OfferBoosts();
   EXPECT_EQ(run.Play("wait 0.2; tap booster; expect stock scorebooster 3; wait 0.5; tap booster; tap booster"), "");
   EXPECT_EQ(run.Play("expect stock scorebooster 2; expect stock helmet 3"), "");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "dev/stories/belongings.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/screens/menu/shop/ui_footer_handler.h"
 #include "game/shop/offers/offers_datas.h"
@@ -47,7 +48,7 @@ TEST(Footer, TellsOfWhatCanBeBought) {
   } cases[] = {
       {0, false, "-xx"}, {100000, false, "xxx"}, {100000, true, "xx-"}};  // the free chest waits in all of them
   for (const auto& [coins, claimed, dots] : cases) {
-    player.SetAmountOfCoins(coins);
+    SetBalance(Currency::Coins, coins);
     OffersDatas::SetTodayThreeReward(1, {.bought = claimed});
     shop.footer->UpdateUpgradeTip();
     shop.footer->CheckOffersShopRedPointTip();

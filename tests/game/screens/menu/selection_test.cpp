@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/touches.h"
@@ -232,7 +233,7 @@ struct Gifts {
 
 TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeHad) {
   Do("profile AmountOfLevel 30; profile AmountOfCoins 9000000; profile AmountOfKeys 90000");
-  player().SetAmountOfDaibi(900'000);
+  SetBalance(Currency::EventTokens, 900'000);
   const Gifts gifts;
   const CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
   const auto buy = [&](SelectButton& button) {

@@ -1,0 +1,29 @@
+#include "dev/stories/belongings.h"
+
+#include "game/profile/player_info.h"
+
+namespace play {
+
+void SetBalance(Currency currency, int amount) {
+  constexpr PlayerInfoKey keys[] = {PlayerInfoKey::AmountOfCoins, PlayerInfoKey::AmountOfKeys,
+                                    PlayerInfoKey::AmountOfDaibi};  // by Currency
+  FindKept(keys[static_cast<std::size_t>(currency)])->FromText(Text(amount));
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.dirty = true;
+  player.onCoinsChanged();
+  player.onKeysChanged();
+}
+
+void SetStock(PropType type, int amount) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  while (player.GetUpgradeAmount(type) > std::max(amount, 0)) player.UseUpgrade(type);
+  player.IncreaseUpgradeAmount(type, amount - player.GetUpgradeAmount(type));
+}
+
+KeptBase* FindKept(PlayerInfoKey key) {
+  const std::vector<KeptBase*>& all = PlayerInfo::Instance().all;
+  const auto found = std::ranges::find(all, key, &KeptBase::key);
+  return found == all.end() ? nullptr : *found;
+}
+
+}  // namespace play

@@ -1,0 +1,50 @@
+#include "engine/core/numbers.h"
+#include "game/platform/orvel_app.h"
+#include "game/profile/player_info.h"
+#include "game/progression/missions/tasks_manager.h"
+
+namespace play {
+
+struct PlayerInfo::Purse {
+  Kept<int> PlayerInfo::*sum;
+  Event<> PlayerInfo::*onChanged;  // null: nobody listens
+  StatisticsEventOne given, taken;
+  TaskTarget spending;
+};
+
+const PlayerInfo::Purse& PlayerInfo::PurseOf(Currency currency) {
+  using enum StatisticsEventOne;
+  static constexpr std::array purses{
+      // by Currency; a campaign's tokens lie with CollectUpgradeManager
+      Purse{&PlayerInfo::coins_, &PlayerInfo::onCoinsChanged, coins_get, coins_spend, TaskTarget::SpendCoin},
+      Purse{&PlayerInfo::keys_, &PlayerInfo::onKeysChanged, gems_get, gems_spend, TaskTarget::SpendKeys},
+      Purse{&PlayerInfo::daibi_, nullptr, eventcoins_get, eventcoins_spend, TaskTarget::none}};
+  return purses.at(static_cast<std::size_t>(currency));
+}
+
+void PlayerInfo::Give(Currency currency, int amount, std::string_view event) {
+  const Purse& purse = PurseOf(currency);
+  Kept<int>& sum = this->*purse.sum;
+  sum.Set(Saturated(std::int64_t{sum()} + std::max(amount, 0)));
+  if (purse.onChanged) (this->*purse.onChanged)();
+  if (!event.empty()) OrvelApp::Statistics3(purse.given, event, amount);
+}
+
+void PlayerInfo::EarnCoins(int amount, std::string_view event) {
+  Give(Currency::Coins, amount, event);
+  if (amount > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
+}
+
+bool PlayerInfo::Take(Currency currency, int price, std::string_view event, int skippedMission) {
+  const Purse& purse = PurseOf(currency);
+  Kept<int>& sum = this->*purse.sum;
+  if (price < 0 || price > sum()) return false;
+  sum.Set(sum() - price);
+  if (purse.onChanged) (this->*purse.onChanged)();
+  if (!event.empty()) OrvelApp::Statistics3(purse.taken, event, price);
+  if (price > 0 && purse.spending != TaskTarget::none)
+    TasksManager::Instance().PlayerDidThis(purse.spending, price, skippedMission);
+  return true;
+}
+
+}  // namespace play
