@@ -22,9 +22,10 @@ namespace {
 constexpr std::string_view journal = "preferences.journal";
 constexpr double retrySeconds = 1;
 
+/// Without the focus its time stands still.
 bool RunIsMoving() {
   const Game* game = Game::Instance();
-  return game && game->IsInGame() && !game->isPaused() && !game->isDead;
+  return game && game->IsInGame() && !game->isPaused() && !game->isDead && clock.timeScale > 0;
 }
 
 class JointSave : public Listener {
@@ -36,9 +37,9 @@ class JointSave : public Listener {
 
   bool due() const { return due_; }
 
-  void Ask(std::function<void()> onceWritten) {
+  void Ask(bool waitsForHalt, std::function<void()> onceWritten = {}) {
     SetDue(true);
-    if (!RunIsMoving()) askedInHalt_ = true;
+    if (!waitsForHalt) atOnce_ = true;
     if (onceWritten) waiting_.push_back(std::move(onceWritten));
   }
 
@@ -50,12 +51,12 @@ class JointSave : public Listener {
   }
 
   void FrameOver() {
-    if (due_ && (askedInHalt_ || (clock.realTime >= retryAt_ && !RunIsMoving()))) Write();
+    if (due_ && (atOnce_ || (clock.realTime >= retryAt_ && !RunIsMoving()))) Write();
   }
 
   void Write() {
     if (!due_) return;
-    askedInHalt_ = false;
+    atOnce_ = false;
     PlayerInfo& player = PlayerInfo::Instance();
     files->Write(journal, Sha1(player.Payload()) + preferences->Encode());
     if (!player.Save()) {
@@ -72,15 +73,16 @@ class JointSave : public Listener {
       }
   }
 
-  bool due_ = false, askedInHalt_ = false;
-  double retryAt_ = 0;  // real time
+  bool due_ = false, atOnce_ = false;  // at the end of this frame, whatever the run does
+  double retryAt_ = 0;                 // real time
   std::vector<std::function<void()>> waiting_;
 };
 Global<JointSave> jointSave;
 
 }  // namespace
 
-void SaveTogether(std::function<void()> onceWritten) { jointSave->Ask(std::move(onceWritten)); }
+void SaveTogether(std::function<void()> onceWritten) { jointSave->Ask(RunIsMoving(), std::move(onceWritten)); }
+void SaveTogetherAtOnce() { jointSave->Ask(false); }
 
 bool SaveTogetherIsDue() { return jointSave->due(); }
 

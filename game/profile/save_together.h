@@ -15,6 +15,10 @@ namespace play {
 /// `onceWritten` is called when both are on disk. After a kill it is never called; a full disk delays it.
 void SaveTogether(std::function<void()> onceWritten = {});
 
+/// The same at the end of this frame also in a moving run, whose next frame may then come late. For what nobody else
+/// remembers any more, such as goods that a server has given away.
+void SaveTogetherAtOnce();
+
 // ---- for PlayerInfo
 bool SaveTogetherIsDue();  // the profile is not to be written alone meanwhile
 /// Brings the preferences up to the profile just loaded, if the program ended between the two files.

@@ -38,7 +38,7 @@ RecodeResult ResultOf(int status) {
 
 void Accept(const Goods& goods) {
   unpaid.Add(goods);
-  SaveTogether();
+  SaveTogetherAtOnce();
   UISliderInController::OnRecodeStatusPickedUp(true);
   const Game* game = Game::Instance();
   if (game && game->IsInGame()) RecodeManager::GetRecodeGoods();  // a slow reply must not cover the track

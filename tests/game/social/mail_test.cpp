@@ -9,7 +9,8 @@
 #include "game/social/mail/email_manager.h"
 #include "game/social/mail/recode_manager.h"
 #include "game/ui/ui_screen_controller.h"
-#include "tests/game/profile/player.h"
+#include "tests/game/profile/on_disk.h"
+#include "tests/support/run_screens.h"
 #include "tests/support/stand_in_server.h"
 
 namespace play {
@@ -179,6 +180,18 @@ TEST(Recode, OnlyAnAcceptedCodeOpensThePopupAndClosingThatPaysOnce) {
     RecodeManager::GetRecodeGoods();
     EXPECT_EQ(stage.player().amountOfCoins(), before + coins);
   }
+}
+
+/// The server won't give them a second time.
+TEST(Recode, ItsGoodsAreOnDiskAtOnceAlsoInAMovingRun) {
+  RunScreens run;
+  preferences->Open();
+  const int before = run.player().amountOfCoins();
+  RecodeManager::RecodeListener(R"({"status":200,"data":[{"goods_id":"1","goods_num":"500"}]})");
+  run.Frame();
+  const OnDisk found;
+  EXPECT_EQ(found.player.amountOfCoins(), before + 500);
+  EXPECT_FALSE(found.preferences.Has("UnpaidRecodeGoods"));
 }
 
 }  // namespace
