@@ -8,6 +8,7 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
+#include "game/run/run_settlement.h"
 #include "game/run/runner/boss.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/die.h"
@@ -106,6 +107,7 @@ void Game::EndRun() {
     else boss_->CatchPlayer(figure);
   }
   isDead = true;
+  RunSettlement::KeepSoFar();
   GameStats::Instance().duration = GetDuration();
   OnGameEnded();
   StopRoutines();

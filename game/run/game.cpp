@@ -24,6 +24,7 @@
 #include "game/run/camera/character_camera.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/save_me_manager.h"
+#include "game/run/run_settlement.h"
 #include "game/run/runner/boss.h"
 #include "game/run/runner/character.h"
 #include "game/run/runner/follow_z.h"
@@ -293,8 +294,10 @@ void Game::GameStart() {
 }
 
 void Game::TriggerPause(bool pauseGame) {
+  const bool halts = pauseGame && !paused_;
   paused_ = pauseGame;
   clock.timeScale = pauseGame ? 0 : 1;
+  if (halts) RunSettlement::KeepSoFar();
   OnPauseChange(pauseGame);
 }
 

@@ -29,14 +29,14 @@ void GameStats::Reset() {
   for (int* count :
        {&helmets, &headstartUseInGame, &scoreboosterUseInGame, &adsavemeUseInGame, &pauseUseInGame,
         &gemssavemeUseInGame, &sceneryViewInGame, &sceneryEnterInGame, &grindedTrains, &MetersForBattlePassPickupTimes,
-        &trackChanges, &jumpHighBarrier, &fallIntoWater, &guardHitScreen, &guardFallWater})
+        &trackChanges, &jumpHighBarrier, &fallIntoWater, &guardHitScreen, &guardFallWater, &keptCoins})
     *count = 0;
   for (float* way :
        {&meters, &metersRunLeftTrack, &metersRunCenterTrack, &metersRunRightTrack, &metersFly, &metersRunGround,
         &metersRunTrain, &metersRunStation, &LastMetersForBattlePassPickup, &LastMetersForWeeklyCollectPickup})
     *way = 0;
   superSneakerTime = 0;
-  coinsAreKept = settled = false;
+  settled = false;
   SetScoreBooster5Activated(false);
   SetScoreBoosterActivated(0);
 

@@ -102,9 +102,9 @@ class GameStats {
   int gameOverPlayLotteryCount() const { return gameOverPlayLotteryCount_; }
   void SetGameOverPlayLotteryCount(int count);
 
-  // Its end counts once, however often its result is shown
-  bool coinsAreKept = false;  // see RunCoins
-  bool settled = false;       // high score, achievements and rankings know of it
+  // For RunSettlement
+  bool settled = true;  // the run is over, and all that it has brought is kept; or there was none yet
+  int keptCoins = 0;    // what PlayerInfo::unclaimedCoins has of it
 
   // For the reports at the end of a run
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,

@@ -18,10 +18,10 @@ int RunCoins::WithBonus(int coins) {
 
 void RunCoins::Keep() {
   GameStats& run = GameStats::Instance();
-  if (std::exchange(run.coinsAreKept, true) || run.coins() <= 0) return;
   PlayerInfo& player = PlayerInfo::Instance();
-  player.unclaimedCoins.Set(player.unclaimedCoins() + WithBonus(run.coins()));
-  SaveTogether();
+  const int worth = WithBonus(run.coins());
+  player.unclaimedCoins.Set(
+      Saturated(std::int64_t{player.unclaimedCoins()} - std::exchange(run.keptCoins, worth) + worth));
 }
 
 int RunCoins::Claim(int extra) {

@@ -3,7 +3,6 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
-#include "game/modes/daily/daily_challenge_datas.h"
 #include "game/platform/orvel_app.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -50,7 +49,6 @@ void Game::NormalPlayerRunDuration(bool isleavingOK) const {
   const Mode& mode = ModeOfRun();
   const bool isEndless = &mode == &endlessRun;
   ReportMilestone(GameStats::Instance().score());
-  if (InDailyChallenge && isEndless) DailyChallengeDatas::ChallengeCoinNum.Add(GameStats::Instance().coins());
 
   const int count = mode.nextRun();
   if (count > mostReportedRuns) return;

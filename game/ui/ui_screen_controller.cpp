@@ -12,10 +12,9 @@
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
-#include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
-#include "game/run/run_coins.h"
+#include "game/run/run_settlement.h"
 #include "game/run/tutorial/tutorial_panel.h"
 #include "game/run/world.h"
 #include "game/startup/load_scene.h"
@@ -81,7 +80,7 @@ void UIScreenController::GoToMainMenuFromGame() { Start(LeaveRun()); }
 
 Routine UIScreenController::LeaveRun() {
   if (Game* game = Game::Instance()) {
-    TasksManager::Instance().SetInRun(false);
+    RunSettlement::Settle();
     game->StartTopMenu();
     game->TriggerPause(false);
   }
@@ -91,10 +90,8 @@ Routine UIScreenController::LeaveRun() {
 
 void UIScreenController::GameOverTriggered() {
   if (GetTopScreenName() == ScreenName::result) return;
+  RunSettlement::Settle();
   PlayerInfo& player = PlayerInfo::Instance();
-  player.RunCompleted();
-  RunCoins::Keep();
-  TasksManager::Instance().SetInRun(false);
   if (std::exchange(player.hadLevelup, false)) {
     player.isGameOverToUpLevel = true;  // that popup leads to the result
     PushPopup(ScreenName::levelUp);
@@ -289,16 +286,17 @@ void UIScreenController::ChangePause(bool paused) {
 
 void UIScreenController::ChangeFocus(bool focus) {
   gameIsFocused_ = focus;
-  PauseApplication(!focus);
   const Game* game = Game::Instance();
+  if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !(game && game->isDead)) {
+    scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
+    RunSettlement::KeepSoFar();
+  }
+  PauseApplication(!focus);
   if (focus) {
     const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt);
     if (before && !(game && game->isPaused()))
       clock.timeScale = *before;  // the pause screen may have come before the focus
-    return;
   }
-  if (scaleBeforeFocusLoss_ || GetTopScreenName() != ScreenName::run || (game && game->isDead)) return;
-  scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
 }
 
 void UIScreenController::LateStep() {

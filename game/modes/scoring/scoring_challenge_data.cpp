@@ -25,6 +25,7 @@ namespace {
 using Challenge = ScoringChallengeData;
 
 constexpr Remembered scoringMyRank{"scoringMyRank"};
+constexpr Remembered waitingScore{"WaitingScoringScore"};  // of runs whose season only the next list names
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
@@ -51,6 +52,19 @@ HornorRankInfo ReadRow(const Json& each) {
   row.ReadFacebook(each);
   if (record->is_object()) row.pictureUrl = TextIn(*record, "pictureUrl").value_or("");
   return row;
+}
+
+void Upload() { ScoreRankRequest::UploadScoringChallengeScore(PlayerInfo::MyScoringChallengeScore()); }
+
+void AddToTotal(int score) {
+  PlayerInfo::MyScoringChallengeScore.Set(Saturated(std::int64_t{PlayerInfo::MyScoringChallengeScore()} + score));
+}
+
+void AddWaitingRuns() {
+  if (!waitingScore.IsSet()) return;
+  AddToTotal(waitingScore());
+  waitingScore.Forget();
+  Upload();
 }
 
 void TakeRows(const Json& rows) {
@@ -167,6 +181,7 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   ChangeSeason(*start);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
+  AddWaitingRuns();
   if (rows->empty()) return;
   TakeRows(*rows);
   if (!bands->empty()) TakeBands(*bands);
@@ -181,11 +196,28 @@ void ScoringChallengeData::OrderRankReward() {
   SortBestFirst(*topreward, [](const RankReward2& band) { return -std::int64_t{band.max}; });
 }
 
+// ---- the player's runs
+
+void ScoringChallengeData::AddRun(int score) {
+  if (*pullDataInGameOver || waitingScore.IsSet()) {
+    waitingScore.Set(Saturated(std::int64_t{waitingScore()} + score));
+  } else if (ActivityLeft() >= 0) {
+    AddToTotal(score);
+  }
+}
+
+void ScoringChallengeData::TellTotal() {
+  *pullDataInGameOver = false;
+  if (waitingScore.IsSet()) return Pull();
+  ServeTimeUpdate::Instance().RequestServerTime();
+  if (PlayerInfo::MyScoringChallengeScore() != 0 && ActivityLeft() >= 0) Upload();
+}
+
 // ---- the player's row
 
 int ScoringChallengeData::getMyRank() {
   if (toprun->empty()) {
-    if (!scoringMyRank.IsSet()) return 0;
+    if (!scoringMyRank.IsSet() && !waitingScore.IsSet()) return 0;
     GetScore();
     CoroutineC::StartCoroutineC(GetTopRun());
     return scoringMyRank();

@@ -57,6 +57,10 @@ struct ScoringChallengeData {
   static void OrderTopRun();      // the best first, with the player's total as the device has it
   static void OrderRankReward();  // the best places first
 
+  // ---- the player's runs
+  static void AddRun(int score);  // of the cities, in the frame in which it ends
+  static void TellTotal();        // the server, when the result opens; asks for the list if a run waits for it
+
   // ---- the player's row
   static int
   getMyRank();  // from 1; 0 when unknown. Without a list it is the last one known, and the list is asked for.

@@ -8,8 +8,8 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
-#include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
+#include "game/run/run_settlement.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {
@@ -32,12 +32,12 @@ class ModeButton : public EventButton {
 
   void Enabled() override {
     afterFilling_ = nullptr;
-    FreshUI(SpecialMode::beforeRun->value_or(Now()));
+    FreshUI(runResult->modeBefore.value_or(Now()));
   }
 
   void FreshGameoverUIBefore(std::function<void()> then) override {
     afterFilling_ = std::move(then);
-    const std::optional<ModeProgress> before = std::exchange(*SpecialMode::beforeRun, std::nullopt);
+    const std::optional<ModeProgress> before = std::exchange(runResult->modeBefore, std::nullopt);
     if (!before || before->state != EventButtonState::Normal) return FreshGameoverUIAfter();
     StopRoutines();
     Start(showUp(*before));
@@ -45,7 +45,7 @@ class ModeButton : public EventButton {
 
   void FreshGameoverUIAfter() override {
     StopRoutines();
-    SpecialMode::beforeRun->reset();
+    runResult->modeBefore.reset();
     const ModeProgress now = Now();
     FreshUI(now);
     constexpr int lastLevelWithFinger = 5;

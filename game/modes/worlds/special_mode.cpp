@@ -6,7 +6,6 @@
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/profile/player_info.h"
-#include "game/profile/save_together.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -53,13 +52,12 @@ void SpecialMode::ShowHowToPlay() const {
   UIScreenController::Instance().PushPopup("HowToPlaypopup");
 }
 
-void SpecialMode::SettleRun(int score) {
-  if (!InSpecialMode()) return;
+ModeProgress SpecialMode::SettleRun(int score) {
   if (CurrentWorld() == World::TeamWork) TeamWorkData::RenewCycle();  // or the run would be wiped with the old one
   const SpecialMode& mode = Of(CurrentWorld());
-  *beforeRun = mode.progress();
+  const ModeProgress before = mode.progress();
   mode.addRun(score);
-  SaveTogether();
+  return before;
 }
 
 }  // namespace play

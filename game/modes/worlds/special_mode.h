@@ -1,10 +1,8 @@
 #pragma once
 
-#include <optional>
 #include <string_view>
 
 #include "engine/core/date_time.h"
-#include "engine/core/global.h"
 #include "game/run/world.h"
 #include "game/season/events/event_button.h"
 
@@ -39,9 +37,8 @@ struct SpecialMode {
   ModeProgress progress() const;
   void ShowHowToPlay() const;
 
-  /// Adds a finished run to the mode that is on, and begins the wait for the next one. Once for each run.
-  static void SettleRun(int score);
-  static inline Global<std::optional<ModeProgress>> beforeRun;  // until the result has shown the way from there
+  /// Adds a finished run to the mode that is on, and begins the wait for the next one. How far the player was before.
+  static ModeProgress SettleRun(int score);
 };
 
 }  // namespace play

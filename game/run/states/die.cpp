@@ -11,10 +11,9 @@
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/revive/save_me_manager.h"
-#include "game/run/run_coins.h"
+#include "game/run/run_settlement.h"
 #include "game/run/runner/character.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -69,6 +68,7 @@ bool Die::OffersRevive() const {
 }
 
 void Die::ShowResult(bool left) {
+  RunSettlement::Settle();
   const Game& game = *Game::Instance();
   if (TutorialController::IsNewPlayerStatus() == 1) {
     game.NewPlayerRunDuration();
@@ -80,8 +80,6 @@ void Die::ShowResult(bool left) {
 
 /// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
 Routine Die::DelayGameOverScreen() {
-  RunCoins::Keep();
-  ChestChain::KeepRunChests();
   if (TutorialController::newplayercanshowAD() != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();
   Game& game = *Game::Instance();

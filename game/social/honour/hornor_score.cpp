@@ -70,7 +70,7 @@ void HornorScore::GetScore() {
 void HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
   if (status != ReplyStatus::Success) return;
   if (!*GetServerData) TakeReply(data);
-  if (unsentScore.IsSet() && NumberIn(data, "current_season") == unsentSeason()) PushUnsent();
+  if (unsentScore.IsSet() && NumberIn(data, "current_season") == unsentSeason()) TellBest();
 }
 
 void HornorScore::TakeReply(const Json& data) {
@@ -150,9 +150,9 @@ void HornorScore::OrderTopRun() {
 
 // ---- the player's row
 
-void HornorScore::SubmitScore(int score) {
+bool HornorScore::SubmitScore(int score) {
   if (!*GetServerData) bestBeforeReply_ = std::max(bestBeforeReply_, score);
-  if (RaiseBest(score)) PushUnsent();
+  return RaiseBest(score);
 }
 
 bool HornorScore::RaiseBest(int score) {
@@ -167,7 +167,7 @@ bool HornorScore::RaiseBest(int score) {
 
 void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
-void HornorScore::PushUnsent() {
+void HornorScore::TellBest() {
   ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
     if (status == ReplyStatus::Success && unsentScore() == sent) ForgetUnsent();
   });

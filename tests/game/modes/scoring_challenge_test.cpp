@@ -79,6 +79,25 @@ TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
   EXPECT_EQ(Challenge::topreward->size(), 1u);
 }
 
+TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateAlsoThroughAKill) {
+  PlayerStage stage;
+  preferences->Open();
+  Take(Reply(1000));
+  Challenge::AddRun(50);
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
+  *Challenge::pullDataInGameOver = true;
+  Challenge::AddRun(800);
+  Challenge::TellTotal();
+  Challenge::AddRun(7);
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
+  preferences->Save();
+  stage.StartAgain(true);
+  for (int list = 0; list < 2; ++list) {
+    Take(Reply(1200));
+    EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 807) << "of the season that the list has named";
+  }
+}
+
 /// The popup is open, with a list of so many rows, of which the player's is the second.
 struct ScoringList : RunScreens {
   explicit ScoringList(int rows) {

@@ -34,9 +34,8 @@ TEST_F(SpecialModes, ARunAddsUpToTheStagesLastTargetAndBeginsTheCoolDown) {
   SpecialMode::SettleRun(46000);
   EXPECT_FALSE(CrazyRunner::IsReady());
   EXPECT_EQ(TargetsOfRun(), (std::vector{44000, 104000, 164000}));
-  SpecialMode::SettleRun(std::numeric_limits<int>::max());
+  EXPECT_EQ(SpecialMode::SettleRun(std::numeric_limits<int>::max()).score, 46000) << "before the run";
   EXPECT_EQ(CrazyRunner::Score(), 210000);
-  EXPECT_EQ((*SpecialMode::beforeRun)->score, 46000);
 }
 
 TEST_F(SpecialModes, TheFingerPointsOnlyAtAStepThatTheScoreHasPassed) {

@@ -2,7 +2,6 @@
 
 #include "engine/core/text.h"
 #include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/platform/orvel_app.h"
 #include "game/run/game_stats.h"
@@ -19,22 +18,21 @@ TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
     int number, score;  // of the endless run
     bool special, team, left;
     std::string events;
-    int nextNumber, challengeCoins;
+    int nextNumber;
   } cases[] = {
       {1, 499'999, false, false, true,
-       "data_run_main count,1,longest,760,score,499999" + counts + scenery + ",giveup,1", 2, 7},
+       "data_run_main count,1,longest,760,score,499999" + counts + scenery + ",giveup,1", 2},
       {10, 500'000, false, false, false,
        "daily_highscore_50w \"\"|data_run_main count,10,longest,760,score,500000" + counts + scenery +
            ",giveup,0|run_times_10 \"\"",
-       11, 7},
-      {501, 2'000'000, false, false, false, "daily_highscore_200w \"\"", 501, 7},
-      {10, 5, true, false, false, "data_run_crazy count,1,longest,760,score,5" + counts + ",giveup,0", 10, 0},
-      {10, 5, true, true, false, "data_run_team count,1,longest,760,score,5" + counts + ",giveup,0", 10, 0},
+       11},
+      {501, 2'000'000, false, false, false, "daily_highscore_200w \"\"", 501},
+      {10, 5, true, false, false, "data_run_crazy count,1,longest,760,score,5" + counts + ",giveup,0", 10},
+      {10, 5, true, true, false, "data_run_team count,1,longest,760,score,5" + counts + ",giveup,0", 10},
   };
   for (const auto& each : cases) {
     RunScreens run;
     run.game().StartNewRun(false, false);  // its clock stands at 0
-    run.game().InDailyChallenge = true;
     *CrazyRunner::InCrazyRunnerGame = each.special;
     TeamWorkData::InTeamWorkGame.Set(each.team);
     TutorialController::RunnersPlayTimes.Set(each.number);
@@ -51,7 +49,6 @@ TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
     for (const std::string& call : run.sdk.calls) events.push_back(Trim(call.substr(call.find(' '))));
     EXPECT_EQ(Join(events, "|"), each.events);
     EXPECT_EQ(TutorialController::RunnersPlayTimes(), each.nextNumber);
-    EXPECT_EQ(DailyChallengeDatas::ChallengeCoinNum(), each.challengeCoins);
   }
 }
 

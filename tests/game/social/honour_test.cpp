@@ -95,6 +95,7 @@ TEST(HornorScore, ARefusedBestIsSentAgainUntilItIsConfirmed) {
   stage.Seconds(1);
   stage.Play("server next pushGroupCompeteData refused");
   Season().SubmitScore(700);
+  HornorScore::TellBest();
   const auto pull = [&] {
     *HornorScore::GetServerData = false;
     Season().GetScore();

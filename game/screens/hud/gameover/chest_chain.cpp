@@ -79,7 +79,6 @@ void ChestChain::KeepRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return;
   owedPickups.Set(GameStats::Instance().chestPickups());
   owedAreGolden.Set(RunChestsAreSuper());
-  SaveTogether();
 }
 
 void ChestChain::OpenOwedRunChests() {

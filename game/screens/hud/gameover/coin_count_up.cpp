@@ -13,6 +13,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
+#include "game/run/run_settlement.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/ui/kit/amount_text.h"
@@ -36,10 +37,8 @@ float SecondsFor(int coins, float longest) { return Lerp(0.3f, longest, static_c
 
 void GameOverScreen::SetupAfterChest() {
   if (!std::exchange(hasBeenSetupAfterAGame_, false)) return;
-  const int coins = GameStats::Instance().coins();
   coinsFrom_ = 0;
-  coinsTo_ = coins;
-  if (coins != 0) TasksManager::Instance().PlayerDidThis(TaskTarget::GetExactlyAmountOfCoins, coins);
+  coinsTo_ = GameStats::Instance().coins();
   bonus->object().SetActive(false);
   resultGroup->SetActive(true);
   show->Play();
@@ -51,14 +50,14 @@ void GameOverScreen::StartCountUpCoins() {
     Start(CountUpCoins());
     return;
   }
-  ShowNumber(*scoreLbl, 0, GameStats::Instance().score(), 1);
+  ShowNumber(*scoreLbl, 0, runResult->score, 1);
   panel->ShowShrikAni();
   panel->ShowEventOfRun();
 }
 
 /// A tap brings the numbers to their end.
 Routine GameOverScreen::CountTo(float seconds, bool withScore) {
-  const int score = GameStats::Instance().score();
+  const int score = runResult->score;
   sounds_->PlayCoinSound(0);
   for (float factor = 0; factor < 1 && !touches->primaryPressed(); factor += clock.frameTime / seconds) {
     if (withScore) ShowNumber(*scoreLbl, 0, score, factor);
@@ -86,7 +85,7 @@ Routine GameOverScreen::CountUpBonusCoins() {
   bonus->Play();
   coinEffect->Play();
   coinsFrom_ = coinsTo_;
-  coinsTo_ = coinAfterBonus_ = RunCoins::WithBonus(coinsTo_);
+  coinsTo_ = coinAfterBonus_ = runResult->coins;
   co_await NextFrame();  // the tap that ended the first count doesn't end this one too
   co_await CountTo(SecondsFor(coinsTo_, 3), false);
   panel->ShowDownGo(coinsTo_);
@@ -116,7 +115,7 @@ void GameOverScreen::DoubleCoinsSet() {
 void GameOverScreen::ShowResult() {
   resultGroup->SetActive(true);
   ShowBackgroundWithStripes();
-  ShowNumber(*scoreLbl, 0, GameStats::Instance().score(), 1);
+  ShowNumber(*scoreLbl, 0, runResult->score, 1);
   ShowNumber(*coinLbl, 0, coinsTo_, 1);
 }
 

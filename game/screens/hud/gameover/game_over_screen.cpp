@@ -21,6 +21,7 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
+#include "game/run/run_settlement.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
@@ -33,6 +34,7 @@
 #include "game/season/words/spelled_word.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/check_reward_video.h"
+#include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/gameover_hornor_rank.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/ui/kit/amount_text.h"
@@ -49,6 +51,12 @@ void SetActive(const OptionalRef<Object>& object, bool active) {
   if (object) object->SetActive(active);
 }
 
+void ShowBond(const OptionalRef<Label>& label, int percent) {
+  if (!label) return;
+  label->object().SetActive(percent > 0);
+  label->SetText(Format(Strings::Get(LanguageKey::BOND_BUFF_GAMEOVER), percent));
+}
+
 }  // namespace
 
 void GameOverScreen::Init() {
@@ -62,7 +70,7 @@ void GameOverScreen::Init() {
 
 void GameOverScreen::Show() {
   if (std::exchange(isShow_, true)) return;
-  const bool isNew = !std::exchange(GameStats::Instance().settled, true);
+  const bool isNew = !std::exchange(runResult->isShown, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
   TutorialController::DoNowTutorialStep(TutorialStep::AfterLookOverTheTaskScreen,
                                         [] { TutorialController::canshowrankpoptip.Set(1); });
@@ -71,7 +79,7 @@ void GameOverScreen::Show() {
   UIBaseScreen::Show();
   if (isNew) {
     Prepare();
-    SettleRun();
+    RunSettlement::TellServers();
   }
   ShowRankOrWord();
   TavroSdk::Instance().BACK_HOME_AD_ENABLE = false;
@@ -84,7 +92,8 @@ void GameOverScreen::Show() {
 }
 
 void GameOverScreen::Prepare() {
-  const PlayerInfo& player = PlayerInfo::Instance();
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.gameOverFullAdCount.Set(player.gameOverFullAdCount() + 1);
   resultGroup->SetActive(false);
   titleLbl->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_TITLE));
   scoreTitleLbl->SetKey(Text(LanguageKey::UI_POPUP_LEVEL_UP_SCORE));
@@ -93,6 +102,11 @@ void GameOverScreen::Prepare() {
   coinLbl->SetText("0");
   coinLbl->color = coinColor_;
   keyLbl->SetText(Text(GameStats::Instance().saveMeSymbolPickup()));
+  newBest->SetActive(runResult->isBest);
+  if (runResult->isBest) HighestScoreSystem::Instance().End(runResult->score);
+  ShowBond(coinBond, runResult->coinBond);
+  ShowBond(scoreBond, runResult->scoreBond);
+  hasBeenSetupAfterAGame_ = true;
 }
 
 void GameOverScreen::OpenWhatTheRunBrought() {

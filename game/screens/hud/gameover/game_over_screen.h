@@ -20,9 +20,9 @@ class Sprite;
 class WidgetTween;
 struct VideoRequest;
 
-/// The result of a run: "GameoverUI". A run is settled once, however often its result is shown. Then come its
-/// celebrations and chests, one popup after another; at last score and coins count up, and the panel offers more of
-/// them.
+/// The result of a run: "GameoverUI". The run was settled when it ended (RunSettlement); this shows what it has
+/// brought. First come its celebrations and chests, one popup after another; at last score and coins count up, and the
+/// panel offers more of them.
 class GameOverScreen : public UIBaseScreen {
  public:
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
@@ -95,9 +95,6 @@ class GameOverScreen : public UIBaseScreen {
   void PayDoubleCoins();
   void PayDailyGems();
 
-  // run_settlement.cpp
-  void SettleRun();
-
   // coin_count_up.cpp
   Routine CountUpCoins();
   Routine CountUpBonusCoins();
@@ -109,7 +106,7 @@ class GameOverScreen : public UIBaseScreen {
   Ref<ScoreCounterSoundPlayer> sounds_;
   glm::vec4 coinColor_{1};
   bool isShow_ = false;
-  bool hasBeenSetupAfterAGame_ = false;  // settled, but not counted up yet
+  bool hasBeenSetupAfterAGame_ = false;  // on show, but not counted up yet
   bool countingUpCoins_ = false;
   int coinsFrom_ = 0, coinsTo_ = 0;
   int coinAfterBonus_ = 0;

@@ -12,6 +12,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/run_settlement.h"
 #include "game/run/states/die.h"
 #include "game/screens/menu/settings/settings_popup.h"
 #include "game/shop/ads/ad_strategy.h"
@@ -58,7 +59,7 @@ void PauseScreen::LeavingOK() {
   LeavingClose();
   Collider(false);  // there is no run to go back to, however long an advertisement holds its result
   taskList->SetButtonEnable(false);
-  TasksManager::Instance().SetInRun(false);
+  RunSettlement::Settle();
   Game& game = *Game::Instance();
   game.StartTopMenu();
   game.TriggerPause(false);

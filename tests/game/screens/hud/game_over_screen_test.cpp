@@ -6,7 +6,6 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
@@ -220,20 +219,6 @@ TEST(UIGameOverScreenButton, PreparesTheNextSpecialRun) {
     EXPECT_EQ(result.screens.GetCurrentPopupName(), inTeamWork ? "TeamWorkPreparePopup" : "CrazyRunnerPreparePopup");
     EXPECT_TRUE(result.game().isDead);
   }
-}
-
-TEST(GameOverScreen, TheChallengeGetsAScoreHoweverLateItsListArrives) {
-  Result result(10, 700);
-  const int before = PlayerInfo::MyScoringChallengeScore();
-  result.Tap("noThanks");
-  result.Tap("goBtn");
-  *ScoringChallengeData::pullDataInGameOver = true;
-  result.Finish(10, 800);
-  result.Seconds(20);
-  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), before);
-  *ScoringChallengeData::GetServerData = true;
-  result.Frame();
-  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), before + 800);
 }
 
 }  // namespace

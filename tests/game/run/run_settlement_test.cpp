@@ -1,0 +1,101 @@
+#include "game/run/run_settlement.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "engine/device/application.h"
+#include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/daily/daily_challenge_datas.h"
+#include "game/run/game_stats.h"
+#include "tests/game/profile/on_disk.h"
+#include "tests/support/run_screens.h"
+#include "tests/support/season.h"
+
+namespace play {
+namespace {
+
+void Earn(int coins, int score) {
+  GameStats::Instance().coins.Set(coins);
+  runContext->score = score;
+}
+
+TEST(RunSettlement, AHaltKeepsCoinsAndChestsSoFarAndNoScore) {
+  const std::pair<const char*, std::function<void(RunScreens&)>> halts[] = {
+      {"pause", [](RunScreens& run) { run.screens.PushScreen("PauseUI"); }},
+      {"crash", [](RunScreens& run) { run.Crash(); }},
+      {"without the focus", [](RunScreens&) { application->SetFocus(false); }},
+      {"in the background", [](RunScreens&) { application->Leave(); }}};
+  for (const auto& [name, halt] : halts) {
+    SCOPED_TRACE(name);
+    RunScreens run;
+    preferences->Open();
+    run.player().Save();
+    const int before = run.player().amountOfCoins();
+    Earn(30, 9000);
+    GameStats::Instance().SetChestPickups(0b101);
+    halt(run);
+    run.Frame();
+    const OnDisk found;
+    EXPECT_EQ(found.player.amountOfCoins(), before + 60);  // the double for having come back
+    EXPECT_EQ(found.preferences.ReadInt("OwedRunChests"), 0b101);
+    EXPECT_EQ(found.player.highestScore(), 0);
+    EXPECT_EQ(found.player.numberOfRuns(), 0);
+  }
+}
+
+TEST(RunSettlement, TheNextHaltReplacesWhatTheLastHasKept) {
+  RunScreens run;
+  for (const int coins : {30, 50}) {
+    Earn(coins, 0);
+    run.game().TriggerPause(true);
+    EXPECT_EQ(run.player().unclaimedCoins(), 2 * coins);
+    run.game().TriggerPause(false);
+  }
+  Earn(70, 0);
+  RunSettlement::Settle();
+  RunSettlement::Settle();
+  run.game().TriggerPause(true);  // as an advertisement does
+  EXPECT_EQ(run.player().unclaimedCoins(), 140);
+}
+
+/// What a run has changed, by the names of the save file and of the preferences.
+std::string Kept() {
+  const OnDisk found;
+  std::string text = Format("best {0}, runs {1}, coins {2}",
+                            {found.player.highestScore(), found.player.numberOfRuns(), found.player.amountOfCoins()});
+  for (const char* key :
+       {"dailyHistoryScore", "ChallengeCoinNum", "hornorScore", "MyScoringChallengeScore", "CrazyRunnerScore"})
+    text += Format(", {0} {1}", key, found.preferences.ReadInt(key));
+  return text;
+}
+
+TEST(RunSettlement, NothingWaitsForTheResult) {
+  for (const bool inMode : {false, true}) {
+    RunScreens run;
+    preferences->Open();
+    SetSeason(Span::Days(1), Span::Days(20));
+    *CrazyRunner::InCrazyRunnerGame = inMode;
+    run.game().InDailyChallenge = true;
+    run.player().numberOfRuns.Set(4);
+    run.player().SetAmountOfCoins(0);
+    run.Crash();
+    Earn(30, 9000);
+    run.game().closePopupOnAdEvent = true;  // an advertisement comes in between, and with it the end of the program
+    ASSERT_EQ(run.Play("wait 1.1; tap SaveMePopup/closeBtn; wait 0.2"), "");
+    ASSERT_EQ(run.screens.GetTopScreenName(), "IngameUI");
+    const std::string kept = Kept();
+    EXPECT_EQ(kept, inMode ? "best 9000, runs 5, coins 60, dailyHistoryScore 0, ChallengeCoinNum 0, hornorScore 9000, "
+                             "MyScoringChallengeScore 0, CrazyRunnerScore 9000"
+                           : "best 9000, runs 5, coins 60, dailyHistoryScore 9000, ChallengeCoinNum 30, "
+                             "hornorScore 9000, MyScoringChallengeScore 9000, CrazyRunnerScore 0");
+    EXPECT_EQ(CrazyRunner::IsReady(), !inMode);
+
+    run.game().closePopupOnAdEvent = false;
+    ASSERT_EQ(run.Play("wait screen CelebrationPopup within 3; wait 2"), "");
+    EXPECT_EQ(Kept(), kept);
+  }
+}
+
+}  // namespace
+}  // namespace play
