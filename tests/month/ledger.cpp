@@ -1,9 +1,14 @@
 #include "tests/month/ledger.h"
 
 #include "engine/core/text.h"
+#include "engine/device/preferences.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/profile/player_info.h"
+#include "game/run/game.h"
+#include "game/run/game_stats.h"
+#include "game/run/tutorial/tutorial_controller.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/month/sitting.h"
 
@@ -73,6 +78,16 @@ std::set<int> Shifted(const std::set<int>& sums, int by) {
 
 bool IsInRun() { return UIScreenController::Instance().GetTopScreenName() == "IngameUI"; }  // also under a popup
 
+/// What runs have brought besides coins: the best score, and the sum for the scoring challenge.
+std::string ScoresNow() {
+  return Format("{0}/{1}", PlayerInfo::Instance().highestScore(), PlayerInfo::MyScoringChallengeScore());
+}
+
+bool RunIsMoving() {
+  const Game* game = Game::Instance();
+  return IsInRun() && game && !game->isPaused() && !game->isDead;
+}
+
 std::string TextOf(const Ledger::Purse& purse) { return Format("{0}/{1}/{2}", {purse[0], purse[1], purse[2]}); }
 
 }  // namespace
@@ -82,16 +97,34 @@ Ledger::Purse Ledger::PurseNow() {
   return {player.amountOfCoins() + player.unclaimedCoins(), player.amountOfKeys(), player.amountOfDaibi()};
 }
 
-Ledger::Ledger(Sitting& sitting) : sitting_(sitting), purse_(PurseNow()) {
+Ledger::Ledger(Sitting& sitting)
+    : sitting_(sitting),
+      runs_(TutorialController::RunnersPlayTimes()),
+      points_(PlayerInfo::MyScoringChallengeScore()),
+      purse_(PurseNow()) {
   const std::vector<std::string> left = Split(sitting.diary.Last("purse"), ' ');
   if (!sitting.diary.Last("purse").empty() && std::ranges::count(left, TextOf(purse_)) == 0)
     sitting.Fault(Format("the purse was left with {0} and is found with {1}", left.front(), TextOf(purse_)));
+  if (const std::string scores = sitting.diary.Last("scores"); !scores.empty() && scores != ScoresNow())
+    sitting.Fault(Format("the scores were left with {0} and are found with {1}", scores, ScoresNow()));
   sitting.frameOver.Add(this, &Ledger::Watch);
   sitting.willTouch.Add(this, &Ledger::ReadScreen);
   sitting.ending.Add(this, &Ledger::Close);
 }
 
+/// The game numbers the runs in the cities for its reports.
+void Ledger::CountRuns() {
+  const int before = std::exchange(points_, PlayerInfo::MyScoringChallengeScore());
+  if (std::exchange(runs_, TutorialController::RunnersPlayTimes()) == TutorialController::RunnersPlayTimes()) return;
+  const int score = GameStats::Instance().score();
+  const bool counts = ScoringChallengeData::ActivityLeft() >= 0 && !preferences->Has("WaitingScoringScore");
+  sitting_.diary.Note("score", Format(counts ? "{0} for the challenge" : "{0}", score));
+  if (PlayerInfo::Instance().highestScore() < score) sitting_.Fault(Format("{0} points are no best score", score));
+  if (counts && points_ - before < score) sitting_.Fault(Format("{0} points don't count for the challenge", score));
+}
+
 void Ledger::Watch() {
+  CountRuns();
   const Purse now = PurseNow();
   for (std::size_t i = 0; i < now.size(); ++i)
     if (const int change = now[i] - purse_[i]; change != 0) {
@@ -99,9 +132,9 @@ void Ledger::Watch() {
       accounts_[currencies[i]].changes.push_back(change);
     }
   purse_ = now;
-  if (sitting_.IsRunning()) return won_.clear();
   if (!IsInRun()) atHalts_.clear();
-  atHalts_.insert(purse_);
+  if (!RunIsMoving()) atHalts_.insert(purse_);
+  if (sitting_.IsRunning()) return won_.clear();
   std::erase_if(won_,
                 [](const auto& each) { return !each.first->object().ActiveInScene() && !CountsTheRun(*each.first); });
 }
@@ -178,6 +211,7 @@ void Ledger::Balance() {
 
 /// A kill may take with it what a run has picked up so far, and nothing else.
 void Ledger::Close(bool killed) {
+  sitting_.diary.Note("scores", ScoresNow());
   purse_ = PurseNow();
   std::string possible = TextOf(purse_);
   if (killed && IsInRun())

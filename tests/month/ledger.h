@@ -15,8 +15,9 @@ class Label;
 class Sitting;
 
 /// Holds the purse against the screen. Between two visits to the menu it must have changed by all that was shown as
-/// won, and besides only by amounts and prices that stood before the player when he tapped, each once. The next start
-/// must find it as it was left. Anything else is a fault.
+/// won, and besides only by amounts and prices that stood before the player when he tapped, each once. A run's score
+/// must count in the frame in which the run ends. The next start must find all as it was left. Anything else is a
+/// fault.
 class Ledger : public Listener {
  public:
   explicit Ledger(Sitting& sitting);
@@ -35,6 +36,7 @@ class Ledger : public Listener {
   };
 
   void Watch();
+  void CountRuns();
   void ReadScreen();
   std::map<Currency, Amounts> ReadAmounts(const std::string& page);
   void BookWon(Currency currency, const Label& label, int count);
@@ -42,6 +44,7 @@ class Ledger : public Listener {
   void Close(bool killed);
 
   Sitting& sitting_;
+  int runs_, points_;  // that have ended, and what they have brought for the scoring challenge
   Purse purse_;
   std::set<Purse> atHalts_;  // before the present run, and whenever it stood still
   std::string touchedPage_;
