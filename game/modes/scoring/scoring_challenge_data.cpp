@@ -60,11 +60,11 @@ void AddToTotal(int score) {
   PlayerInfo::MyScoringChallengeScore.Set(Saturated(std::int64_t{PlayerInfo::MyScoringChallengeScore()} + score));
 }
 
-void AddWaitingRuns() {
-  if (!waitingScore.IsSet()) return;
+bool AddWaitingRuns() {
+  if (!waitingScore.IsSet()) return false;
   AddToTotal(waitingScore());
   waitingScore.Forget();
-  Upload();
+  return true;
 }
 
 void TakeRows(const Json& rows) {
@@ -77,6 +77,12 @@ void TakeRows(const Json& rows) {
     Challenge::toprun->push_back(std::move(row));
   }
   FetchMissingPictures(pictures);
+}
+
+/// The program has ended between a run and its result, or an upload was lost.
+bool ServerMissesRuns() {
+  const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun);
+  return own && own->score < PlayerInfo::MyScoringChallengeScore() && Challenge::ActivityLeft() >= 0;
 }
 
 void TakeBands(const Json& bands) {
@@ -181,10 +187,12 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   ChangeSeason(*start);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
-  AddWaitingRuns();
-  if (rows->empty()) return;
-  TakeRows(*rows);
-  if (!bands->empty()) TakeBands(*bands);
+  const bool hasAdded = AddWaitingRuns();
+  if (!rows->empty()) {
+    TakeRows(*rows);
+    if (!bands->empty()) TakeBands(*bands);
+  }
+  if (hasAdded || ServerMissesRuns()) Upload();
 }
 
 void ScoringChallengeData::OrderTopRun() {

@@ -12,6 +12,7 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/stand_in_server.h"
 
 namespace play {
 namespace {
@@ -96,6 +97,18 @@ TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateAlsoThroughAKill) {
     Take(Reply(1200));
     EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 807) << "of the season that the list has named";
   }
+}
+
+TEST(ScoringChallenge, TheServerIsToldOfRunsThatAKillKeptFromIt) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  LogInAsGuest(stage);
+  Challenge::Pull();
+  stage.Seconds(0.5);
+  Challenge::AddRun(500);  // and its result never opens
+  Challenge::Pull();
+  stage.Seconds(0.5);
+  EXPECT_EQ(stage.Play("expect server got Challengecompete/pushData score=500"), "");
 }
 
 /// The popup is open, with a list of so many rows, of which the player's is the second.
