@@ -15,17 +15,17 @@ namespace play {
 namespace {
 
 const StoryCommand coins("coins", [](Words& words) -> StoryCommand::Read {
-  const int amount = static_cast<int>(words.Number("how many the run has brought"));
+  const int amount = words.Count("how many the run has brought");
   return {StoryCommand::Once([amount] { GameStats::Instance().coins.Set(amount); })};
 });
 
 const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Read {
-  const auto number = static_cast<std::uint64_t>(words.Number("from which chance goes on"));
-  return {StoryCommand::Once([number] { random.Seed(number); })};
+  const int number = words.Count("from which chance goes on");
+  return {StoryCommand::Once([number] { random.Seed(static_cast<std::uint64_t>(number)); })};
 });
 
 const StoryCommand score("score", [](Words& words) -> StoryCommand::Read {
-  const int points = static_cast<int>(words.Number("the run's score"));
+  const int points = words.Count("the run's score");
   return {StoryCommand::Once([points] { runContext->score = points; })};
 });
 

@@ -41,7 +41,7 @@ PropType ReadType(Words& words) {
 
 const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Read {
   const PropType type = ReadType(words);
-  const int amount = static_cast<int>(words.Number("how many the player has"));
+  const int amount = words.Count("how many the player has");
   return {StoryCommand::Once([type, amount] {
     SetStock(type, amount);
     PlayerInfo::Instance().Save();
@@ -50,7 +50,7 @@ const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Read {
 
 const StoryCondition hasStock("stock", [](Words& words) -> StoryCondition::Check {
   const PropType type = ReadType(words);
-  const int amount = static_cast<int>(words.Number("how many the player has"));
+  const int amount = words.Count("how many the player has");
   return [type, amount] {
     const int present = PlayerInfo::Instance().GetUpgradeAmount(type);
     return StoryCondition::Finding{present == amount, "he has " + Text(present)};

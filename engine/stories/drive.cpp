@@ -1,6 +1,8 @@
 #include "engine/stories/drive.h"
 
+#include <cmath>
 #include <fstream>
+#include <limits>
 #include <map>
 #include <sstream>
 
@@ -147,10 +149,21 @@ std::string Words::Text(std::string_view what) {
   return words_[next_++].text;
 }
 
+namespace {
+
+/// Nothing that a story counts or waits for is larger.
+void RequireInRange(double number, const std::string& text) {
+  constexpr int largest = std::numeric_limits<int>::max();
+  if (!(std::abs(number) <= largest))
+    throw StoryError(Format("{0} is out of range; the largest is {1}", text, largest));
+}
+
+}  // namespace
+
 std::optional<double> Words::TakeNumber() {
   if (empty() || words_[next_].quoted) return {};
   const std::optional<double> number = ParseDouble(words_[next_].text);
-  if (number) ++next_;
+  if (number) RequireInRange(*number, words_[next_++].text);
   return number;
 }
 
@@ -160,11 +173,18 @@ double Words::Number(std::string_view what) {
   return *number;
 }
 
+int Words::Count(std::string_view what) {
+  const double number = Number(what);
+  if (number < 0 || number != std::floor(number)) throw StoryError(Format("{0} is no number of things", number));
+  return static_cast<int>(number);
+}
+
 std::optional<double> Words::TakeLast(std::string_view word) {
   if (words_.size() < next_ + 2 || words_[words_.size() - 2].quoted || words_[words_.size() - 2].text != word)
     return {};
   const std::optional<double> number = ParseDouble(words_.back().text);
   if (!number) throw StoryError(Format("a number is missing after \"{0}\"", word));
+  RequireInRange(*number, words_.back().text);
   words_.resize(words_.size() - 2);
   return number;
 }
@@ -206,7 +226,7 @@ void Drive::Read(std::string_view text) {
         command.read = ReadCommand(words);
         commands_.push_back(command);
       }
-    } catch (const StoryError& fault) {
+    } catch (const std::exception& fault) {
       faults.push_back(Failure(command, fault.what()).what());
     }
   }
@@ -223,12 +243,20 @@ void Drive::Prepare() { PrepareEarly(); }
 
 void Drive::PrepareAgain(std::size_t next) {
   for (next_ = 0; next_ < next && next_ < commands_.size(); ++next_)
-    if (commands_[next_].read.lasting) commands_[next_].read.step(0);
+    if (commands_[next_].read.lasting) Do(commands_[next_], 0);
   PrepareEarly();
 }
 
 void Drive::PrepareEarly() {
-  for (; next_ < commands_.size() && commands_[next_].read.early; ++next_) commands_[next_].read.step(0);
+  for (; next_ < commands_.size() && commands_[next_].read.early; ++next_) Do(commands_[next_], 0);
+}
+
+bool Drive::Do(const Command& command, int turn) const {
+  try {
+    return command.read.step(turn);
+  } catch (const std::exception& fault) {
+    throw Failure(command, fault.what());
+  }
 }
 
 Drive::State Drive::Step() {
@@ -243,13 +271,9 @@ Drive::State Drive::Step() {
       ++next_;
       return State::Restarts;
     }
-    try {
-      if (!command.read.step(turn_)) {
-        ++turn_;
-        return State::Playing;
-      }
-    } catch (const std::exception& fault) {
-      throw Failure(command, fault.what());
+    if (!Do(command, turn_)) {
+      ++turn_;
+      return State::Playing;
     }
     ++next_;
     turn_ = 0;

@@ -29,6 +29,7 @@ class Words {
   bool Take(std::string_view word);         // if it is the next
   std::string Text(std::string_view what);  // `what` for the message when nothing is left: "a FILE"
   double Number(std::string_view what);
+  int Count(std::string_view what);    // a whole number from 0
   std::optional<double> TakeNumber();  // if the next is one
   /// What stands behind `word`, taken from the end:  … within 5
   std::optional<double> TakeLast(std::string_view word);
@@ -102,6 +103,7 @@ class Drive {
  private:
   void Read(std::string_view text);
   void PrepareEarly();
+  bool Do(const Command& command, int turn) const;
   void CheckErrors();
   StoryError Failure(const Command& command, std::string_view reason) const;
 

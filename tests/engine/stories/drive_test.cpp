@@ -73,6 +73,27 @@ wait screen A within soon)");
   EXPECT_EQ(clock.frameCount, 0);
 }
 
+TEST(Drive, RefusesNumbersOutOfRange) {
+  const char* faults[] = {"coins 1e99",
+                          "coins -1",
+                          "coins 1.5",
+                          "seed -1",
+                          "score nan",
+                          "wait 1e99",
+                          "wait screen A within 1e99",
+                          "tap 1e99 1",
+                          "clock +99999999999999d",
+                          "server clock +99999999999999d"};
+  for (const std::string fault : faults) try {
+      Drive("story", "wait 1\n" + fault);
+      ADD_FAILURE() << fault;
+    } catch (const StoryError& reason) {
+      EXPECT_TRUE(std::string(reason.what()).starts_with("story:2: " + fault + ": ")) << reason.what();
+    }
+  Stage stage;
+  EXPECT_EQ(stage.Play("clock +9999999d").substr(0, 26), "story:1: clock +9999999d: ");
+}
+
 TEST(Drive, WaitsInSecondsOfTheProgramAlsoWhileTheGameIsPaused) {
   Stage stage;
   EXPECT_EQ(stage.Play("wait 2; pause; wait 3; resume"), "");
