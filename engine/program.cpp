@@ -19,6 +19,8 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
+#include "engine/device/disk.h"
+#include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "engine/device/pace.h"
@@ -39,6 +41,13 @@ std::vector<std::string> TakeRestart() {
   std::vector<std::string> left = Split(value, '|');
   unsetenv(restartVariable);
   return left;
+}
+
+std::string MakeFolder() {
+  std::string folder = (std::filesystem::temp_directory_path() / "play-XXXXXX").string();
+  if (!mkdtemp(folder.data()))
+    throw std::runtime_error("No folder can be made in " + folder + "; name one with --data DIR.");
+  return folder;
 }
 
 }  // namespace
@@ -63,10 +72,9 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
                              "; --content names one like the project's content/.");
   if (!options.content.empty()) SetContentFolder(options.content);
   SetSteadyLoading(story_ != nullptr);
-  http->steady = story_ != nullptr;
-  OpenFolder();
-  preferences->Open();
-  connect();
+  http->steady = diskWorker->steady = story_ != nullptr;
+  ChooseFolder();
+  OpenFolder(connect);
   if (options.offscreen) window->OpenOffscreen(options.size);
   else window->Open(Setting("name"), options.size);
 
@@ -78,21 +86,42 @@ Program::~Program() {
   GlobalBase::ResetAll();  // ends the workers
   std::error_code ignored;
   if (ownFolder_) std::filesystem::remove_all(options_.data, ignored);
+  if (!spareFolder_.empty()) std::filesystem::remove_all(spareFolder_, ignored);
 }
 
-void Program::OpenFolder() {
+void Program::ChooseFolder() {
   if (options_.data.empty() && story_) {
-    std::string folder = (std::filesystem::temp_directory_path() / "play-XXXXXX").string();
-    if (!mkdtemp(folder.data()))
-      throw std::runtime_error("No folder can be made for the story's data; name one with --data DIR.");
-    options_.data = folder;
+    options_.data = MakeFolder();
     ownFolder_ = true;
   } else if (options_.data.empty()) {
     const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, Setting("name").c_str()), SDL_free);
     if (!folder) throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
     options_.data = folder.get();
   }
-  files->Open(options_.data);
+}
+
+void Program::OpenFolder(const std::function<void()>& connect) {
+  Files::Trouble trouble;
+  try {
+    files->Open(options_.data);
+    preferences->Open();
+    return connect();
+  } catch (const FolderInUse& reason) {
+    LogError(reason.what());
+    trouble.inUse = true;
+  } catch (const DiskError& reason) {
+    LogError(std::string("The game can't start, because this can't be read: ") + reason.what());
+    trouble.file = reason.path;
+  }
+  // From here on nothing may be written into the player's own folder.
+  spareFolder_ = MakeFolder();
+  std::error_code ignored;
+  std::filesystem::copy_file(std::filesystem::path(options_.data) / "preferences",
+                             std::filesystem::path(spareFolder_) / "preferences", ignored);  // has his language
+  files->Open(spareFolder_);
+  files->trouble = trouble;
+  preferences->Open();
+  connect();
 }
 
 void Program::SetClocks() {
@@ -125,7 +154,7 @@ bool Program::StepStory() {
       case Drive::State::HandedOver:
         story_.reset();
         SetSteadyLoading(false);
-        http->steady = false;
+        http->steady = diskWorker->steady = false;
         break;
     }
     return true;
@@ -152,7 +181,8 @@ double Program::WaitForTurn() {
 }
 
 void Program::Restart() {
-  preferences->FinishWriting();
+  std::error_code ignored;
+  if (!spareFolder_.empty()) std::filesystem::remove_all(spareFolder_, ignored);
   const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.utc().ticks(), clock.zone.ticks,
                                   ownFolder_ ? "own" : "given", options_.data);
   setenv(restartVariable, left.c_str(), 1);

@@ -7,13 +7,17 @@
 #include "engine/sound/sounds.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/data/characters.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
 #include "standins/stand_ins.h"
 
 int main(int count, char** arguments) {
   try {
     const play::Options options = play::ReadOptions({arguments, static_cast<std::size_t>(count)});
-    play::Program program(options, [&] { play::ConnectStandIns(!options.drive.empty()); });
+    play::Program program(options, [&] {
+      play::RequireReadableSaves();
+      play::ConnectStandIns(!options.drive.empty());
+    });
     if (!options.layout.empty()) {
       play::Characters::LoadFile();  // some layouts show the profile, which can't be opened without these tables
       play::Achievements::LoadFile();

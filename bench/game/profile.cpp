@@ -1,12 +1,16 @@
 #include "bench/allocations.h"
 #include "engine/core/clock.h"
+#include "engine/core/frame.h"
 #include "engine/core/log.h"
+#include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
+#include "engine/device/preferences.h"
 #include "game/data/character_themes.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
 
 #include <filesystem>
@@ -52,6 +56,28 @@ void Saving(benchmark::State& state) {
   for (auto _ : state) player.Save();
 }
 BENCHMARK(Saving)->Name("profile/save, to the disk")->Unit(benchmark::kMillisecond);
+
+/// What a frame outside of runs costs in which both files are to be saved: with SaveTogether() it waits for the disk,
+/// else the worker has the slow part.
+void SavingTogether(benchmark::State& state, bool asked) {
+  PlayerInfo& player = Begin();
+  preferences->Open();
+  for (int i = 0; i < 200; ++i) preferences->Write("key" + std::to_string(i), i);
+  player.Save();
+  const CountAllocations count(state);
+  for (auto _ : state) {
+    state.PauseTiming();
+    diskWorker->Finish();
+    player.SetAmountOfCoins(player.amountOfCoins() + 1);
+    preferences->Write("claim", player.amountOfCoins());
+    clock.gameTime = clock.realTime += 5;
+    if (asked) SaveTogether();
+    state.ResumeTiming();
+    frame->over();
+  }
+}
+BENCHMARK_CAPTURE(SavingTogether, both, false)->Name("profile/a frame that saves both files");
+BENCHMARK_CAPTURE(SavingTogether, asked, true)->Name("profile/a frame with SaveTogether()");
 
 void ReadsAndWrites(benchmark::State& state) {
   PlayerInfo& player = Begin();

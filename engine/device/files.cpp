@@ -1,19 +1,19 @@
 #include "engine/device/files.h"
 
 #include <fcntl.h>
-#include <sys/stat.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cerrno>
-#include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <stdexcept>
+#include <span>
+#include <utility>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/device/disk.h"
 
 namespace fs = std::filesystem;
 
@@ -21,72 +21,37 @@ namespace play {
 
 namespace {
 
-const DateTime unixBegin = DateTime::FromUnixSeconds(0);
-
-[[noreturn]] void Fail(const std::string& path) { throw std::runtime_error(path + ": " + std::strerror(errno)); }
-
-void Stamp(const std::string& path, DateTime utc) {
-  std::int64_t ticks = (utc - unixBegin).ticks, seconds = ticks / Span::ticksPerSecond;
-  if (seconds * Span::ticksPerSecond > ticks) --seconds;  // before 1970
-  const timespec time{seconds, (ticks - seconds * Span::ticksPerSecond) * 100};
-  const timespec times[2] = {time, time};
-  if (utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) Fail(path);
-}
-
-template <class Whole> std::optional<Whole> Read(const std::string& path) {
-  std::ifstream file(path, std::ios::binary | std::ios::ate);
-  if (!file || !fs::is_regular_file(path)) return {};
-  Whole bytes(static_cast<std::size_t>(file.tellg()), {});
-  file.seekg(0);
-  if (!file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()))) return {};
-  return bytes;
-}
-
-std::vector<std::string> Names(const std::string& folder, bool (fs::directory_entry::*kind)(std::error_code&) const) {
-  std::vector<std::string> names;
-  std::error_code none;
-  for (const fs::directory_entry& entry : fs::directory_iterator(folder, none))
-    if ((entry.*kind)(none)) names.push_back(entry.path().filename().string());
-  std::ranges::sort(names);
-  return names;
+/// What holds no progress may be missing; for what does, ask ReadFile.
+std::optional<std::string> ReadIfPossible(const std::string& path) {
+  try {
+    return ReadFile(path);
+  } catch (const DiskError&) {
+    return {};
+  }
 }
 
 }  // namespace
 
-// ---- whole files
-
-std::string WriteBeside(const std::string& path, std::string_view bytes) {
-  const std::string beside = path + ".new";
-  const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-  if (file < 0) Fail(beside);
-  bool written = true;
-  while (written && !bytes.empty()) {
-    const ssize_t count = write(file, bytes.data(), bytes.size());
-    if (count >= 0) bytes.remove_prefix(static_cast<std::size_t>(count));
-    else written = errno == EINTR;
-  }
-  written = written && fsync(file) == 0;
-  const int reason = errno;
-  close(file);
-  if (written) return beside;
-  unlink(beside.c_str());
-  errno = reason;
-  Fail(path);
-}
-
-void Rename(const std::string& from, const std::string& to) {
-  if (rename(from.c_str(), to.c_str()) != 0) Fail(to);
-}
-
-// ---- the player's folder
+Files::~Files() { Unlock(); }
 
 void Files::Open(const std::string& folder) {
   std::error_code failure;
   fs::create_directories(folder, failure);
-  if (!fs::is_directory(folder) || access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
+  Unlock();
+  lock_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  const bool usable = lock_ >= 0 && access(folder.c_str(), W_OK | X_OK) == 0;
+  if (!usable && (errno == ENOENT || errno == ENOTDIR))
     throw std::runtime_error("The folder " + folder +
-                             " for saves and preferences can't be written. Choose another with --data.");
+                             " for saves and preferences can't be made. Choose another with --data.");
+  if (!usable) throw DiskError(folder, errno);
+  // The system ends the lock with the process, however that ends. A file system without locks has one game at a time.
+  if (flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    throw FolderInUse("The game is running already, on the folder " + folder);
   folder_ = fs::absolute(folder).lexically_normal().string();
+}
+
+void Files::Unlock() {
+  if (lock_ >= 0) close(std::exchange(lock_, -1));
 }
 
 std::string Files::Resolve(std::string_view path) const {
@@ -99,25 +64,28 @@ std::string Files::Resolve(std::string_view path) const {
 }
 
 std::optional<std::string> Files::ReadText(std::string_view path) const {
-  const std::optional<std::string> text = Read<std::string>(Resolve(path));
+  const std::optional<std::string> text = ReadIfPossible(Resolve(path));
   return text ? std::optional(Repaired(*text)) : std::nullopt;
 }
-std::optional<Bytes> Files::ReadBytes(std::string_view path) const { return Read<Bytes>(Resolve(path)); }
+std::optional<Bytes> Files::ReadBytes(std::string_view path) const {
+  const std::optional<std::string> text = ReadIfPossible(Resolve(path));
+  if (!text) return {};
+  const auto bytes = std::as_bytes(std::span(*text));
+  return Bytes(bytes.begin(), bytes.end());
+}
+
+DateTime Files::NextStamp() { return lastStamp_ = std::max(clock.utc(), lastStamp_ + Span{1}); }
 
 bool Files::Write(std::string_view path, std::string_view text) {
   const std::string place = Resolve(path);
-  const DateTime stamp = std::max(clock.utc(), lastStamp_ + Span{1});
   try {
     fs::create_directories(fs::path(place).parent_path());
-    const std::string written = WriteBeside(place, text);
-    Stamp(written, stamp);
-    Rename(written, place);
+    WriteFile(place, text, NextStamp());
+    return true;
   } catch (const std::runtime_error& failure) {
     LogError(std::string("A file can't be written: ") + failure.what());
     return false;
   }
-  lastStamp_ = stamp;
-  return true;
 }
 bool Files::Write(std::string_view path, const Bytes& bytes) {
   return Write(path, std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
@@ -134,6 +102,12 @@ bool Files::Delete(std::string_view path) {
   const auto count = fs::remove_all(place, failure);
   return !failure && count > 0;
 }
+std::string Files::SetAside(const std::string& path) {
+  std::string aside = path + ".damaged";
+  for (int number = 2; Exists(aside); ++number) aside = path + ".damaged" + std::to_string(number);
+  Rename(Resolve(path), Resolve(aside));
+  return aside;
+}
 bool Files::MakeFolder(std::string_view path) {
   const std::string place = Resolve(path);
   std::error_code failure;
@@ -141,22 +115,27 @@ bool Files::MakeFolder(std::string_view path) {
   return fs::is_directory(place, failure);
 }
 std::vector<std::string> Files::List(std::string_view folder) const {
-  return Names(Resolve(folder), &fs::directory_entry::is_regular_file);
+  try {
+    return ListFiles(Resolve(folder));
+  } catch (const DiskError&) {
+    return {};
+  }
 }
 std::vector<std::string> Files::Folders(std::string_view folder) const {
-  return Names(Resolve(folder), &fs::directory_entry::is_directory);
+  std::vector<std::string> names;
+  std::error_code none;
+  for (const fs::directory_entry& entry : fs::directory_iterator(Resolve(folder), none))
+    if (entry.is_directory(none)) names.push_back(entry.path().filename().string());
+  std::ranges::sort(names);
+  return names;
 }
 
-std::optional<DateTime> Files::WriteTime(std::string_view path) const {
-  struct stat facts {};
-  if (stat(Resolve(path).c_str(), &facts) != 0) return {};
-  return unixBegin + Span{facts.st_mtim.tv_sec * Span::ticksPerSecond + facts.st_mtim.tv_nsec / 100};
-}
+std::optional<DateTime> Files::WriteTime(std::string_view path) const { return FileTime(Resolve(path)); }
 
 bool Files::SetWriteTime(std::string_view path, DateTime utc) {
   const bool isLatest = WriteTime(path) == lastStamp_;
   try {
-    Stamp(Resolve(path), utc);
+    SetFileTime(Resolve(path), utc);
   } catch (const std::runtime_error& failure) {
     LogError(std::string("A file's time can't be set: ") + failure.what());
     return false;

@@ -1,11 +1,6 @@
 #include "engine/device/preferences.h"
 
 #include <bit>
-#include <condition_variable>
-#include <filesystem>
-#include <limits>
-#include <mutex>
-#include <thread>
 #include <utility>
 
 #include "engine/core/binary.h"
@@ -13,6 +8,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/hash.h"
 #include "engine/core/log.h"
+#include "engine/device/disk.h"
 #include "engine/device/files.h"
 
 namespace play {
@@ -21,83 +17,12 @@ namespace {
 
 constexpr const char* fileName = "preferences";
 constexpr const char* nameBefore = "preferences.before";  // as it was before the last writing
-constexpr const char* nameDamaged = "preferences.damaged";
 constexpr std::size_t digestLength = 32;
-constexpr double mostDelay = 0.5;  // leaves the worker as long again to write
-constexpr double atNextChange = std::numeric_limits<double>::infinity();
+constexpr double mostDelay = 0.5;  // leaves the disk as long again
 
 }  // namespace
 
-/// Writes the newest state that it was sent, beside the game.
-class Preferences::Worker {
- public:
-  Worker(std::string file, std::string before)
-      : file_(std::move(file)), before_(std::move(before)), thread_([this] { Work(); }) {}
-  ~Worker() {
-    {
-      const std::lock_guard lock(mutex_);
-      ends_ = true;
-    }
-    changed_.notify_all();
-    thread_.join();
-  }
-
-  void Send(std::string bytes) {
-    {
-      const std::lock_guard lock(mutex_);
-      waiting_ = std::move(bytes);
-    }
-    changed_.notify_all();
-  }
-  void Finish() {
-    std::unique_lock lock(mutex_);
-    changed_.wait(lock, [this] { return !waiting_ && !writing_; });
-  }
-  std::string TakeFailure() {
-    const std::lock_guard lock(mutex_);
-    return std::exchange(failure_, {});
-  }
-
- private:
-  void Work() {
-    std::unique_lock lock(mutex_);
-    while (true) {
-      changed_.wait(lock, [this] { return waiting_ || ends_; });
-      if (!waiting_) return;
-      const std::string bytes = std::move(*waiting_);
-      waiting_.reset();
-      writing_ = true;
-      lock.unlock();
-      const std::string failure = Write(bytes);
-      lock.lock();
-      writing_ = false;
-      failure_ = failure;
-      changed_.notify_all();
-    }
-  }
-  std::string Write(const std::string& bytes) const {
-    try {
-      const std::string written = WriteBeside(file_, bytes);
-      if (std::filesystem::exists(file_)) Rename(file_, before_);
-      Rename(written, file_);
-      return {};
-    } catch (const std::runtime_error& failure) {
-      return failure.what();
-    }
-  }
-
-  const std::string file_, before_;
-  std::mutex mutex_;
-  std::condition_variable changed_;
-  std::optional<std::string> waiting_;
-  bool writing_ = false;
-  bool ends_ = false;
-  std::string failure_;
-  std::thread thread_;  // last: it uses the others
-};
-
 Preferences::Preferences() { frame->over.Add(this, &Preferences::FrameOver); }
-Preferences::~Preferences() = default;
 
 // ---- the file: a count, then key, kind and value of each, then a digest of all that
 
@@ -134,21 +59,25 @@ Preferences::Values Preferences::Decode(std::string_view bytes) {
 
 void Preferences::Open() {
   values_.clear();
+  folder_ = files->folder();
   for (const char* name : {fileName, nameBefore}) {
-    const std::optional<Bytes> bytes = files->ReadBytes(name);
+    const std::optional<std::string> bytes = ReadFile(files->Resolve(name));
     if (!bytes) continue;
     try {
-      values_ = Decode({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
-      break;
+      values_ = Decode(*bytes);
+      return;
     } catch (const DamagedData& damage) {
-      std::string aside = nameDamaged;
-      for (int number = 2; files->Exists(aside); ++number) aside = nameDamaged + std::to_string(number);
-      Rename(files->Resolve(name), files->Resolve(aside));
-      LogError(std::string("The file ") + name + " is damaged (" + damage.what() + "); it is now called " + aside +
-               ", and the copy before it is used");
+      LogError(std::string("The file ") + name + " is damaged (" + damage.what() + "); it is now called " +
+               files->SetAside(name) + ", and the copy before it is used");
     }
   }
-  worker_ = std::make_unique<Worker>(files->Resolve(fileName), files->Resolve(nameBefore));
+}
+
+void Preferences::WriteBytes(const std::string& folder, std::string_view bytes) {
+  const std::string file = folder + "/" + fileName, written = WriteBeside(file, bytes);
+  if (FileTime(file)) Rename(file, folder + "/" + nameBefore);
+  Rename(written, file);
+  SyncFolder(folder);
 }
 
 void Preferences::Restore(std::string_view bytes) {
@@ -203,37 +132,35 @@ void Preferences::DeleteAll() {
 
 // ---- saving
 
-void Preferences::Changed() { saveAt_ = std::min(saveAt_.value_or(atNextChange), clock.realTime + mostDelay); }
+void Preferences::Changed() {
+  if (!changedAt_) changedAt_ = clock.realTime;
+}
+
+bool Preferences::due() const { return changed() && clock.realTime >= *changedAt_ + mostDelay; }
+
+std::string Preferences::Take() {
+  changedAt_.reset();
+  return Encode();
+}
 
 void Preferences::FrameOver() {
-  Report();
-  if (held_ || !saveAt_ || clock.realTime < *saveAt_) return;
+  if (held_ || !due()) return;
   beforeSave();
-  Send();
+  WriteAlone();
 }
 
 void Preferences::Save() {
   beforeSave();
-  if (saveAt_ && !held_) Send();
-  FinishWriting();
+  if (!held_ && changed()) WriteAlone();
 }
 
-void Preferences::FinishWriting() {
-  if (!worker_) return;
-  worker_->Finish();
-  Report();
-}
-
-void Preferences::Send() {
-  saveAt_.reset();
-  if (worker_) worker_->Send(Encode());
-}
-
-void Preferences::Report() {
-  const std::string failure = worker_ ? worker_->TakeFailure() : std::string();
-  if (failure.empty()) return;
-  LogError("The preferences can't be written: " + failure);
-  if (!saveAt_) saveAt_ = atNextChange;
+void Preferences::WriteAlone() {
+  try {
+    WriteBytes(folder_, Take());
+  } catch (const DiskError& failure) {
+    LogError(std::string("The preferences can't be written: ") + failure.what());
+    Changed();
+  }
 }
 
 }  // namespace play

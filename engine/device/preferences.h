@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,14 +12,14 @@
 namespace play {
 
 /// Small values that stay from one start to the next, under case-sensitive keys of any characters.
-/// They are held in memory; a worker writes them at most a second after a change, always as a frame left them.
+/// They are held in memory and written half a second after a change, always as a frame left them.
 /// Until Open they are only in memory, as tests want it.
 class Preferences : public Listener {
  public:
   Preferences();
-  ~Preferences() override;
 
-  /// Reads those of the player's folder (engine/device/files.h) and keeps them there from now on.
+  /// Reads those of the player's folder (engine/device/files.h) and keeps them there from now on. A damaged file gives
+  /// way to the one before it; one that is there and can't be read throws DiskError.
   void Open();
 
   bool Has(std::string_view key) const;
@@ -39,13 +38,18 @@ class Preferences : public Listener {
   /// Writes at once and returns when all is on disk. Not in the middle of a frame, whose changes belong together:
   /// between frames, as before a pause and at the end, or after `co_await EndOfFrame()`.
   void Save();
-  /// While they are held, nothing is written, not by `Save` either; `beforeSave` may release them.
-  void SetHeld(bool held) { held_ = held; }
-  /// All values as the file has them, and the way back, which throws DamagedData.
-  std::string Encode() const;
+
+  // ---- for whoever writes them together with something else, and from then on decides when
+  void SetHeld(bool held) { held_ = held; }  // they no longer write themselves, not by `Save` either
+  bool open() const { return !folder_.empty(); }
+  bool changed() const { return open() && changedAt_; }  // since the last `Take`
+  bool due() const;                                      // changed for half a second
+  std::string Take();                                    // all values as the file has them
+  void Changed();                                        // what was taken couldn't be written
+  /// On every thread. Throws DiskError.
+  static void WriteBytes(const std::string& folder, std::string_view bytes);
+  /// Replaces all values by what was taken once; throws DamagedData.
   void Restore(std::string_view bytes);
-  /// Waits for what the worker is writing, as time would pass before the system ends a program.
-  void FinishWriting();
 
  private:
   using Value = std::variant<int, float, std::string>;
@@ -53,19 +57,17 @@ class Preferences : public Listener {
     using is_transparent = void;
   };
   using Values = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
-  class Worker;
 
   template <class T> const T* Find(std::string_view key) const;
   void Set(std::string_view key, Value value);
-  void Changed();
   void FrameOver();
-  void Send();    // the present state to the worker
-  void Report();  // what went wrong there
+  void WriteAlone();
+  std::string Encode() const;
   static Values Decode(std::string_view bytes);
 
   Values values_;
-  std::unique_ptr<Worker> worker_;
-  std::optional<double> saveAt_;  // real time; none: all is written
+  std::string folder_;               // empty: they live in memory
+  std::optional<double> changedAt_;  // real time of the first change since the last writing
   bool held_ = false;
 };
 

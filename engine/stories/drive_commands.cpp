@@ -1,5 +1,10 @@
 // The commands and conditions of the stories that every game has: fingers, keys, the phone, pictures.
+#include <sys/prctl.h>
+#include <unistd.h>
+
 #include <algorithm>
+#include <cerrno>
+#include <csignal>
 #include <filesystem>
 #include <set>
 #include <variant>
@@ -11,7 +16,9 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/back.h"
+#include "engine/device/disk.h"
 #include "engine/device/facts.h"
+#include "engine/device/files.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/options.h"
 #include "engine/device/preferences.h"
@@ -174,6 +181,34 @@ StoryCommand content("content", [](Words& words) -> StoryCommand::Read {
   else if (words.Take("without")) missing = words.Text("a text");
   else if (!words.Take("whole")) throw StoryError("unreadable, without or whole is missing");
   return {StoryCommand::Once([=] { DamageContent(file, missing); }), true, true};
+});
+
+// ---- the disk
+
+/// Whoever reads a folder as if it were a file is told by the system that he can't.
+void PutFolderInPlaceOf(const std::string& file) {
+  std::filesystem::rename(file, file + ".hidden");
+  std::filesystem::create_directory(file);
+}
+
+/// A process that has the player's folder open until the story ends, as a second game would.
+void OpenFolderElsewhere() {
+  if (fork() != 0) return;
+  prctl(PR_SET_PDEATHSIG, SIGKILL);
+  while (true) ::pause();
+}
+
+StoryCommand disk("disk", [](Words& words) -> StoryCommand::Read {
+  if (words.Take("full"))
+    return {StoryCommand::Once([] {
+              SetDiskTrouble([](DiskCall call, const std::string&) { return call == DiskCall::Write ? ENOSPC : 0; });
+            }),
+            true, true};
+  if (words.Take("free")) return {StoryCommand::Once([] { SetDiskTrouble({}); }), true, true};
+  if (words.Take("taken")) return {StoryCommand::Once(OpenFolderElsewhere)};
+  const std::string file = words.Text("full, free, taken or a file of the player's folder");
+  if (!words.Take("unreadable")) throw StoryError("unreadable is missing");
+  return {StoryCommand::Once([file] { PutFolderInPlaceOf(files->Resolve(file)); })};
 });
 
 // ---- preferences

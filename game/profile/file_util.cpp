@@ -5,7 +5,9 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/hash.h"
+#include "engine/core/numbers.h"
 #include "engine/core/text.h"
+#include "engine/device/disk.h"
 #include "engine/device/files.h"
 
 namespace play {
@@ -13,16 +15,70 @@ namespace play {
 namespace {
 
 constexpr int tagLength = 20;
+/// Stands behind the payload, inside what the tag covers, and before the running number of the save. Versions of the
+/// game that don't know it read the payload and stop there.
+constexpr std::string_view numberMark = "save number:";
+constexpr std::size_t numberSize = numberMark.size() + sizeof(std::int32_t);
 
-bool WriteCopies(const FileUtil::Place& place, const std::string& bytes) {
-  if (place.redundancy <= 0 && place.slots < 1) return files->Write(std::string(place.path), bytes);
-  int slot = FileUtil::GetMostRecentSlot(place.path, true);
-  bool written = false;
-  for (int copy = 0; copy <= place.redundancy; ++copy) {
-    slot = slot + 1 < place.slots ? slot + 1 : 0;
-    if (files->Write(std::string(place.path) + "." + Text(slot), bytes)) written = true;
+bool HasNumber(std::string_view bytes) {
+  return bytes.size() >= numberSize && bytes.substr(bytes.size() - numberSize).starts_with(numberMark);
+}
+
+struct SlotFile {
+  std::string path;
+  DateTime time;
+  int number = 0;  // of the save; 0: an older version of the game has written it, or it can't be read
+};
+
+SlotFile Examine(const std::string& path) {
+  SlotFile copy{path, files->WriteTime(path).value_or(DateTime())};
+  try {
+    const std::string bytes = ReadFile(files->Resolve(path)).value_or("");
+    if (HasNumber(bytes)) copy.number = BinaryReader(std::string_view(bytes).substr(bytes.size() - 4)).ReadInt();
+  } catch (const DiskError&) {  // whoever loads it will say so
   }
-  return written;
+  return copy;
+}
+
+/// Newest first: by the number of the save, and by time where one of the two has none.
+std::vector<SlotFile> CopiesOf(std::string_view path) {
+  const std::filesystem::path base(path);
+  const std::string folder = base.has_parent_path() ? base.parent_path().string() : ".", name = base.filename();
+  std::vector<SlotFile> numbered, others;
+  for (const std::string& file : ListFiles(files->Resolve(folder))) {
+    const bool hasSlot = file.starts_with(name) && FileUtil::GetSlotForPath(file) >= 0;
+    if (!hasSlot && !EqualInAnyCase(file, name)) continue;
+    const SlotFile copy = Examine(folder == "." ? file : folder + "/" + file);
+    (copy.number > 0 ? numbered : others).push_back(copy);
+  }
+  const auto isLater = [](const SlotFile& a, const SlotFile& b) { return a.time > b.time; };
+  std::ranges::stable_sort(others, isLater);
+  std::ranges::stable_sort(numbered, [&](const SlotFile& a, const SlotFile& b) {
+    return a.number == b.number ? isLater(a, b) : a.number > b.number;
+  });
+
+  std::vector<SlotFile> newestFirst;
+  auto other = others.begin();
+  for (const SlotFile& copy : numbered) {
+    for (; other != others.end() && isLater(*other, copy); ++other) newestFirst.push_back(*other);
+    newestFirst.push_back(copy);
+  }
+  newestFirst.insert(newestFirst.end(), other, others.end());
+  return newestFirst;
+}
+
+/// A copy from the future (the clock was set back) would stay the newest of those that go by time.
+void BringIntoThePast(std::vector<SlotFile> copies) {
+  std::ranges::stable_sort(copies, std::less<>(), &SlotFile::time);  // the order holds wherever a kill comes
+  const Span ahead = copies.back().time - clock.utc();
+  if (ahead <= Span()) return;
+  for (const SlotFile& copy : copies) files->SetWriteTime(copy.path, copy.time - ahead - Span::Minutes(1));
+}
+
+int MostRecentSlot(const std::vector<SlotFile>& copies, bool fixTimestamps) {
+  if (copies.empty()) return -1;
+  if (fixTimestamps) BringIntoThePast(copies);
+  return FileUtil::GetSlotForPath(copies.front().path);
 }
 
 /// Those without a slot go to the end, newest first.
@@ -34,18 +90,65 @@ void PutPlainFilesLast(std::vector<std::string>& candidates) {
 
 }  // namespace
 
-void FileUtil::Save(const Place& place, std::string_view payload, std::string_view secret,
-                    const std::optional<Place>& alternate) {
+// ---- saving
+
+FileUtil::Writing FileUtil::Prepare(const Place& place, std::string_view payload, std::string_view secret) {
+  const std::vector<SlotFile> copies = CopiesOf(place.path);
+  const int last = copies.empty() ? 0 : std::ranges::max(copies, {}, &SlotFile::number).number;
+  BinaryWriter content;
+  content.WriteBytes(payload);
+  content.WriteBytes(numberMark);
+  content.WriteInt(last + 1);
   BinaryWriter writer;
   writer.WriteInt(tagLength);
-  writer.WriteBytes(Sha1(std::string(secret) + std::string(payload)));
-  writer.WriteInt(static_cast<int>(payload.size()));
-  writer.WriteBytes(payload);
+  writer.WriteBytes(Sha1(std::string(secret) + content.bytes()));
+  writer.WriteInt(static_cast<int>(content.bytes().size()));
+  writer.WriteBytes(content.bytes());
 
-  bool written = WriteCopies(place, writer.bytes());
-  if (alternate && WriteCopies(*alternate, writer.bytes())) written = true;
-  if (!written) throw std::runtime_error("All attempts to write failed");
+  Writing writing{.bytes = writer.bytes()};
+  const auto add = [&](const std::string& path) {
+    writing.files.emplace_back(files->Resolve(path), files->NextStamp());
+  };
+  if (place.redundancy <= 0 && place.slots < 1) {
+    add(std::string(place.path));
+    return writing;
+  }
+  int slot = MostRecentSlot(copies, true);
+  for (int copy = 0; copy <= place.redundancy; ++copy) {
+    slot = slot + 1 < place.slots ? slot + 1 : 0;
+    add(std::string(place.path) + "." + Text(slot));
+  }
+  return writing;
 }
+
+void FileUtil::Writing::Write() const {
+  std::string failures;
+  int failed = 0;
+  for (const auto& [path, utc] : files) try {
+      WriteFile(path, bytes, utc);
+    } catch (const DiskError& failure) {
+      failures += std::string("; ") + failure.what();
+      ++failed;
+    }
+  if (failed == static_cast<int>(files.size())) throw std::runtime_error("All attempts to write failed" + failures);
+}
+
+void FileUtil::Save(const Place& place, std::string_view payload, std::string_view secret,
+                    const std::optional<Place>& alternate) {
+  const auto write = [&](const Place& where) { Prepare(where, payload, secret).Write(); };
+  if (!alternate) return write(place);
+  try {
+    write(place);
+  } catch (const std::runtime_error&) {
+    return write(*alternate);
+  }
+  try {
+    write(*alternate);
+  } catch (const std::runtime_error&) {  // one of the two is enough
+  }
+}
+
+// ---- loading
 
 std::string FileUtil::Load(std::string_view path, std::string_view secret, std::string_view alternatePath,
                            bool useLastModifiedPathIfNoSlots) {
@@ -54,8 +157,15 @@ std::string FileUtil::Load(std::string_view path, std::string_view secret, std::
     std::ranges::move(GetFilesForPath(alternatePath), std::back_inserter(candidates));
     if (useLastModifiedPathIfNoSlots) PutPlainFilesLast(candidates);
   }
-  for (const std::string& candidate : candidates)
-    if (std::optional<std::string> payload = TryLoadFile(candidate, secret)) return *std::move(payload);
+  // Each save has two copies. One that can't be read is no loss as long as the other can; after that an older save
+  // would take the place of a newer one that is still there.
+  std::optional<DiskError> unreadable;
+  for (std::size_t i = 0; i < candidates.size() && !(unreadable && i % 2 == 0); ++i) try {
+      if (std::optional<std::string> payload = TryLoadFile(candidates[i], secret)) return *std::move(payload);
+    } catch (const DiskError& failure) {
+      unreadable.emplace(failure);
+    }
+  if (unreadable) throw *unreadable;
   if (candidates.empty()) throw NoFile("There is no save file");
   throw std::runtime_error("File is corrupt along with all redundant files");
 }
@@ -69,45 +179,28 @@ int FileUtil::GetSlotForPath(std::string_view path) {
 }
 
 std::vector<std::string> FileUtil::GetFilesForPath(std::string_view path) {
-  const std::filesystem::path base(path);
-  const std::string folder = base.has_parent_path() ? base.parent_path().string() : ".";
-  const std::string name = base.filename().string();
-  std::vector<std::pair<DateTime, std::string>> found;
-  for (const std::string& file : files->List(folder)) {
-    const bool isCopy = file.starts_with(name) && GetSlotForPath(file) >= 0;
-    if (!isCopy && !EqualInAnyCase(file, name)) continue;
-    const std::string whole = folder == "." ? file : folder + "/" + file;
-    if (const std::optional<DateTime> time = files->WriteTime(whole)) found.emplace_back(*time, whole);
-  }
-  std::ranges::stable_sort(found, std::greater<>(), &std::pair<DateTime, std::string>::first);
   std::vector<std::string> newestFirst;
-  for (auto& [time, file] : found) newestFirst.push_back(std::move(file));
+  for (SlotFile& copy : CopiesOf(path)) newestFirst.push_back(std::move(copy.path));
   return newestFirst;
 }
 
 int FileUtil::GetMostRecentSlot(std::string_view path, bool fixTimestamps) {
-  const std::vector<std::string> candidates = GetFilesForPath(path);
-  if (candidates.empty()) return -1;
-  const Span ahead = *files->WriteTime(candidates.front()) - clock.utc();
-  if (fixTimestamps && ahead > Span()) {
-    // Oldest first, so that the order of the copies holds wherever a kill comes.
-    for (auto candidate = candidates.rbegin(); candidate != candidates.rend(); ++candidate)
-      files->SetWriteTime(*candidate, *files->WriteTime(*candidate) - ahead - Span::Minutes(1));
-  }
-  return GetSlotForPath(candidates.front());
+  return MostRecentSlot(CopiesOf(path), fixTimestamps);
 }
 
 std::optional<std::string> FileUtil::TryLoadFile(const std::string& path, std::string_view secret) {
-  const std::optional<Bytes> bytes = files->ReadBytes(path);
+  const std::optional<std::string> bytes = ReadFile(files->Resolve(path));
   if (!bytes) return {};
   try {
-    BinaryReader reader({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+    BinaryReader reader(*bytes);
     const std::string tag = reader.ReadBytes(reader.ReadInt());
     std::string payload = reader.ReadBytes(reader.ReadInt());
-    if (tag == Sha1(std::string(secret) + payload)) return payload;
+    if (tag != Sha1(std::string(secret) + payload)) return {};
+    if (HasNumber(payload)) payload.resize(payload.size() - numberSize);
+    return payload;
   } catch (const DamagedData&) {  // torn: an older copy serves
+    return {};
   }
-  return {};
 }
 
 void FileUtil::WriteStringStringDictionary(BinaryWriter& writer, const OrderedMap<std::string, std::string>& map) {

@@ -5,17 +5,19 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/content/assets.h"
 #include "engine/core/binary.h"
+#include "engine/core/date_time.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/ordered_map.h"
 
 namespace play {
 
 /// Keeps a payload as several tagged copies in numbered files of the player's folder ("playerdata.0" …) and reads back
-/// the newest whole one. A copy that a crash has torn fails its tag, and an older one is used instead.
+/// the newest whole one. A copy that a crash has torn fails its tag, and an older one is used instead. One that is
+/// there and can't be read is another matter: it may hold the player's newest progress, so it isn't passed over.
 ///
-/// A copy: int32 length of the tag, the tag (SHA1 of secret and payload), int32 length of the payload, the payload.
+/// A copy: int32 length of the tag, the tag (SHA1 of secret and payload), int32 length of the payload, the payload. The
+/// running number of the save stands at the payload's end and is taken off when it is loaded.
 struct FileUtil {
   /// Redundancy + 1 copies go into the slots after the newest one. With neither, the one copy is the path itself.
   struct Place {
@@ -26,21 +28,31 @@ struct FileUtil {
   /// Throws std::runtime_error when no copy was written.
   static void Save(const Place& place, std::string_view payload, std::string_view secret,
                    const std::optional<Place>& alternate = {});
+  /// The same in two steps, the second one on any thread.
+  struct Writing {
+    std::vector<std::pair<std::string, DateTime>> files;  // with their times
+    std::string bytes;
+    void Write() const;
+  };
+  static Writing Prepare(const Place& place, std::string_view payload, std::string_view secret);
 
   /// The payload of the newest valid copy, else of the newest at the alternate path. With that and
   /// `useLastModifiedPathIfNoSlots` the two files without a number come last, the newer one first.
-  /// Throws std::runtime_error when there is none: see `NoFile`.
+  /// Throws NoFile when there is none, DiskError when the newest can't be read, and std::runtime_error when all are
+  /// damaged.
   static std::string Load(std::string_view path, std::string_view secret, std::string_view alternatePath = {},
                           bool useLastModifiedPathIfNoSlots = true);
   struct NoFile : std::runtime_error {
     using std::runtime_error::runtime_error;
   };
 
-  /// The copies of a path, newest first; the plain file without a number counts too.
+  /// The copies of a path, newest first by the number of their save, or by time where one has none; the plain file
+  /// without a slot counts too.
   static std::vector<std::string> GetFilesForPath(std::string_view path);
   static int GetSlotForPath(std::string_view path);  // −1: none
-  /// `fixTimestamps`: a newest copy from the future (the clock was set back) must not pin the rotation.
+  /// `fixTimestamps`: times in the future (the clock was set back) are moved into the past.
   static int GetMostRecentSlot(std::string_view path, bool fixTimestamps);
+  /// None when it is torn or damaged; throws DiskError when it can't be read.
   static std::optional<std::string> TryLoadFile(const std::string& path, std::string_view secret);
 
   static void WriteStringStringDictionary(BinaryWriter& writer, const OrderedMap<std::string, std::string>& map);

@@ -23,7 +23,10 @@ void PlayerInfo::RunCompleted() {
   hasShownPlayerMenuPopup.Set(knowsTheMenu);
 }
 
-bool PlayerInfo::CheckWallWalkingTutorial(const std::string& city) { return wallWalkTutorialCount.quiet()[city] < 10; }
+bool PlayerInfo::CheckWallWalkingTutorial(const std::string& city) {
+  const auto count = wallWalkTutorialCount().find(city);
+  return count == wallWalkTutorialCount().end() || count->second < 10;
+}
 void PlayerInfo::AddWallWalkingTutorial(const std::string& city) { ++wallWalkTutorialCount.quiet()[city]; }
 
 bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && Rating::answer() != Rating::settled; }

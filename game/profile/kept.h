@@ -33,7 +33,8 @@ class KeptBase {
 class KeptValues {
  public:
   std::vector<KeptBase*> all;
-  bool dirty = false;  // something kept has changed since the last save
+  bool dirty = false;    // a change since the last save asks for the next one
+  bool changed = false;  // since the last save something has changed, or may have: see `Kept::quiet`
 
  protected:
   KeptValues() = default;
@@ -59,10 +60,14 @@ template <class T> class Kept : public KeptBase {
   void Set(T value) {
     const bool differs = !(value_ == value);
     if (differs) value_ = std::move(value);
+    owner_.changed |= differs;
     if (marks_ == Marks::Always || (marks_ == Marks::WhenItDiffers && differs)) owner_.dirty = true;
   }
   /// For the profile's own operations, which decide themselves what is saved when.
-  T& quiet() { return value_; }
+  T& quiet() {
+    owner_.changed = true;
+    return value_;
+  }
 
   std::string ToText() const override { return ToSaved(value_); }
   bool FromText(std::string_view text) override {

@@ -73,11 +73,13 @@ class PlayerInfo : public KeptValues, public Listener {
   void InitNew();
   // Payouts and purchases call SaveTogether() (save_together.h) instead of any of these.
   std::string Payload() const;  // as a save would write it
-  bool Save();                  // now; what fails is logged and tried again at the next check
+  bool Save();                  // now; what fails is logged and tried again
   void CheckSave();             // each frame outside of runs: at most once a second
-  void SaveIfDirty();           // now, when there is anything to save
+  void SaveIfDirty();           // now, or at the end of the frame, when there is anything to save
   void SaveIfImmediatelyDirty() { immediatelySave = true; }  // at the next check
   void SetNewVersionLevel();                                 // the one-time change of old profiles
+  bool HasChanges() const;                                   // since the last save, also those that ask for none
+  void SetSaved(bool saved);
 
   // ---- the purse (purse.cpp)
   // Nothing else changes these sums. Whatever is taken counts for the missions, and what has an `event` is reported
@@ -404,7 +406,6 @@ class PlayerInfo : public KeptValues, public Listener {
   bool CanPayFor(CharacterType type) const;
   void CountOwned(bool alsoTaskNumbers);
   void Read(const std::string& payload);
-  void SetAside() const;
 
   bool doubleScore_ = false;
   float lastImmediatelySaveTime_ = 0;

@@ -1,13 +1,13 @@
 #include <algorithm>
 
-#include "engine/content/settings.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
-#include "engine/device/files.h"
+#include "engine/device/disk.h"
 #include "game/data/characters.h"
 #include "game/profile/file_util.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_file.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
 #include "game/run/tutorial/tutorial_controller.h"
@@ -16,11 +16,7 @@ namespace play {
 
 namespace {
 
-constexpr std::string_view path = "playerdata";
-constexpr int redundancy = 1, slots = 5, formatVersion = 1;
-
-/// Guards the file against being torn or edited by hand; it keeps no secret.
-const std::string& Secret() { return Setting("saveSecret"); }
+constexpr int formatVersion = 1;
 
 /// The place of a value in the file. Newer values than these follow in the order in which they are declared.
 std::ptrdiff_t PlaceInFile(const KeptBase* value) {
@@ -66,7 +62,12 @@ PlayerInfo& PlayerInfo::Instance() {
     if (Characters::characterData().empty() || Achievements::achievementArray().empty())
       LogError("the profile is used before the tables of characters and achievements are loaded");
     holder->player = std::make_unique<PlayerInfo>();
-    holder->player->Load();
+    try {
+      holder->player->Load();
+    } catch (const DiskError&) {
+      holder->player.reset();  // nobody may play with an empty one and save it
+      throw;
+    }
   }
   return *holder->player;
 }
@@ -97,14 +98,16 @@ void PlayerInfo::Load() {
   LogInfo("Load:" + Text(clock.frameCount));
   std::string payload;
   try {
-    payload = FileUtil::Load(path, Secret());
+    payload = SaveFile::Load();
     Read(payload);
   } catch (const FileUtil::NoFile&) {
     InitNew();
+  } catch (const DiskError&) {
+    throw;  // it is still there: a new profile would be written over it
   } catch (const std::exception& failure) {
     LogError("The saved profile can't be read and a new one begins; the old files are kept: " +
              std::string(failure.what()));
-    SetAside();
+    SaveFile::SetAside();
     InitNew();
   }
   FinishInterruptedSave(payload);
@@ -143,23 +146,10 @@ void PlayerInfo::Read(const std::string& payload) {
   for (const auto& [type, amount] : amounts) upgradeAmounts[type] = amount;
   for (const auto& [type, tier] : tiers)
     if (upgradeTiers.contains(type)) upgradeTiers[type] = tier;
-  immediatelySave = dirty = false;
+  SetSaved(true);
   if (unclaimedCoins() <= 0) return;  // else the program ended before the player could take them
   coins_.Set(Saturated(std::int64_t{coins_()} + unclaimedCoins()));
   unclaimedCoins.Set(0);
-}
-
-/// The next saves would write over what may still be rescued by hand. Moving needs no room on a full disk.
-void PlayerInfo::SetAside() const {
-  const std::string stamp = Text(clock.utc().unixSeconds());
-  files->MakeFolder("damaged");
-  for (const std::string& file : FileUtil::GetFilesForPath(path)) {
-    try {
-      Rename(files->Resolve(file), files->Resolve("damaged/" + stamp + "-" + file));
-    } catch (const std::runtime_error& failure) {
-      LogError("A damaged save file stays where it is: " + std::string(failure.what()));
-    }
-  }
 }
 
 void PlayerInfo::InitNew() {
@@ -170,9 +160,17 @@ void PlayerInfo::InitNew() {
   stats.Parse("");
   for (auto& [type, amount] : upgradeAmounts) amount = type == PropType::helmet ? 3 : 0;
   for (auto& [type, tier] : upgradeTiers) tier = 0;
+  changed = false;  // it is written with the first change
 }
 
 // ---- saving
+
+bool PlayerInfo::HasChanges() const { return changed || dirty || immediatelySave || stats.changed; }
+
+void PlayerInfo::SetSaved(bool saved) {
+  if (saved) immediatelySave = changed = stats.changed = false;
+  dirty = !saved;
+}
 
 std::string PlayerInfo::Payload() const {
   OrderedMap<PlayerInfoKey, std::string> texts;
@@ -192,26 +190,21 @@ std::string PlayerInfo::Payload() const {
 }
 
 bool PlayerInfo::Save() {
-  try {
-    FileUtil::Save({path, redundancy, slots}, Payload(), Secret());
-    LogInfo("Save");
-    immediatelySave = dirty = false;
-    return true;
-  } catch (const std::exception& failure) {
-    LogError("Error saving player info: " + std::string(failure.what()));
-    return false;
-  }
+  immediatelySave = true;
+  return SaveAll();
 }
 
 void PlayerInfo::CheckSave() {
   const auto now = static_cast<float>(clock.gameTime);
   if (now <= lastImmediatelySaveTime_ + 1) return;
   lastImmediatelySaveTime_ = now;
-  if (now > 3 && (immediatelySave || dirty) && !SaveTogetherIsDue()) Save();
+  if (now > 3 && (immediatelySave || dirty)) ProfileIsDue();
 }
 
 void PlayerInfo::SaveIfDirty() {
-  if ((immediatelySave || dirty || stats.dirty) && !SaveTogetherIsDue()) Save();
+  if (!immediatelySave && !dirty && !stats.dirty) return;
+  if (preferences->changed()) SaveTogether();  // and this may be the middle of a frame
+  else Save();
 }
 
 // ---- the one-time change of old profiles

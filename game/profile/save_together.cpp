@@ -1,5 +1,9 @@
 #include "game/profile/save_together.h"
 
+#include <algorithm>
+#include <iterator>
+#include <limits>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -8,74 +12,223 @@
 #include "engine/core/frame.h"
 #include "engine/core/hash.h"
 #include "engine/core/log.h"
+#include "engine/device/application.h"
+#include "engine/device/disk.h"
+#include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_file.h"
 #include "game/run/game.h"
 
 namespace play {
 
 namespace {
 
-/// Exists only while the two files are written: the SHA1 of the new profile, then the preferences that belong to it.
+/// Exists only while both files are written: the SHA1 of the new profile, then the preferences that belong to it.
 /// So writing the profile is the one step that decides: before it the journal fits no profile, after it it counts.
-constexpr std::string_view journal = "preferences.journal";
-constexpr double retrySeconds = 1;
+constexpr std::string_view journalName = "preferences.journal";
 
-/// Without the focus its time stands still.
-bool RunIsMoving() {
+constexpr double betweenSaves = 1, betweenNotices = 60;  // seconds of real time
+
+bool IsInRun() {
   const Game* game = Game::Instance();
-  return game && game->IsInGame() && !game->isPaused() && !game->isDead && clock.timeScale > 0;
+  return game && game->IsInGame();
+}
+bool RunIsMoving() {
+  return IsInRun() && !Game::Instance()->isPaused() && !Game::Instance()->isDead && application->focused();
 }
 
+/// What one save does to the disk. A step that fails is where the next try begins.
+struct Save {
+  std::vector<std::function<void()>> steps;
+  std::size_t next = 0;
+  /// Once so many are done, the others must follow before anything else is written.
+  std::size_t decisive = std::numeric_limits<std::size_t>::max();
+  std::string failure;  // of the last try
+  std::string digest;   // of the profile
+
+  bool hasProfile = false, hasPreferences = false, wasAsked = false;
+  std::vector<std::function<void()>> onceWritten;
+
+  void Try() {
+    failure.clear();
+    try {
+      for (; next < steps.size(); ++next) steps[next]();
+    } catch (const std::exception& reason) {
+      failure = reason.what();
+    }
+  }
+};
+
+/// Decides when which of the two files is written.
 class JointSave : public Listener {
  public:
   JointSave() {
+    *diskWorker;  // ends after this one
     frame->over.Add(this, &JointSave::FrameOver);
-    preferences->beforeSave.Add(this, &JointSave::Write);  // at a pause and at the end of the program
+    preferences->beforeSave.Add(this, &JointSave::WriteNow);  // at a pause and at the end of the program
+    preferences->SetHeld(true);
   }
-
-  bool due() const { return due_; }
+  ~JointSave() override { diskWorker->Finish(); }
 
   void Ask(bool waitsForHalt, std::function<void()> onceWritten = {}) {
-    SetDue(true);
+    asked_ = true;
     if (!waitsForHalt) atOnce_ = true;
     if (onceWritten) waiting_.push_back(std::move(onceWritten));
   }
+  void ProfileIsDue() { profileIsDue_ = true; }
+
+  bool SaveAll() {
+    WriteNow();
+    return !failing_;
+  }
+
+  void FinishInterrupted(std::string_view loadedPayload) {
+    Await();
+    written_ = Sha1(loadedPayload);
+    const std::optional<std::string> journal = ReadFile(files->Resolve(journalName));
+    if (!journal || !preferences->open()) return;
+    Save& save = save_.emplace();
+    save.decisive = 0;
+    if (journal->starts_with(written_)) try {
+        preferences->Restore(std::string_view(*journal).substr(written_.size()));
+        save.steps = {
+            [folder = files->folder(), bytes = preferences->Take()] { Preferences::WriteBytes(folder, bytes); }};
+        LogInfo("The last save was interrupted and is now finished");
+      } catch (const DamagedData& damage) {
+        LogError(std::string("The last save was interrupted and can't be finished: ") + damage.what());
+      }
+    save.steps.push_back(RemoveJournal());
+    Try();
+    Await();
+  }
 
  private:
-  /// The preferences' own timer must not write a claim ahead of its goods.
-  void SetDue(bool due) {
-    due_ = due;
-    preferences->SetHeld(due);
-  }
-
   void FrameOver() {
-    if (due_ && (atOnce_ || (clock.realTime >= retryAt_ && !RunIsMoving()))) Write();
+    const bool profileIsDue = std::exchange(profileIsDue_, false);
+    if (std::exchange(atOnce_, false)) return WriteNow();
+    if (diskWorker->busy()) return;
+    Conclude();
+    if (clock.realTime < nextAt_) return;
+    if (save_ && !RunIsMoving()) Try();
+    else if (!save_ && IsDue(profileIsDue)) Begin();
   }
 
-  void Write() {
-    if (!due_) return;
-    atOnce_ = false;
-    PlayerInfo& player = PlayerInfo::Instance();
-    files->Write(journal, Sha1(player.Payload()) + preferences->Encode());
-    if (!player.Save()) {
-      retryAt_ = clock.realTime + retrySeconds;
-      return;
+  bool IsDue(bool profileIsDue) const {
+    const bool due = profileIsDue || preferences->due();
+    const bool together = PlayerInfo::Instance().HasChanges() && preferences->changed();
+    if (!together && !asked_ && !failing_) return due;
+    return !RunIsMoving() && (asked_ || (due && clock.gameTime > 3));
+  }
+
+  void WriteNow() {
+    Await();
+    if (save_) {
+      Try();
+      Await();
     }
-    SetDue(false);
-    preferences->Save();
-    files->Delete(journal);
-    for (const std::function<void()>& call : std::exchange(waiting_, {})) try {
+    if (save_) return;
+    Begin();
+    Await();
+  }
+
+  /// Hands all that has changed to the disk.
+  void Begin() {
+    PlayerInfo& player = PlayerInfo::Instance();
+    Save& save = save_.emplace();
+    const std::string profile = player.HasChanges() ? player.Payload() : "";
+    save.digest = Sha1(profile);
+    save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != written_);
+    save.hasPreferences = preferences->changed();
+    save.wasAsked = std::exchange(asked_, false);
+    save.onceWritten = std::exchange(waiting_, {});
+    player.SetSaved(true);
+    try {
+      SetSteps(save, profile, save.hasPreferences ? preferences->Take() : "");
+    } catch (const DiskError& failure) {  // the folder can't be listed
+      save.steps = {[failure] { throw failure; }};
+    }
+    Try();
+  }
+
+  static void SetSteps(Save& save, const std::string& profile, const std::string& others) {
+    const std::string folder = files->folder(), journal = files->Resolve(journalName);
+    const auto sync = [folder] { SyncFolder(folder); };
+    const bool isJoint = save.hasProfile && save.hasPreferences;
+    if (isJoint) {
+      save.steps.push_back(
+          [=, bytes = save.digest + others, utc = files->NextStamp()] { WriteFile(journal, bytes, utc); });
+      save.steps.push_back(sync);
+    }
+    if (save.hasProfile) {
+      save.steps.push_back([writing = SaveFile::Prepare(profile)] { writing.Write(); });
+      if (isJoint) save.decisive = save.steps.size();
+      save.steps.push_back(sync);
+    }
+    if (save.hasPreferences) save.steps.push_back([=] { Preferences::WriteBytes(folder, others); });
+    if (isJoint) save.steps.push_back(RemoveJournal());
+  }
+
+  static std::function<void()> RemoveJournal() {
+    return [journal = files->Resolve(journalName), folder = files->folder()] {
+      RemoveFile(journal);
+      SyncFolder(folder);
+    };
+  }
+
+  void Try() {
+    nextAt_ = clock.realTime + betweenSaves;
+    wasTried_ = true;
+    diskWorker->Do([this] { save_->Try(); });
+  }
+
+  void Await() {
+    diskWorker->Finish();
+    Conclude();
+  }
+
+  /// Notes what has become of the last try.
+  void Conclude() {
+    if (!std::exchange(wasTried_, false)) return;
+    failing_ = !save_->failure.empty();
+    if (failing_) return Fail();
+    if (save_->hasProfile) {
+      written_ = save_->digest;
+      LogInfo("Save");
+    }
+    const std::vector<std::function<void()>> calls = std::move(save_->onceWritten);
+    save_.reset();
+    for (const std::function<void()>& call : calls) try {
         call();
       } catch (...) {
         LogCaught(this, "after a save");
       }
   }
 
-  bool due_ = false, atOnce_ = false;  // at the end of this frame, whatever the run does
-  double retryAt_ = 0;                 // real time
+  void Fail() {
+    LogError((save_->hasProfile ? "Error saving player info: " : "The preferences can't be written: ") +
+             save_->failure);
+    if (!IsInRun() && clock.realTime >= noticeAt_) {
+      noticeAt_ = clock.realTime + betweenNotices;
+      (*cannotSave)();
+    }
+    if (save_->next >= save_->decisive) return;
+    if (save_->hasProfile) PlayerInfo::Instance().SetSaved(false);
+    if (save_->hasPreferences) preferences->Changed();
+    asked_ = asked_ || save_->wasAsked;
+    std::ranges::move(save_->onceWritten, std::back_inserter(waiting_));
+    save_.reset();
+  }
+
+  bool asked_ = false, profileIsDue_ = false;
+  bool atOnce_ = false;  // at the end of this frame, whatever the run does
   std::vector<std::function<void()>> waiting_;
+  std::optional<Save> save_;  // under way, or begun and to be finished
+  bool wasTried_ = false;     // and nobody has noted yet with what end
+  bool failing_ = false;      // the last try has failed
+  std::string written_;       // digest of the profile on the disk
+  double nextAt_ = 0, noticeAt_ = 0;
 };
 Global<JointSave> jointSave;
 
@@ -84,21 +237,18 @@ Global<JointSave> jointSave;
 void SaveTogether(std::function<void()> onceWritten) { jointSave->Ask(RunIsMoving(), std::move(onceWritten)); }
 void SaveTogetherAtOnce() { jointSave->Ask(false); }
 
-bool SaveTogetherIsDue() { return jointSave->due(); }
-
-void FinishInterruptedSave(std::string_view loadedPayload) {
-  *jointSave;  // made now, so that no frame of a run has to
-  const std::optional<Bytes> bytes = files->ReadBytes(journal);
-  if (!bytes) return;
-  const std::string_view content(reinterpret_cast<const char*>(bytes->data()), bytes->size());
-  if (const std::string digest = Sha1(loadedPayload); content.starts_with(digest)) try {
-      preferences->Restore(content.substr(digest.size()));
-      preferences->Save();
-      LogInfo("The last save was interrupted and is now finished");
-    } catch (const DamagedData& damage) {
-      LogError(std::string("The last save was interrupted and can't be finished: ") + damage.what());
-    }
-  files->Delete(journal);
+void RequireReadableSaves() {
+  ReadFile(files->Resolve(journalName));
+  try {
+    SaveFile::Load();
+  } catch (const DiskError&) {
+    throw;
+  } catch (const std::runtime_error&) {  // none, or all are damaged: a new profile begins
+  }
 }
+
+void ProfileIsDue() { jointSave->ProfileIsDue(); }
+bool SaveAll() { return jointSave->SaveAll(); }
+void FinishInterruptedSave(std::string_view loadedPayload) { jointSave->FinishInterrupted(loadedPayload); }
 
 }  // namespace play

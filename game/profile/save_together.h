@@ -3,24 +3,36 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/core/event.h"
+#include "engine/core/global.h"
+
 namespace play {
 
-/// The one call for payouts and purchases, whose claim lies in the preferences and whose goods lie in the profile: both
-/// are written at the end of this frame, and after a kill at any moment the next start finds both changes or neither.
-/// Make all changes that belong together in one frame, before or after the call.
+/// What a player has lies in two files, the profile and the preferences: a claim in one, its goods in the other. While
+/// both have changes neither is written without the other, whoever changed them, so a kill at any moment leaves both
+/// changes or none. That happens at most once a second, not in the first three, and never in a moving run.
 ///
-/// A moving run touches no disk: what is asked for in one is written when it halts (pause, crash, the game sent to the
-/// background). What is asked for in a halted run is written at the end of that frame, even if the run goes on in it.
+/// This call is for payouts and purchases: all that has changed is on disk at the end of this frame. Make all changes
+/// that belong together in one frame, before or after the call. What is asked for in a moving run waits until it halts
+/// (pause, crash, the game sent to the background). What is asked for in a halted run is written at the end of that
+/// frame, even if the run goes on in it.
 ///
-/// `onceWritten` is called when both are on disk. After a kill it is never called; a full disk delays it.
+/// `onceWritten` is called when all is on disk. After a kill it is never called; a full disk delays it.
 void SaveTogether(std::function<void()> onceWritten = {});
 
 /// The same at the end of this frame also in a moving run, whose next frame may then come late. For what nobody else
 /// remembers any more, such as goods that a server has given away.
 void SaveTogetherAtOnce();
 
+/// The disk takes no more. Told outside of runs, and again each minute while it lasts.
+inline Global<Event<>> cannotSave;
+
+/// Throws DiskError when there is a save that can't be read. Nothing may be written then.
+void RequireReadableSaves();
+
 // ---- for PlayerInfo
-bool SaveTogetherIsDue();  // the profile is not to be written alone meanwhile
+void ProfileIsDue();  // it may be written at the end of this frame
+bool SaveAll();       // now, so not in the middle of a frame; false when the disk doesn't take it
 /// Brings the preferences up to the profile just loaded, if the program ended between the two files.
 void FinishInterruptedSave(std::string_view loadedPayload);
 

@@ -8,7 +8,7 @@ namespace play {
 void Statistics::Set(Stat stat, int value) {
   Counter& counter = counters_.at(static_cast<std::size_t>(stat));
   if (std::exchange(counter.value, value) == value) return;
-  dirty = true;
+  dirty = changed = true;
   counter.changed(stat, value);
 }
 

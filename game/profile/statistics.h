@@ -37,7 +37,8 @@ class Statistics {
 
   /// Tells the new value of one counter:  stats.OnChanged(Stat::KeysCollected).Add(this, &Badge::Show);
   Event<Stat, int>& OnChanged(Stat stat) { return counters_.at(static_cast<std::size_t>(stat)).changed; }
-  bool dirty = false;  // a counter has changed; the profile's save doesn't clear it
+  bool dirty = false;    // a counter has changed; the profile's save doesn't clear it
+  bool changed = false;  // one that is saved has, since the last save
 
   std::string ToString() const;       // PickupPowerup=12;KeysCollected=3
   void Parse(std::string_view text);  // replaces all counters and tells nobody

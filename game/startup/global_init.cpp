@@ -9,6 +9,7 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/facts.h"
+#include "engine/device/files.h"
 #include "engine/device/pace.h"
 #include "engine/draw/material.h"
 #include "engine/sound/sound_listener.h"
@@ -128,7 +129,8 @@ void GlobalInit::Created() {
   if (!Instance()) *instance = this;
   const Scene& first = *object().scene();
   object().KeepAcrossScenes();
-  if (RunSteps()) return application->pauseChanged.Add(this, &GlobalInit::CreditPlayTime);
+  if (files->trouble) LoadTexts();  // for FailedStartNotice
+  else if (RunSteps()) return application->pauseChanged.Add(this, &GlobalInit::CreditPlayTime);
 
   // They are created after this one, and many of them would open the profile.
   for (Object* other : first.roots())
@@ -266,8 +268,8 @@ Routine GlobalInit::SH() {
 // ---- play time
 
 void GlobalInit::Started() {
-  if (!damagedTable_.empty()) {
-    LoadSceneNow("DamagedTable");
+  if (!damagedTable_.empty() || files->trouble) {
+    LoadSceneNow("FailedStart");
     return;
   }
   PlayerInfo::Instance().UpdateGameOverDoubleCoinsShowCount();

@@ -41,7 +41,7 @@ class GlobalInit : public Component {
   static GlobalInit* Instance();  // null before the first scene
 
   /// The steps run in order. After a failed step, which is reported, the next one runs, unless it was to read a table:
-  /// then nothing else starts, so that the profile is neither opened nor saved, and DamagedTableNotice says so.
+  /// then nothing else starts, so that the profile is neither opened nor saved, and FailedStartNotice says so.
   struct StartUpStep {
     const char* name;
     void (*run)(GlobalInit& self);

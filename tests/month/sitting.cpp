@@ -15,6 +15,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
+#include "engine/device/disk_worker.h"
 #include "engine/device/http.h"
 #include "engine/device/preferences.h"
 #include "engine/device/snapshot.h"
@@ -76,7 +77,7 @@ Sitting::Sitting(const Plan& plan) : diary(DiaryIn(plan.folder)), chance(plan.se
   diary.Note("start", Text(plan.time.utc) + " " + plan.world);
   for (const std::string& name : diary.All("seen")) seen_.insert(name);
   SetSteadyLoading(true);
-  http->steady = true;
+  http->steady = diskWorker->steady = true;
   Drive("world", "device language en; server campaigns; " + plan.world).Prepare();
   LoadSceneNow(FirstScene());
   application->Launched();
@@ -196,7 +197,6 @@ void Sitting::GiveUp(const std::string& why) {
 void Sitting::Kill() {
   diary.Note("did", "is killed in " + Front());
   ending(true);
-  preferences->FinishWriting();  // what is on its way to the disk would make each month another
   _exit(0);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/device/application.h"
+#include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
 #include "engine/stories/drive.h"
 #include "standins/sdk/desktop_sdk.h"
@@ -42,6 +43,7 @@ Stage::ScriptedSdk& FreshSdk() {
 Stage::Stage() : sdk(FreshSdk()), folder(MakeFolder()) {
   files->Open(folder.string());
   http->scripted = true;
+  diskWorker->steady = true;
   application->Launched();
 }
 

@@ -81,5 +81,15 @@ TEST(Files, KeepTheOldWhenTheNewCantBeWritten) {
   EXPECT_THROW(files->Open("/proc/none"), std::runtime_error);
 }
 
+TEST(Files, BelongToOneGameAtATime) {
+  Stage stage;
+  const std::string folder = files->folder();
+  EXPECT_THROW(Files().Open(folder), FolderInUse);
+  GlobalBase::ResetAll();  // the first game ends
+  Files second;
+  second.Open(folder);
+  EXPECT_THROW(files->Open(folder), FolderInUse);
+}
+
 }  // namespace
 }  // namespace play

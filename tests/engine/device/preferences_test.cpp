@@ -78,7 +78,6 @@ TEST(Preferences, AreWrittenWithinASecondAsAFrameLeftThem) {
   Trader trader;
   for (int second = 1; second <= 3; ++second) {
     stage.Seconds(1);
-    preferences->FinishWriting();
     const NextStart next;
     EXPECT_EQ(next.ReadInt("coins") + next.ReadInt("goods"), 100);
     EXPECT_GE(next.ReadInt("goods"), (second - 1) * 60 + 1);
@@ -122,16 +121,10 @@ TEST(Preferences, AreTriedAgainAfterTheDiskWasFull) {
   files->MakeFolder("preferences.new");  // where the new file would be written first
   preferences->Write("coins", 2);
   stage.Seconds(1);
-  preferences->FinishWriting();
   EXPECT_EQ(stage.Errors(), 1);
   EXPECT_EQ(NextStart().ReadInt("coins"), 1);
   files->Delete("preferences.new");
-  stage.Seconds(2);
-  preferences->FinishWriting();
-  EXPECT_EQ(NextStart().ReadInt("coins"), 1) << "not tried again and again";
-  preferences->Write("gems", 1);
   stage.Seconds(1);
-  preferences->FinishWriting();
   EXPECT_EQ(NextStart().ReadInt("coins"), 2);
 }
 

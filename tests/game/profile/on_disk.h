@@ -8,7 +8,6 @@ namespace play {
 /// What the next start would find if the game were killed now. The test must have opened the preferences.
 struct OnDisk {
   OnDisk() {
-    play::preferences->FinishWriting();
     preferences.Open();
     player.Load();
   }

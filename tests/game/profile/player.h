@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/clock.h"
+#include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
 #include "game/data/character_themes.h"
 #include "game/data/characters.h"
@@ -31,6 +32,7 @@ class PlayerStage : public Stage {
     clock = {};
     clock.SetUtc(now);
     files->Open(own);
+    diskWorker->steady = true;
     if (opensPreferences) preferences->Open();
     LoadTables();
     return player();

@@ -4,6 +4,7 @@
 
 #include "dev/stories/belongings.h"
 #include "engine/content/settings.h"
+#include "engine/core/hash.h"
 #include "engine/core/random.h"
 #include "game/profile/file_util.h"
 #include "tests/game/profile/player.h"
@@ -118,6 +119,28 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
   }
   EXPECT_EQ(newest, (std::vector<int>{1, 3, 0, 2}));
   EXPECT_EQ(stage.StartAgain().amountOfCoins(), 103);
+}
+
+TEST(Save, TheNumberOfTheSaveDecidesWhichIsNewerNotTheTimesOfItsFiles) {
+  PlayerStage stage;
+  for (const int coins : {111, 222}) {
+    stage.player().SetAmountOfCoins(coins);
+    stage.player().Save();
+  }
+  for (const std::string name : {"playerdata.2", "playerdata.3"}) files->SetWriteTime(name, DateTime(2020, 1, 1));
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 222) << "the folder was copied without its files' times";
+
+  // An older version of the game writes no number, and goes by the times.
+  const std::string payload = *FileUtil::TryLoadFile("playerdata.0", Setting("saveSecret"));
+  BinaryWriter old;
+  old.WriteInt(20);
+  old.WriteBytes(Sha1(Setting("saveSecret") + payload));
+  old.WriteInt(static_cast<int>(payload.size()));
+  old.WriteBytes(payload);
+  files->Write("playerdata.4", old.bytes());
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 111);
+  files->SetWriteTime("playerdata.4", DateTime(2019, 1, 1));
+  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 222);
 }
 
 TEST(Save, FallsBackOnAnAlternatePathAndOnFilesWithoutASlot) {

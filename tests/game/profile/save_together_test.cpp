@@ -57,6 +57,19 @@ TEST(SaveTogether, WritesTheKeysOfAReviveThoughTheRunGoesOn) {
   EXPECT_EQ(OnDisk().player.amountOfKeys(), run.player().amountOfKeys());
 }
 
+TEST(SaveTogether, NobodyHasToAskForIt) {
+  for (const bool moving : {true, false}) {
+    RunScreens run;
+    preferences->Open();
+    if (!moving) run.game().TriggerPause(true);
+    claim.Set(1);
+    run.player().SetUpgradeAmount(PropType::helmet, 9);  // marks nothing as dirty
+    run.player().SetAmountOfDaibi(100);
+    run.Seconds(4);
+    EXPECT_EQ(Found(), moving ? neither : both);
+  }
+}
+
 TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
   PlayerStage stage;
   stage.StartAgain(true);

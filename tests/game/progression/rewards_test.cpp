@@ -3,7 +3,6 @@
 #include "engine/core/object.h"
 #include "engine/device/preferences.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/profile/save_together.h"
 #include "game/progression/notification.h"
 #include "game/progression/notifications_observer.h"
 #include "game/progression/rewards/free_reward_button.h"
@@ -74,7 +73,6 @@ TEST(Rewards, ArePaidOnceByWhomTheyShould) {
   FreeRewardManager::SetAwards({{RewardType::coins, 200}, {RewardType::keys, 10}, {RewardType::helmet, 1}},
                                [&] { ++called; });
   EXPECT_EQ(paid(), 200);
-  EXPECT_TRUE(SaveTogetherIsDue());
   EXPECT_TRUE(screens.IsPopupAlreadyQueued("GetFreeRewardPopup"));
   screens.ClosePopup();
   EXPECT_EQ(paid(), 200);

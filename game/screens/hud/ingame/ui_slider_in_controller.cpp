@@ -13,6 +13,7 @@
 #include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
@@ -88,6 +89,7 @@ void UISliderInController::Created() {
   TasksManager::Instance().onTaskComplete.Add(&OnTaskCompleted);
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
+  cannotSave->Add(this, &UISliderInController::TellThatNothingIsSaved);
   UIScreenController::Instance().OnChangedScreen.Add(this, &UISliderInController::MakeRoom);
   UIScreenController::Instance().OnPopupShown.Add(this, &UISliderInController::MakeRoom);
 }
@@ -220,6 +222,13 @@ UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
   UISlideIn& card = *(this->*look->card);
   card.SetUp(icon, look->title == Key::NULL_ ? std::string() : Strings::Get(look->title), text, stars);
   return &card;
+}
+
+/// Now or not at all: it also comes over a result, which holds the others back, but must not wait until a run moves.
+void UISliderInController::TellThatNothingIsSaved() {
+  if (slides_.Running()) return;  // he is told again later
+  queueSliderIn_.push_front({Type::ErrorMessage, Strings::Get(Key::UI_TOP_TIP_NOT_SAVED)});
+  ShowSlideIns();
 }
 
 void UISliderInController::SetStop(bool stop) {

@@ -75,6 +75,7 @@ class UISliderInController : public Component {
   static void QueueSlideIn(SlideInType type, std::string_view payload);
   void ShowSlideIns();
   Routine SlideQueueIn();
+  void TellThatNothingIsSaved();
   UISlideIn* SetUp(const SlideIn& slideIn);
   Routine ShowMessages();
   Routine HideHintLater();

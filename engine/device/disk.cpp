@@ -1,0 +1,148 @@
+#include "engine/device/disk.h"
+
+#include <dirent.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <memory>
+#include <utility>
+
+#include "engine/core/global.h"
+
+namespace play {
+
+namespace {
+
+const DateTime unixBegin = DateTime::FromUnixSeconds(0);
+
+Global<DiskTrouble> trouble;
+
+void Ask(DiskCall call, const std::string& path) {
+  if (!trouble.made() || !*trouble) return;
+  if (const int reason = (*trouble)(call, path)) throw DiskError(path, reason);
+}
+
+bool IsMissing(int reason) { return reason == ENOENT || reason == ENOTDIR; }
+
+class OpenFile {
+ public:
+  OpenFile(const std::string& path, int flags) : number_(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+  OpenFile(const OpenFile&) = delete;
+  ~OpenFile() {
+    if (number_ >= 0) close(number_);
+  }
+  operator int() const { return number_; }
+
+ private:
+  int number_;
+};
+
+/// False, with errno, when the disk doesn't take it all.
+bool WriteAll(int file, std::string_view bytes) {
+  while (!bytes.empty()) {
+    const ssize_t count = write(file, bytes.data(), bytes.size());
+    if (count >= 0) bytes.remove_prefix(static_cast<std::size_t>(count));
+    else if (errno != EINTR) return false;
+  }
+  return fsync(file) == 0;
+}
+
+}  // namespace
+
+DiskError::DiskError(std::string path, int reason)
+    : std::runtime_error(path + ": " + std::strerror(reason)), path(std::move(path)), reason(reason) {}
+
+void SetDiskTrouble(DiskTrouble next) { *trouble = std::move(next); }
+
+std::optional<std::string> ReadFile(const std::string& path) {
+  Ask(DiskCall::Read, path);
+  const OpenFile file(path, O_RDONLY);
+  if (file < 0 && IsMissing(errno)) return {};
+  struct stat facts {};
+  if (file < 0 || fstat(file, &facts) != 0) throw DiskError(path, errno);
+  std::string bytes(static_cast<std::size_t>(facts.st_size), '\0');
+  std::size_t length = 0;
+  while (length < bytes.size()) {
+    const ssize_t count = read(file, bytes.data() + length, bytes.size() - length);
+    if (count < 0 && errno == EINTR) continue;
+    if (count < 0) throw DiskError(path, errno);
+    if (count == 0) break;
+    length += static_cast<std::size_t>(count);
+  }
+  bytes.resize(length);
+  return bytes;
+}
+
+std::vector<std::string> ListFiles(const std::string& folder) {
+  Ask(DiskCall::List, folder);
+  const std::unique_ptr<DIR, int (*)(DIR*)> open(opendir(folder.c_str()), closedir);
+  if (!open && IsMissing(errno)) return {};
+  if (!open) throw DiskError(folder, errno);
+  std::vector<std::string> names;
+  errno = 0;
+  while (const dirent* entry = readdir(open.get())) {
+    struct stat facts {};
+    const bool known = fstatat(dirfd(open.get()), entry->d_name, &facts, 0) == 0;
+    if (known ? S_ISREG(facts.st_mode) : !IsMissing(errno)) names.emplace_back(entry->d_name);
+    errno = 0;
+  }
+  if (errno != 0) throw DiskError(folder, errno);
+  std::ranges::sort(names);
+  return names;
+}
+
+std::string WriteBeside(const std::string& path, std::string_view bytes) {
+  const std::string beside = path + ".new";
+  Ask(DiskCall::Write, beside);
+  const OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+  if (file < 0) throw DiskError(beside, errno);
+  if (WriteAll(file, bytes)) return beside;
+  const int reason = errno;
+  unlink(beside.c_str());
+  throw DiskError(path, reason);
+}
+
+void WriteFile(const std::string& path, std::string_view bytes, DateTime utc) {
+  const std::string written = WriteBeside(path, bytes);
+  SetFileTime(written, utc);
+  Rename(written, path);
+}
+
+void Rename(const std::string& from, const std::string& to) {
+  Ask(DiskCall::Rename, to);
+  if (rename(from.c_str(), to.c_str()) != 0) throw DiskError(to, errno);
+}
+
+void RemoveFile(const std::string& path) {
+  Ask(DiskCall::Remove, path);
+  if (unlink(path.c_str()) != 0 && !IsMissing(errno)) throw DiskError(path, errno);
+}
+
+std::optional<DateTime> FileTime(const std::string& path) {
+  struct stat facts {};
+  if (stat(path.c_str(), &facts) != 0) return {};
+  return unixBegin + Span{facts.st_mtim.tv_sec * Span::ticksPerSecond + facts.st_mtim.tv_nsec / 100};
+}
+
+void SetFileTime(const std::string& path, DateTime utc) {
+  std::int64_t ticks = (utc - unixBegin).ticks, seconds = ticks / Span::ticksPerSecond;
+  if (seconds * Span::ticksPerSecond > ticks) --seconds;  // before 1970
+  const timespec time{seconds, (ticks - seconds * Span::ticksPerSecond) * 100};
+  const timespec times[2] = {time, time};
+  if (utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) throw DiskError(path, errno);
+}
+
+void SyncFolder(const std::string& folder) {
+  Ask(DiskCall::Sync, folder);
+  const OpenFile open(folder, O_RDONLY | O_DIRECTORY);
+  if (open < 0) throw DiskError(folder, errno);
+  // Some file systems know no such call: they keep the order by themselves.
+  if (fsync(open) != 0 && errno != EINVAL && errno != ENOTSUP) throw DiskError(folder, errno);
+}
+
+}  // namespace play

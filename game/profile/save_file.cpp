@@ -1,0 +1,37 @@
+#include "game/profile/save_file.h"
+
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/disk.h"
+#include "engine/device/files.h"
+
+namespace play {
+
+namespace {
+
+constexpr FileUtil::Place place{.path = "playerdata", .redundancy = 1, .slots = 5};
+
+/// Guards the file against being torn or edited by hand; it keeps no secret.
+const std::string& Secret() { return Setting("saveSecret"); }
+
+}  // namespace
+
+std::string SaveFile::Load() { return FileUtil::Load(place.path, Secret()); }
+
+FileUtil::Writing SaveFile::Prepare(std::string_view payload) { return FileUtil::Prepare(place, payload, Secret()); }
+
+void SaveFile::SetAside() {
+  const std::string stamp = Text(clock.utc().unixSeconds());
+  files->MakeFolder("damaged");
+  for (const std::string& file : FileUtil::GetFilesForPath(place.path)) {
+    try {  // moving needs no room on a full disk
+      Rename(files->Resolve(file), files->Resolve("damaged/" + stamp + "-" + file));
+    } catch (const DiskError& failure) {
+      LogError(std::string("A damaged save file stays where it is: ") + failure.what());
+    }
+  }
+}
+
+}  // namespace play
