@@ -5,6 +5,7 @@
 #include "engine/content/settings.h"
 #include "engine/core/hash.h"
 #include "engine/core/text.h"
+#include "engine/device/disk.h"
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "standins/sdk/desktop_sdk.h"
@@ -17,7 +18,7 @@ namespace {
 /// The id in this file of the player's folder, drawn when there is none. Not from `random`: two games that start with
 /// the same seed are still two users.
 std::string IdOfFolder(std::string_view file) {
-  std::string id = Trim(files->ReadText(file).value_or(""));
+  std::string id = Trim(ReadFile(files->Resolve(file)).value_or(""));
   if (!id.empty()) return id;
   std::random_device system;
   id = Text(std::uniform_int_distribution<std::int64_t>(100'000'000'000'000, 999'999'999'999'999)(system));

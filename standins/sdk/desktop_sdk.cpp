@@ -12,6 +12,7 @@
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/back.h"
+#include "engine/device/disk.h"
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/overlay.h"
@@ -472,8 +473,16 @@ Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& missing) {
 }
 
 Memory DesktopSdk::Remembered() const {
-  const std::optional<std::string> text = files->ReadText(memoryFile);
-  return text ? FromJson<Memory>(*text) : Memory();
+  // What can't be read now may be there again later: then the call fails, and nothing is written over it.
+  const std::optional<std::string> text = ReadFile(files->Resolve(memoryFile));
+  if (!text) return {};
+  try {
+    return FromJson<Memory>(*text);
+  } catch (const std::exception& damage) {
+    LogError(Format("The SDK's stand-in begins anew: {0} is damaged ({1}) and is now called {2}", memoryFile,
+                    damage.what(), files->SetAside(memoryFile)));
+    return {};
+  }
 }
 
 // ---- pages

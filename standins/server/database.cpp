@@ -2,7 +2,8 @@
 
 #include <sqlite3.h>
 
-#include <stdexcept>
+#include <cstdio>
+#include <filesystem>
 
 namespace play::standin {
 
@@ -30,12 +31,33 @@ constexpr const char* schema = R"(
 }  // namespace
 
 Database::Database(const std::string& file) : file_(file), connection_(nullptr, sqlite3_close) {
+  try {
+    Open();
+  } catch (const Damaged& damage) {
+    std::fprintf(stderr, "The server's stand-in begins anew, with the old file set aside: %s\n", damage.what());
+    SetAside();
+    Open();
+  }
+}
+
+void Database::Open() {
   sqlite3* opened = nullptr;
-  const int result = sqlite3_open(file.c_str(), &opened);
+  const int result = sqlite3_open(file_.c_str(), &opened);
   connection_.reset(opened);
   if (result != SQLITE_OK) Fail();
-  sqlite3_busy_timeout(opened, 2000);  // milliseconds; a second game may run on the same folder
+  sqlite3_busy_timeout(opened, 2000);  // milliseconds; somebody may be looking into the file
   if (sqlite3_exec(opened, schema, nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
+  if (const std::string finding = Value("PRAGMA quick_check").value_or(""); finding != "ok")
+    throw Damaged(file_ + ": " + finding);
+}
+
+/// Together with what SQLite keeps beside it.
+void Database::SetAside() {
+  connection_.reset();
+  for (const char* part : {"", "-wal", "-shm"}) {
+    std::error_code ignored;
+    std::filesystem::rename(file_ + part, file_ + ".damaged" + part, ignored);
+  }
 }
 
 std::vector<Database::Row> Database::Rows(const char* statement, Parameters parameters) {
@@ -75,7 +97,12 @@ int Database::Run(const char* statement, Parameters parameters) {
   return sqlite3_changes(connection_.get());
 }
 
-void Database::Fail() const { throw std::runtime_error(file_ + ": " + sqlite3_errmsg(connection_.get())); }
+void Database::Fail() const {
+  const std::string reason = file_ + ": " + sqlite3_errmsg(connection_.get());
+  const int code = sqlite3_errcode(connection_.get());
+  if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Damaged(reason);
+  throw std::runtime_error(reason);
+}
 
 Database::Transaction::~Transaction() {
   sqlite3* connection = database_.connection_.get();

@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -14,7 +15,7 @@ struct sqlite3;
 namespace play::standin {
 
 /// What the server remembers, in one SQLite file. Its tables stand at the head of database.cpp.
-/// Every operation throws std::runtime_error with SQLite's reason.
+/// Every operation throws std::runtime_error with SQLite's reason. A damaged file is set aside, and a new one begins.
 class Database {
  public:
   explicit Database(const std::string& file);
@@ -40,6 +41,11 @@ class Database {
   };
 
  private:
+  struct Damaged : std::runtime_error {
+    using std::runtime_error::runtime_error;
+  };
+  void Open();
+  void SetAside();
   [[noreturn]] void Fail() const;
 
   std::string file_;

@@ -504,6 +504,21 @@ TEST_F(StandInServer, TellsAStoryWhatItGot) {
   EXPECT_EQ(Get("/index/gettime").text(), Text(Now() + day));
 }
 
+TEST(StandIns, BeginAnewWhenTheirFilesAreDamaged) {
+  const Stage stage;
+  const std::string damaged(5000, '#');
+  files->Write("server.db", damaged);
+  EXPECT_EQ(standin::Database(files->Resolve("server.db")).Value("SELECT count(*) FROM users"), "0");
+  EXPECT_EQ(files->ReadText("server.db.damaged"), damaged);
+
+  files->Write("sdk.json", "{\"signedIn\":tr");
+  const std::unique_ptr<Sdk> sdk = MakeDesktopSdk();
+  sdk->Open();
+  EXPECT_FALSE(sdk->Ask("isLogin", true));
+  EXPECT_TRUE(stage.Logged("The SDK's stand-in begins anew"));
+  EXPECT_TRUE(files->Exists("sdk.json.damaged"));
+}
+
 TEST(StandIns, GiveEachFolderItsOwnDeviceAndProfileOutsideStories) {
   const auto idsAt = [](bool inStory) {
     ConnectStandIns(inStory);
