@@ -181,6 +181,7 @@ class Character : public Component {
   };
   void DelegateSqueeze(bool squeeze);
   void Squeeze(bool squeeze);
+  bool Rises() const;
   float RiseOn(float newZ, float y);  // upwards in this frame
   void Land();
   void LookForVehicles();

@@ -26,7 +26,7 @@ void Character::Jump() {
   const bool hasJustLeftTheGround = !isJumping && verticalSpeed <= 0 && verticalSpeed > verticalSpeed_jumpTolerance &&
                                     !Running::Instance()->transitionFromHeight;
   if (!controller_->Grounded() && !hasJustLeftTheGround) {
-    if (verticalSpeed < 0) inAirJump = true;  // as soon as he lands
+    if (!Rises()) inAirJump = true;  // as soon as he lands
     return;
   }
   isJumping = true;
@@ -61,6 +61,9 @@ void Character::ForgetJump() {
   verticalSpeed = 0;
 }
 
+/// On the curve of a high jump gravity waits for him at its top.
+bool Character::Rises() const { return superShoesJump_ || verticalSpeed >= 0; }
+
 /// How far he moves up in this frame, on his way to `newZ`.
 float Character::RiseOn(float newZ, float y) {
   if (isStairing() && !isJumping) return -100;  // presses him onto the steps
@@ -79,6 +82,7 @@ float Character::RiseOn(float newZ, float y) {
 // ---- rolling
 
 void Character::Roll() {
+  inAirJump = false;  // the last swipe counts
   if (isRolling) return;
   superShoesJump_.reset();
   squeezeCollider.Add(this);
@@ -118,7 +122,8 @@ void Character::ApplyGravity() {
   else LookForVehicles();
 
   verticalSpeed -= clock.frameTime * gravity * (isStairing() ? 1.5f : 1);
-  if (!grounded && !isFalling && verticalSpeed < verticalFallSpeedLimit && !isRolling && !isStairing()) {
+  const bool falls = !Rises() && verticalSpeed < verticalFallSpeedLimit;
+  if (!grounded && !isFalling && falls && !isRolling && !isStairing()) {
     isFalling = true;
     OnHangtime();
     IsGrounded.Set(false);

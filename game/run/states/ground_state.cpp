@@ -53,6 +53,7 @@ void GroundState::StartTunnel(float tunnelLength) {
 void GroundState::StartStair(float length, float slope, CameraFollowMode mode) {
   if (game_->characterState() != this) return;
   inStair = true;
+  character_->inAirJump = false;  // nobody jumps on stairs
   slope_ = slope;
   tunnelStart_ = character_->object().position();
   tunnelLength_ = length;

@@ -58,6 +58,7 @@ Routine MineCar::Begin() {
     game_->HandleControls();
     character_->ApplyGravity();
     character_->MoveForward();
+    character_->CheckInAirJump();
     Follow();
   }
 }

@@ -36,6 +36,7 @@ Routine TraversingCity::ChangeBehindFlash() {
   const FadeData& fade = cameraCulling->SetToAndThenBack();
   if (fade.fadeInDuration > 0) co_await Seconds(fade.fadeInDuration);
   const double end = clock.gameTime + fade.onDuration - 0.1;
+  character_->inAirJump = false;  // it was meant for the street before the portal
   TrackController& track = *TrackController::Instance();
   track.SetCharacterPosition(track.ChangeToNextCity());
   co_await NextFrame();

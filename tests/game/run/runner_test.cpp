@@ -113,6 +113,38 @@ TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
   }
 }
 
+TEST(Jumps, ThatWaitForTheGroundAreForgottenForARoll) {
+  PlainStreet street;
+  street.Swipe(Up);
+  street.RunFor(0.6);
+  street.Swipe(Up);
+  street.Swipe(Down);
+  street.RunFor(0.5);
+  EXPECT_EQ(GameStats::Instance().jumps(), 1);
+  EXPECT_NEAR(street.y(), 0, 0.1f);
+}
+
+struct Hangtimes : Listener {
+  explicit Hangtimes(const PlainStreet& street) { street.runner().OnHangtime.Add(this, &Hangtimes::Count); }
+  void Count() { ++count; }
+  int count = 0;
+};
+
+TEST(Jumps, InSuperShoesRiseUpToTheirTop) {
+  PlainStreet street;
+  const Hangtimes hangtimes(street);
+  street.runner().isJumpingHigher = true;
+  street.Swipe(Up);
+  street.RunFor(0.55);
+  ASSERT_GT(street.y(), 38);
+  EXPECT_EQ(hangtimes.count, 0);
+  street.Swipe(Up);  // in vain
+  street.RunFor(0.2);
+  EXPECT_EQ(hangtimes.count, 1);
+  street.RunFor(1);
+  EXPECT_EQ(GameStats::Instance().jumps(), 1);
+}
+
 TEST(Jumps, OverACarCountAndLandingOnItDoesNot) {
   PlainStreet street(220);
   street.RunFor(0.1);

@@ -320,6 +320,19 @@ TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterA
   EXPECT_EQ(street.starts, 1);
 }
 
+TEST(MovementStates, ARideJumpsOnceMoreWhenThatIsAskedForInTheFall) {
+  States street;
+  street.Ride();
+  street.RunFor(0.1);
+  street.RunFor(MineCar::Instance()->intoCarAllTime / 0.8);
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.6);
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.7);
+  EXPECT_EQ(GameStats::Instance().jumps(), 2);
+  EXPECT_GT(street.y(), 10);
+}
+
 TEST(MovementStates, AQueuedChangeOfLaneDoesNotLeadOutOfAOneWayPassage) {
   States street;
   street.Swipe(SwipeDir::Left);
