@@ -82,6 +82,7 @@ void Game::RepairHeight() {
 
 Routine Game::BackToCheckPointSequence() {
   goingBackToCheckpoint_ = true;
+  character_->StopChangingLane();
   Running::Instance()->Pause = true;
   co_await Seconds(backToCheckpointDelayTime);
   Running::Instance()->Pause = false;
@@ -93,6 +94,7 @@ Routine Game::BackToCheckPointSequence() {
 }
 
 void Game::EndRun() {
+  character_->StopChangingLane();
   GameStats::Instance().pausePowerups = true;
   MovingO::ActivateAutoPilot();
   boss_->SetEnabled(false);

@@ -56,7 +56,6 @@ void Character::Initialize() {
 // ---- before each run
 
 void Character::GoToStart() {
-  StopRoutines();
   StandIn(initialTrackIndex);
   z = 0;
   PutAt(TrackController::Instance()->GetPosition(x, z));
@@ -90,9 +89,9 @@ void Character::Restart() {
 }
 
 void Character::StandIn(int lane) {
+  StopChangingLane();
   trackIndex = trackIndexTarget = lane;
   trackIndexPosition_ = static_cast<float>(lane);
-  trackMovement_ = trackMovementNext_ = 0;
   x = TrackController::Instance()->GetTrackX(lane);
   Lean(0);
 }
@@ -137,7 +136,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
   };
   const TrackController& track = *TrackController::Instance();
   do {
-    if (isInOneway()) {
+    if (isInOneway() && movement != 0) {
       if (trackIndexTarget != onewayId_)
         bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
       co_return;
@@ -173,8 +172,14 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
   } while (movement != 0);
 }
 
-void Character::StepAside(float newX) {
+/// Also the one that waits.
+void Character::StopChangingLane() {
   StopRoutines();
+  trackMovement_ = trackMovementNext_ = 0;
+  thrownBackFrom_ = nullptr;
+}
+
+void Character::StepAside(float newX) {
   StandIn(trackIndexTarget);
   trackIndexPosition_ += (newX - x) / 20;
   x = newX;
@@ -259,8 +264,16 @@ void Character::DelegateIsInGame(bool isInGame) {
   stopColliding = false;
 }
 
+/// He rises where he lies, perhaps between two lanes, and gets into the nearest.
 void Character::HandleRevive() {
-  StopRoutines();
+  constexpr float secondsForALane = 0.5f;
+  const TrackController& track = *TrackController::Instance();
+  const float lies = object().position().x - track.GetPosition(0, z).x;
+  for (int lane = 0; lane < track.NumberOfTracks(); ++lane)
+    if (std::abs(track.GetTrackX(lane) - lies) < std::abs(track.GetTrackX(trackIndexTarget) - lies))
+      trackIndexTarget = lane;
+  StepAside(lies);
+  ForceChangeTrack(0, secondsForALane, true);
   StopStumble();
   ForgetJump();
   touchWater = false;

@@ -94,6 +94,7 @@ class Character : public Component {
   // ---- lanes and distance (character.cpp)
   void ChangeTrack(int movement, float duration);  // -1 to the left, 1 to the right; seconds for a whole lane
   void ForceChangeTrack(int movement, float duration, bool force);  // at once; with `force` nobody is told
+  void StopChangingLane();                                          // he stays between two
   void StepAside(float newX);  // out of the middle of his lane, until the next change of lane; ends one under way
   void MoveForward();          // each frame
   void SetBackToCheckPoint(float zoomTime);

@@ -50,6 +50,34 @@ struct InSuperShoes : PlainStreet {
   }
 };
 
+/// The change of lane ends with the crash, and so does the one that waited.
+TEST(CrashAtCrossings, BetweenTwoLanesHeRisesWhereHeLiesAndGetsIntoTheNearest) {
+  for (const auto& [seconds, lane] : {std::pair{0.08, 1}, {0.2, 2}}) {
+    PlainStreet street;
+    const auto x = [&] { return street.runner().object().position().x; };
+    street.Swipe(SwipeDir::Left);
+    street.RunFor(0.5);
+    street.Swipe(SwipeDir::Right);
+    street.RunFor(0.3);
+    street.Swipe(SwipeDir::Right);
+    street.Swipe(SwipeDir::Right);
+    street.RunFor(seconds);
+    const float fell = x();
+    CrashAndRevive(street);
+    EXPECT_EQ(x(), fell);
+    for (int frame = 0; frame < 60; ++frame) {
+      const float before = x();
+      street.Frame();
+      EXPECT_LT(std::abs(x() - before), 1);
+    }
+    EXPECT_EQ(street.runner().trackIndex, lane);
+    EXPECT_NEAR(x(), 20 * (lane - 1), 0.01f);
+    street.Swipe(lane == 1 ? SwipeDir::Right : SwipeDir::Left);
+    street.RunFor(0.5);
+    EXPECT_EQ(street.runner().trackIndex, 3 - lane);
+  }
+}
+
 TEST(CrashAtCrossings, AHighJumpDoesNotGoOnAfterTheRevive) {
   InSuperShoes street;
   street.Swipe(SwipeDir::Up);
