@@ -50,6 +50,8 @@ void ShowPauseButton(bool visible) {
   else LogError("IngameScreen == NULL");
 }
 
+bool IsAway() { return !UIScreenController::Instance().GameIsFocused(); }
+
 /// Counts what a new player does with the first offer that he ever sees.
 void ReportFirstAnswer(std::string_view answer) {
   const bool firstRun = TutorialController::RunnersPlayTimes() == 1;
@@ -150,7 +152,7 @@ Routine SaveMePopup::CountDown() {
   constexpr float lateTap = 0.2f;  // for a tap on the last moment
   for (; timeLeft_ > -lateTap; co_await NextFrame()) {
     ShowClock();
-    if (!VideoHoldsClock()) timeLeft_ -= clock.frameTime;
+    if (!VideoHoldsClock() && !IsAway()) timeLeft_ -= clock.frameTime;
   }
   GiveUp();
 }

@@ -8,7 +8,7 @@ class Label;
 class Sprite;
 
 /// The offer to run on after a crash: "SaveMePopup". It stands for six seconds of game time, which a popup in front of
-/// it and a video hold. A character's free revive comes first; else a video or keys pay.
+/// it, a video and the player's absence hold. A character's free revive comes first; else a video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
   COMPONENT(SaveMePopup, card, clockSprite, timeLabel, rival, RankPkLab, why, WatchVideoBtn, UseKeysBtn, FreeBtn,

@@ -7,7 +7,6 @@
 #include "engine/draw/particles.h"
 #include "engine/draw/texture.h"
 #include "game/profile/player_info.h"
-#include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
 #include "game/run/world.h"
 #include "game/startup/global_init.h"
@@ -133,6 +132,14 @@ float TrackController::ChangeToNextCity() {
   return trackPieceZ_;
 }
 
+/// The runner leaves what was laid ahead of him: its chests are due once more.
+void TrackController::RetakeChests() {
+  const float z = Character::Instance()->z;
+  for (const Ref<TrackPiece>& piece : activeTrackPieces)
+    if (piece->trackPieceType == TrackPieceType::Chest && piece->object().position().z > z)
+      nextChestIndex = std::min(nextChestIndex, piece->chestIndex);
+}
+
 float TrackController::ChangeCity(Track& track) {
   RandomizerHold::Initialize();
   Track* old = currentTrack_.get();
@@ -151,8 +158,8 @@ float TrackController::ChangeCity(Track& track) {
     PlayerInfo::Instance().forceNextCityOrder.Set(0);
     forceNextCityOrder = 0;
   }
+  RetakeChests();
   const float start = lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_;
-  GameStats::Instance().SkipScore(start);
   StopRoutines();
   trackPieces_.SetTrackPieces(track.DefaultSubscene());
   trackPieces_.Initialize(0);

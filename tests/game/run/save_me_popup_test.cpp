@@ -153,6 +153,17 @@ TEST(SaveMePopup, WaitsForAPlayerWhoHasTooFewKeys) {
   EXPECT_EQ(offer.Outcome(), "runs");
 }
 
+TEST(SaveMePopup, WaitsWhileACallCoversTheGame) {
+  Offer offer;
+  offer.Play("focus off");
+  const float left = offer.popup().getAnimationTimeLeft();
+  offer.Seconds(10);
+  EXPECT_NEAR(offer.popup().getAnimationTimeLeft(), left, 0.1);
+  offer.Play("focus on");
+  offer.Seconds(7);
+  EXPECT_FALSE(offer.open());
+}
+
 TEST(SaveMePopup, AVideoBringsTheRunnerBackHoweverLongItTakes) {
   Offer offer(true);
   offer.Seconds(4);

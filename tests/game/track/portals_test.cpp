@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "game/run/game_stats.h"
 #include "game/track/laying/track.h"
 #include "tests/game/track/city_stage.h"
 
@@ -56,6 +57,40 @@ TEST_F(Laying, OffersPortalsToAForcedCityAloneAnnouncedOrNot) {
     stage.player().forceNextCityOrder.Set(forced);
     EXPECT_EQ(LayARun(level, 9).portalsTo, std::set{2}) << forced;
   }
+}
+
+TEST_F(Laying, PutsAChestBehindThePortalThatHidTheLast) {
+  const auto chests = [&] {
+    return std::ranges::count(track.activeTrackPieces, TrackPieceType::Chest,
+                              [](const Ref<TrackPiece>& piece) { return piece->trackPieceType; });
+  };
+  track.Restart();
+  Character& runner = *Character::Instance();
+  for (runner.z = 0; chests() == 0; runner.z += 100) track.LayTrackPieces(runner.z);
+  ASSERT_EQ(track.nextChestIndex, 1);
+  track.nextTrackOrder = 1;
+  runner.z = track.ChangeToNextCity();
+  EXPECT_EQ(track.nextChestIndex, 0);
+  track.LayTrackPieces(runner.z);
+  EXPECT_EQ(track.nextChestIndex, 1);
+
+  runner.z = track.activeTrackPieces.back()->End();
+  track.ChangeToNextCity();
+  EXPECT_EQ(track.nextChestIndex, 1) << "He has passed it.";
+}
+
+/// On the way out of the mine nothing carries the runner ahead.
+TEST_F(Laying, CountsTheWayAcrossTheEndOfTheMine) {
+  track.Restart();
+  track.LayTrackPieces(0);
+  GameStats& stats = GameStats::Instance();
+  stats.meters = 10;
+  stats.CalculateScore();
+  track.nextTrackOrder = 1;
+  track.ChangeToNextCity();
+  stats.meters = 20;
+  stats.CalculateScore();
+  EXPECT_EQ(stats.score(), 20 * stage.player().scoreMultiplier());
 }
 
 /// As when a jetpack is taken at the end of a head start.
