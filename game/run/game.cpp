@@ -276,7 +276,7 @@ void Game::PrepareRun() {
   track_->LayTrackPieces(0);
   curCityType = preCityType = 0;
   currentLevelSpeed = speed.At(0);
-  currentHelmLevelSpeed = 0;
+  initHelmLevelSpeed = currentHelmLevelSpeed = 0;
   startTime_ = internalStartTime_ = clock.gameTime;
   lastRunSecond_ = 0;
   character_->Restart();
@@ -323,9 +323,15 @@ void Game::UpdateClocks() {
   }
   currentLevelSpeed = speed.At(static_cast<float>(clock.gameTime - internalStartTime_));
   if (TasksManager::Instance().inRun()) ReportSeconds();
-  if (!RidesFastBoard()) return;
-  const float passed = static_cast<float>(clock.gameTime - internalHelmStartTime);
-  currentHelmLevelSpeed = Lerp(initHelmLevelSpeed, superSpeed, passed);
+  UpdateBoost();
+}
+
+/// That of a fast board grows within a second, and when its time is up it fades as fast.
+void Game::UpdateBoost() {
+  if (RidesSlowBoard()) return;
+  const auto passed = static_cast<float>(clock.gameTime - internalHelmStartTime);
+  if (Helmet::Instance().IsActive) currentHelmLevelSpeed = Lerp(initHelmLevelSpeed, superSpeed, passed);
+  else currentHelmLevelSpeed = passed < 1 ? Lerp(initHelmLevelSpeed, currentLevelSpeed, passed) : 0;
 }
 
 void Game::ReportSeconds() {
@@ -353,9 +359,9 @@ void Game::HandleBackKey() {
 
 // ---- speed, distance, cities
 
-bool Game::RidesFastBoard() const { return Helmet::Instance().IsActive && Helmet::Instance().useSpeed; }
+bool Game::RidesSlowBoard() const { return Helmet::Instance().IsActive && !Helmet::Instance().useSpeed; }
 float Game::currentSpeed() const {
-  return RidesFastBoard() && currentHelmLevelSpeed > currentLevelSpeed ? currentHelmLevelSpeed : currentSpeed_;
+  return RidesSlowBoard() ? currentSpeed_ : std::max(currentSpeed_, currentHelmLevelSpeed);
 }
 void Game::ChangeCurrentSpeed(float timeOffset) { internalStartTime_ -= timeOffset; }
 float Game::GetDuration() const { return static_cast<float>(clock.gameTime - startTime_); }

@@ -106,7 +106,7 @@ class Game : public Component {
   float GetDuration() const;                  // since the intro of the run began
   float GetStartGameDuration() const;         // since running began
   static constexpr float distancePerMeter = 8;
-  // A fast board sets these when its boost begins and ends.
+  // A fast board sets the first and the last when its boost begins and ends.
   float initHelmLevelSpeed = 0, currentHelmLevelSpeed = 0;
   double internalHelmStartTime = 0;
 
@@ -182,7 +182,8 @@ class Game : public Component {
 
   void UpdateClocks();
   void ReportSeconds();
-  bool RidesFastBoard() const;
+  void UpdateBoost();
+  bool RidesSlowBoard() const;  // also a fast one off the track
   void HandleBackKey();
 
   // crash.cpp

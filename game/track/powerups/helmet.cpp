@@ -37,6 +37,10 @@ namespace {
 constexpr float tryOutSeconds = 15;
 
 Character& Runner() { return *Character::Instance(); }
+void ChangeSpeedFrom(float speed) {
+  Game::Instance()->internalHelmStartTime = clock.gameTime;
+  Game::Instance()->initHelmLevelSpeed = speed;
+}
 void ShowMount(bool shown) { Runner().characterModel->BoneHelmet()->SetActive(shown); }
 void HideSplinters() { Runner().helmetCrashParticleSystem->object().SetActive(false); }
 
@@ -159,6 +163,7 @@ void Helmet::Break() {
   splinters.object().SetActive(true);
   splinters.Play();
   AudioPlayer::Instance().PlaySound("vesko_Hr_H_crash", true);
+  ChangeSpeedFrom(0);  // at once
   if (game.HitType() == CriticalHitType::FallIntoWater) OnJumpFromWater();
   OnRun();
   game.setTrackFadeShow();
@@ -207,11 +212,7 @@ void Helmet::GrantAbilities() {
   abilities_ = {row.useMagent, row.useSuperShoes, row.sleep, row.speed, row.useMutiplier()};
   if (abilities_.magnet && !HandMagnet::Instance().held()) AudioPlayer::Instance().PlaySound("bmx_magnet_on", true);
   if (abilities_.multiplier > 0) GameStats::Instance().SetScoreBoosterActivated(abilities_.multiplier);
-  if (abilities_.speed) {
-    Game& game = *Game::Instance();
-    game.internalHelmStartTime = clock.gameTime;
-    game.initHelmLevelSpeed = game.currentHelmLevelSpeed = game.currentLevelSpeed;
-  }
+  if (abilities_.speed) ChangeSpeedFrom(Game::Instance()->currentHelmLevelSpeed = Game::Instance()->currentLevelSpeed);
   UseAbilities(!Paused);
 }
 
@@ -226,6 +227,7 @@ void Helmet::UseAbilities(bool on) {
 void Helmet::DropAbilities() {
   UseAbilities(false);
   if (abilities_.multiplier > 0) GameStats::Instance().SetScoreBoosterActivated(0);
+  if (abilities_.speed) ChangeSpeedFrom(Game::Instance()->currentHelmLevelSpeed);
   abilities_ = {};
 }
 

@@ -166,6 +166,21 @@ TEST_F(Powerups, AFastBoardIsFasterAndALowOnePassesUnderGates) {
   EXPECT_TRUE(board.IsActive);
 }
 
+TEST_F(Powerups, AFastBoardWhoseTimeIsUpLeavesHimSlowerBitByBit) {
+  Ride(HelmType::racer);
+  street.RunFor(2);
+  board.Powerup->timeLeft = 0.05f;
+  float speed = street.game().currentSpeed(), longestStep = 0;
+  ASSERT_EQ(speed, 250);
+  for (int frame = 0; frame < 75; ++frame) {
+    street.Frame();
+    longestStep = std::max(longestStep, std::abs(street.game().currentSpeed() - speed));
+    speed = street.game().currentSpeed();
+  }
+  EXPECT_EQ(speed, 110);
+  EXPECT_LT(longestStep, 4);
+}
+
 TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALongerOne) {
   NewDay::HadShowActivityPopup.Set(1);
   street.player().onTryingHelmet.Set(true);
