@@ -176,6 +176,12 @@ void ReadWorld(const Material& material, ShaderInputs& inputs) {
   inputs.values = Place(material);
 }
 
+void ReadOverhead(const Material& material, ShaderInputs& inputs) {
+  static const int from = ShaderValue("_DissolvesFrom"), to = ShaderValue("_DissolvesTo");
+  ReadWorld(material, inputs);
+  inputs.more = {material.Number(from), material.Number(to), 0, 0};
+}
+
 void ReadFigure(const Material& material, ShaderInputs& inputs) {
   static const int factor = ShaderValue("_Factor"), gray = ShaderValue("_Gray"), dark = ShaderValue("_CharColor");
   ReadWorld(material, inputs);
@@ -217,10 +223,10 @@ const std::array shaders{
     Shader{"World", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() { return Solid(Lit(texture(picture, placed)) * color.rgb); }
 )"},
-    // For what spans the street. Pixel by pixel it dissolves before it can come between the camera and the runner.
-    Shader{"Overhead", Shader::Blend::Solid, queues::solid, false, false, Shader::Stand::World, ReadWorld, R"(
+    // For what could come between the camera and the runner. Before that it dissolves, pixel by pixel.
+    Shader{"Overhead", Shader::Blend::Solid, queues::solid, false, false, Shader::Stand::World, ReadOverhead, R"(
 vec4 Look() {
-  if (far < mix(48.0, 62.0, Noise(gl_FragCoord.xy))) discard;
+  if (far < mix(more.y, more.x, Noise(gl_FragCoord.xy))) discard;
   return Solid(Lit(texture(picture, placed)) * color.rgb);
 }
 )"},

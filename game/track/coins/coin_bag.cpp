@@ -40,7 +40,10 @@ void CoinBag::OnDeactivate() {
 
 void CoinBag::NotifyPickup(PickupParticles* particles) {
   if (!canPickup()) return;
-  if (SoundSource* sound = Get<SoundSource>(); sound && AudioPlayer::Instance().EffectVolume() != 0) sound->Play();
+  if (SoundSource* sound = Get<SoundSource>()) {
+    sound->SetVolume(AudioPlayer::EffectVolume());
+    sound->Play();
+  }
   GameStats& stats = GameStats::Instance();
   stats.coins += bagCoinValue;
   stats.AddScoreForPickup(GameStats::CoinToScoreConversion(bagCoinValue));

@@ -31,6 +31,7 @@ class CoinPool : public Component {
 
   void AddActiveRotatePickups(PickupRotate& pickup);
   void RemoveActiveRotatePickups(PickupRotate& pickup);
+  const std::vector<Ref<PickupRotate>>& activeRotatePickups() const { return activeRotatePickups_; }
 
   int numberOfActiveCoins = 0;       // lent
   int numberOfActiveCoins_high = 0;  // the most there ever were

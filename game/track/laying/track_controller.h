@@ -98,6 +98,7 @@ class TrackController : public Component {
   PieceWishes WhatMayCome() const;
   bool HasToPutChest() const;
   TrackPiece* DrawFree();
+  static void BringDown(Object& pickup, float maxZ);
   TrackPiece* Farthest(const std::vector<Ref<TrackPiece>>& among) const;
   TrackPiece* NextOf(TrackPieceType type, int index, std::string_view mode);
   bool Lies(const TrackPiece& piece) const;
@@ -118,6 +119,7 @@ class TrackController : public Component {
   Track* TrackNamed(const std::string& city) const;
   Track* StartTrack() const;
   void Enter(Track& track);
+  void RetakeChests();
   void BlendSky();
 
   OrderedMap<std::string, Asset<City>> cache_cityDict_;  // all that have ever been loaded

@@ -91,23 +91,27 @@ void TrackPiece::DeactivateObstacles(float maxZ) { DeactivateObstaclesBelow(obje
 
 void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
   for (Object* child : object.children()) {
-    if (!child->Get<FlagObject>()) {
-      DeactivateObstaclesBelow(*child, maxZ);
-      continue;
-    }
-    const Collider* collider = child->Get<Collider>();
-    const float z = collider ? collider->Bounds().low().z : child->position().z;
-    if (z >= maxZ || child->layer == Layers::Instance().KeptOnTrack) continue;
     const glm::vec3 place = child->localPosition();
-    if (std::ranges::none_of(hiddenObstacles_, [&](const Hidden& hidden) { return hidden.object == child; }))
-      hiddenObstacles_.push_back({child, place});
-    child->SetLocalPosition({place.x, outOfSight, place.z});
+    if (!child->Get<FlagObject>()) DeactivateObstaclesBelow(*child, maxZ);
+    else if (GoesAway(*child, maxZ)) Move(*child, {place.x, outOfSight, place.z});
   }
 }
 
+bool TrackPiece::GoesAway(const Object& obstacle, float maxZ) {
+  const Collider* collider = obstacle.Get<Collider>();
+  const float z = collider ? collider->Bounds().low().z : obstacle.position().z;
+  return z < maxZ && obstacle.layer != Layers::Instance().KeptOnTrack;
+}
+
+void TrackPiece::Move(Object& thing, const glm::vec3& localPosition) {
+  if (std::ranges::none_of(hiddenObstacles_, [&](const Moved& moved) { return moved.object == &thing; }))
+    hiddenObstacles_.push_back({&thing, thing.localPosition()});
+  thing.SetLocalPosition(localPosition);
+}
+
 void TrackPiece::RestoreHiddenObstacles() {
-  for (const Hidden& hidden : hiddenObstacles_)
-    if (hidden.object) hidden.object->SetLocalPosition(hidden.position);
+  for (const Moved& moved : hiddenObstacles_)
+    if (moved.object) moved.object->SetLocalPosition(moved.from);
   hiddenObstacles_.clear();
 }
 

@@ -44,8 +44,10 @@ class TrackPiece : public Component {
   void hideFade();
   float End() const;  // where the next one begins
 
-  /// Moves marked obstacles out of the way whose near end lies before this place, until the piece is laid again.
+  /// Moves marked obstacles out of the way whose near end lies before this place.
   void DeactivateObstacles(float maxZ);
+  static bool GoesAway(const Object& obstacle, float maxZ);
+  void Move(Object& thing, const glm::vec3& localPosition);  // until the piece is laid again
   void RestoreHiddenObstacles();
 
   float GetLastCheckPoint(float characterZ) const;                           // on the piece
@@ -66,11 +68,11 @@ class TrackPiece : public Component {
  private:
   Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
-  struct Hidden {
+  struct Moved {
     Ref<Object> object;
-    glm::vec3 position;
+    glm::vec3 from;
   };
-  std::vector<Hidden> hiddenObstacles_;
+  std::vector<Moved> hiddenObstacles_;
   bool isPrepared_ = false;
 };
 

@@ -1,12 +1,15 @@
 #include "game/track/pickups/pickup_rotate.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
+#include "engine/draw/mesh_renderer.h"
 #include "game/track/coins/coin_pool.h"
 
 namespace play {
@@ -15,6 +18,9 @@ DEFINE(PickupRotate)
 
 void PickupRotate::Created() {
   BaseO::Created();
+  const Asset<Material> solid = Load<Material>("materials/solid");
+  for (MeshRenderer* part : GetAllBelow<MeshRenderer>(true))
+    std::ranges::replace(part->materials, solid, Load<Material>("materials/pickup"));
   SetEnabled(false);
 }
 

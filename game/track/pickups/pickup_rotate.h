@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// Turns a pickup. The phase depends on its place, so that a wave runs through each line.
+/// Turns a pickup. The phase depends on its place, so that a wave runs through each line. One that the runner has
+/// passed dissolves before the camera.
 class PickupRotate : public BaseO {
  public:
   COMPONENT(PickupRotate, target, speed, rotatePhase, sway)

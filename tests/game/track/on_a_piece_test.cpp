@@ -7,9 +7,11 @@
 #include "engine/draw/renderer.h"
 #include "engine/physics/capsule_collider.h"
 #include "game/run/game.h"
+#include "game/track/coins/coin.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
 #include "game/track/obstacles/wall.h"
+#include "game/track/pickups/pickup_rotate.h"
 #include "tests/game/track/city_stage.h"
 
 namespace play {
@@ -55,6 +57,25 @@ TEST_F(OnAPiece, APortalSpinsOnlyWhileItLies) {
     game.StartTopMenu();
     EXPECT_EQ(spinning(), 0);
   }
+}
+
+TEST_F(OnAPiece, CoinsComeDownWithTheRoofOnWhichTheyLie) {
+  TrackPiece& piece = Reach(Named("Roof"));
+  const auto onTheRoof = [&] {
+    const float start = piece.object().position().z;
+    return std::ranges::count_if(FindAll<PickupRotate>(), [&](const PickupRotate* pickup) {
+      const glm::vec3 place = pickup->object().position();
+      return pickup->Get<IPickup>()->canPickup() && place.y > 22 && place.z > start && place.z < start + 300;
+    });
+  };
+  ASSERT_GE(onTheRoof(), 10);
+  track.LayEmptyPieces(piece.object().position().z, 300);
+  EXPECT_EQ(onTheRoof(), 0);
+  for (const Coin* coin : FindAll<Coin>())
+    if (coin->canPickup()) EXPECT_GE(coin->object().position().y, -0.1f);
+  track.LayTrackPiece(piece);
+  stage.Seconds(2);
+  EXPECT_GE(onTheRoof(), 10);
 }
 
 TEST_F(OnAPiece, StairsThatWereLeftHalfWayDarkenNoLaterSky) {
