@@ -113,7 +113,7 @@ void AudioPlayer::PlaySoundAfter(std::string_view name, float delay, bool restar
 }
 Routine AudioPlayer::PlayLater(std::string name, float delay, bool restart) {
   co_await Seconds(delay);
-  Play(*GetAudioSource(name), restart, *this);
+  PlaySound(name, restart);
 }
 
 void AudioPlayer::StopSound(std::string_view name) {

@@ -51,6 +51,13 @@ TEST_F(AudioPlayerTest, MusicFadesToItsOwnLevel) {
   EXPECT_FLOAT_EQ(Music(), 0.4f);
 }
 
+TEST_F(AudioPlayerTest, ADelayedSoundIsAsLoudAsThePlayerWantsIt) {
+  AudioPlayer::SetEffectVolume(0);
+  player.PlaySoundAfter("coin", 0.1f, true);
+  stage.Seconds(0.2);
+  EXPECT_EQ(player.GetAudioSource("coin")->volume(), 0);
+}
+
 TEST_F(AudioPlayerTest, ASoundLowersTheMusic) {
   player.PlayMusic("menu");
   player.PlaySound("coin", 0.5f, 1, 1);
