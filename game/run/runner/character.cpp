@@ -135,6 +135,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side");
   };
   const TrackController& track = *TrackController::Instance();
+  bool movesYet = true;  // in this frame; all later sections come after the frame's move
   do {
     if (isInOneway() && movement != 0) {
       if (trackIndexTarget != onewayId_)
@@ -155,7 +156,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     const float fromLane = trackIndexPosition_, fromX = x, fromRotation = rotation_;
     const float toLane = static_cast<float>(lane), toX = track.GetTrackX(lane);
     const float seconds = std::abs(toLane - fromLane) * duration;
-    const double begin = clock.gameTime;
+    double begin = clock.gameTime;
     for (float part = 0; part < 1;) {
       // Where he is to be after the next move, which comes before this routine's next section: he answers at once.
       const float passed = static_cast<float>(clock.gameTime - begin) + clock.frameTime;
@@ -163,7 +164,12 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
       trackIndexPosition_ = Lerp(fromLane, toLane, part);
       x = Lerp(fromX, toX, part);
       Lean(fromRotation * (1 - part) + pMath::Bell(part) * static_cast<float>(movement) * characterAngle);
-      co_await NextFrame();
+      if (std::exchange(movesYet, false)) {
+        co_await EndOfFrame();
+        begin = clock.gameTime - clock.frameTime;
+      } else {
+        co_await NextFrame();
+      }
     }
     trackMovement_ = 0;
     thrownBackFrom_ = nullptr;

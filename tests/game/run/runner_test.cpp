@@ -29,6 +29,19 @@ TEST(Lanes, AChangeCoversTheSameWayAtEverySpeed) {
   }
 }
 
+TEST(Lanes, AChangeStandsStillInNoFrame) {
+  PlainStreet street;
+  street.RunFor(0.2);
+  touches->Down(1, {300, 300});
+  street.Frame();
+  touches->Move(1, {400, 300});
+  for (int frame = 0; frame < 12; ++frame) {
+    const float before = WorldX(street);
+    street.Frame();
+    EXPECT_NEAR(WorldX(street) - before, 20 / (30.0 / 110 * 60), 0.01) << frame;
+  }
+}
+
 TEST(Lanes, AFingerIsAnsweredInTheSameFrame) {
   PlainStreet street;
   street.RunFor(0.2);
