@@ -86,4 +86,4 @@ CLIPS = {
     "jump": JUMP, "jump2": STAR_JUMP, "jump_salto": SALTO,
     "hangtime": falling(12, 104), "hangtime2": falling(26, 84),
     "landing": landing(1.1, 104), "landing2": landing(1.4, 128),
-    "roll": roll(1, .6), "roll2": roll(2, .72)}
+    "roll": roll(1, .6), "roll2": roll(2, .6)}

@@ -142,7 +142,7 @@ void CharacterRendering::OnJump() {
 
 void CharacterRendering::OnHangtime() {
   if (character_->isRolling) return;
-  const bool rides = Helmet::Instance().IsActive;
+  const bool rides = Helmet::Instance().IsActive && !raft_;
   if (!rides || hangtime_.empty()) hangtime_ = Pick(Hangtime);
   if (rides) Then(hangtime_, 0);
   else Show(hangtime_, usualFade);

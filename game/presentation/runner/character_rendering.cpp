@@ -138,6 +138,7 @@ void CharacterRendering::OnSwitchToRunning() {
          {HitMoving, &own.hitMoving},
          {HitUpper, &own.hitUpper}});
   if (currentHelmet_) ToggleCustomHelmet(nullptr);
+  StandOnRaft();
 }
 
 void CharacterRendering::OnSwitchToSuperShoes() {
@@ -155,11 +156,13 @@ void CharacterRendering::SuperShoesOnStop() {
 void CharacterRendering::OnSwitchToWaterBoard() {
   if (currentHelmet_) return;
   Write({{Run, &WaterBoardAnimations}});
-  GoOn(Gait(), 0.1f);
+  if (isRolling_) OnRun();
+  else GoOn(Gait(), 0.1f);
 }
 
+/// Also told after he has left it for the air.
 void CharacterRendering::OnGetOffWaterBoard(int) {
-  isOnWaterBoard_ = false;
+  if (!std::exchange(isOnWaterBoard_, false)) return;
   if (Helmet::Instance().IsActive) return;
   OnSwitchToRunning();
   OnRun();
@@ -168,6 +171,7 @@ void CharacterRendering::OnGetOffWaterBoard(int) {
 // ---- in the air
 
 void CharacterRendering::OnSwitchToFlypack(bool) {
+  isOnWaterBoard_ = false;
   Write({{Run, &jetpackAnimations.run},
          {DodgeLeft, &jetpackAnimations.dodgeLeft},
          {DodgeRight, &jetpackAnimations.dodgeRight}});
@@ -183,6 +187,7 @@ void CharacterRendering::FlypackOnStop() {
 }
 
 void CharacterRendering::OnSwitchToPogostickJump() {
+  isOnWaterBoard_ = false;
   Write({{Run, &pogostickClips.run},
          {DodgeLeft, &pogostickClips.dodgeLeft},
          {DodgeRight, &pogostickClips.dodgeRight},
@@ -193,7 +198,10 @@ void CharacterRendering::OnSwitchToPogostickJump() {
 
 void CharacterRendering::BackFromTheAir() {
   characterModel->ShowPogoStick(false);
-  if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not have come
+  if (raft_) {
+    StandOnRaft();
+    OnHangtime();
+  } else if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not have come
     character_->isFalling = true;
     OnSwitchToHelmet(currentHelmet_.get());
   } else {
@@ -243,13 +251,16 @@ void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
   characterModel->currentHelmet = helmet;
   helmetAnimation_ = helmet ? helmet->GetBelow<ClipPlayer>(true) : nullptr;
   if (!helmet) return;
-  helmet->SetActive(true);
+  helmet->SetActive(!raft_);
+  if (raft_) return;
   if (HelmetRendering* rendering = helmet->GetBelow<HelmetRendering>(true))
     rendering->Initialize(*characterAnimation_, helmetAnimation_.get(), defaultGetOnHelmAnimations);
 }
 
 void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
   ToggleCustomHelmet(helmet);
+  if (raft_) return;
+  if (isRolling_) return OnRun();
   const std::string& getOn = Pick(GetOn);
   Show(getOn, 0.1f);
   Ride(getOn, 0.1f);
@@ -265,15 +276,21 @@ void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
 
 void CharacterRendering::OnSwitchToRaft(Object* raft) {
   raftAnimation_ = raft ? raft->GetBelow<ClipPlayer>(true) : nullptr;
-  if (RaftRendering* rendering = raft ? raft->GetBelow<RaftRendering>(true) : nullptr)
-    rendering->Initialize(*characterAnimation_, raftAnimation_.get());
+  raft_ = raft ? raft->GetBelow<RaftRendering>(true) : nullptr;
+  if (raft_ && currentHelmet_) currentHelmet_->SetActive(false);
+  StandOnRaft();
   Show(Pick(GetOn), 0.2f);
   Then(Gait(), 0.2f);
   Ride(run_, 0.2f);
 }
 
+void CharacterRendering::StandOnRaft() {
+  if (raft_) raft_->Initialize(*characterAnimation_, raftAnimation_.get());
+}
+
 void CharacterRendering::OnEndRaft() {
   raftAnimation_ = nullptr;
+  raft_ = nullptr;
   if (Helmet::Instance().IsActive && currentHelmet_) {
     OnSwitchToHelmet(currentHelmet_.get());
   } else {

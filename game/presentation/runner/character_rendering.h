@@ -61,6 +61,7 @@ class CharacterRendering : public Component {
   void Add(const Clips& clips);  // to his figure
   void Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
   void ToggleCustomHelmet(Object* helmet);
+  void StandOnRaft();
   void BackFromTheAir();
   void FlypackOnStop();
   void OnEndRaft();
@@ -126,6 +127,7 @@ class CharacterRendering : public Component {
   Ref<CharacterRenderingEffects> effects_;
   Ref<Object> currentHelmet_;  // the model of the board that he stands on
   Ref<ClipPlayer> helmetAnimation_, raftAnimation_;
+  Ref<RaftRendering> raft_;  // as long as he is on it, its clips hold, and a board waits below the logs
   Ref<ClipState> caught_;
   std::string hangtime_, run_;            // picked last
   glm::vec3 jetAngles_{0}, jetScale_{1};  // before the take-off

@@ -15,6 +15,7 @@
 #include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/super_shoes.h"
+#include "game/track/powerups/water_board.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/logged_errors.h"
 
@@ -56,6 +57,11 @@ void PutOnRaft(PlainStreet& street) {
   street.runner().characterModel->SetRaft(&raft);
   Raft::Instance().OnSwitchToRoft(&raft);
   street.RunFor(0.8);
+}
+void FlyOffARaft(PlainStreet& street) {
+  PutOnRaft(street);
+  Flypack::Instance()->OnStart(false);
+  street.RunFor(0.5);
 }
 void PutInCar(PlainStreet&) { MineCar::Instance()->OnMineCarStart(); }
 
@@ -111,10 +117,20 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
             "shoesRun"},
            {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "rideDodgeRight", "ride", 0.1},
            {"a board rolls", PutOnBoard, Swiped(SwipeDir::Down), "rideRoll", "ride"},
+           {"a board in the middle of a roll", Swiped(SwipeDir::Down),
+            [](PlainStreet&) { Helmet::Instance().TakeFromStock(); }, "roll", "ride"},
            {"a board along a wall", PutOnBoard, Stumble(Normal, H::Center, V::Upper), "ride", "ride"},
            {"down from a flight", FlyWithABoardThatCannotBeSeen,
             [](PlainStreet& street) { Flypack::Instance()->OnStop(), street.Swipe(SwipeDir::Up); }, "jump", "run"},
            {"a raft rolls", PutOnRaft, Swiped(SwipeDir::Down), "raftRoll", "raftRun"},
+           {"shoes on a raft", PutOnRaft, [](PlainStreet&) { SuperShoes::Instance().OnSwitchToSuperShoes(); },
+            "raftRun", "raftRun"},
+           {"a board on a raft", PutOnRaft, PutOnBoard, "raftRun", "raftRun"},
+           {"down to the raft from a flight", FlyOffARaft,
+            [](PlainStreet& street) { Flypack::Instance()->OnStop(), street.Swipe(SwipeDir::Down); }, "raftRoll",
+            "raftRun"},
+           {"a flight off a float", [](PlainStreet&) { WaterBoard::GetOnWaterBoard()(1); },
+            [](PlainStreet&) { Flypack::Instance()->OnStart(false), WaterBoard::GetOffWaterBoard()(1); }, "fly", "fly"},
            {"into the car", {}, PutInCar, "intoMineCar", "carRun"},
        }) {
     SCOPED_TRACE(each.name);
