@@ -78,6 +78,7 @@ void IngameScreen::Init() {
   stats.OnWeeklyCollectsChanged.Add(&WeeklyCollectFlyHelper::Show);
   PlayerInfo::Instance().onScoreMultiplierChanged.Add(this, &IngameScreen::FollowMultiplier);
   PlayerInfo::Instance().onLevelChanged.Add(this, &IngameScreen::OnLevelChanged);
+  level_ = PlayerInfo::Instance().amountOfLevel();
   OnIntroRun();
 }
 
@@ -212,7 +213,10 @@ Routine IngameScreen::CountMultiplierUp() {
   multiplierLabel->color = boostedColor;
 }
 
+/// Also told when a purchase has added to the multiplier, which is no level to cheer.
 void IngameScreen::OnLevelChanged() {
+  const int before = std::exchange(level_, PlayerInfo::Instance().amountOfLevel());
+  if (level_ <= before) return FollowMultiplier();
   if (!object().ActiveInScene() || UIScreenController::Instance().GetCurrentPopupName() == "LevelUp_TaskPopup") return;
   const Character& runner = *Character::Instance();
   runner.characterModel->PlayLevelup();

@@ -64,6 +64,7 @@ class IngameScreen : public UIBaseScreen {
   void StartPresent();
 
   int score_ = -1;  // as it is shown
+  int level_ = 0;   // the last one that was cheered
   int multiplier_ = 0;
   bool started_ = false;
   RoutineHandle countdown_, multiplierCount_;

@@ -272,8 +272,12 @@ Routine UISliderInController::HideHintLater() {
   co_await Seconds(3);
   teachingHoverboard->SetActive(false);
 }
+/// With the line that came with it.
 void UISliderInController::HideTeachingHoverboard() {
-  if (Instance()) Instance()->teachingHoverboard->SetActive(false);
+  UISliderInController* all = Instance();
+  if (!all || !all->teachingHoverboard->active()) return;
+  all->teachingHoverboard->SetActive(false);
+  UIMessageHelper::DisableShowLabel();
 }
 
 namespace {

@@ -6,8 +6,12 @@
 #include "engine/core/clock.h"
 #include "engine/device/application.h"
 #include "engine/widgets/sprite.h"
+#include "game/progression/levels/levelup_ingame.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/save_me_manager.h"
+#include "game/screens/hud/ingame/ui_message_helper.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/track/powerups/helmet.h"
 #include "tests/support/allocations.h"
 #include "tests/support/run_screens.h"
 
@@ -172,6 +176,30 @@ TEST(IngameScreen, ShowingARunAsksForNoMemory) {
   const std::size_t before = Allocations();
   collect();
   EXPECT_EQ(Allocations(), before);
+}
+
+template <class Part> Part& PartOf(const RunScreens& run) { return *run.screens.object().GetBelow<Part>(true); }
+
+/// A parcel that adds to the score can be credited in the middle of a run.
+TEST(IngameScreen, CheersOnlyAHigherLevel) {
+  RunScreens run;
+  const LevelupIngame& cheer = PartOf<LevelupIngame>(run);
+  run.player().SetHasScoreAdd(true);
+  EXPECT_FALSE(cheer.isUnderWay());
+  run.player().SetAmountOfLevel(run.player().amountOfLevel() + 1);
+  EXPECT_TRUE(cheer.isUnderWay());
+}
+
+TEST(IngameScreen, TheLineThatHintsAtTheBoardGoesOnceHeRidesIt) {
+  RunScreens run;
+  UISliderInController::QueueMessage("Tap twice!");
+  UISliderInController::ShowTeachingHoverboard();
+  run.RunFor(0.2);
+  const Object& line = PartOf<UIMessageHelper>(run).object();
+  EXPECT_TRUE(line.ActiveInScene());
+  Helmet::Instance().TakeFromStock();
+  run.RunFor(0.1);
+  EXPECT_FALSE(line.ActiveInScene());
 }
 
 }  // namespace
