@@ -2,6 +2,8 @@
 
 The nose looks towards -Y. Places on the deck are (x, y) with the middle of the board at (0, 0).
 """
+import json
+import os
 from dataclasses import dataclass
 from math import cos, pi, sin
 
@@ -350,11 +352,20 @@ BOARDS = (
 )
 
 
+def leave_a_trail():
+    """The names of the boards that are sold with one."""
+    with open(os.path.join(os.path.dirname(__file__), "../../content/Text/Helm.json")) as file:
+        rows = [json.loads(row) for row in json.load(file).values()]
+    return {row["helmModelName"].removeprefix("boards/") for row in rows if row.get("effect")}
+
+
 def template(b):
-    """The board as the game takes it: the model, and two bands of its light that it draws behind itself."""
+    """The board as the game takes it. One that is sold with a trail draws two broad bands of its light behind itself."""
+    if b.name not in leave_a_trail():
+        return {"template": f"models/boards/{b.name}"}
     aside, tail, colour = round(b.wide * WIDE * .3, 2), round(-LONG * b.long * .42, 2), palette.COLOURS[b.light][1:]
-    bands = {side: {"position": [x, 1.2, tail], "Trail": {"materials": ["materials/fire"], "time": .16, "width": [[0, 1.1], [1, .2]],
-                                                          "colors": [[0, f"{colour}A0"], [1, f"{colour}00"]]}}
+    bands = {side: {"position": [x, 1.2, tail], "Trail": {"materials": ["materials/fire"], "time": .3, "width": [[0, 2.4], [1, .4]],
+                                                          "colors": [[0, f"{colour}F0"], [.5, f"{colour}A0"], [1, f"{colour}00"]]}}
              for side, x in (("left", -aside), ("right", aside))}
     return {"template": f"models/boards/{b.name}", "children": bands}
 

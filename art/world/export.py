@@ -51,8 +51,9 @@ def board_templates(folder):
     os.makedirs(folder, exist_ok=True)
     for record in board.BOARDS:
         made = board.template(record)
-        bands = ",\n".join(f"    {json.dumps(name)}: {json.dumps(band)}" for name, band in made["children"].items())
-        replace(f"{folder}/{record.name}.json", f'{{\n  "template": {json.dumps(made["template"])},\n  "children": {{\n{bands}\n  }}\n}}\n')
+        bands = ",\n".join(f"    {json.dumps(name)}: {json.dumps(band)}" for name, band in made.get("children", {}).items())
+        children = f',\n  "children": {{\n{bands}\n  }}' if bands else ""
+        replace(f"{folder}/{record.name}.json", f'{{\n  "template": {json.dumps(made["template"])}{children}\n}}\n')
 
 
 def origin(model):

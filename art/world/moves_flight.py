@@ -1,4 +1,4 @@
-"""High up: with the jetpack, and on the pogo stick that a launch pad or a spring throws into the sky."""
+"""High up: with the jetpack, and on the pogo stick that throws its rider into the sky."""
 from motion import Clip, step
 from poses import about, arms, both_ways, legs
 

@@ -94,7 +94,7 @@ void CharacterRendering::Subscribe() {
   spring.OnStart.Add(this, &Self::OnSwitchToPogostickJump);
   spring.OnHangtime.Add(this, &Self::SpringJumpOnHangtime);
   spring.OnStop.Add(this, &Self::BackFromTheAir);
-  BoundJump::Instance()->OnStart.Add(this, &Self::OnSwitchToPogostickJump);
+  BoundJump::Instance()->OnStart.Add(this, &Self::OnSwitchToLaunch);
   BoundJump::Instance()->OnStop.Add(this, &Self::BackFromTheAir);
   WallWalking& wall = *WallWalking::Instance();
   wall.OnJumpAheadStart.Add(this, &Self::WallWalkingOnJumpAheadStart);

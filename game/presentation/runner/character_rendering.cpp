@@ -196,6 +196,15 @@ void CharacterRendering::OnSwitchToPogostickJump() {
   GoOn(Gait(), 0.3f);
 }
 
+/// Thrown by a launch pad, with nothing in his hands.
+void CharacterRendering::OnSwitchToLaunch() {
+  isOnWaterBoard_ = false;
+  const AnimationClipLists& own = defaultAnimations;
+  Write({{Run, &own.hangtime}, {Jump, &own.jump}, {Hangtime, &own.hangtime}});
+  Show(Pick(Jump), 0.15f);
+  Then(Gait(), 0.3f);
+}
+
 void CharacterRendering::BackFromTheAir() {
   characterModel->ShowPogoStick(false);
   if (raft_) {

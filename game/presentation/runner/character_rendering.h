@@ -39,6 +39,7 @@ class CharacterRendering : public Component {
   void OnSwitchToRunning();
   void OnSwitchToFlypack(bool isHeadStart);
   void OnSwitchToPogostickJump();
+  void OnSwitchToLaunch();
   void OnSwitchToSuperShoes();
   void OnSwitchToWaterBoard();
   void OnSwitchMineCarRun();

@@ -7,6 +7,7 @@
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
 #include "game/run/revive/revive.h"
+#include "game/run/states/bound_jump.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/speed_up.h"
@@ -110,6 +111,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
             "jump",
             "wallRun"},
            {"a flight", {}, [](PlainStreet&) { Flypack::Instance()->OnStart(false); }, "fly", "fly"},
+           {"a launch", {}, [](PlainStreet&) { BoundJump::Instance()->OnStart(); }, "jump", "hangtime"},
            {"new shoes",
             {},
             [](PlainStreet&) { SuperShoes::Instance().IsActive = true, SuperShoes::Instance().OnSwitchToSuperShoes(); },
