@@ -3,6 +3,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
+#include "engine/widgets/anchor.h"
+#include "engine/widgets/panel.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/task_row.h"
@@ -17,13 +19,17 @@ namespace play {
 /// goes by game time as the intro does.
 class InGameTaskTipPopup : public UIBaseScreen {
  public:
-  COMPONENT(InGameTaskTipPopup, animation, task)
+  COMPONENT(InGameTaskTipPopup, animation, fromBelow, place, task)
   Ref<ClipPlayer> animation;
+  Asset<Clip> fromBelow;
+  Ref<Anchor> place;
   std::vector<Ref<TaskRow>> task;
 
   void Init() override {
     UIBaseScreen::Init();
     if (Game* game = Game::Instance()) game->OnGameStarted.Add(this, &InGameTaskTipPopup::MakeWay);
+    const glm::vec2 screen = Get<Panel>()->viewSize();
+    if (screen.y < longScreen * screen.x) HangAtTheBottom();
   }
 
   void Show() override {
@@ -42,6 +48,17 @@ class InGameTaskTipPopup : public UIBaseScreen {
   }
 
  private:
+  static constexpr float longScreen = 1.9f;  // times as high as wide
+
+  /// Above it would hide the runner's head in his only close-up.
+  void HangAtTheBottom() {
+    constexpr float height = 420, fromEdge = 24;
+    place->side = Side::Bottom;
+    place->offset.y = fromEdge + height;
+    place->Place();
+    animation->clip = fromBelow;
+  }
+
   Routine PlayAnimationAndShowInGameUI() {
     animation->Stop();
     animation->Play();

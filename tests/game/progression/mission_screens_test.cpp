@@ -161,7 +161,10 @@ TEST(InGameTaskPopup, TheDisplayStartsAfterBothTipAndIntro) {
   ASSERT_EQ(run.Play("open screen FrontUI; wait 0.5"), "");
   run.game().canshowTaskTip = true;
   run.game().StartGame();
-  ASSERT_EQ(run.Play("wait screen InGameTaskPopup within 1"), "");
+  ASSERT_EQ(run.Play("wait screen InGameTaskPopup within 1; wait 0.3"), "");
+  const Widget& card =
+      *run.screens.GetScreenFromCache("InGameTaskPopup")->object().Child("top")->Below("card")->Get<Widget>();
+  EXPECT_LT(card.Corners()[1].y, 0) << "It hides the runner's head.";
   run.game().GameStart();  // an intro that is shorter than the tip
   EXPECT_EQ(run.Play("expect screen IngameUI; expect active IngameUI/scoreLabel"), "");
   EXPECT_FALSE(run.game().canshowTaskTip);
