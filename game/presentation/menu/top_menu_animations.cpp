@@ -23,6 +23,13 @@ void TopMenuAnimations::StopPlayIdleRummagesAnimation() {
   ForAll([](PointsManager& each) { each.OnStop(); });
 }
 
+void TopMenuAnimations::RecastBackground() {
+  for (const Ref<PointsManager>& manager : managers) {
+    manager->OnStop();
+    manager->Play();
+  }
+}
+
 void TopMenuAnimations::OnNewGameStart() {
   ForAll([](PointsManager& each) { each.BreakLoop(); });
 }

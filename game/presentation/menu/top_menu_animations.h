@@ -18,8 +18,9 @@ class TopMenuAnimations : public Component {
 
   void StartPlayIdleRummagesAnimation();
   void StopPlayIdleRummagesAnimation();
-  void OnNewGameStart();  // all leave their loops …
-  void Continue();        // … and those in the background go on
+  void RecastBackground();  // the player's character has changed, and may be one of those behind him
+  void OnNewGameStart();    // all leave their loops …
+  void Continue();          // … and those in the background go on
 
   Event<>& PlayerStopped() const;  // his way has ended
   Event<>& EnemyStopped() const;

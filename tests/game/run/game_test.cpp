@@ -2,6 +2,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
+#include "game/data/characters.h"
+#include "game/presentation/menu/top_menu_animations.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game_stats.h"
@@ -9,6 +11,7 @@
 #include "game/run/states/die.h"
 #include "game/run/states/running.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/points/points_manager.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/logged_errors.h"
@@ -170,6 +173,18 @@ TEST(Chaser, ClosesInOnAStumbleAndFallsBackWhenItIsOver) {
   EXPECT_EQ(boss.distanceToCharacter(), 50);
   street.RunFor(2);
   EXPECT_FALSE(boss.isShowing());
+}
+
+TEST(Menu, NobodyInTheBackgroundIsTheRunnersTwin) {
+  PlainStreet street;
+  street.game().StartTopMenu();
+  TopMenuAnimations& stage = *street.game().topMenu;
+  for (const CharacterType own : {CharacterType::baker, CharacterType::gardener, CharacterType::fox, CharacterType::owl,
+                                  CharacterType::drummer, CharacterType::milkmaid, CharacterType::robot}) {
+    street.player().currentCharacter.Set(static_cast<int>(own));
+    stage.RecastBackground();
+    EXPECT_NE(PointsManager::hasShowedModels().back(), Characters::characterData().at(own).modelName);
+  }
 }
 
 }  // namespace

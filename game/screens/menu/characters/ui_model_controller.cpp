@@ -9,6 +9,7 @@
 #include "engine/draw/shader_values.h"
 #include "engine/widgets/root.h"
 #include "game/data/characters.h"
+#include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
@@ -326,6 +327,7 @@ void UIModelController::SelectCharacterForPlay(CharacterType type, int themeInde
   CharacterModel& runner = *Character::Instance()->characterModel;
   runner.ChangeCharacterOfPlayByPlayerInfo();
   runner.StartIdleAnimations();
+  if (TopMenuAnimations* stage = Game::Instance()->topMenu.get()) stage->RecastBackground();
 }
 
 void UIModelController::SelectThemeForCurrentCharacterModel(int themeIndex) {
