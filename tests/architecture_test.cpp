@@ -100,6 +100,7 @@ constexpr Subject subjects[] = {
     {"modes",        "platform data profile net startup run presentation ui track progression social shop", "season screens"},
     {"season",       "platform data profile net startup run presentation ui track progression shop modes", "screens"},
     {"screens",      "platform data profile net startup run presentation ui track progression social shop modes season", ""},
+    {"reserve",      "data profile net startup run presentation ui screens", ""},
 };
 // clang-format on
 

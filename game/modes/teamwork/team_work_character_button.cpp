@@ -15,7 +15,6 @@
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/kit/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
