@@ -103,7 +103,8 @@ class Runs : public Listener {
         player_.Play();
         moves.push_back(player_.moves == before ? SwipeDir::None : player_.last);
       }
-      frames.push_back(Measure(levelsUp && i % 600 == 300));
+      const Took took = Measure(levelsUp && i % 600 == 300);
+      frames.push_back(game.isDead && !frames.empty() ? frames.back() : took);  // a crash halts the run, and saves it
     }
     return frames;
   }

@@ -7,6 +7,8 @@
 #include "engine/device/application.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/progression/missions/tasks_data.h"
+#include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
@@ -95,6 +97,19 @@ TEST(RunSettlement, NothingWaitsForTheResult) {
     ASSERT_EQ(run.Play("wait screen CelebrationPopup within 3; wait 2"), "");
     EXPECT_EQ(Kept(), kept);
   }
+}
+
+/// What only the whole run can tell.
+TEST(RunSettlement, MissionsThatAskForTheWholeRunAreDoneAsItEnds) {
+  RunScreens run;
+  TasksData::singleuseTasks().at(1) = {Task{TaskType::GetExactlyAmountOfCoins, 30}, Task{TaskType::PickupKeys, 1000},
+                                       Task{TaskType::BumpBush, 1000}};
+  TasksManager::Instance().SetCurrentTaskSet(1);
+  Earn(30, 0);
+  EXPECT_FALSE(TasksManager::Instance().GetTaskInfo(0).complete);
+  RunSettlement::Settle();
+  EXPECT_TRUE(TasksManager::Instance().GetTaskInfo(0).complete);
+  EXPECT_FALSE(TasksManager::Instance().inRun());
 }
 
 }  // namespace
