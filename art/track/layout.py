@@ -20,6 +20,7 @@ GAP = Thing("", jump=True)
 ALIKE = {"x": "xzxyx", "g": "gglg"}          # the usual ones take turns with what works like them, by their place
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
 SHOES_ARC = {"curveOffset": .5, "beginRatio": .12, "endRatio": .76, "superSneakers": True}
+RISE = .5                                    # degrees by which a row that climbs the scale rises: each coin sounds a note above the last
 HIGH = 77                                    # coins at the top of a launch pad's jump
 
 
@@ -34,9 +35,11 @@ class Layout:
     """The objects of one picture. `height` tells how high the ground is at a distance along the piece.
 
     `look` is that of its city, `to` the city behind its portal. A plain one is laid just as it is drawn.
+    `climbs`: the coins on its ground don't all sound the same note.
     """
 
-    def __init__(self, look, rows, way, height, to="", plain=False):
+    def __init__(self, look, rows, way, height, to="", plain=False, climbs=False):
+        self.rise = RISE if climbs else 0
         self.alike = {} if plain else ALIKE
         self.city, self.to, self.height, self.objects, self.count = look.kit, to, height, {}, {}
         self.things = THINGS | look.own
@@ -132,7 +135,7 @@ class Layout:
         if below and below.climb:
             self.add("coins", coins(x, 3, z, length, pitch=-below.climb))
         else:
-            self.add("coins", coins(x, below.over if below else 0, z, length))
+            self.add("coins", coins(x, below.over if below else 0, z, length, pitch=0 if below else -self.rise))
 
 
 def mirrored(rows, way):
