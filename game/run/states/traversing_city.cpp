@@ -36,7 +36,9 @@ Routine TraversingCity::ChangeBehindFlash() {
   const FadeData& fade = cameraCulling->SetToAndThenBack();
   if (fade.fadeInDuration > 0) co_await Seconds(fade.fadeInDuration);
   const double end = clock.gameTime + fade.onDuration - 0.1;
-  character_->inAirJump = false;  // it was meant for the street before the portal
+  // He comes out on the ground, and what was asked for in the air was meant for the street before the portal.
+  character_->verticalSpeed = 0;
+  character_->inAirJump = false;
   TrackController& track = *TrackController::Instance();
   track.SetCharacterPosition(track.ChangeToNextCity());
   co_await NextFrame();

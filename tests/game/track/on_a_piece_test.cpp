@@ -78,6 +78,25 @@ TEST_F(OnAPiece, CoinsComeDownWithTheRoofOnWhichTheyLie) {
   EXPECT_GE(onTheRoof(), 10);
 }
 
+/// What the player has asked for was meant for the street before it.
+TEST_F(OnAPiece, APortalEndsAJumpAndForgetsTheNext) {
+  for (const double seconds : {0.1, 0.6}) {
+    Reach(Named("Roof"), -200);
+    runner.Jump();
+    stage.Seconds(seconds);
+    runner.Jump();
+    track.nextTrackOrder = 0;
+    game.PickupTransition();
+    ASSERT_EQ(stage.Play("wait not state TraversingCity within 5"), "");
+    float top = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+      stage.Frames();
+      top = std::max(top, runner.object().position().y);
+    }
+    EXPECT_LT(top, 1) << seconds;
+  }
+}
+
 TEST_F(OnAPiece, StairsThatWereLeftHalfWayDarkenNoLaterSky) {
   for (const bool toMenu : {true, false}) {
     Reach(Named("StairsDown"), 60);
