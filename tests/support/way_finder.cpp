@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <map>
+#include <span>
+#include <utility>
 
 #include "engine/core/object.h"
 #include "engine/physics/box_collider.h"
@@ -85,6 +88,8 @@ void WayFinder::Add(const Collider& collider) {
   const glm::vec3 up = thing.up();
   if (std::abs(up.z) > 0.01f) box.slope = -up.z / up.y;
   box.ground = box.slope != 0 || thing.tag == "Ground";
+  const bool isHigh = box.low.y < climb && box.high.y - box.low.y > tall && box.high.z - box.low.z < foothold;
+  if (runner_.goesRound && isHigh) box.high.y = 1000;
   AddBox(box);
 }
 
@@ -151,6 +156,12 @@ void WayFinder::AddBox(const Box& box) {
 void WayFinder::AddCoin(const glm::vec3& coin, float worth) {
   coinCells_[CellOf(coin.z, step)].push_back(static_cast<int>(coins_.size()));
   coins_.push_back({coin, worth});
+}
+
+std::vector<glm::vec3> WayFinder::Coins() const {
+  std::vector<glm::vec3> places;
+  for (const Coin& coin : coins_) places.push_back(coin.place);
+  return places;
 }
 
 const std::vector<WayFinder::Box>& WayFinder::BoxesAt(float z) const {
@@ -348,6 +359,61 @@ bool WayFinder::LeadsOn(const Place& place, float z, float to, std::vector<std::
     return next && LeadsOn(*next, z + step, to, tried);
   });
 }
+
+// ---- where he can be, and what becomes of him
+
+/// He swipes, perhaps once more in the air, and then waits until he runs straight on.
+std::optional<WayFinder::Spot> WayFinder::Settle(Place place, SwipeDir first, SwipeDir inTheAir, float z,
+                                                 float to) const {
+  SwipeDir move = first;
+  do {
+    const std::optional<Place> next = Advance(place, move, z + step);
+    if (!next) return {};
+    place = *next;
+    z += step;
+    move = SwipeDir::None;
+    const bool isAtTheTop = !place.grounded && place.rise <= 0;
+    if (isAtTheTop) move = std::exchange(inTheAir, SwipeDir::None);
+  } while (z + step <= to && (!place.grounded || place.ride >= 0 || place.lane != place.target || place.roll != 0));
+  return Spot{z, place};
+}
+
+std::vector<WayFinder::Spot> WayFinder::Spots(float from, float to) const {
+  using enum SwipeDir;
+  constexpr std::pair<SwipeDir, SwipeDir> ways[] = {{None, None}, {Left, None}, {Right, None}, {Up, None},
+                                                    {Down, None}, {Up, Left},   {Up, Right}};
+  std::vector<Spot> spots;
+  std::unordered_map<int, std::unordered_set<std::uint64_t>> known;
+  std::map<int, std::vector<Spot>> open;  // by the step
+  const auto add = [&](const Spot& spot) {
+    const int number = CellOf(spot.z, step);
+    if (known[number].insert(KeyOf(spot.place)).second) open[number].push_back(spot);
+  };
+  for (int lane = 0; lane < 3; ++lane) add({from, StandIn(lane, from)});
+  for (; !open.empty(); open.erase(open.begin()))
+    for (const Spot& spot : std::vector(open.begin()->second)) {
+      spots.push_back(spot);
+      const bool tries = open.begin()->first % 2 == 0;  // often enough
+      for (const auto& [first, inTheAir] : std::span(ways).first(tries ? std::size(ways) : 1))
+        if (spot.z + step <= to)
+          if (const std::optional<Spot> next = Settle(spot.place, first, inTheAir, spot.z, to)) add(*next);
+    }
+  return spots;
+}
+
+float WayFinder::Farthest(const Spot& spot, float to) {
+  if (std::exchange(farthestTo_, to) != to) farthest_.clear();
+  if (spot.z + step > to) return to;
+  const auto [known, isNew] = farthest_[CellOf(spot.z, step)].try_emplace(KeyOf(spot.place), spot.z);
+  if (!isNew) return known->second;
+  float farthest = spot.z;
+  for (const SwipeDir move : allMoves)
+    if (const std::optional<Place> next = Advance(spot.place, move, spot.z + step); next && farthest < to)
+      farthest = std::max(farthest, Farthest({spot.z + step, *next}, to));
+  return farthest_[CellOf(spot.z, step)][KeyOf(spot.place)] = farthest;
+}
+
+// ---- the best way
 
 bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
   layers_.assign(1, {});

@@ -35,6 +35,7 @@ class WayFinder {
     bool inCar = false;                             // he can't steer on a descent, and no portal lets him pass
     std::function<bool(int city)> takesPortalTo{};  // he goes round the others
     Fancy fancy{};
+    bool goesRound = false;  // what looks too high for a jump, though a perfect one gets over
   };
   /// `room` is how far he stays away from what is before and behind him. Without it he has no eye for coins.
   explicit WayFinder(Runner runner, float room = 0, float pause = 0)
@@ -42,6 +43,7 @@ class WayFinder {
 
   void AddAllBelow(const Object& object);  // what is active, with its coins and pickups
   void AddCoin(const glm::vec3& coin, float worth = 1);
+  std::vector<glm::vec3> Coins() const;  // where they lie
 
   /// Where the runner is in one step. Change of lane: `change` of the steps that it takes are done.
   struct Place {
@@ -73,6 +75,14 @@ class WayFinder {
   const std::vector<Move>& moves() const { return moves_; }  // of the best way, the last one first
   float reached() const { return reached_; }                 // how far the longest way leads
   std::vector<glm::vec3> LostCoins();                        // that lie on no way to the end; without `room`
+
+  /// Where he runs in a lane without doing anything, however he has got there.
+  struct Spot {
+    float z;
+    Place place;
+  };
+  std::vector<Spot> Spots(float from, float to) const;  // from the ground of each lane
+  float Farthest(const Spot& spot, float to);           // how far he gets from there, up to `to`
 
  private:
   struct Box {
@@ -124,6 +134,7 @@ class WayFinder {
   bool Carry(Place& place, float z) const;
   void Touch(Place& place, float z) const;
   bool LeadsOn(const Place& place, float z, float to, std::vector<std::unordered_set<std::uint64_t>>& tried);
+  std::optional<Spot> Settle(Place place, SwipeDir first, SwipeDir inTheAir, float z, float to) const;
   float X(const Place& place) const;
   struct Ground {
     float y, slope;
@@ -146,6 +157,8 @@ class WayFinder {
   std::vector<Layer> layers_;
   std::vector<Move> moves_;
   float from_ = 0, reached_ = 0;
+  std::unordered_map<int, std::unordered_map<std::uint64_t, float>> farthest_;  // by the step, then the place …
+  float farthestTo_ = 0;                                                        // … up to there
 };
 
 }  // namespace play

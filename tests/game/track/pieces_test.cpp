@@ -13,11 +13,10 @@
 #include "game/season/campaigns/collect_upgrade.h"
 #include "game/season/pass/battle_pass_pool.h"
 #include "game/track/coins/coin_jump_curve.h"
-#include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
-#include "game/track/pickups/spawn_upgrade.h"
 #include "tests/game/track/city_stage.h"
+#include "tests/game/track/layouts.h"
 #include "tests/support/way_finder.h"
 
 namespace play {
@@ -26,47 +25,9 @@ namespace {
 constexpr float slowest = 110, fastest = 220, onFastBoard = 250;
 constexpr float spare = 0.1f;  // seconds that a way has to leave before and behind each thing
 
-using Look = std::function<void(TrackPiece& piece, const std::string& layout)>;
-
-/// Shows every combination of the choices below these objects in turn.
-void ForEachChoice(std::vector<Object*> open, TrackPiece& piece, const std::string& name, const Look& look) {
-  while (!open.empty()) {
-    Object& object = *open.back();
-    open.pop_back();
-    const bool isScenery = !object.GetBelow<Collider>(true) && !object.GetBelow<TrackObject>(true);
-    if (isScenery || object.Get<SpawnUpgrade>() || object.Get<CollectUpgrade>()) continue;
-    if (object.Get<Randomizer>()) {
-      for (Object* chosen : object.children()) {
-        chosen->SetActive(true);
-        open.push_back(chosen);
-        ForEachChoice(open, piece, name + " " + chosen->name, look);
-        open.pop_back();
-        chosen->SetActive(false);
-      }
-      return;
-    }
-    open.insert(open.end(), object.children().begin(), object.children().end());
-    if (object.Get<SelectorOffset>()) {
-      for (const float x : {-20.0f, 0.0f, 20.0f}) {
-        object.SetLocalPosition({x, object.localPosition().y, object.localPosition().z});
-        ForEachChoice(open, piece, Format("{0} x={1}", {name, x}), look);
-      }
-      return;
-    }
-  }
-  look(piece, name);
-}
-
 /// A city with its pieces, each of which can be looked at alone.
 class Pieces : public testing::TestWithParam<std::string> {
  protected:
-  static void ForEachLayout(const Look& look) {
-    for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
-      piece->object().SetPosition(glm::vec3(0));
-      ForEachChoice({&piece->object()}, *piece, piece->object().name, look);
-    }
-  }
-
   /// Nobody can refuse shoes or a board in his way, but neither goes into the mine.
   std::vector<WayFinder::Runner> Runners() const {
     if (IsMine()) return {{slowest, false, true}, {fastest, false, true}};

@@ -1,0 +1,212 @@
+// Whoever crashes has seen it coming, and could have done something about it.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <iostream>
+#include <map>
+
+#include "engine/core/object.h"
+#include "engine/core/text.h"
+#include "engine/physics/box_collider.h"
+#include "game/run/states/mine_car.h"
+#include "game/track/laying/randomizer.h"
+#include "game/track/laying/track.h"
+#include "game/track/laying/track_piece.h"
+#include "game/track/obstacles/moving_o.h"
+#include "tests/game/track/city_stage.h"
+#include "tests/game/track/layouts.h"
+#include "tests/support/from_outside.h"
+#include "tests/support/lookout.h"
+#include "tests/support/way_finder.h"
+
+namespace play {
+namespace {
+
+constexpr float speeds[] = {110, 165, 220};
+constexpr float step = WayFinder::step;
+
+/// Both measures of each layout and thing: TABLE=1 build/play/tests --gtest_filter='*Fairness*'
+bool WantsTable() { return FromOutside("TABLE", 0) != 0; }
+
+class Fairness : public testing::TestWithParam<std::string> {
+ protected:
+  /// The ways of somebody who does what shapes and colours tell. `spare` is what he needs to pass a thing, in seconds.
+  WayFinder Ways(float speed, const TrackPiece& piece, float spare) const {
+    const bool inCar = track.City()->order == MineCar::MineCityOrder;
+    WayFinder ways({.speed = speed, .inCar = inCar, .takesPortalTo = [](int) { return true; }, .goesRound = true},
+                   speed * spare);
+    ways.AddAllBelow(piece.object());
+    return ways;
+  }
+  CityStage stage{{GetParam()}};
+  Track& track = *FindOne<Track>();
+};
+
+// ---- ways out
+
+/// A lane without a way out: he runs on from one place to the other, but can't get past it.
+struct DeadEnd {
+  int lane = 0;
+  float from = 0, to = 0;
+};
+
+DeadEnd LongestDeadEnd(WayFinder& ways, float length) {
+  DeadEnd longest;
+  for (const WayFinder::Spot& spot : ways.Spots(5, length))
+    if (const float end = ways.Farthest(spot, length); end < length && end - spot.z > longest.to - longest.from)
+      longest = {spot.place.lane, spot.z, end};
+  return longest;
+}
+
+TEST_P(Fairness, NobodyIsLostLongBeforeHeCrashes) {
+  constexpr float longest = 0.8f;  // seconds
+  std::multimap<float, std::string, std::greater<>> table;
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    for (const float speed : speeds)
+      for (const float spare : {0.0f, 0.1f}) {
+        WayFinder ways = Ways(speed, piece, spare);
+        const auto [lane, from, to] = LongestDeadEnd(ways, piece.zSize);
+        const float lost = (to - from) / speed;
+        const std::string where =
+            Format("{0} at speed {1}: in lane {2} from {3} to {4}", {name, speed, lane, from, to});
+        if (lost > longest) ADD_FAILURE() << where << " he is lost for " << lost << " s";
+        table.emplace(lost, where);
+      }
+  });
+  if (WantsTable())
+    for (const auto& [lost, where] : table) std::cout << Format("{0:0.00} s ", {lost}) << where << "\n";
+}
+
+// ---- sight
+
+/// What stands on a piece, each thing once.
+std::vector<Object*> ThingsOn(const TrackPiece& piece) {
+  std::vector<Object*> things;
+  const Object* all = piece.object().Child("things");
+  if (all && all->Get<RandomizerOne>())
+    for (Object* layout : all->children())
+      if (layout->active()) all = layout;
+  if (all)
+    for (Object* thing : all->children())
+      if (thing->active()) things.push_back(thing);
+  return things;
+}
+
+/// The boxes into which he can run.
+Bounds BodyOf(const Object& thing) {
+  Bounds body;
+  for (const BoxCollider* box : thing.GetAllBelow<BoxCollider>())
+    if (box->object().layer != 0) body.Grow(box->Bounds());
+  return body;
+}
+
+/// A thing before which he runs in this lane, and into which he runs if he goes on like that.
+class Danger {
+ public:
+  Danger(const Object& thing, int lane, WayFinder& ways, const std::vector<WayFinder::Spot>& spots)
+      : lane(lane), thing_(thing), ways_(ways), spots_(spots), front_(BodyOf(thing).low().z) {
+    for (const WayFinder::Spot& spot : spots)
+      if (spot.place.lane == lane && std::abs(spot.z - (front_ - 15)) <= step / 2 && Crashes(spot)) first_ = spot;
+  }
+  explicit operator bool() const { return first_.z > 0; }
+
+  /// Where the last swipe has to come that saves him, or where he comes into this lane.
+  float TooLate() const {
+    WayFinder::Spot now = first_;
+    for (;;) {
+      const WayFinder::Spot* before = Before(now);
+      if (!before || ways_.Farthest(now, front_ + 10) >= front_ + 10) return now.z;
+      now = *before;
+    }
+  }
+
+  /// Up to there, as he runs in this lane. Before that he may have come from any other, also in a jump.
+  float SecondsInSight(float until, float speed, const Lookout& lookout) const {
+    constexpr float enough = 1.5f, share = 0.25f, jump = 50;
+    const float x = 20 * static_cast<float>(lane - 1);
+    MovingO* moving = thing_.GetBelow<MovingO>();
+    if (moving) moving->OnActivate();
+    int steps = 0;
+    for (float z = until; z > front_ - Lookout::farthest && static_cast<float>(steps) * step < enough * speed;
+         z -= step) {
+      const auto isSeenFrom = [&](const glm::vec3& runner) {
+        Character::Instance()->object().SetPosition(runner);
+        if (moving) moving->Step();
+        return lookout.SeenOf(thing_, runner) >= share;
+      };
+      bool isSeen = z < 5 && isSeenFrom({x, 0, z}), runsHere = false;
+      for (const WayFinder::Spot& spot : spots_)
+        if (spot.place.lane == lane && std::abs(spot.z - z) <= step / 2)
+          runsHere = true, isSeen = isSeen || isSeenFrom({x, spot.place.y, z});
+      for (const WayFinder::Spot& spot : spots_)
+        if (!runsHere && !isSeen && std::abs(spot.z - z) <= jump)
+          isSeen = isSeenFrom({20 * (spot.place.lane - 1), spot.place.y, z});
+      steps += isSeen;
+    }
+    if (moving) moving->OnDeactivate();
+    return static_cast<float>(steps) * step / speed;
+  }
+
+  const int lane;
+
+ private:
+  bool Crashes(WayFinder::Spot spot) const {
+    spot.place.rest = 127;
+    return !ways_.HasWay(spot.z, front_ + 10, spot.place);
+  }
+  const WayFinder::Spot* Before(const WayFinder::Spot& now) const {
+    constexpr float steepest = 5;
+    for (const WayFinder::Spot& spot : spots_)
+      if (spot.place.lane == lane && std::abs(spot.z - (now.z - step)) <= step / 2 &&
+          std::abs(spot.place.y - now.place.y) <= steepest)
+        return &spot;
+    return nullptr;
+  }
+  const Object& thing_;
+  WayFinder& ways_;
+  const std::vector<WayFinder::Spot>& spots_;
+  float front_;
+  WayFinder::Spot first_{};
+};
+
+TEST_P(Fairness, EachDangerIsSeenInTime) {
+  constexpr float shortest = 0.5f, shortestIfItComes = 0.75f;  // seconds
+  struct Least {
+    float seconds = 9;
+    std::string where;
+  };
+  std::map<std::string, std::map<float, Least>> table;  // by kind and speed
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    for (const float speed : speeds) {
+      WayFinder ways = Ways(speed, piece, 0);
+      const std::vector<WayFinder::Spot> spots = ways.Spots(5, piece.zSize);
+      const Lookout lookout(piece.object(), ways.Coins(), -track.City()->distort.y);
+      for (const Object* thing : ThingsOn(piece)) {
+        const Bounds body = BodyOf(*thing);
+        for (int lane = 0; lane < 3 && !body.empty(); ++lane) {
+          if (std::abs(body.center.x - 20 * static_cast<float>(lane - 1)) > body.extent.x) continue;
+          const Danger danger(*thing, lane, ways, spots);
+          if (!danger) continue;
+          const float late = danger.TooLate(), seconds = danger.SecondsInSight(late, speed, lookout);
+          const std::string where = Format("{0}, lane {1}, at {2}, too late at {3}", {name, lane, body.low().z, late});
+          Least& least = table[thing->name.substr(0, thing->name.find_first_of("0123456789"))][speed];
+          if (seconds < least.seconds) least = {seconds, where};
+          if (seconds < (thing->GetBelow<MovingO>() ? shortestIfItComes : shortest))
+            ADD_FAILURE() << thing->name << " of " << where << ": seen for " << seconds << " s at speed " << speed;
+        }
+      }
+    }
+  });
+  if (WantsTable())
+    for (const auto& [kind, times] : table)
+      for (const auto& [speed, least] : times)
+        std::cout << Format("{0} at {1}: {2:0.00} s {3}\n", {kind, speed, least.seconds, least.where});
+}
+
+INSTANTIATE_TEST_SUITE_P(Cities, Fairness, testing::ValuesIn(CityStage::All()),
+                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Worlds, Fairness, testing::ValuesIn(CityStage::Worlds()),
+                         [](const auto& info) { return info.param; });
+
+}  // namespace
+}  // namespace play

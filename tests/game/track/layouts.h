@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace play {
+
+class TrackPiece;
+
+using LookAtLayout = std::function<void(TrackPiece& piece, const std::string& layout)>;
+
+/// Shows each piece of the loaded cities alone at the origin, with every combination of its randomisers' choices.
+void ForEachLayout(const LookAtLayout& look);
+
+}  // namespace play
