@@ -45,6 +45,10 @@ class Layout:
         self.things = THINGS | look.own
         self.templates, self.checkpoints = {}, []
         self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]       # for each lane: what stands on which letter, and since where
+        for lane, row in enumerate(rows):
+            taken = [i for i in range(len(row)) if row[i] in SPOTS or way[i:i + 1] == "lmr"[lane]]
+            if any(self.is_alone(lane, i) for i in taken):
+                raise ValueError(f"this lies before something that would be seen too late: {row} {way}")
         self.trail(way + ".")
         if not plain and "?" not in "".join(rows):
             self.reward(way.rstrip("."))
@@ -108,10 +112,14 @@ class Layout:
                 self.add("coins", coins(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
                 at, change = at + (1 if letter == ">" else -1), 3
 
+    def is_alone(self, lane, i):
+        """Whether something near there wants to be seen from afar."""
+        return any(self.standing[lane].get(near, (GAP,))[0].alone > (near - i) * CELL for near in range(i, i + 20))
+
     def reward(self, way):
         """A place for a pickup where the coins have led, if nothing stands there."""
         lane, i = "lmr".find(way[-1:]), len(way) + 1
-        if way and lane >= 0 and not any(place in self.standing[lane] for place in range(i - 1, i + 2)):
+        if way and lane >= 0 and not self.is_alone(lane, i) and not any(place in self.standing[lane] for place in range(i - 1, i + 2)):
             self.spot("?", LANES[lane], 0, i * CELL)
 
     def token_spot(self, kind, template):
@@ -126,8 +134,8 @@ class Layout:
             on_roof = i < found.end() and all(thing and thing.over and thing.over == around[0].over for thing in around)
             on_ground = not any(around) and "~" not in self.rows[lane][max(i - 3, 0):i + 3]
             z = i * CELL + (5 if i < found.end() else 0)
-            is_alone = all(x != LANES[lane] or abs(at - z) >= 40 for x, _, at in taken)
-            if (on_roof or on_ground) and is_alone and 7 <= i < len(self.rows[lane]) - 1:
+            is_apart = all(x != LANES[lane] or abs(at - z) >= 40 for x, _, at in taken)
+            if (on_roof or on_ground) and is_apart and not self.is_alone(lane, i) and 7 <= i < len(self.rows[lane]) - 1:
                 return self.add(kind, {"template": template, "position": [LANES[lane], around[0].over if on_roof else 0, z]})
 
     def line(self, lane, below, start, shift, end):

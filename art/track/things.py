@@ -25,6 +25,7 @@ class Thing:
     make: object = None                      # its template, from the model and, if it has one, the side: -1 or 1
     shift: float = 0                         # along the track, from the middle of its letter
     checkpoint: bool = False                 # whoever is saved after a crash into it goes on behind it
+    alone: int = 0                           # so far before it nothing to take may lie in its lane, or hide it
 
     def template(self, city, side, to):
         """Its path and what is written there."""
@@ -256,8 +257,8 @@ THINGS = {
     "X": Thing("things/train_moving", name="TrainCrossing{Side}", make=crossing, shift=-5),
     "Z": Thing("things/houseboat", name="HouseboatCrossing{Side}", make=crossing, shift=-5),
     # animals
-    "C": Thing("things/cat", jump=True, name="CatRunning", make=lambda model: animal(model, "run", 70)),
-    "K": Thing("things/crocodile", jump=True, name="CrocodileRunning", make=lambda model: animal(model, "run", 90)),
+    "C": Thing("things/cat", jump=True, name="CatRunning", alone=150, make=lambda model: animal(model, "run", 110)),
+    "K": Thing("things/crocodile", jump=True, name="CrocodileRunning", alone=150, make=lambda model: animal(model, "run", 110)),
     "G": Thing("things/crocodile", jump=True, name="CrocodileSnapping", make=snapping),
     "H": Thing("things/crocodile", jump=True, name="CrocodileLurking", make=lurking),
     # what changes how he moves; what follows "W" and "=" in their row stands beside the wall, or in the passage

@@ -1,4 +1,6 @@
 """Animals that get in the way. Their limbs are nodes, their clips turn these."""
+from dataclasses import replace
+
 from model import Box, Node, thing
 from shape import ball, block, curve, lathe, plate, total, tube
 
@@ -92,9 +94,10 @@ PIGEON = {
 
 # ---------------------------------------------------------------- cat
 
-def cat(fur="soot", scarf="coral"):
+def cat(fur="soot"):
+    """Larger than life, and with a collar that one sees from afar: it comes quickly."""
     body = ball((3.4, 7.4, 3.6), fur, 10, 7).shade(.1, 1) \
-        + lathe([(1.5, 0), (1.75, .4), (1.5, .9)], scarf, 10, caps=(False, False)).turn(x=58).move(0, -3.1, .7)
+        + lathe([(1.6, -.3), (2.1, .3), (2.1, .9), (1.6, 1.5)], "lamp", 10, caps=(False, False)).turn(x=58).move(0, -3.1, .7)
     ear = lathe([(.75, 0), (0, 1.7)], fur, 5).turn(y=16).move(1.1, .2, 1.3)
     eye = ball((.95, .5, 1.1), "lamp", 8, 5).move(.85, -1.65, .25) + ball((.3, .3, .9), "ink", 5, 4).move(.85, -1.9, .25)
     head = ball((4.2, 3.8, 3.6), fur, 10, 7).shade(.2, 1) + (ear + eye).both_sides() \
@@ -103,8 +106,10 @@ def cat(fur="soot", scarf="coral"):
     tail = tube(curve([(0, 0, 0), (0, 2, .8), (0, 3, 3), (0, 2.2, 5.4), (0, 3, 6.6)], 7), [.6, .6, .6, .6, .6, .6, .55, .3], fur,
                 6).shade(.3, 1)
     leg = tube([(0, 0, 0), (0, .1, -1.4), (0, -.1, -2.9)], [.8, .65, .6], fur, 6) + ball((1.3, 1.7, .8), "cream", 6, 4).move(0, -.35, -2.9)
-    return {"body": Node(body, (0, 0, 4.4)), "head": Node(head, (0, -3.9, 2), "body"), "tail": Node(tail, (0, 3.2, .6), "body"),
-            **legs(leg, 1, -2.3, 2.3, -.9)}
+    nodes = {"body": Node(body, (0, 0, 4.4)), "head": Node(head, (0, -3.9, 2), "body"), "tail": Node(tail, (0, 3.2, .6), "body"),
+             **legs(leg, 1, -2.3, 2.3, -.9)}
+    size = 1.65, 1.5, 1.3
+    return {name: replace(node, part=node.part.scale(*size), at=tuple(a * b for a, b in zip(node.at, size))) for name, node in nodes.items()}
 
 
 CAT = {
