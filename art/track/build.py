@@ -2,7 +2,8 @@
 
 Each city is a module here with its description and its pieces. It becomes content/City/NAME.json, a template for each piece below
 content/City/NAME/, and the scene content/scenes/NAME.json. What stands on pieces lies in content/City/things/.
-Portals to all other cities, and the pieces below a flight, are added here (ways.py). A world of the season also gets
+Portals to all other cities, and the pieces below a flight, are added here (ways.py). `LATE` has the pieces for whoever has come far;
+they are laid last, so that a new one changes no other's houses. A world of the season also gets
 content/stage/NAME.json, where its runs begin.
 """
 import json
@@ -44,7 +45,7 @@ def text(value, indent=0):
     return "{\n" + ",\n".join(f"{inner}{json.dumps(key)}: {text(each, indent + 2)}" for key, each in value.items()) + "\n" + " " * indent + "}"
 
 
-ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "zMaximumActive", "CheckPoints", "nextCityOrder",
+ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "CheckPoints", "nextCityOrder",
          "changeCityOnce")
 
 
@@ -68,6 +69,8 @@ def piece(street, record, templates):
             layout.token_spot("token", "run/SeasonSpot")
             layout.token_spot("collection", "run/CollectionSpot")
     about = {"zSize": length} | {key: record[key] for key in ABOUT if key in record}
+    if "zMaximum" in about:
+        about["zMaximumActive"] = True
     if layouts[0].checkpoints:
         about["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]
     wall = max(row.find("W") for row in rows) * CELL
@@ -89,7 +92,7 @@ def city_files(city):
                if city in CITIES and other is not city]
     flights = [record | {"subscene": part["order"]} for part in city.CITY["subScenes"] if part.get("allowFlypack")
                for record in ways.flight(city.LOOK)]
-    for record in [*city.PIECES, *portals, *flights]:
+    for record in [*city.PIECES, *portals, *flights, *getattr(city, "LATE", [])]:
         if record["name"] in pieces:
             raise ValueError(f"{city.NAME} has two pieces called {record['name']}")
         path = f"City/{city.NAME}/{record['name']}"

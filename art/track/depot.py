@@ -37,12 +37,12 @@ GATES = ways.arrivals(
         way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
 
 YARD = [
-    dict(name="LongBelt", probability=2, rows=[
+    dict(name="LongBelt", zMaximum=ways.FAR, probability=2, rows=[
         "..........x.....................h...............",
         "......................g.........................",
         "..........h.....................x..............."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..."),
-    dict(name="Sorting", side="dock", probability=2, rows=[
+    dict(name="Sorting", zMaximum=ways.FAR, side="dock", probability=2, rows=[
         "..........x.....................................",
         "......................x.........................",
         "....................................x..........."],
@@ -62,32 +62,32 @@ YARD = [
         ".....r....w.....v.....w.....v...?...............",
         ".............w.....v.....w....$................."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmm................."),
-    dict(name="MailBags", rows=[
+    dict(name="MailBags", zMaximum=ways.FAR, rows=[
         "........h...............................",
         "........h.................h.............",
         "..........................h............."],
         way="..mm....m......mmmmm......m......mmmmm.."),
-    dict(name="Franking", rows=[
+    dict(name="Franking", zMaximum=ways.FAR, rows=[
         "..........g...............x.............",
         "..........g...............g.............",
         "..........g............................."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="TulipBeds", side="garden", rows=[
+    dict(name="TulipBeds", zMaximum=ways.FAR, side="garden", rows=[
         "........f...................e...........",
         "..................3.....................",
         "........e...................f..........."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="VanPark", rows=[
+    dict(name="VanPark", zMaximum=ways.FAR, rows=[
         "......d.................d...............",
         "...............d........................",
         "..............................d........."],
         way="..rrrrrrrrrrrrrrrrrrrr<<<mmmmmmmmmmmmm.."),
-    dict(name="WeighBridge", rows=[
+    dict(name="WeighBridge", zMaximum=ways.FAR, rows=[
         "............x...........................",
         "....n.............n.....................",
         "............................g..........."],
         way="..mmmmmmmmmm......mmmmmmmm....mmmmmmmm.."),
-    dict(name="FirstRound", zMinimum=500, probability=2, rows=[
+    dict(name="FirstRound", zMaximum=ways.FAR, zMinimum=500, probability=2, rows=[
         "........A...............................",
         "........................g...............",
         "..............A........................."],
@@ -132,7 +132,7 @@ YARD = [
         "..................x.........................",
         "............................k..............."],
         way="..llllll...........................lllllll.."),
-    dict(name="TeaBreak", side="garden", zMinimum=1200, rows=[
+    dict(name="TeaBreak", zMaximum=ways.FAR, side="garden", zMinimum=1200, rows=[
         "......o.o.o...........................o.o.o.",
         "..............8.......8.......8.............",
         "......o.o.o...........................o.o.o."],
@@ -147,3 +147,24 @@ YARD = [
         "....g...............x...........v.....w...........x.........h......."], side="garden"),
 ]
 PIECES = [*GATES, *ways.later(YARD), ways.chest("Registered", side="dock")]
+
+# Far into a run: no lane is left alone, and two kinds of move take turns.
+LATE = [
+    ways.dance("Conveyor", "hhh ggg hhh ggg hhh", "mmmmm"),                                     # up and down
+    ways.dance("Misrouted", "x.d hhh .xd hhh x.d", "mmll.", side="dock"),                       # aside and up
+    ways.dance("Stamping", "xy. ggg x.y ggg .xy", "rrmml"),                                     # aside and down
+    ways.dance("TwoQueues", "hxg gyh hxg gyh", "llrr"),                                         # the middle is closed
+    ways.dance("Overflow", "ggx hhx xgg xhh ggx", "mmmmm", side="dock"),                        # the closed side changes
+    dict(name="Chute", side="dock", zMinimum=ways.FAR, probability=3, rows=[                       # between long parcels
+        "......w.....v.....w.....v.....w.........",
+        "........h.........g.........h.........g.",
+        "......v.....w.....v.....w.....v........."],
+        way="..mmmm........mmmmmmmm......m..........."),
+    # later still
+    ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 9, ways.FARTHER, side="garden"),
+    ways.dance("WrongAddress", "yx. ggg x.y hhh .xy ggg", "rrmmll", 9, ways.FARTHER),
+    ways.dance("ZigzagPost", "x.x .dx ggg x.d dx. hhh", "mllmrr", 10, ways.FARTHER, side="dock"),
+    ways.dance("ReturnRound", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER),
+    ways.dance("SecondPost", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="garden"),
+    ways.dance("Backlog", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER, side="dock"),
+]

@@ -32,7 +32,7 @@ GANGWAYS = ways.arrivals(
         way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 OWN = [
-    dict(name="Cargo", side="harbour", probability=2, rows=[
+    dict(name="Cargo", zMaximum=ways.FAR, side="harbour", probability=2, rows=[
         "......&.................&.......",
         "...............&................",
         "......c.................&......."],
@@ -62,3 +62,16 @@ BORROWED = ("Houseboats", "OverTheBoats", "FishMarket", "Regatta", "Nets", "Cats
             "QuayWall", "Springboard", "PogoPier", "Slipway", "Stones", "Pier", "Float", "Ferryman")
 PIECES = [*GANGWAYS, *ways.later([*OWN, *(piece for piece in water.CANALS + water.LAGOON if piece["name"] in BORROWED)]),
           ways.chest("Contraband", side="harbour")]
+
+# Far into a run: no lane is left alone, and two kinds of move take turns.
+LATE = [
+    *(piece for piece in water.LATE_CANALS + water.LATE_LAGOON if piece["name"] in (
+        "MooringLines", "LowTide", "NarrowCanal", "Planks", "Carnival", "HighWater", "HighSeas")),
+    ways.dance("CraneDance", "&.& ccc .&& bbb &.&", "mmllm", side="harbour"),
+    ways.dance("ShipsBells", "ccc bbb ccc lll ccc", "mmmmm"),
+    ways.dance("Smugglers", "c&l l&c c&g g&c", "llrr"),
+    # later still
+    ways.dance("StormWarning", "&&. bbb &.& ccc .&& lll", "rrmmll", 9, ways.FARTHER),
+    ways.dance("NightBoat", "&.& .&& ggg &.& &&. ccc", "mllmrr", 9, ways.FARTHER, side="harbour"),
+    ways.dance("FoulBerth", "lc& &lc &cl cl&", "mmmm", 9, ways.FARTHER, side="harbour"),
+]

@@ -31,32 +31,32 @@ ENTRIES = [dict(record, rows=["." * 76] * 3) for record in ways.arrivals(
 
 GALLERIES = [
     # ---- one thing at a time
-    dict(name="FirstShift", rows=[
+    dict(name="FirstShift", zMaximum=ways.FAR, rows=[
         "........M...............h.......",
         "................z...............",
         "........g...............M......."],
         way="..mmmmmmmm<<<llllll>>>mmmmmm...."),
-    dict(name="LowBeams", rows=[
+    dict(name="LowBeams", zMaximum=ways.FAR, rows=[
         "........g...............g.......",
         "........g...............b.......",
         "........g...............g......."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
-    dict(name="Sleepers", rows=[
+    dict(name="Sleepers", zMaximum=ways.FAR, rows=[
         "........h...............z.......",
         "........h...............h.......",
         "........h...............z......."],
         way="..m.....m.......m.......m......."),
-    dict(name="Sidings", rows=[
+    dict(name="Sidings", zMaximum=ways.FAR, rows=[
         "......M.M.M.....................",
         "..................M.M...........",
         "..........z.................Y..."],
         way="..mmmmmmmmmm>>>rrrrrrr<<<mmmmm.."),
-    dict(name="PowderRoom", rows=[
+    dict(name="PowderRoom", zMaximum=ways.FAR, rows=[
         "......Y.................Y.......",
         "...............Y................",
         "......Y.................h......."],
         way="..mmmmmmmm>>>rrrrr......r......."),
-    dict(name="Slalom", rows=[
+    dict(name="Slalom", zMaximum=ways.FAR, rows=[
         "......z...............z.........",
         "..............z...............z.",
         "......M...............Y........."],
@@ -66,7 +66,7 @@ GALLERIES = [
         "..............h.................",
         "........p.................s....."],
         way="..mmmmmm......m......mmmmmmm...."),
-    dict(name="Lucky", rows=[
+    dict(name="Lucky", zMaximum=ways.FAR, rows=[
         "......o.o.o.............z.......",
         "..............8.................",
         "......o.o.o.............z......."],
@@ -76,7 +76,7 @@ GALLERIES = [
         "................C...............",
         "......M.................g......."],
         way="......................mmmmmmmm.."),
-    dict(name="Rockfall", rows=[
+    dict(name="Rockfall", zMaximum=ways.FAR, rows=[
         "................................",
         "........%...............%.......",
         "................................"]),
@@ -238,3 +238,28 @@ def portal(to):
 
 PIECES = [*ENTRIES, *ways.later([*GALLERIES, descent("Shaft", probability=2),
                                  descent("Blast", probability=12, changeCityOnce=True, also=blast())])]
+
+# For those who have come far before they go down.
+LATE = [
+    ways.dance("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                                        # up and down
+    ways.dance("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                                     # aside and up
+    ways.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                                 # aside and down
+    ways.dance("SplitVein", "hzg gYh hzg gYh", "llrr"),                                         # the middle is closed
+    ways.dance("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                                     # the closed side changes
+    dict(name="DeepGallery", zMinimum=ways.FAR, probability=3, rows=[                              # between ore trains
+        "......v.....v.....q.....v.....v.........",
+        "........h.........g.........h.........g.",
+        "......q.....v.....v.....v.....q........."],
+        way="..mmmm........mmmmmmmm......m..........."),
+    # later still
+    ways.dance("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, ways.FARTHER),
+    ways.dance("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, ways.FARTHER),
+    ways.dance("Wheelhouse", "z.z .Yz ggg z.Y zY. hhh", "mllmrr", 9, ways.FARTHER),
+    ways.dance("DoubleShift", "ghz zgh zhg hgz", "mmmm", 9, ways.FARTHER),
+    ways.dance("LastLamp", "ggg z.Y hhh .Yz ggg z.z", "mmmllm", 9, ways.FARTHER),
+    dict(name="Inrush", zMinimum=ways.FARTHER, probability=3, rows=[                                   # carts on either side
+        "........N.............N.................",
+        "..........h........g........h........g..",
+        "............N.............N............."],
+        way="..mmmm...........mmmmmm.....m..........."),
+]

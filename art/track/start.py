@@ -78,43 +78,43 @@ DOORS = ways.arrivals(
 
 STREET = [
     # ---- the first streets: one thing at a time
-    dict(name="Lamplighters", rows=[
+    dict(name="Lamplighters", zMaximum=ways.FAR, rows=[
         "..........x.........h...........",
         "..................x.............",
         "..........g...............x....."],
         way="...mmmmmmmmm>>>rrrrr<<<mmmmmm..."),
-    dict(name="BusStop", rows=[
+    dict(name="BusStop", zMaximum=ways.FAR, rows=[
         "......k.....2......h............",
         "..............k........g........",
         "..........x.............k......."],
         way="..mmmmmmmm<<<lll...l...>>>mmmm.."),
-    dict(name="Milkround", side="cafes", rows=[
+    dict(name="Milkround", zMaximum=ways.FAR, side="cafes", rows=[
         "........c...................x.......",
         "........x...........g...............",
         "........c...................c......."],
         way="..lll...l....>>>mmmmmmmmmmmmmmmm...."),
-    dict(name="Zigzag", rows=[
+    dict(name="Zigzag", zMaximum=ways.FAR, rows=[
         ".......x..............?.........",
         "..............x.................",
         ".......g...............x........"],
         way="..mmmmmmm>>>rrrrrr<<<mmmmmmm...."),
-    dict(name="WashingDay", side="cafes", rows=[
+    dict(name="WashingDay", zMaximum=ways.FAR, side="cafes", rows=[
         ".......l..........x.............",
         ".......l..................l.....",
         ".......l..........h............."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="Gardens", side="park", rows=[
+    dict(name="Gardens", zMaximum=ways.FAR, side="park", rows=[
         "........e...............f.......",
         "........f.......3...............",
         "........e...............f......."],
         way="..mm....m.......mmmmmmmmm......."),
-    dict(name="BallGame", side="park", rows=[
+    dict(name="BallGame", zMaximum=ways.FAR, side="park", rows=[
         "......1.........x...............",
         ".........1.....................x",
         "............1...x.......h......."],
         way="..llll>>>mmmmmmmmmmm............"),
     # ---- up and over
-    dict(name="Platform", side="corso", rows=[
+    dict(name="Platform", zMaximum=ways.FAR, side="corso", rows=[
         "....n...............h...........",
         "..........x.............g.......",
         ".....g..................x......."],
@@ -124,7 +124,7 @@ STREET = [
         ".....r....w.....w.....w...?.........",
         "...........h..........g............."],
         way="..mmmmmmmmmmmmmmmmmmmmmmm..........."),
-    dict(name="Delivery", side="market", rows=[
+    dict(name="Delivery", zMaximum=ways.FAR, side="market", rows=[
         ".....d........c.................",
         "............d..........c........",
         ".........c..........a..........."],
@@ -192,7 +192,7 @@ STREET = [
         "........B...........................",
         "..................b.........u......."],
         way="..rrrrrrrrrrrrrrrrrrrrr.....r......."),
-    dict(name="CarPark", side="park", rows=[
+    dict(name="CarPark", zMaximum=ways.FAR, side="park", rows=[
         "......a.........u.......d.......",
         "..........u.........a...........",
         "......d.........s...........L..."],
@@ -217,7 +217,7 @@ STREET = [
         "..........T.............................",
         "..........a.............b.......s......."],
         way="..................rrrrrrrrr<<<mmmmmm...."),
-    dict(name="Hedges", side="park", rows=[
+    dict(name="Hedges", zMaximum=ways.FAR, side="park", rows=[
         "......u...........o.............",
         "......u.........%...........u...",
         "......L...........o............."],
@@ -286,17 +286,17 @@ DOWN = dict(name="StairsDown", trackPieceType="SubsceneTransition", once=True, s
 # ---- the station below
 
 STATION = [
-    dict(name="Waiting", rows=[
+    dict(name="Waiting", zMaximum=ways.FAR, rows=[
         "......t.....w...........h.......",
         "..............x.................",
         ".........g..........t.....w....."],
         way="..mmmmmmmmm>>>rrrr<<<mmmmmm....."),
-    dict(name="LostLuggage", rows=[
+    dict(name="LostLuggage", zMaximum=ways.FAR, rows=[
         ".......y.........c........x.....",
         ".......c.........y..............",
         ".......y..................z....."],
         way="..m....m.....>>>rrr..<<<mmmmmm.."),
-    dict(name="Signals", rows=[
+    dict(name="Signals", zMaximum=ways.FAR, rows=[
         "........s.......g...............",
         ".......h..................x.....",
         "..............s.............h..."],
@@ -311,7 +311,7 @@ STATION = [
         ".......g.........h.........g....",
         ".......g.........g.........g...."],
         way="..mmmmmmmmm......m.......mmmm..."),
-    dict(name="Barrels", rows=[
+    dict(name="Barrels", zMaximum=ways.FAR, rows=[
         "......z............z............",
         "............z.............z.....",
         "......h..................h......"],
@@ -321,7 +321,7 @@ STATION = [
         "......T.........................",
         "............h.............x....."],
         way="..rrrrrr....r.....rrr..........."),
-    dict(name="Freight", rows=[
+    dict(name="Freight", zMaximum=ways.FAR, rows=[
         "......v.....q.....v.............",
         "....................x...........",
         "...........x..............h....."],
@@ -331,7 +331,7 @@ STATION = [
         "......p.......x................x",
         "..............x.........g......."],
         way="..rrrrrrrr<<<<<<llll....l......."),
-    dict(name="Benches", rows=[
+    dict(name="Benches", zMaximum=ways.FAR, rows=[
         "....n..............x............",
         ".......................h........",
         "..........x.........n..........."],
@@ -366,3 +366,40 @@ def below(record):
 
 PIECES = [TUTORIAL, *DOORS, *ways.later(STREET), ways.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
           {**UP, "subscene": 1}]
+
+# Far into a run: no lane is left alone, and two kinds of move take turns.
+LATE_STREET = [
+    ways.dance("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),                          # up and down
+    ways.dance("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),                              # aside and up
+    ways.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),                    # aside and down
+    ways.dance("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),                            # the middle is closed
+    ways.dance("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),                      # the closed side changes
+    dict(name="Canyon", zMinimum=ways.FAR, probability=3, rows=[                                   # between two trains
+        "......t.....w.....w.....w.....w.........",
+        "........h.........g.........h.........g.",
+        "......q.....v.....v.....v.....v........."],
+        way="..mmmm........mmmmmmmm......m..........."),
+    dict(name="BothTracks", zMinimum=ways.FAR, probability=3, rows=[                               # trains on either side
+        "........T...............................",
+        "..........g.........h.........g.........",
+        "............T..........................."],
+        way="..mmmmmmmmmmmm......m......mmmmmmm......"),
+    # later still
+    ways.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 9, ways.FARTHER),
+    ways.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, ways.FARTHER, side="market"),
+    ways.dance("DoubleStitch", "x.x .ax ggg x.a ax. hhh", "mllmrr", 10, ways.FARTHER),
+    ways.dance("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER, side="cafes"),
+    ways.dance("NoEncore", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="corso"),
+    ways.dance("Pinball", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER),
+]
+LATE_STATION = [
+    ways.dance("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
+    ways.dance("Porters", "x.y ggg .zx hhh x.z", "mmll."),
+    dict(name="Tunnels", zMinimum=ways.FARTHER, probability=3, rows=[
+        "......q.....v.....v.....v.....w.........",
+        "........g.........h.........g.........h.",
+        "......t.....w.....w.....w.....w........."],
+        way="..mmmmmmmmmm......m......mmmmmmmm......."),
+    ways.dance("MissedConnection", "xz. hhh y.x ggg .xy hhh", "rrmml.", 9, ways.FARTHER),
+]
+LATE = [*LATE_STREET, *map(below, LATE_STATION)]

@@ -34,12 +34,12 @@ JETTIES = ways.arrivals(
         way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 CANALS = [
-    dict(name="MorningCanal", rows=[
+    dict(name="MorningCanal", zMaximum=ways.FAR, rows=[
         ".........c.............x........",
         "...............x................",
         ".......x............g..........."],
         way="..mmmmmmmmm>>>rrrrrrrrrr<<<mmm.."),
-    dict(name="Houseboats", rows=[
+    dict(name="Houseboats", zMaximum=ways.FAR, rows=[
         "......j.............h...........",
         "..............j.................",
         ".........x...........j.........."],
@@ -49,27 +49,27 @@ CANALS = [
         "............x........g..........",
         ".......h............x..........."],
         way="..llllllllllllllllll............"),
-    dict(name="Laundry", side="garden", rows=[
+    dict(name="Laundry", zMaximum=ways.FAR, side="garden", rows=[
         "........l.........x.............",
         "........l...............l.......",
         "........l.........y............."],
         way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="FishMarket", side="harbour", rows=[
+    dict(name="FishMarket", zMaximum=ways.FAR, side="harbour", rows=[
         "......z.........c...............",
         "......c.........z........z......",
         "......z.........c........c......"],
         way="..m...m...>>>...r.......r......."),
-    dict(name="FlowerBoat", side="garden", rows=[
+    dict(name="FlowerBoat", zMaximum=ways.FAR, side="garden", rows=[
         ".......f...............e........",
         ".......e.......3................",
         ".......f...............x........"],
         way="..m....m.......mmmmmmmmmmmmm...."),
-    dict(name="Landing", side="harbour", rows=[
+    dict(name="Landing", zMaximum=ways.FAR, side="harbour", rows=[
         "....n...............x...........",
         "...........x............g.......",
         ".....g..............h..........."],
         way="..llllllllll....>>>mmmmmmmmmm..."),
-    dict(name="Wardrobes", rows=[
+    dict(name="Wardrobes", zMaximum=ways.FAR, rows=[
         ".......y...............y........",
         "...............y................",
         ".......x...............c........"],
@@ -177,7 +177,7 @@ CANALS = [
 ]
 
 LAGOON = [
-    dict(name="FirstGap", rows=[
+    dict(name="FirstGap", zMaximum=ways.FAR, rows=[
         "........~~~~....................",
         "....................~~~~........",
         "........~~~~........x..........."],
@@ -187,7 +187,7 @@ LAGOON = [
         "................~~~~............",
         "........~~~~............~~~~...."],
         way="..mmmmmmmmmmm>>>rrrrr<<<mmmmm..."),
-    dict(name="Leap", rows=[
+    dict(name="Leap", zMaximum=ways.FAR, rows=[
         "............~~~~................",
         "............~~~~........x.......",
         "............~~~~................"],
@@ -202,7 +202,7 @@ LAGOON = [
         "................~~~~~~~~........",
         "........~~~~............c......."],
         way="..mmmmmmmm<<<lllllllllllll......"),
-    dict(name="Buoys", rows=[
+    dict(name="Buoys", zMaximum=ways.FAR, rows=[
         "....~~~~............~~~~........",
         "..............h.................",
         "....~~~~............~~~~........"],
@@ -212,7 +212,7 @@ LAGOON = [
         "........h.......g...............",
         "....~~~~~~~~~~~~~~~~............"],
         way="..m.....m....mmmmmmmmmm........."),
-    dict(name="Stranded", rows=[
+    dict(name="Stranded", zMaximum=ways.FAR, rows=[
         "......j.............c...........",
         "................~~~~............",
         "..........x.............j......."],
@@ -222,12 +222,12 @@ LAGOON = [
         "...........h.........g..........",
         "....~~~~~~~~~~~~~~~~~~~~~~~~...."],
         way="..mmm......m......mmmmmmmmm....."),
-    dict(name="Islands", rows=[
+    dict(name="Islands", zMaximum=ways.FAR, rows=[
         "........~~~~............~~~~....",
         "................~~~~............",
         "........x...............n......."],
         way="..mmmmmmmmm<<<llll>>>mmmmmmm...."),
-    dict(name="Ducks", rows=[
+    dict(name="Ducks", zMaximum=ways.FAR, rows=[
         "........l...............h.......",
         "........l.......~~~~............",
         "........l...............x......."],
@@ -274,3 +274,42 @@ OUT = dict(name="LastHouse", trackPieceType="SubsceneTransition", once=True, row
 OPEN = dict(subscene=1, side="buoys", away=34)
 PIECES = [*JETTIES, *ways.later(CANALS), ways.chest("Doorstep"), OUT,
           *({**piece, **OPEN} for piece in [*LAGOON, ways.chest("SmallIsland"), {**OUT, "name": "FirstHouse"}])]
+
+# Far into a run: no lane is left alone, and two kinds of move take turns.
+LATE_CANALS = [
+    ways.dance("Barcarole", "ccc lll uuu lll ccc", "mmmmm"),                                    # up and down
+    ways.dance("MooringLines", "z.y ccc .zy uuu z.x", "mmll."),                                 # aside and up
+    ways.dance("LowTide", "zy. lll x.z lll .zy", "rrmml", side="garden"),                       # aside and down
+    ways.dance("Gondoliers", "czl lyc czl lyc", "llrr"),                                        # the middle is closed
+    dict(name="NarrowCanal", zMinimum=ways.FAR, probability=3, rows=[                              # between houseboats
+        "......j....j....j....j....j....j........",
+        "........c.........l.........c.........l.",
+        "......j....j....j....j....j....j........"],
+        way="..mmmm........mmmmmmmm......m..........."),
+    # later still
+    ways.dance("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 9, ways.FARTHER, side="garden"),
+    ways.dance("HighWater", "yz. lll z.y ccc .zy lll", "rrmmll", 9, ways.FARTHER),
+    ways.dance("DraggedNets", "z.z .zz lll z.z zz. ccc", "mllmrr", 9, ways.FARTHER, side="harbour"),
+    ways.dance("FishAuction", "lcz zlc zcl clz", "mmmm", 9, ways.FARTHER, side="harbour"),
+]
+LATE_LAGOON = [
+    dict(name="Planks", zMinimum=ways.FAR, probability=3, rows=[                                   # over gaps, under washing
+        "........~~~~......l.........~~~~......l.",
+        "........~~~~......l.........~~~~......l.",
+        "........~~~~......l.........~~~~......l."],
+        way="..mmm.....m.....mmmmm.........m........."),
+    ways.dance("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
+    dict(name="Flotsam", zMinimum=ways.FAR, probability=3, rows=[                                  # a plank ends, the next begins
+        "....~~~~~~~~........h.......~~~~~~~~....",
+        "............~~~~~~~~....g...........h...",
+        "....~~~~~~~~........g.......~~~~~~~~...."],
+        way="..mmmmmmm.......................mm......"),
+    ways.dance("Undertow", "zy. lll z.y ccc .yz lll", "rrmmll", 9, ways.FARTHER),
+    ways.dance("Riptide", "zcl clz lcz zlc", "mmmm", 9, ways.FARTHER),
+    dict(name="HighSeas", zMinimum=ways.FARTHER, probability=3, rows=[                                 # gaps, and closed lanes
+        "......z.........~~~~......z.........~~~~....",
+        "........l.......~~~~......y....l....~~~~....",
+        "......y.........~~~~................~~~~...."],
+        way="..mmmmmmmm........m.........................."),
+]
+LATE = [*LATE_CANALS, *({**piece, **OPEN} for piece in LATE_LAGOON)]

@@ -1,5 +1,8 @@
 """The pieces that every city has in its own look: where a runner arrives, portals, chests, and what lies below a flight."""
 
+from things import THINGS
+
+FAR, FARTHER = 25000, 50000                  # of the run's way: the first lessons end, and what is hard comes in two steps
 FLIGHT = 7200                                # longer than the longest one: a head start of 14 seconds at 500
 FLIGHT_PIECE = 400
 
@@ -9,7 +12,7 @@ def arrivals(*records):
 
     Whoever comes through a portal stands at 250, so they hold no obstacle from there to their end at 560.
     """
-    return [dict(record, zMaximum=1, zMaximumActive=True, rows=[row.ljust(56, ".") for row in record["rows"]]) for record in records]
+    return [dict(record, zMaximum=1, rows=[row.ljust(56, ".") for row in record["rows"]]) for record in records]
 
 
 def later(records):
@@ -47,6 +50,27 @@ def flight(look):
     return [*map(below, range(FLIGHT // FLIGHT_PIECE)),
             landing("Touchdown", "....................mmmmmmmm<<<lllll>>>mmmmmm"),
             landing("HappyLanding", "....................mmmmmmmm>>>rrrrr<<<mmmmmm")]
+
+
+# ---------------------------------------------------------------- for runs that last
+
+def dance(name, steps, way, every=10, zMinimum=FAR, **more):
+    """A row across all lanes every tenth letter, for those who know each thing by now: at top speed that is a move in 0.45 s.
+
+    `steps` has a word for each row, with a letter for each lane. `way` has the lane of the coins there, or "." for none.
+    """
+    first, words = 6, steps.split()
+    length = first + every * len(words)
+    rows, coins = [["."] * length for _ in range(3)], ["."] * length
+    for i, word in enumerate(words):
+        for row, letter in zip(rows, word):
+            row[first + i * every] = letter
+    for i, (lane, word) in enumerate(zip(way, words)):
+        at, letter = first + i * every, word["lmr".find(lane)]
+        reach = 0 if letter in THINGS and THINGS[letter].jump else 3         # over it they fly by themselves
+        if lane != ".":
+            coins[at - reach:at + reach + 1] = lane * (2 * reach + 1)
+    return dict(name=name, rows=["".join(row) for row in rows], way="".join(coins), zMinimum=zMinimum, **{"probability": 3, **more})
 
 
 # ---------------------------------------------------------------- other ways to move, for any street

@@ -34,7 +34,7 @@ GATES = ways.arrivals(
         way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 OWN = [
-    dict(name="Snowmen", side="park", probability=2, rows=[
+    dict(name="Snowmen", zMaximum=ways.FAR, side="park", probability=2, rows=[
         "......@.................@.......",
         "...............@................",
         "......h.................@......."],
@@ -67,3 +67,16 @@ OWN = [
 BORROWED = ("BusStop", "Roof", "Delivery", "Gorge", "LongTrain", "Oncoming", "TwoBuses", "CatStreet", "MorningTraffic", "TramStop",
             "LevelCrossing", "RoadWorks", "HighRoad", "LongWall", "PogoLane", "PayDay")
 PIECES = [*GATES, *ways.later([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), ways.chest("Stocking", side="corso")]
+
+# Far into a run: no lane is left alone, and two kinds of move take turns.
+LATE = [
+    *(piece for piece in start.LATE_STREET if piece["name"] in (
+        "Polka", "WashingWeek", "Carousel", "Canyon", "TarantellaStreet", "DoubleStitch", "NoEncore")),
+    ways.dance("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),                   # aside and up
+    ways.dance("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                                   # down and up
+    ways.dance("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),                      # the middle is snowed in
+    # later still
+    ways.dance("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, ways.FARTHER),
+    ways.dance("Quadrille", "@.@ lll .@@ hhh @.@ ggg", "mmllmm", 9, ways.FARTHER, side="park"),
+    ways.dance("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, ways.FARTHER, side="market"),
+]

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <iostream>
 #include <map>
+#include <set>
 
 #include "engine/core/object.h"
 #include "engine/core/text.h"
@@ -201,6 +202,26 @@ TEST_P(Fairness, EachDangerIsSeenInTime) {
     for (const auto& [kind, times] : table)
       for (const auto& [speed, least] : times)
         std::cout << Format("{0} at {1}: {2:0.00} s {3}\n", {kind, speed, least.seconds, least.where});
+}
+
+// ---- what waits for those who have come far
+
+/// Whoever swipes as little as he can still has to swipe this often.
+TEST_P(Fairness, LateInARunNobodyCanRest) {
+  constexpr float speed = 220, spare = 0.1f, late = 25000, longest = 0.65f;  // seconds between two moves
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    if (piece.zMinimum < late) return;
+    WayFinder ways({.speed = speed, .inCar = track.City()->order == MineCar::MineCityOrder}, speed * spare,
+                   WayFinder::pause);
+    ways.AddAllBelow(piece.object());
+    ASSERT_TRUE(ways.Find(5, piece.zSize, {ways.StandIn(0, 5), ways.StandIn(1, 5), ways.StandIn(2, 5)})) << name;
+    std::set<SwipeDir> kinds;
+    for (const auto& [z, swipe] : ways.moves()) kinds.insert(swipe == SwipeDir::Left ? SwipeDir::Right : swipe);
+    const float pause = piece.zSize / speed / static_cast<float>(ways.moves().size());
+    EXPECT_GE(kinds.size(), 2) << name;
+    EXPECT_LE(pause, longest) << name;
+    if (WantsTable()) std::cout << Format("a move in {0:0.00} s: {1}\n", {pause, name});
+  });
 }
 
 INSTANTIATE_TEST_SUITE_P(Cities, Fairness, testing::ValuesIn(CityStage::All()),
