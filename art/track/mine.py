@@ -230,9 +230,12 @@ def blast():
 
 
 def portal(to):
-    """The way out. Nothing fades and nothing laid is taken up, so the piece reaches farther than track is laid ahead."""
+    """The way out, with some easy rows. Nothing fades and nothing laid is taken up, so the piece reaches farther than track is laid ahead."""
     return dict(name=f"To{to}", trackPieceType="CityTransition", probability=2, once=True, ground="st" + "b" * 17 + "s",
-                rows=["", "..I", ""], way="." * 12 + "m" * 16 + "<<<llllll>>>mmmmmm>>>rrrrrr<<<mmmmmmmm",
+                rows=["...........................................g........z.......",
+                      "..I..............................z.........g........M.......",
+                      ".................................M.........................."],
+                way="." * 12 + "m" * 16 + "<<<llllll>>>mmmmmm>>>rrrrrr<<<mmmmmmmm",
                 also={"end": {"position": [0, 0, 750], "MineCarExitPickUp": {}, "BoxCollider": trigger(60, 70, 10)}})
 
 

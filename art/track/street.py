@@ -78,6 +78,7 @@ class Street:
                 made[f"ground{i}"] = self.model(GAPS.get(missing[i], "ground"), 0, 0, z)
             if letter in "tb":
                 made[f"tunnel{i}"] = self.model("tunnel" if letter == "t" else "tunnel_bore", 0, 0, z)
+                made[f"lamp{i}"] = self.overhead("tunnel_lamp", 0, z)
             elif letter == "x":
                 made[f"crossing{i}"] = self.model("crossing", 0, 0, z)
             elif letter == "h":

@@ -150,6 +150,11 @@ def bouncing(model):
     return made
 
 
+def slender(model):
+    """As high as the camera: it dissolves there, or it would hide a runner who has ended beside it."""
+    return obstacle(model) | {"MeshRenderer": {"materials": ["materials/overhead"]}}
+
+
 def one_of(*models):
     """Another one each time it is laid."""
     children = {model: {"template": f"models/things/{model}", "FlagObject": {}, "children": colliders(f"things/{model}")} for model in models}
@@ -237,7 +242,7 @@ THINGS = {
     "g": Thing("things/gate"), "l": Thing("things/washing"), "b": Thing("things/bar"),
     # to go round
     "x": Thing("things/blocker"), "y": Thing("things/wardrobe"), "z": Thing("things/barrels"),
-    "s": Thing("things/light_signal"), "p": Thing("things/power_box"), "Y": Thing("things/powder"),
+    "s": Thing("things/light_signal", make=slender), "p": Thing("things/power_box"), "Y": Thing("things/powder"),
     "@": Thing("winter/big_snowman"), "&": Thing("harbour/crates"),
     "%": Thing("things/blocker", name="BlockerAnywhere", make=wandering), "D": Thing("things/dead_end", checkpoint=True),
     # to run along and on: trains and what is as high, buses, cars, and what leads up to them

@@ -294,16 +294,16 @@ LATE_CANALS = [
 ]
 LATE_LAGOON = [
     dict(name="Planks", zMinimum=ways.FAR, probability=3, rows=[                                   # over gaps, under washing
-        "........~~~~......l.........~~~~......l.",
-        "........~~~~......l.........~~~~......l.",
-        "........~~~~......l.........~~~~......l."],
-        way="..mmm.....m.....mmmmm.........m........."),
+        "........~~~~........l.......~~~~........l...",
+        "........~~~~........l.......~~~~........l...",
+        "........~~~~........l.......~~~~........l..."],
+        way="..mmm.....m.......mmmm........m............"),
     ways.dance("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
     dict(name="Flotsam", zMinimum=ways.FAR, probability=3, rows=[                                  # a plank ends, the next begins
-        "....~~~~~~~~........h.......~~~~~~~~....",
-        "............~~~~~~~~....g...........h...",
-        "....~~~~~~~~........g.......~~~~~~~~...."],
-        way="..mmmmmmm.......................mm......"),
+        "....~~~~........c...~~~~........c...~~~~....",
+        "........l...~~~~........l...~~~~........l...",
+        "....~~~~........c...~~~~........c...~~~~...."],
+        way="..mmmmmmmm.......mmmmmmmmmmm.......mmmmmm..."),
     ways.dance("Undertow", "zy. lll z.y ccc .yz lll", "rrmmll", 9, ways.FARTHER),
     ways.dance("Riptide", "zcl clz lcz zlc", "mmmm", 9, ways.FARTHER),
     dict(name="HighSeas", zMinimum=ways.FARTHER, probability=3, rows=[                                 # gaps, and closed lanes

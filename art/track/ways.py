@@ -5,14 +5,16 @@ from things import THINGS
 FAR, FARTHER = 25000, 50000                  # of the run's way: the first lessons end, and what is hard comes in two steps
 FLIGHT = 7200                                # longer than the longest one: a head start of 14 seconds at 500
 FLIGHT_PIECE = 400
+# Where nothing may stand for long, easy rows follow. Each leaves a lane free: missions ask for runs without a jump or a roll.
+EASY = "...h........x...", "...x............", "............g..."
 
 
 def arrivals(*records):
     """A city begins with one of these, and nothing else admits z 0.
 
-    Whoever comes through a portal stands at 250, so they hold no obstacle from there to their end at 560.
+    Whoever comes through a portal stands at 250, so they hold no obstacle from there to 560. Then it begins easily.
     """
-    return [dict(record, zMaximum=1, rows=[row.ljust(56, ".") for row in record["rows"]]) for record in records]
+    return [dict(record, zMaximum=1, rows=[row.ljust(56, ".") + easy for row, easy in zip(record["rows"], EASY)]) for record in records]
 
 
 def later(records):
@@ -23,7 +25,7 @@ def portal(to):
     """In an outer lane, with coins that lead there; the middle one passes by."""
     return dict(name=f"To{to}", trackPieceType="CityTransition", probability=3, rows=[
         "......................O.........",
-        "................................",
+        "....................g...........",
         "..........h...................?."],
         way="....mmmm<<<llllllllll...........")
 
@@ -31,25 +33,25 @@ def portal(to):
 def chest(name, **more):
     """Nothing stands before it or in its lane: it is seen from afar and reached at every speed."""
     return dict(name=name, trackPieceType="Chest", rows=[
-        "......x.................x.......",
-        "..................!...........?.",
-        "......x.................x......."],
+        "......x.................x...........g...",
+        "..................!...........?.....h...",
+        "......x.................x..............."],
         way="....mmmmmmmmmmmm.....mmmmmmm....", **more)
 
 
 def flight(look):
-    """The street below a flight and the pieces on which it ends. The fall begins up to 100 before those, so all are free."""
+    """The street below a flight and the pieces on which it ends. The fall begins up to 100 before those: they are free but for an easy row at their end."""
     def below(i):
         seen = look.parked[i % len(look.parked)]
         parked = {f"parked{k}": {"template": f"models/things/{model}", "position": [(i + k) % 3 * 20 - 20, 0, 50 + k * 80]}
                   for k, model in enumerate(seen)}
         return dict(name=f"Flight{i + 1}", trackPieceType="Jetpack", once=True, rows=["." * (FLIGHT_PIECE // 10)] * 3, also=parked)
 
-    def landing(name, way):
-        return dict(name=name, trackPieceType="Jetpacklanding", once=True, rows=["." * 48] * 3, way=way)
+    def landing(name, way, row):
+        return dict(name=name, trackPieceType="Jetpacklanding", once=True, rows=["." * 41 + easy + "." * 6 for easy in row], way=way)
     return [*map(below, range(FLIGHT // FLIGHT_PIECE)),
-            landing("Touchdown", "....................mmmmmmmm<<<lllll>>>mmmmmm"),
-            landing("HappyLanding", "....................mmmmmmmm>>>rrrrr<<<mmmmmm")]
+            landing("Touchdown", "....................mmmmmmmmmmm>>>rrrrrrrrrrr", "hx."),
+            landing("HappyLanding", "....................mmmmm<<<lllllllllllllllll", ".xg")]
 
 
 # ---------------------------------------------------------------- for runs that last
@@ -83,6 +85,8 @@ def pogo(name, rows, **more):
 
 
 def strip(name, rows, **more):
-    """The strip's own lane is free, and from 280 on all are: a dash may end anywhere there."""
+    """A dash may end anywhere from 280 to 500, in any lane, so these are free there. Then the street goes on with an easy row."""
     lane = next(i for i, row in enumerate(rows) if "S" in row)
-    return dict(name=name, rows=[row.ljust(64, ".") for row in rows], way="." * 12 + "lmr"[lane] * 46, **{"zMinimum": 600, **more})
+    easy = {lane: "h", (lane + 1) % 3: "g"}
+    rows = [row + "." * 32 + easy.get(i, ".") + "..." for i, row in enumerate(rows)]
+    return dict(name=name, rows=rows, way="." * 12 + "lmr"[lane] * 40, **{"zMinimum": 600, **more})

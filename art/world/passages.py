@@ -24,13 +24,17 @@ def arch(radius, base, flat=.62, steps=12):
 
 
 def bore(c):
-    """40 of vault over all three lanes, with a rib and a lamp."""
+    """40 of vault over all three lanes, with a rib."""
     inner = arch(33, 22)
     vault = loft([[(x, y, z) for x, z in inner] for y in (0, 10, 20, 30, 40)], "plum", (False, False)).shade(.1, .6)
     rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .95), (23, .95), (23, 1))], c["trim"],
                (False, False)).shade(0, .5)
-    lamp = lathe([(1.6, 36.4), (2.2, 37), (1, 39.6), (0, 39.8)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=35.8)
-    return vault + rib + lamp.move(0, 20)
+    return vault + rib
+
+
+def lamp():
+    """Hangs from the rib, so low that the camera of a mine car runs into it."""
+    return (lathe([(1.6, 36.4), (2.2, 37), (1, 39.6), (0, 39.8)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=35.8)).move(0, 20)
 
 
 def mouth(c):
@@ -201,6 +205,7 @@ def models(c):
     room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),
             Box((0, TILE / 2, -DEPTH + 23), (100, TILE, 46), "Lomtra", "hall", trigger=True))
     return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
+            "tunnel_lamp": way(lamp, triangles=200),
             "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3300),
             "way_up": way(lambda: way_up(c), stairs("stairs_up", -DEPTH, 0)),
             "hall": way(lambda: hall(c), room), "hall_2": way(lambda: hall(c, 6), room)}

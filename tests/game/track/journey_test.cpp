@@ -12,6 +12,7 @@
 #include "game/run/game.h"
 #include "game/run/revive/revive.h"
 #include "game/run/states/character_state.h"
+#include "game/startup/global_init.h"
 #include "game/track/coins/coin_pool.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
@@ -85,6 +86,21 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   game.StartTopMenu();
   stage.Frames(2);
   EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
+}
+
+/// Where it is hard, past the last pieces that come late. STAY=10 SEED=2 for ten minutes in each.
+TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
+  MakeObject("settings").Add<GlobalInit>();
+  const double minutes = FromOutside("STAY", 5);
+  player.takesPortalTo = [](int) { return false; };
+  for (const std::string& name : CityStage::All()) {
+    game.StartTopMenu();
+    stage.Frames(2);
+    ASSERT_EQ(stage.Play("city " + name), "");
+    game.StartNewRun(false, false);
+    RunFor(minutes * 60);
+    EXPECT_GT(Character::Instance()->z, 50000) << name;
+  }
 }
 
 /// On the ground and in the air of each city, on the widest screen.

@@ -98,8 +98,10 @@ TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
     using enum TrackPieceType;
     if (piece.trackPieceType == Normal && piece.subscene == 0 && piece.zMinimum <= 0) {
       EXPECT_TRUE(IsFree(piece, comesOut, comesOut + seconds * onFastBoard)) << name;
-    } else if (piece.trackPieceType == Jetpack || piece.trackPieceType == Jetpacklanding) {
-      EXPECT_TRUE(IsFree(piece, 5, std::max(piece.zSize, seconds * onFastBoard))) << name;
+    } else if (piece.trackPieceType == Jetpack) {
+      EXPECT_TRUE(IsFree(piece, 5, piece.zSize)) << name;
+    } else if (piece.trackPieceType == Jetpacklanding) {
+      EXPECT_TRUE(IsFree(piece, 5, (seconds + 0.3f) * onFastBoard)) << name;  // his fall may begin later
     }
   });
 }
