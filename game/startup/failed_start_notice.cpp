@@ -4,6 +4,7 @@
 #include "engine/device/application.h"
 #include "engine/device/files.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/startup/global_init.h"
 
 namespace play {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/announcement.h"
+#include "engine/core/delay.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
@@ -224,9 +225,13 @@ UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
   return &card;
 }
 
-/// Now or not at all: it also comes over a result, which holds the others back, but must not wait until a run moves.
+/// It also comes over a result, which holds the others back, but never over a run.
 void UISliderInController::TellThatNothingIsSaved() {
-  if (slides_.Running()) return;  // he is told again later
+  if (const Game* game = Game::Instance(); game && game->IsInGame()) return;  // he is told again later
+  if (slides_.Running()) {
+    Start(DelayInvoke::startIgnoreTimeScale([this] { TellThatNothingIsSaved(); }, 0.5f));
+    return;
+  }
   queueSliderIn_.push_front({Type::ErrorMessage, Strings::Get(Key::UI_TOP_TIP_NOT_SAVED)});
   ShowSlideIns();
 }
