@@ -155,11 +155,7 @@ LATE = [
     ways.dance("Stamping", "xy. ggg x.y ggg .xy", "rrmml"),                                     # aside and down
     ways.dance("TwoQueues", "hxg gyh hxg gyh", "llrr"),                                         # the middle is closed
     ways.dance("Overflow", "ggx hhx xgg xhh ggx", "mmmmm", side="dock"),                        # the closed side changes
-    dict(name="Chute", side="dock", zMinimum=ways.FAR, probability=3, rows=[                       # between long parcels
-        "......w.....v.....w.....v.....w.........",
-        "........h.........g.........h.........g.",
-        "......v.....w.....v.....w.....v........."],
-        way="..mmmm........mmmmmmmm......m..........."),
+    ways.corridor("Chute", "wvwvw", "hghg", "vwvwv", side="dock"),                                  # between long parcels
     # later still
     ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 9, ways.FARTHER, side="garden"),
     ways.dance("WrongAddress", "yx. ggg x.y hhh .xy ggg", "rrmmll", 9, ways.FARTHER),

@@ -249,11 +249,7 @@ LATE = [
     ways.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                                 # aside and down
     ways.dance("SplitVein", "hzg gYh hzg gYh", "llrr"),                                         # the middle is closed
     ways.dance("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                                     # the closed side changes
-    dict(name="DeepGallery", zMinimum=ways.FAR, probability=3, rows=[                              # between ore trains
-        "......v.....v.....q.....v.....v.........",
-        "........h.........g.........h.........g.",
-        "......q.....v.....v.....v.....q........."],
-        way="..mmmm........mmmmmmmm......m..........."),
+    ways.corridor("DeepGallery", "vvqvv", "hghg", "qvvvq"),                                         # between ore trains
     # later still
     ways.dance("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, ways.FARTHER),
     ways.dance("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, ways.FARTHER),

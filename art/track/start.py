@@ -374,11 +374,7 @@ LATE_STREET = [
     ways.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),                    # aside and down
     ways.dance("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),                            # the middle is closed
     ways.dance("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),                      # the closed side changes
-    dict(name="Canyon", zMinimum=ways.FAR, probability=3, rows=[                                   # between two trains
-        "......t.....w.....w.....w.....w.........",
-        "........h.........g.........h.........g.",
-        "......q.....v.....v.....v.....v........."],
-        way="..mmmm........mmmmmmmm......m..........."),
+    ways.corridor("Canyon", "twwww", "hghg", "qvvvv"),                                              # between two trains
     dict(name="BothTracks", zMinimum=ways.FAR, probability=3, rows=[                               # trains on either side
         "........T...............................",
         "..........g.........h.........g.........",
@@ -395,11 +391,7 @@ LATE_STREET = [
 LATE_STATION = [
     ways.dance("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
     ways.dance("Porters", "x.y ggg .zx hhh x.z", "mmll."),
-    dict(name="Tunnels", zMinimum=ways.FARTHER, probability=3, rows=[
-        "......q.....v.....v.....v.....w.........",
-        "........g.........h.........g.........h.",
-        "......t.....w.....w.....w.....w........."],
-        way="..mmmmmmmmmm......m......mmmmmmmm......."),
+    ways.corridor("Tunnels", "qvvvw", "hghg", "twwww", ways.FARTHER),
     ways.dance("MissedConnection", "xz. hhh y.x ggg .xy hhh", "rrmml.", 9, ways.FARTHER),
 ]
 LATE = [*LATE_STREET, *map(below, LATE_STATION)]

@@ -281,11 +281,7 @@ LATE_CANALS = [
     ways.dance("MooringLines", "z.y ccc .zy uuu z.x", "mmll."),                                 # aside and up
     ways.dance("LowTide", "zy. lll x.z lll .zy", "rrmml", side="garden"),                       # aside and down
     ways.dance("Gondoliers", "czl lyc czl lyc", "llrr"),                                        # the middle is closed
-    dict(name="NarrowCanal", zMinimum=ways.FAR, probability=3, rows=[                              # between houseboats
-        "......j....j....j....j....j....j........",
-        "........c.........l.........c.........l.",
-        "......j....j....j....j....j....j........"],
-        way="..mmmm........mmmmmmmm......m..........."),
+    ways.corridor("NarrowCanal", "jjjjjj", "clcl", "jjjjjj"),                                       # between houseboats
     # later still
     ways.dance("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 9, ways.FARTHER, side="garden"),
     ways.dance("HighWater", "yz. lll z.y ccc .zy lll", "rrmmll", 9, ways.FARTHER),

@@ -75,6 +75,14 @@ def dance(name, steps, way, every=10, zMinimum=FAR, **more):
     return dict(name=name, rows=["".join(row) for row in rows], way="".join(coins), zMinimum=zMinimum, **{"probability": 3, **more})
 
 
+def corridor(name, left, middle, right, zMinimum=FAR, **more):
+    """The middle lane between long things, with four others to jump over and to roll under in turn."""
+    walls = [("." * 6 + "".join(letter.ljust(THINGS[letter].length // 10, ".") for letter in side)).ljust(40, ".") for side in (left, right)]
+    row = ("." * 8 + "".join(letter.ljust(10, ".") for letter in middle))[:40]
+    return dict(name=name, rows=[walls[0], row, walls[1]], way="..mmmm........mmmmmmmm......m...........", zMinimum=zMinimum,
+                **{"probability": 3, **more})
+
+
 # ---------------------------------------------------------------- other ways to move, for any street
 
 def pogo(name, rows, **more):
