@@ -1,4 +1,5 @@
 #include "bench/allocations.h"
+#include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
@@ -68,7 +69,7 @@ void SavingTogether(benchmark::State& state, bool asked) {
   for (auto _ : state) {
     state.PauseTiming();
     diskWorker->Finish();
-    player.SetAmountOfCoins(player.amountOfCoins() + 1);
+    SetBalance(Currency::Coins, player.amountOfCoins() + 1);
     preferences->Write("claim", player.amountOfCoins());
     clock.gameTime = clock.realTime += 5;
     if (asked) SaveTogether();

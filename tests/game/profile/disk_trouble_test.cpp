@@ -7,6 +7,7 @@
 #include <map>
 #include <sstream>
 
+#include "dev/stories/belongings.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -35,10 +36,10 @@ struct Earner : Listener {
     PlayerInfo& player = PlayerInfo::Instance();
     const int what = chance.Below(60);
     if (what == 0) preferences->Write("volume", chance.Below(100));
-    if (what == 1) player.SetAmountOfCoins(chance.Below(100));
+    if (what == 1) SetBalance(Currency::Coins, chance.Below(100));
     if (what > 4) return;
     claims.Add(1);
-    player.SetAmountOfDaibi(player.amountOfDaibi() + 1);
+    SetBalance(Currency::EventTokens, player.amountOfDaibi() + 1);
     if (what == 2) SaveTogether([this, claim = claims()] { acknowledged = claim; });
   }
   Random chance;
@@ -117,9 +118,9 @@ std::vector<Moment> PlayAndPay() {
   Billing::Init();
   PlayerInfo& player = run.player();
   player.tutorialStep.Set(6);
-  player.SetAmountOfCoins(1000);
-  player.SetAmountOfKeys(0);
-  player.SetUpgradeAmount(PropType::helmet, 0);
+  SetBalance(Currency::Coins, 1000);
+  SetBalance(Currency::Keys, 0);
+  SetStock(PropType::helmet, 0);
   player.Save();
   SetDiskTrouble([&](DiskCall call, const std::string&) {
     if (Changes(call)) moments.emplace_back(run);
@@ -189,7 +190,7 @@ TEST(DiskTrouble, IsToldOnceAMinute) {
   told = 0;
   cannotSave->Add([] { ++told; });
   SetDiskTrouble([](DiskCall call, const std::string&) { return call == DiskCall::Write ? ENOSPC : 0; });
-  stage.player().SetAmountOfCoins(1);
+  SetBalance(Currency::Coins, 1);
   SaveTogether();
   stage.Seconds(50);
   EXPECT_EQ(told, 1);
@@ -206,7 +207,7 @@ TEST(DiskTrouble, WhatCantBeReadIsNeverWrittenOver) {
   stage.StartAgain(true);
   for (const int coins : {111, 222}) {  // slots 0 and 1, then 2 and 3
     claims.Set(coins);
-    stage.player().SetAmountOfCoins(coins);
+    SetBalance(Currency::Coins, coins);
     stage.player().Save();
   }
   const auto unreadable = [](std::vector<std::string> names, DiskCall what = DiskCall::Read) {

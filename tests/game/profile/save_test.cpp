@@ -124,7 +124,7 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
 TEST(Save, TheNumberOfTheSaveDecidesWhichIsNewerNotTheTimesOfItsFiles) {
   PlayerStage stage;
   for (const int coins : {111, 222}) {
-    stage.player().SetAmountOfCoins(coins);
+    SetBalance(Currency::Coins, coins);
     stage.player().Save();
   }
   for (const std::string name : {"playerdata.2", "playerdata.3"}) files->SetWriteTime(name, DateTime(2020, 1, 1));

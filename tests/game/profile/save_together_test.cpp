@@ -63,8 +63,8 @@ TEST(SaveTogether, NobodyHasToAskForIt) {
     preferences->Open();
     if (!moving) run.game().TriggerPause(true);
     claim.Set(1);
-    run.player().SetUpgradeAmount(PropType::helmet, 9);  // marks nothing as dirty
-    run.player().SetAmountOfDaibi(100);
+    SetStock(PropType::helmet, 9);
+    SetBalance(Currency::EventTokens, 100);
     run.Seconds(4);
     EXPECT_EQ(Found(), moving ? neither : both);
   }

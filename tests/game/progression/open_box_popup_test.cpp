@@ -107,7 +107,7 @@ TEST(OpenBoxPopup, EachOfSeveralChestsIsTheOneThatWasWon) {
   Fill(ChestType::Normal, {{Coin, 1}});
   Fill(ChestType::Sliver, {{Coin, 10}});
   Fill(ChestType::View, {{Coin, 100}});
-  run.player().SetAmountOfCoins(0);
+  SetBalance(Currency::Coins, 0);
   std::string coins;
   const auto closed = [&] { coins += Text(run.player().amountOfCoins()) + " "; };
   for (const ChestType type : {ChestType::View, ChestType::Sliver, ChestType::Normal})  // one opens, two wait

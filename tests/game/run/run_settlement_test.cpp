@@ -1,4 +1,5 @@
 #include "game/run/run_settlement.h"
+#include "dev/stories/belongings.h"
 
 #include <gtest/gtest.h>
 
@@ -80,7 +81,7 @@ TEST(RunSettlement, NothingWaitsForTheResult) {
     *CrazyRunner::InCrazyRunnerGame = inMode;
     run.game().InDailyChallenge = true;
     run.player().numberOfRuns.Set(4);
-    run.player().SetAmountOfCoins(0);
+    SetBalance(Currency::Coins, 0);
     run.Crash();
     Earn(30, 9000);
     run.game().closePopupOnAdEvent = true;  // an advertisement comes in between, and with it the end of the program

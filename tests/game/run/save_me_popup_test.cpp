@@ -112,7 +112,7 @@ TEST(SaveMePopup, CanBeDeclinedAfterASecond) {
 
 TEST(SaveMePopup, KeysBringTheRunnerBack) {
   Offer offer;
-  offer.player().SetAmountOfKeys(2);  // just enough
+  SetBalance(Currency::Keys, 2);  // just enough
   offer.popup().OnClick();
   offer.popup().OnClick();  // it is paid for once
   EXPECT_EQ(offer.player().amountOfKeys(), 0);

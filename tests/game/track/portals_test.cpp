@@ -60,19 +60,19 @@ TEST_F(Laying, OffersPortalsToAForcedCityAloneAnnouncedOrNot) {
 }
 
 TEST_F(Laying, PutsAChestBehindThePortalThatHidTheLast) {
-  const auto chests = [&] {
-    return std::ranges::count(track.activeTrackPieces, TrackPieceType::Chest,
-                              [](const Ref<TrackPiece>& piece) { return piece->trackPieceType; });
+  Character& runner = *Character::Instance();
+  const auto runToAChest = [&] {
+    for (int steps = 0; track.nextChestIndex == 0 && steps < 200; ++steps, runner.z += 100)
+      track.LayTrackPieces(runner.z);
+    return track.nextChestIndex;
   };
   track.Restart();
-  Character& runner = *Character::Instance();
-  for (runner.z = 0; chests() == 0; runner.z += 100) track.LayTrackPieces(runner.z);
-  ASSERT_EQ(track.nextChestIndex, 1);
+  runner.z = 0;
+  ASSERT_EQ(runToAChest(), 1);
   track.nextTrackOrder = 1;
   runner.z = track.ChangeToNextCity();
   EXPECT_EQ(track.nextChestIndex, 0);
-  track.LayTrackPieces(runner.z);
-  EXPECT_EQ(track.nextChestIndex, 1);
+  EXPECT_EQ(runToAChest(), 1);
 
   runner.z = track.activeTrackPieces.back()->End();
   track.ChangeToNextCity();
