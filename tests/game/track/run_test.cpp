@@ -71,8 +71,8 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   runs.framesWithAllocations = 0;
   runs.RunFor(minutes * 60 - 100);
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
-  EXPECT_LT(runs.framesWithAllocations, 16 + (minutes - 3))
-      << "A first stumble or a first train may need some, but not the track.";
+  EXPECT_LT(runs.framesWithAllocations, 18 + (minutes - 3))
+      << "A first stumble, a first train or the first of a late piece may need some, but not the track.";
   EXPECT_LE(pool.numberOfActiveCoins_high, coins) << "The pool has enough for the fullest street, and none keeps them.";
   EXPECT_EQ(runs.Errors(), 0);
   std::cout << runs.framesWithAllocations << " frames asked for memory, " << pool.numberOfActiveCoins_high << " of "
