@@ -59,9 +59,10 @@ void WrapList::Place(float middle) {
   for (int slot = 0; slot < count && slot < static_cast<int>(object().children().size()); ++slot) {
     int index =
         count * static_cast<int>(std::lround((seen + static_cast<float>(slot)) / static_cast<float>(count))) - slot;
-    if (index > highest) index -= count;  // at an end all rows stand on the side where there is something to show
-    else if (index < lowest) index += count;
-    if (index < lowest || index > highest) index = hidden;
+    // Near an end, or with few rows in a tall view, all of them stand where there is something to show.
+    while (index < lowest) index += count;
+    while (index > highest) index -= count;
+    if (index < lowest) index = hidden;
 
     Object& row = *object().children()[static_cast<std::size_t>(slot)];
     int& shown = shown_[static_cast<std::size_t>(slot)];
