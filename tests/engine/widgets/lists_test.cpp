@@ -282,6 +282,16 @@ TEST_F(Wrap, RowsOutsideTheRangeAreHidden) {
   EXPECT_EQ(seen(), 0);
 }
 
+struct FewRows : Wrap, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Wrap, FewRows, testing::Values(1, 2, 3));
+
+TEST_P(FewRows, AreAllShownInATallView) {
+  const int count = GetParam();
+  list.panel().clip = {0, 0, 400, 1500};
+  Make(count, 1 - count);
+  for (int row = 0; row < count; ++row) EXPECT_EQ(filled[static_cast<std::size_t>(row)], -row);
+}
+
 // ---- arrangement
 
 struct Arranged : testing::Test {

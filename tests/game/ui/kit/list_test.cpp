@@ -92,6 +92,16 @@ TEST_F(KitList, ARefreshKeepsThePlaceAsFarAsRowsAreLeft) {
   EXPECT_EQ(list.RowAt(2), nullptr);
 }
 
+TEST_F(KitList, ShowsEachOfAFewRowsInATallView) {
+  for (const int count : {1, 2, 3}) {
+    List& tall = *Copy(*Load<Template>("kit/List")->root, &screens.root).Get<List>();
+    tall.Get<Widget>()->SetHeight(1080);
+    tall.Show(static_cast<std::size_t>(count), [](Object&, int) {});
+    screens.stage.Frames(2);
+    for (int index = 0; index < count; ++index) EXPECT_TRUE(tall.RowAt(index)) << index << " of " << count;
+  }
+}
+
 TEST_F(KitList, ShowsOneLookAtATime) {
   Show(9);
   EXPECT_EQ(Looks(), "bar");
