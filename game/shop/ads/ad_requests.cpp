@@ -9,7 +9,6 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/player_info.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
@@ -24,13 +23,12 @@ constexpr std::string_view anyPlace = "custom", loadingPopup = "VideoLoadingPopu
 
 // Real seconds of frames: none pass while an advertisement or another application covers the game.
 constexpr double announcedPatience = 30, unannouncedPatience = 90;
-constexpr double lateAnswer = 3;  // once the advertisement is gone, its answer comes now or never
+constexpr double lateAnswer = 3;  // some SDKs say "finished" only after "closed"
 
 class Pending : public Listener {
  public:
   Pending() {
     frame->input.Add(this, &Pending::Step);
-    application->focusChanged.Add(this, &Pending::ChangeFocus);
     TavroSdkListener::OnAdEvent->Add(this, &Pending::Hear);
   }
 
@@ -95,13 +93,8 @@ class Pending : public Listener {
     const bool isOwn = rewardId == ad_->request.rewardId;
     if (type == RewardAdShowFinished && isOwn) End(true);
     else if (type == RewardAdShowFailed && (isOwn || rewardId == -1)) End(false);
-    else if (type == RewardAdClosed) ExpectAnswerSoon();
+    else if (type == RewardAdClosed) ad_->patience = std::min(ad_->patience, lateAnswer);
   }
-
-  void ChangeFocus(bool focus) {
-    if (focus && ad_ && ad_->playing) ExpectAnswerSoon();
-  }
-  void ExpectAnswerSoon() { ad_->patience = std::min(ad_->patience, lateAnswer); }
 
   void End(bool watched) {
     const VideoRequest request = std::exchange(ad_, std::nullopt)->request;

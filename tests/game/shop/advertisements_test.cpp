@@ -67,11 +67,11 @@ TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
   }
 }
 
-TEST(AdRequests, TheTimeUnderALongVideoDoesNotCount) {
+TEST(AdRequests, TheTimeUnderALongVideoDoesNotCountAndItsAnswerMayComeLate) {
   Ads ads;
   const DateTime lastDay = ads.player().lastViewVideoDateTime();
   ads.Ask("first", ads.first);
-  EXPECT_EQ(ads.Play("wait 1.1; pause; wait 45; resume; wait 2"), "");
+  EXPECT_EQ(ads.Play("wait 1.1; pause; wait 45; resume; wait 20"), "");
   ads.Say("onReceiveReward 0|12|custom");
   EXPECT_EQ(ads.heard, "first paid;");
   EXPECT_GT(ads.player().lastViewVideoDateTime(), lastDay) << "the day counts for the achievement";
