@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
@@ -20,7 +21,6 @@ std::string TextIn(const Json& object, std::string_view name) {
 }
 
 Email Read(const std::string& id, const Json& sent, bool multi) {
-  if (!sent.is_object()) throw JsonError("the mail " + id + " is no object");
   Email mail;
   mail.id = id;
   mail.multi = multi;
@@ -49,7 +49,9 @@ std::vector<Email> Email::ReadAll(const Json& data, bool multi) {
   if (data.is_array() && data.empty()) return {};  // how some servers write an object without members
   if (!data.is_object()) throw JsonError("the mails are no object");
   std::vector<Email> mails;
-  for (const auto& [id, sent] : data.items()) mails.push_back(Read(id, sent, multi));
+  for (const auto& [id, sent] : data.items())
+    if (sent.is_object()) mails.push_back(Read(id, sent, multi));
+    else LogWarning(Format("The mail {0} can't be read", id));
   return mails;
 }
 

@@ -19,7 +19,7 @@ struct Email {
   std::string year, week, rank;               // of a multi mail
   RECORD(Email, id, startTime, multi, goods)  // what a claim keeps over a restart
 
-  /// The mails of a reply's "data", in its order. Throws JsonError.
+  /// The mails of a reply's "data", in its order, without those that can't be read. Throws JsonError.
   static std::vector<Email> ReadAll(const Json& data, bool multi);
 
   bool SameAs(const Email& other) const {

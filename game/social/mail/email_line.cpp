@@ -79,7 +79,7 @@ class EmailLine : public UIBaseScreen {
       icon.object().SetActive(slot < count);
       if (slot >= count) continue;
       const Good& good = mail().goods[slot];
-      icon.FreshReward2(Email::GetRewardType(good).value_or(RewardType::coins), ParseInt(good._num).value_or(0));
+      icon.FreshReward2(Email::GetRewardType(good).value_or(RewardType::coins), good.amount().value_or(0));
       icon.object().SetLocalPosition({(static_cast<float>(slot) - static_cast<float>(count - 1) / 2) * pitch, 0, 0});
     }
   }
@@ -111,7 +111,7 @@ class EmailLine : public UIBaseScreen {
 
   Routine Deliver(std::size_t slot) {
     const std::optional<RewardType> kind = Email::GetRewardType(mail().goods[slot]);
-    const std::optional<int> amount = ParseInt(mail().goods[slot]._num);
+    const std::optional<int> amount = mail().goods[slot].amount();
     FlyUIControl* flights = FlyUIControl::Instance();
     if (!kind || !amount || !flights) co_return;
     flights->Fly_Normal(*kind, scoringRewards[slot]->object().position(), upcoinBoxSizer_->TargetOf(*kind).position(),

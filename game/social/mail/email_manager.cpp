@@ -76,7 +76,7 @@ void Pay(const Email& claim) {
   PlayerInfo& player = PlayerInfo::Instance();
   for (const Good& good : claim.goods) {
     const std::optional<RewardType> kind = Email::GetRewardType(good);
-    const std::optional<int> amount = ParseInt(good._num);
+    const std::optional<int> amount = good.amount();
     if (!kind || !amount) continue;
     if (kind == RewardType::seb) player.GiveExp(*amount);
     else FreeRewardManager::PayReward(*kind, *amount, "email");
@@ -84,9 +84,10 @@ void Pay(const Email& claim) {
   SaveTogether();
 }
 
-void SettleOpenClaims(const MailList& list) {
+void SettleOpenClaims(const MailList& list, const Json& sent) {
   for (const Email& claim : openClaims()) {
     if (claim.multi != list.multi || EmailManager::IsDeleting(claim)) continue;
+    if (const Json* mail = Member(sent, claim.id); mail && !mail->is_object()) continue;  // nothing tells which it is
     if (Holds(list.mails, claim)) {
       Forget(claim);
       continue;
@@ -104,13 +105,14 @@ void TakeList(MailList& list, const ReplyText& text) {
   list.state = EmailState::Invalid;
   const Json reply = JsonOrNull(text.value_or(""));
   if (Succeeded(reply) != true) return;
+  const Json* sent = Member(reply, "data");
   try {
     list.mails = Email::ReadAll(Needed(reply, "data"), list.multi);
   } catch (const JsonError& fault) {
     return LogWarning(Format("The list of mails can't be read: {0}", fault.what()));
   }
   list.state = list.goal();
-  SettleOpenClaims(list);
+  SettleOpenClaims(list, *sent);
   (*EmailManager::onChanged)();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,10 +13,13 @@ namespace play {
 struct Good {
   std::string _type, _id, _num;  // nothing depends on `_type`
   RECORD(Good, _type, _id, _num)
+
+  std::optional<int> amount() const;  // none when it is no number or below 1
 };
 using Goods = std::vector<Good>;
 
-/// Reads a list of {"goods_type", "goods_id", "goods_num"}; what is absent stays empty. Throws JsonError.
+/// Reads a list of {"goods_type", "goods_id", "goods_num"}, texts or numbers, without those that have no amount. Throws
+/// JsonError.
 Goods ReadGoods(const Json& list);
 
 }  // namespace play

@@ -48,7 +48,7 @@ void Accept(const Goods& goods) {
 int Sum(const Goods& goods, std::string_view id) {
   std::int64_t sum = 0;
   for (const Good& good : goods)
-    if (good._id == id) sum += ParseInt(good._num).value_or(0);
+    if (good._id == id) sum += good.amount().value_or(0);
   return static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
 }
 

@@ -102,8 +102,7 @@ TEST(Email, AClaimIsPaidOnceWhateverBecomesOfIt) {
 TEST(Email, OnlyAGoodListSettlesAClaim) {
   Post post;
   post.ClaimFirst("lost");
-  for (const char* bad :
-       {"", "[1]", R"({"status":0,"data":{}})", R"({"status":1})", R"({"status":1,"data":{"a":5}})"}) {
+  for (const char* bad : {"", "[1]", R"({"status":0,"data":{}})", R"({"status":1})", R"({"status":1,"data":5})"}) {
     post.Answer("getEmailInfo", bad);
     post.Fetch();
     EXPECT_EQ(EmailManager::emailResult(), EmailState::Invalid) << bad;
@@ -128,6 +127,33 @@ TEST(Email, PaysWhatItKnowsAndMarksAMultiMailByItsIdAlone) {
   EXPECT_EQ(post.player().amountOfExp(), 30);
   EXPECT_EQ(preferences->ReadInt("GottenRewardm", 0), 1);
   EXPECT_FALSE(EmailManager::Check());  // "plain" has no goods
+}
+
+TEST(Email, NoMailSpoilsTheOthersOrThePurse) {
+  Post post;
+  post.Answer("getEmailInfo", R"({"status":1,"data":{"a":5,"b":{"emails":7,"goods":[{"goods_id":1,"goods_num":100},)"
+                              R"({"goods_id":"1","goods_num":"-500"},{"goods_id":"1","goods_num":0},3]},)"
+                              R"("c":{"goods":[{"goods_id":"1","goods_num":"2147483647"}]},)"
+                              R"("d":{"goods":[{"goods_id":"1","goods_num":"-1"}]}}})");
+  post.Answer("delEmailInfo", R"({"status":1})");
+  post.Fetch();
+  ASSERT_EQ(EmailManager::All().size(), 3u);
+  EXPECT_TRUE(EmailManager::All().back().goods.empty()) << "a letter";
+  post.ClaimFirst();
+  EXPECT_EQ(post.paid(), 100);
+  post.ClaimFirst();
+  EXPECT_EQ(post.player().amountOfCoins(), 2'147'483'647);
+}
+
+TEST(Email, AClaimWaitsWhileItsMailCannotBeRead) {
+  Post post;
+  post.ClaimFirst("lost");
+  post.Answer("getEmailInfo", R"({"status":1,"data":{"welcome":5}})");
+  post.Fetch();
+  EXPECT_EQ(post.paid(), 0);
+  post.Answer("getEmailInfo", R"({"status":1,"data":{"letter":5}})");
+  post.Fetch();
+  EXPECT_EQ(post.paid(), 1000);
 }
 
 TEST(Email, ThoseThatWereClaimedAreDeletedWithoutPayment) {
