@@ -71,7 +71,8 @@ struct HttpRequest::State {
     if (seconds > limit) instead = {0, {}, "it took too long"};
   }
   void AnswerWith(const Http::Answer& answer) {
-    instead = ReplyOf(answer);
+    const std::size_t limit = call.options.sizeLimit;
+    instead = limit > 0 && answer.text.size() > limit ? HttpReply{0, {}, "the answer is too large"} : ReplyOf(answer);
     Delay(answer.never ? never : answer.seconds);
   }
 };

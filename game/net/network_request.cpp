@@ -10,9 +10,9 @@ namespace play {
 
 namespace {
 
-HttpRequest Get(std::string url) { return http->Get(std::move(url), {.timeLimit = NetworkRequest::timeLimit}); }
+HttpRequest Get(std::string url) { return http->Get(std::move(url), NetworkRequest::limits); }
 HttpRequest Post(std::string url, FormFields form) {
-  return http->Post(std::move(url), std::move(form), {.timeLimit = NetworkRequest::timeLimit});
+  return http->Post(std::move(url), std::move(form), NetworkRequest::limits);
 }
 
 Routine AwaitReply(HttpRequest request, OnReply callback) {

@@ -10,7 +10,8 @@ namespace play {
 /// Sends the server commands. Each call is one request, which outlives every scene and is never repeated; its reply
 /// comes in a later frame. A request with a callback leaves its outcome in GlobalInit::internetReachability.
 struct NetworkRequest {
-  static constexpr double timeLimit = 60;  // seconds, after which a request counts as failed
+  /// A reply that takes longer than a minute or has more than 4 MB is a failure.
+  static inline const HttpOptions limits{.timeLimit = 60, .sizeLimit = 4 << 20};
 
   static void Request(RequestCommand command, FormFields form, OnReply onCompleted);      // to NetworkConnect::Url
   static void Request_AES(RequestCommand command, FormFields form, OnReply onCompleted);  // to Url_AES

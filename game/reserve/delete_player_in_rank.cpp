@@ -12,7 +12,7 @@ DEFINE(DeletePlayerInRank)
 void DeletePlayerInRank::Delete() {
   const FormFields form =
       NetworkConnect::Form(RequestCommand::DeleteUserInRank, {{"user_id", userId}, {"rank_key", rankKey}});
-  WhenReplied(http->Post(Hosts::Removal() + "/Appdata/deleteRankUser", form, {.timeLimit = NetworkRequest::timeLimit}),
+  WhenReplied(http->Post(Hosts::Removal() + "/Appdata/deleteRankUser", form, NetworkRequest::limits),
               [](const ReplyText& text) { LogInfo(text.value_or("")); });
 }
 

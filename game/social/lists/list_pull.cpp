@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/delay.h"
+#include "game/net/network_request.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -32,7 +33,16 @@ Routine ListPull::Wait(Ref<ListPull> pull, float seconds, std::function<bool()> 
     break;
   }
   UIScreenController::Instance().ClosePopupplus(loadingPopup);
-  if (pull) ended(pull->result);
+  if (!pull) co_return;
+  const bool mayComeLater = pull->result == PullListResult::TimeOut;
+  ended(pull->result);
+  const double end = clock.realTime + (mayComeLater ? NetworkRequest::limits.timeLimit : 0);
+  for (co_await NextFrame(); pull && clock.realTime < end; co_await NextFrame()) {
+    if (!arrived()) continue;
+    pull->result = PullListResult::Success;
+    ended(PullListResult::Success);
+    break;
+  }
 }
 
 bool ListPull::IsRecent() const { return clock.realTime - pullListTime <= 60; }

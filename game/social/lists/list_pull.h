@@ -13,14 +13,15 @@ namespace play {
 ENUMERATION(PullListResult, NetError = 0, NoData, DataError, ServerError, Success, TimeOut, None)
 
 /// A list's wait for the server, behind "RankLoadingPopup". It goes on when the player closes that popup or leaves the
-/// list, and always ends.
+/// list, and always ends. An answer that comes later still fills the list.
 class ListPull : public Listener {
  public:
   PullListResult result = PullListResult::None;  // a reply's handler sets it to end the wait with a failure
   double pullListTime = 0;                       // real time of the last Begin
 
   /// Waits until `arrived` holds (Success), `result` is set or the seconds are over (TimeOut). Then it closes the popup
-  /// and calls `ended`, at the earliest in the next frame. A wait that is still under way is dropped.
+  /// and calls `ended`, at the earliest in the next frame; after a TimeOut once more, with Success, if the answer comes
+  /// while its request lasts. A wait that is still under way is dropped.
   void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended);
 
   bool IsRecent() const;  // begun within the last minute

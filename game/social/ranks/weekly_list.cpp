@@ -91,8 +91,9 @@ void WeeklyTopList::ShowCopy() {
   }
   board().readCopy(Tied(this, [this](const std::string& text) {
     ReadReply(ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
-      if (status != ReplyStatus::Success) return;
-      TakeReply(status, users);
+      if (status != ReplyStatus::Success || !users.is_object()) return;
+      topRunList.clear();
+      ReadRows(users);
       FillTable();
     });
   }));
