@@ -17,27 +17,6 @@ int BigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
   return static_cast<int>(std::min<std::uint32_t>(value, 1 << 30));
 }
 
-/// What the first bytes claim. The decoders below reserve memory by it, so it must be possible for a file of this
-/// length.
-glm::ivec2 ClaimedSize(std::span<const std::byte> bytes) {
-  constexpr unsigned char png[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
-  if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0)
-    return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
-  const auto at = [&](std::size_t place) { return std::to_integer<int>(bytes[place]); };
-  if (bytes.size() >= 4 && at(0) == 0xff && at(1) == 0xd8) {
-    const bool ends = std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).rfind("\xff\xd9") !=
-                      std::string_view::npos;
-    for (std::size_t place = 2; ends && place + 9 < bytes.size() && at(place) == 0xff;) {
-      const int marker = at(place + 1);
-      if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc)
-        return {BigEndian(bytes, place + 7, 2), BigEndian(bytes, place + 5, 2)};
-      place += 2 + static_cast<std::size_t>(BigEndian(bytes, place + 2, 2));
-    }
-    throw std::runtime_error("the JPEG picture is damaged");
-  }
-  throw std::runtime_error("this is neither a PNG nor a JPEG picture");
-}
-
 /// Clear pixels come out of most programs as black, which would show as a dark seam where edges are smoothed.
 void SpreadColorIntoClearPixels(DecodedPicture& picture) {
   const auto at = [&](int x, int y) { return &picture.pixels[(static_cast<std::size_t>(y) * picture.size.x + x) * 4]; };
@@ -58,9 +37,30 @@ void SpreadColorIntoClearPixels(DecodedPicture& picture) {
 
 }  // namespace
 
+/// What the first bytes claim. The decoders below reserve memory by it, so it must be possible for a file of this
+/// length.
+glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes) {
+  constexpr unsigned char png[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
+  if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0)
+    return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+  const auto at = [&](std::size_t place) { return std::to_integer<int>(bytes[place]); };
+  if (bytes.size() >= 4 && at(0) == 0xff && at(1) == 0xd8) {
+    const bool ends = std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).rfind("\xff\xd9") !=
+                      std::string_view::npos;
+    for (std::size_t place = 2; ends && place + 9 < bytes.size() && at(place) == 0xff;) {
+      const int marker = at(place + 1);
+      if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc)
+        return {BigEndian(bytes, place + 7, 2), BigEndian(bytes, place + 5, 2)};
+      place += 2 + static_cast<std::size_t>(BigEndian(bytes, place + 2, 2));
+    }
+    throw std::runtime_error("the JPEG picture is damaged");
+  }
+  throw std::runtime_error("this is neither a PNG nor a JPEG picture");
+}
+
 DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied) {
   DecodedPicture picture;
-  picture.size = ClaimedSize(bytes);
+  picture.size = SizeOfPicture(bytes);
   if (picture.size.x < 1 || picture.size.y < 1) throw std::runtime_error("the picture is empty");
   if (picture.size.x > largestSize || picture.size.y > largestSize)
     throw std::runtime_error("the picture is larger than " + std::to_string(largestSize) + " pixels");
@@ -82,6 +82,31 @@ DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, 
                     picture.pixels.data(), picture.size.x * 4);
   if (!premultiplied) SpreadColorIntoClearPixels(picture);
   return picture;
+}
+
+/// Each pixel is the average of those that it stands for, in which clear ones have no colour.
+void ShrinkTo(int longestSide, DecodedPicture& picture) {
+  const glm::ivec2 old = picture.size;
+  const int longest = std::max(old.x, old.y);
+  if (longest <= longestSide) return;
+  const glm::ivec2 size = glm::max(old * longestSide / longest, 1);
+  std::vector<std::uint8_t> pixels;
+  pixels.reserve(static_cast<std::size_t>(size.x) * size.y * 4);
+  for (int y = 0; y < size.y; ++y)
+    for (int x = 0; x < size.x; ++x) {
+      const glm::ivec2 from = glm::ivec2(x, y) * old / size, to = glm::ivec2(x + 1, y + 1) * old / size;
+      std::uint32_t color[3] = {0, 0, 0}, alpha = 0;
+      for (int row = from.y; row < to.y; ++row)
+        for (int column = from.x; column < to.x; ++column) {
+          const std::uint8_t* pixel = &picture.pixels[(static_cast<std::size_t>(row) * old.x + column) * 4];
+          for (int part = 0; part < 3; ++part) color[part] += std::uint32_t{pixel[part]} * pixel[3];
+          alpha += pixel[3];
+        }
+      for (const std::uint32_t part : color) pixels.push_back(static_cast<std::uint8_t>(alpha ? part / alpha : 0));
+      pixels.push_back(
+          static_cast<std::uint8_t>(alpha / static_cast<std::uint32_t>((to.x - from.x) * (to.y - from.y))));
+    }
+  picture = {size, std::move(pixels)};
 }
 
 }  // namespace play

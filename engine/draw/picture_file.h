@@ -15,5 +15,9 @@ struct DecodedPicture {
   std::vector<std::uint8_t> pixels;
 };
 DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied = false);
+/// What a file says of its size, without decoding it. Throws std::runtime_error.
+glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes);
+/// Keeps its proportions. One that is no larger stays as it is.
+void ShrinkTo(int longestSide, DecodedPicture& picture);
 
 }  // namespace play

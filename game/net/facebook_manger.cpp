@@ -80,7 +80,8 @@ void FacebookManger::Me() {
   LogInfo("Facebook Me:" + text);
   if (const Json profile = JsonOrNull(text); text.size() > 5 && profile.is_object()) me = PersonOf(profile);
   if (me && !ImageManager::Instance().ContainsKey(me->picture))
-    CoroutineC::StartCoroutineC(ImageDownloader{.url = me->picture}.Download());
+    CoroutineC::StartCoroutineC(
+        ImageDownloader{.url = me->picture, .longestSide = ImageManager::playersSize}.Download());
 }
 
 std::string FacebookManger::FriendsIds() const {

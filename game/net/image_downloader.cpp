@@ -1,10 +1,15 @@
 #include "game/net/image_downloader.h"
 
+#include <chrono>
+#include <future>
+#include <mutex>
+
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/http.h"
+#include "engine/device/snapshot.h"
+#include "engine/draw/picture_file.h"
 #include "engine/draw/texture.h"
-#include "game/net/image_manager.h"
 
 namespace play {
 
@@ -15,23 +20,50 @@ bool IsOnTheWeb(const std::string& url) {
   return lower.starts_with("http://") || lower.starts_with("https://");
 }
 
-Asset<Texture> PictureOf(const HttpRequest& request) {
-  if (!request.succeeded()) return nullptr;
-  const Asset<Texture> picture = ImageManager::Decode(request.bytes());
-  const bool placeholder = picture && picture->size() == glm::ivec2(8, 8);  // stands for a picture that is missing
-  return placeholder ? nullptr : picture;
+struct Made {
+  DecodedPicture picture;
+  std::string png;
+};
+
+/// A large picture takes many frames' time, and there may be fifty at once.
+std::future<Made> Make(Bytes bytes, int longestSide) {
+  const bool atOnce = http->steady || http->scripted;  // stories and tests go the same way each time
+  return std::async(atOnce ? std::launch::deferred : std::launch::async, [bytes = std::move(bytes), longestSide] {
+    static std::mutex oneAtATime;  // or their pixels would fill the memory
+    const std::lock_guard lock(oneAtATime);
+    DecodedPicture picture = DecodePicture(bytes, ImageManager::largestSize);
+    ShrinkTo(longestSide, picture);
+    std::string png = PngBytes({picture.size.x, picture.size.y, picture.pixels});
+    return Made{std::move(picture), std::move(png)};
+  });
+}
+
+Asset<Texture> Take(const std::string& url, std::future<Made> work) try {
+  const Made made = work.get();
+  if (made.picture.size == glm::ivec2(8, 8)) return nullptr;  // stands for a picture that is missing
+  ImageManager& pictures = ImageManager::Instance();
+  pictures.Add(url, ImageManager::TextureOf(made.picture), made.png);
+  return pictures.GetTexture(url);
+} catch (const std::runtime_error&) {
+  return nullptr;
 }
 
 Routine Fetch(ImageDownloader loader) {
   if (loader.url.empty()) co_return;
-  if (IsOnTheWeb(loader.url)) {
+  Bytes bytes = ImageManager::Instance().ReadWaiting(loader.url);
+  if (bytes.empty() && IsOnTheWeb(loader.url)) {
     const HttpRequest request = http->Get(loader.url, {.sizeLimit = ImageDownloader::mostBytes});
     const double end = clock.realTime + loader.timeout;
     while (!request.done() && (loader.timeout <= 0 || clock.realTime < end)) co_await NextFrame();
-    loader.image = PictureOf(request);
-    ImageManager::Instance().Add(loader.url, loader.image);
+    if (request.succeeded()) bytes = request.bytes();
   } else {
-    co_await NextFrame();  // like any other failure, never inside the caller's own call
+    co_await NextFrame();  // never inside the caller's own call
+  }
+  if (!bytes.empty()) {
+    std::future<Made> work = Make(std::move(bytes), loader.longestSide);
+    while (work.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) co_await NextFrame();
+    loader.image = Take(loader.url, std::move(work));
+    if (!loader.image) ImageManager::Instance().StopWaiting(loader.url);
   }
   if (loader.onDownloadComplete) loader.onDownloadComplete(static_cast<bool>(loader.image), loader);
 }

@@ -47,7 +47,7 @@ Routine ServerData::SetUp(PlatFormType platform) {
   else pictureUrl.emplace(ValueKind::PictureUrl, userId);
   co_await NextFrame();
 
-  if (social) pictureUrl->DownloadImage();
+  pictureUrl->DownloadImage();
   if (PlayerInfo::Instance().transcendByLeadborad()) HighestScoreSystem::Request();
   complete_ = true;
   ReadMedals();

@@ -131,8 +131,9 @@ void StringKeyValue::UploadKeyValue(const std::string& value, bool force) {
 
 void StringKeyValue::Agree(const std::string& value) {
   agreesWithServer_ = true;
-  if (value == value_) return;
-  Store(value);
+  const bool changes = value != value_;
+  Store(value);  // also one that was given: the next start may be without a server
+  if (!changes) return;
   onValueChange();
   if (kind_ == PlayerName) ServerManager::Instance().OnPlayerNameChange();
   if (kind_ == CountryCode) ServerManager::Instance().OnCountryCodeChange();
@@ -153,7 +154,9 @@ void StringKeyValue::DownloadImage() {
   const auto downloaded = [](bool success, const ImageDownloader&) {
     if (success) ServerManager::Instance().OnPictureURLChange();
   };
-  CoroutineC::StartCoroutineC(ImageDownloader{.url = value_, .onDownloadComplete = downloaded}.Download());
+  CoroutineC::StartCoroutineC(
+      ImageDownloader{.url = value_, .onDownloadComplete = downloaded, .longestSide = ImageManager::playersSize}
+          .Download());
 }
 
 }  // namespace play

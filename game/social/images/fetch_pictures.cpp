@@ -5,7 +5,6 @@
 #include "engine/core/delay.h"
 #include "engine/core/global.h"
 #include "game/net/image_downloader.h"
-#include "game/net/image_manager.h"
 
 namespace play {
 
@@ -16,7 +15,8 @@ Global<std::set<std::string>> underWay;
 Routine DownloadImages(std::vector<std::string> urls) {
   const auto done = [](bool, const ImageDownloader& loader) { underWay->erase(loader.url); };
   for (const std::string& url : urls) {
-    CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .onDownloadComplete = done}.Download());
+    CoroutineC::StartCoroutineC(
+        ImageDownloader{.url = url, .onDownloadComplete = done, .longestSide = ImageManager::playersSize}.Download());
     co_await NextFrame();
   }
 }

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/core/binary.h"
 #include "engine/core/delay.h"
 #include "engine/core/random.h"
+#include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
@@ -20,10 +23,11 @@ std::string Png(int width, int height) {
 }
 
 /// What the callback was told within 61 s; none when it wasn't called.
-std::optional<bool> Download(Stage& stage, const std::string& url) {
+std::optional<bool> Download(Stage& stage, const std::string& url, int longestSide = ImageManager::largestSize) {
   std::optional<bool> told;
   const auto tell = [&](bool success, const ImageDownloader&) { told = success; };
-  CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .onDownloadComplete = tell}.Download());
+  CoroutineC::StartCoroutineC(
+      ImageDownloader{.url = url, .onDownloadComplete = tell, .longestSide = longestSide}.Download());
   stage.Frames(2);
   stage.Frame(61);
   return told;
@@ -32,7 +36,7 @@ std::optional<bool> Download(Stage& stage, const std::string& url) {
 TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
   Stage stage;
   files->Write("own.png", Png(4, 4));
-  http->SetAnswer("http://a/good", {.text = Png(300, 200)});
+  http->SetAnswer("http://a/good", {.text = Png(150, 100)});
   http->SetAnswer("http://a/placeholder", {.text = Png(8, 8)});
   http->SetAnswer("http://a/wide", {.text = Png(ImageManager::largestSize + 1, 1)});
   http->SetAnswer("http://a/page", {.text = "<html>"});
@@ -52,17 +56,53 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
                                  ImageManager::Instance().GetTexture("http://a/good")->pixels()));
 }
 
+void WriteKept(const char* file, const char* url, const std::string& picture) {
+  BinaryWriter writer;
+  writer.WriteText(url);
+  writer.WriteInt(static_cast<int>(picture.size()));
+  writer.WriteBytes(picture);
+  files->Write(file, writer.bytes());
+}
+
+TEST(Images, APlayersPictureIsMadeSmallBeforeItIsKept) {
+  Stage stage;
+  http->SetAnswer("http://a/", {.text = Png(1000, 500)});
+  Download(stage, "http://a/player", ImageManager::playersSize);
+  Download(stage, "http://a/cover");
+  const auto sizeOf = [](const char* url) { return ImageManager::Instance().GetTexture(url)->size(); };
+  EXPECT_EQ(sizeOf("http://a/player"), glm::ivec2(192, 96));
+  EXPECT_EQ(sizeOf("http://a/cover"), glm::ivec2(1000, 500));
+  EXPECT_LT(files->ReadBytes("Images/texture2D.1")->size(), 192u * 96 * 4 * 9 / 8 + 2000);
+}
+
+TEST(Images, LargeOnesOfEarlierStartsWaitUntilTheyAreAskedFor) {
+  Stage stage;
+  WriteKept("Images/texture2D.1", "http://a/old", Png(1024, 1024));
+  WriteKept("Images/texture2D.2", "http://a/cover", Png(512, 512));
+  WriteKept("Images/texture2D.3", "http://a/small", Png(128, 128));
+  ImageManager& pictures = ImageManager::Instance();
+  pictures.Load();
+  EXPECT_TRUE(pictures.ContainsKey("http://a/small"));
+  EXPECT_FALSE(pictures.ContainsKey("http://a/old"));
+
+  http->scripted = false;  // then they are decoded on another thread
+  facts->network = false;
+  for (const auto& [url, side] : {std::pair("http://a/old", 192), {"http://a/cover", 512}}) {
+    CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .longestSide = side}.Download());
+    for (int i = 0; i < 10'000 && !pictures.ContainsKey(url); ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      stage.Frames();
+    }
+    ASSERT_TRUE(pictures.ContainsKey(url));
+    EXPECT_EQ(pictures.GetTexture(url)->width(), side);
+  }
+  EXPECT_EQ(files->List("Images").size(), 3u);
+}
+
 TEST(Images, ADamagedFileIsSkippedAndNoFileIsReplaced) {
   Stage stage;
-  const auto write = [](const char* file, const char* url, const std::string& picture) {
-    BinaryWriter writer;
-    writer.WriteText(url);
-    writer.WriteInt(static_cast<int>(picture.size()));
-    writer.WriteBytes(picture);
-    files->Write(file, writer.bytes());
-  };
-  write("Images/texture2D.1", "http://a/broken", "no picture");
-  write("Images/texture2D.2", "http://a/kept", Png(2, 2));
+  WriteKept("Images/texture2D.1", "http://a/broken", "no picture");
+  WriteKept("Images/texture2D.2", "http://a/kept", Png(2, 2));
   files->Write("Images/texture2D.3", "\x7f");
   ImageManager::Instance().Load();
   EXPECT_FALSE(ImageManager::Instance().ContainsKey("http://a/broken"));
