@@ -28,7 +28,17 @@ void Print(LogLevel level, const std::string& path, std::string_view text) {
                static_cast<int>(text.size()), text.data());
 }
 
+constexpr std::size_t longest = 4000;
+
+std::string BeginOf(std::string_view text) {
+  std::size_t end = longest;
+  while ((text[end] & 0xc0) == 0x80) --end;  // inside of a character
+  return std::string(text.substr(0, end)) + "… (" + std::to_string(text.size()) + " bytes)";
+}
+
 void Write(LogLevel level, std::string_view text, const Listener* about, bool caught = false) {
+  std::string begin;
+  if (text.size() > longest) text = begin = BeginOf(text);
   std::string path = about ? about->Path() : std::string();
   if (level == LogLevel::Info && !log->keepsInformation) return Print(level, path, text);
   LogLine line{level, std::string(text), std::move(path)};

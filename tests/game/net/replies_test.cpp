@@ -5,6 +5,8 @@
 #include "engine/device/files.h"
 #include "game/net/cache.h"
 #include "game/net/country_code_update.h"
+#include "game/net/facebook_manger.h"
+#include "game/net/network_request.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/server_manager.h"
 #include "tests/game/net/line.h"
@@ -168,6 +170,44 @@ TEST(SynchronisedValue, AServerThatRefusesAllIsNotAskedForEver) {
   const std::size_t sent = line.Sent("/get").size() + line.Sent("/commit").size();
   line.Seconds(1);
   EXPECT_EQ(line.Sent("/get").size() + line.Sent("/commit").size(), sent);
+}
+
+TEST(SynchronisedValue, ASignedInNameIsKeptForAStartWithoutAServer) {
+  Line line;
+  line.LogIn();
+  line.Answer("/Gameuser/myid", R"({"status":1,"data":"f100"})");
+  const auto signIn = [&] {
+    FacebookManger::Instance().LoginFacebook();
+    line.Seconds(1);
+  };
+  signIn();
+  EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "Robin");
+  ServerData nextStart("f100");
+  nextStart.playerName.emplace(ValueKind::PlayerName, "f100");
+  EXPECT_EQ(nextStart.playerName->Value(), "Robin");
+  const std::size_t sent = line.Sent("/commit").size();
+  nextStart.playerName.emplace(ValueKind::PlayerName, "f100", "Robin");
+  line.Frames(3);
+  EXPECT_EQ(line.Sent("/commit").size(), sent) << "the server has it";
+}
+
+TEST(Reply, OneOfMoreThanAFewMegabytesIsAFailure) {
+  Line line;
+  line.LogIn();
+  line.Answer("/large", std::string(5 << 20, '1'));
+  line.Answer("/long", std::string(100'000, '1'));
+  std::optional<std::string> heard = "nothing";
+  OrvelHttpHelper::MakeRequest(Hosts::madeUpOrigin + std::string("/large"),
+                               [&](const ReplyText& text) { heard = text; });
+  line.Frames(3);
+  EXPECT_EQ(heard, std::nullopt);
+  OrvelHttpHelper::MakeRequest(Hosts::madeUpOrigin + std::string("/long"), [&](const ReplyText& text) {
+    heard = text;
+    LogInfo(*text);
+  });
+  line.Frames(3);
+  EXPECT_EQ(heard->size(), 100'000u);
+  EXPECT_LT(LogLines().back().text.size(), 5000u);
 }
 
 // ---- the day's copy of a list
