@@ -1,6 +1,10 @@
 #include "game/net/hosts.h"
 
+#include <vector>
+
 #include "engine/content/settings.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
 
 namespace play {
 
@@ -18,6 +22,16 @@ std::string Hosts::Time() { return Origin("timeHost"); }
 std::string Hosts::Country() { return Origin("countryHost"); }
 std::string Hosts::OwnAddress() { return Origin("addressHost"); }
 std::string Hosts::Removal() { return Origin("removalHost"); }
+
+void Hosts::CheckSettings() {
+  if (Setting("rankServer").empty()) return;
+  std::vector<std::string> empty;
+  for (const char* host : {"timeHost", "countryHost", "addressHost", "removalHost"})
+    if (Setting(host).empty()) empty.emplace_back(host);
+  if (!empty.empty())
+    LogWarning("content/settings.json names a rankServer, but no " + Join(empty, ", ") +
+               ". Name them too: without the time, for one, nobody is logged in.");
+}
 
 std::string Hosts::RankPlainHttp() {
   constexpr std::string_view secure = "https:";

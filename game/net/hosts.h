@@ -15,6 +15,9 @@ struct Hosts {
   static std::string Country();        // "countryHost": the country of an IP address
   static std::string OwnAddress();     // "addressHost": the device's public IP address
   static std::string Removal();        // "removalHost": takes users off the rank lists
+
+  /// Says in the log which of them are still empty although there is a real server: nothing answers for these.
+  static void CheckSettings();
 };
 
 }  // namespace play

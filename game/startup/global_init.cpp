@@ -19,6 +19,7 @@
 #include "game/data/helmets.h"
 #include "game/data/upgrades.h"
 #include "game/net/country_code_update.h"
+#include "game/net/hosts.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
@@ -118,6 +119,7 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"attributes", [](GlobalInit& self) { self.resetcutomattributedata(); }},
       {"grey look", [](GlobalInit& self) { self.Start(self.SH()); }},
       {"day", [](GlobalInit& self) { self.ChangeDay(); }},
+      {"hosts", [](GlobalInit&) { Hosts::CheckSettings(); }},
       {"server time", [](GlobalInit&) { ServeTimeUpdate::Instance(); }},
       {"login", [](GlobalInit&) { SecondManager::Instance(); }},
       {"country", [](GlobalInit&) { CountryCodeUpdate::Instance(); }},

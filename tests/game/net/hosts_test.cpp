@@ -11,10 +11,10 @@
 namespace play {
 namespace {
 
-/// Lets the game read its settings with every host set to this origin. They are read once, so nothing may have asked.
-void NameEveryHost(const std::string& origin) {
+/// Lets the game read its settings with these hosts set to this origin. They are read once, so nothing may have asked.
+void NameHosts(const std::vector<std::string>& hosts, const std::string& origin) {
   std::string text = ReadContentText("settings.json");
-  for (const std::string host : {"rankServer", "timeHost", "countryHost"}) {
+  for (const std::string& host : hosts) {
     const std::string empty = '"' + host + R"(": "")";
     text.insert(text.find(empty) + empty.size() - 1, origin);
   }
@@ -26,10 +26,17 @@ void NameEveryHost(const std::string& origin) {
 
 TEST(Hosts, TheSeasonsGoOverPlainHttp) {
   Stage stage;
-  NameEveryHost("https://ranks.example");
+  NameHosts({"rankServer", "timeHost", "countryHost"}, "https://ranks.example");
   EXPECT_EQ(NetworkConnect::Url_AES(RequestCommand::GetUniqueUid), "https://ranks.example/Gameuser/myid");
   EXPECT_EQ(NetworkConnect::Url(RequestCommand::GetUniqueUid), "https://ranks.example/User/myid");
   EXPECT_EQ(NetworkConnect::Url(RequestCommand::GetBattlePassInfo), "http://ranks.example/api/battlepass/getInfo");
+}
+
+TEST(Hosts, ThoseThatAreStillEmptyAreNamed) {
+  Stage stage;
+  NameHosts({"rankServer", "countryHost"}, "https://ranks.example");
+  Hosts::CheckSettings();
+  EXPECT_TRUE(stage.Logged("no timeHost, addressHost, removalHost"));
 }
 
 }  // namespace
