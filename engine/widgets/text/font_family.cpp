@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdio>
 #include <stdexcept>
 
 #include "engine/content/folder.h"
@@ -105,12 +104,6 @@ const FontFace& FontFamily::FaceFor(char32_t character, bool japanese) const {
 const FontFace& FontFamily::FindFace(char32_t character, const Choice& choice) const {
   for (const FontFace* face : choice.faces)
     if (face->GlyphOf(character) != 0) return *face;
-  if (std::find(missing_.begin(), missing_.end(), character) == missing_.end()) {
-    missing_.push_back(character);
-    char code[12];
-    std::snprintf(code, sizeof code, "U+%04X", static_cast<unsigned>(character));
-    LogError("the font \"" + name + "\" has no letter for " + code + " (" + Text(character) + ")");
-  }
   return *choice.faces.front();
 }
 

@@ -67,8 +67,8 @@ class FontFamily {
   const std::string name;
   const Description& description() const { return description_; }
   bool usable() const;  // some of its files can be read; else nothing below may be called
-  /// The first face that has the character; without one the first, whose empty box stands for it. Japanese texts have
-  /// their own Han letters, whatever the language around them.
+  /// The first face that has the character; without one the first, whose empty box stands for it: players write names
+  /// in any script. Japanese texts have their own Han letters, whatever the language around them.
   const FontFace& FaceFor(char32_t character, bool japanese = false) const;
   const FontFace& first() const;
   float footLine() const { return (first().ascent - first().descent) / 2; }  // below the middle of a line
@@ -84,7 +84,6 @@ class FontFamily {
   Description description_;
   mutable std::array<Choice, 2> choices_;
   mutable int languageNumber_ = -1;
-  mutable std::vector<char32_t> missing_;  // that have been reported
 };
 
 /// Everything about fonts that lives as long as the program.

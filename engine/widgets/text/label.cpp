@@ -107,7 +107,8 @@ std::string Label::LinkAt(const glm::vec2& point) const {
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
   float x = Left(number);
   if (std::abs(point.y - Top() - layout.Middle(number)) > layout.lineHeight() / 2) return {};
-  for (int letter = line.begin; letter < line.end; ++letter) {
+  for (int place = line.begin; place < line.end; ++place) {
+    const int letter = layout.LetterAt(place);
     const float next = x + layout.Advance(letter);
     const int link = marked.allLooks[marked.looks[static_cast<std::size_t>(letter)]].link;
     if (point.x >= x && point.x < next) return link >= 0 ? marked.links[static_cast<std::size_t>(link)] : std::string();
@@ -120,17 +121,36 @@ int Label::CharacterAt(const glm::vec2& point) const {
   const TextLayout& layout = Layout();
   const int number = LineAt(point);
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
-  float x = Left(number);
-  int letter = line.begin;
-  while (letter < line.end && point.x > x + layout.Advance(letter) / 2) x += layout.Advance(letter++);
-  return layout.markup().positions[static_cast<std::size_t>(letter)];
+  int nearest = line.begin;
+  float distance = std::abs(Reached(number, nearest) - point.x);
+  for (int letter = line.begin + 1; letter <= line.end; ++letter)
+    if (const float other = std::abs(Reached(number, letter) - point.x); other <= distance) {
+      nearest = letter;
+      distance = other;
+    }
+  return layout.markup().positions[static_cast<std::size_t>(nearest)];
 }
 
-float Label::Reached(int line, int letter) const {
+namespace {
+
+/// From the begin of the line to the letter's left edge.
+float WayTo(int letter, const TextLayout::Line& line, const TextLayout& layout) {
+  float way = 0;
+  for (int place = line.begin; layout.LetterAt(place) != letter; ++place) way += layout.Advance(layout.LetterAt(place));
+  return way;
+}
+
+}  // namespace
+
+/// On the right of a letter that runs to the left; the end of a line is beyond its last letter.
+float Label::Reached(int number, int letter) const {
   const TextLayout& layout = Layout();
-  float x = Left(line);
-  for (int i = layout.lines()[static_cast<std::size_t>(line)].begin; i < letter; ++i) x += layout.Advance(i);
-  return x;
+  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
+  if (line.begin == line.end) return Left(number);
+  const bool isEnd = letter == line.end;
+  const int neighbour = isEnd ? letter - 1 : letter;
+  const float edge = layout.RunsLeft(neighbour) != isEnd ? layout.Advance(neighbour) : 0;
+  return Left(number) + WayTo(neighbour, line, layout) + edge;
 }
 
 Rectangle Label::Caret(int position) const {
@@ -157,7 +177,12 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
     const int begin = std::max(first, line.begin), stop = std::min(end, line.end);
     if (begin >= stop) continue;
     const float middle = Top() + layout.Middle(number), half = layout.lineHeight() / 2;
-    parts.push_back({{Reached(number, begin), middle - half}, {Reached(number, stop), middle + half}});
+    Rectangle part;
+    for (int letter = begin; letter < stop; ++letter) {
+      const float left = Left(number) + WayTo(letter, line, layout);
+      part.Grow({{left, middle - half}, {left + layout.Advance(letter), middle + half}});
+    }
+    parts.push_back(part);
   }
   return parts;
 }

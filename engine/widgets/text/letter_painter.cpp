@@ -43,7 +43,13 @@ void LetterPainter::Place(int number, const glm::vec2& corner) {
   };
 
   float x = corner.x;
-  for (int letter = line.begin; letter < line.end; ++letter) {
+  const bool endsLeft = line.cut && line.end > line.begin && layout_.RunsLeft(line.begin);
+  if (endsLeft) {
+    add(layout_.ellipsis(), markup.allLooks.front(), x);
+    x += layout_.ellipsisWidth();
+  }
+  for (int place = line.begin; place < line.end; ++place) {
+    const int letter = layout_.LetterAt(place);
     const Markup::Look& look = markup.allLooks[markup.looks[static_cast<std::size_t>(letter)]];
     const auto [first, end] = layout_.PiecesOf(letter);
     for (int piece = first; piece < end; ++piece) add(layout_.piece(piece), look, x);
@@ -59,7 +65,7 @@ void LetterPainter::Place(int number, const glm::vec2& corner) {
     if (look.struck) stroke(0.26f);
     x = next;
   }
-  if (line.cut) add(layout_.ellipsis(), markup.allLooks.front(), x);
+  if (line.cut && !endsLeft) add(layout_.ellipsis(), markup.allLooks.front(), x);
 }
 
 // ---- quads

@@ -1,9 +1,12 @@
 #include "engine/widgets/text/text_layout.h"
 
+#include <fribidi/fribidi.h>
 #include <hb.h>
+#include <utf8proc.h>
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "engine/core/text.h"
 
@@ -35,6 +38,12 @@ bool EndsNoLine(char32_t letter) {
   static constexpr std::u32string_view letters = U"([{‘“«‹¿¡「『（［｛〈《【〔〖〘〝｟｢＃＄￥";
   return letters.find(letter) != std::u32string_view::npos;
 }
+/// Of the scripts that are written from right to left.
+bool RunsLeftward(char32_t letter) {
+  return (letter >= 0x590 && letter <= 0x8ff) || (letter >= 0xfb1d && letter <= 0xfdff) ||
+         (letter >= 0xfe70 && letter <= 0xfefe) || (letter >= 0x10800 && letter <= 0x10fff) ||
+         (letter >= 0x1e800 && letter <= 0x1efff);
+}
 bool IsHyphen(char32_t letter) { return letter == '-' || letter == 0x2010 || letter == 0x2013 || letter == 0x2014; }
 
 hb_language_t ShapedLanguage() {
@@ -61,6 +70,7 @@ void TextLayout::Follow(const Wish& wish) {
   spacing_ = wish.spacing;
   if (!sameText || markup_.shortened) Shape();
   Fit();
+  Order();
 }
 
 // ---- letters
@@ -84,19 +94,19 @@ void TextLayout::Shape() {
   firstPieces_.assign(letters.size() + 1, -1);
   advances_.assign(letters.size(), 0);
   ellipsis_ = {};
+  FindDirections();
   if (!family_) return FindBreaks();
   const bool japanese =
       std::any_of(letters.begin(), letters.end(), [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
-  for (std::size_t begin = 0; begin < letters.size();) {
-    if (letters[begin] == '\n') {
-      ++begin;
-      continue;
-    }
-    const FontFace& face = family_->FaceFor(letters[begin], japanese);
-    std::size_t end = begin + 1;
-    while (end < letters.size() && letters[end] != '\n' && &family_->FaceFor(letters[end], japanese) == &face) ++end;
-    ShapeRun(face, begin, end);
-    begin = end;
+  const FontFace* face = nullptr;  // of the run
+  std::size_t begin = 0;
+  for (std::size_t i = 0; i <= letters.size(); ++i) {
+    const FontFace* own = i < letters.size() ? FaceOf(letters[i], face, japanese) : nullptr;
+    const bool turns = i > 0 && i < letters.size() && !levels_.empty() && levels_[i] != levels_[i - 1];
+    if (own == face && !turns) continue;
+    if (face) ShapeRun(*face, begin, i);
+    face = own;
+    begin = i;
   }
   for (std::size_t i = pieces_.size(); i-- > 0;)
     firstPieces_[static_cast<std::size_t>(pieces_[i].letter)] = static_cast<int>(i);
@@ -108,6 +118,35 @@ void TextLayout::Shape() {
     for (std::size_t i = 0; i < letters.size(); ++i)
       if (letters[i] == '\n') advances_[i] = 0.25f;
   FindBreaks();
+}
+
+void TextLayout::FindDirections() {
+  const std::u32string& letters = markup_.characters;
+  levels_.clear();
+  if (std::none_of(letters.begin(), letters.end(), RunsLeftward)) return;
+  const std::vector<FriBidiChar> text(letters.begin(), letters.end());
+  const auto length = static_cast<FriBidiStrIndex>(text.size());
+  std::vector<FriBidiCharType> types(text.size());
+  std::vector<FriBidiBracketType> brackets(text.size());
+  fribidi_get_bidi_types(text.data(), length, types.data());
+  fribidi_get_bracket_types(text.data(), length, types.data(), brackets.data());
+  levels_.resize(text.size());
+  FriBidiParType direction = FRIBIDI_PAR_ON;  // that of the first letter that has one
+  if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels_.data()))
+    levels_.clear();
+}
+
+/// What no font has is left out (null), unless it is a letter: then an empty box shows that there is a name.
+const FontFace* TextLayout::FaceOf(char32_t letter, const FontFace* before, bool japanese) const {
+  constexpr char32_t firstMark = 0x300, lightSkin = 0x1f3fb, darkSkin = 0x1f3ff;
+  if (letter == '\n' || (letter >= lightSkin && letter <= darkSkin)) return nullptr;
+  if (letter < firstMark) return &family_->FaceFor(letter, japanese);
+  const utf8proc_property_t& known = *utf8proc_get_property(static_cast<utf8proc_int32_t>(letter));
+  const bool isMark = known.category >= UTF8PROC_CATEGORY_MN && known.category <= UTF8PROC_CATEGORY_ME;
+  if (before && (known.ignorable || (isMark && before->GlyphOf(letter) != 0))) return before;
+  const FontFace& face = family_->FaceFor(letter, japanese);
+  const bool isLetter = known.category >= UTF8PROC_CATEGORY_LU && known.category <= UTF8PROC_CATEGORY_LO;
+  return isLetter || face.GlyphOf(letter) != 0 ? &face : nullptr;
 }
 
 void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t end) {
@@ -122,13 +161,15 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
                       static_cast<unsigned>(begin), static_cast<int>(end - begin));
   hb_buffer_set_language(buffer, ShapedLanguage());
   hb_buffer_guess_segment_properties(buffer);
-  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+  const bool runsLeft = RunsLeft(static_cast<int>(begin));
+  hb_buffer_set_direction(buffer, runsLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
   hb_shape(face.shaper, buffer, features, std::size(features));
 
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
   const float down = 1 / face.unitsPerEm, across = down * face.width;
+  const auto firstPiece = static_cast<std::ptrdiff_t>(pieces_.size());
   for (unsigned i = 0; i < count; ++i) {
     float& advance = advances_[infos[i].cluster];
     pieces_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster),
@@ -136,6 +177,9 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
                        static_cast<float>(places[i].y_offset) * down});
     advance += static_cast<float>(places[i].x_advance) * across;
   }
+  if (runsLeft)  // they came from left to right
+    std::stable_sort(pieces_.begin() + firstPiece, pieces_.end(),
+                     [](const Piece& one, const Piece& other) { return one.letter < other.letter; });
   if (!wish_.evenDigits) return;
   float widest = 0;
   for (char32_t digit = '0'; digit <= '9'; ++digit)
@@ -258,8 +302,8 @@ void TextLayout::CutAt(float size) {
 
   const FontFace& face = family_->FaceFor(U'…');
   ellipsis_ = {&face, face.GlyphOf(U'…'), -1, 0, 0};
-  const float dots = static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, ellipsis_.glyph)) / face.unitsPerEm *
-                     face.width * size;
+  const float dots = ellipsisWidth_ = static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, ellipsis_.glyph)) /
+                                      face.unitsPerEm * face.width * size;
   const auto width = static_cast<float>(wish_.box.x);
   for (Line& line : lines_) {
     const bool last = &line == &lines_.back() && shorter;
@@ -271,6 +315,24 @@ void TextLayout::CutAt(float size) {
       reached -= Advance(--end);
     line = {line.begin, end, reached + dots, true};
     cut_ = true;
+  }
+}
+
+/// Turns around what runs to the left, the innermost stretches first.
+void TextLayout::Order() {
+  order_.clear();
+  if (levels_.empty()) return;
+  order_.resize(levels_.size());
+  std::iota(order_.begin(), order_.end(), 0);
+  const int deepest = *std::max_element(levels_.begin(), levels_.end());
+  for (const Line& line : lines_) {
+    int end = line.end;
+    while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1])) --end;
+    for (int level = deepest; level > 0; --level)
+      for (int from = line.begin, to = from; from < end; from = to + 1) {
+        for (to = from; to < end && levels_[static_cast<std::size_t>(to)] >= level; ++to) continue;
+        std::reverse(order_.begin() + from, order_.begin() + to);
+      }
   }
 }
 

@@ -59,11 +59,17 @@ class TextLayout {
   std::pair<int, int> PiecesOf(int letter) const;
   const Piece& piece(int number) const { return pieces_[static_cast<std::size_t>(number)]; }
   Piece ellipsis() const { return ellipsis_; }
+  float ellipsisWidth() const { return ellipsisWidth_; }
 
   int LineOf(int letter) const;
+  /// A line's letters from left to right: the places count as its letters do. Arabic and Hebrew run to the left.
+  int LetterAt(int place) const { return order_.empty() ? place : order_[static_cast<std::size_t>(place)]; }
+  bool RunsLeft(int letter) const { return !levels_.empty() && levels_[static_cast<std::size_t>(letter)] % 2 != 0; }
 
  private:
   void Shape();
+  void FindDirections();
+  const FontFace* FaceOf(char32_t letter, const FontFace* before, bool japanese) const;
   void ShapeRun(const FontFace& face, std::size_t begin, std::size_t end);
   void FindBreaks();
   void Fit();
@@ -71,6 +77,7 @@ class TextLayout {
   bool FitsAt(float size);
   void Even();
   void CutAt(float size);
+  void Order();
 
   std::string text_, font_;  // of the last wish
   Wish wish_;
@@ -82,8 +89,11 @@ class TextLayout {
   std::vector<int> firstPieces_;      // by letter
   std::vector<float> advances_;       // by letter
   std::vector<std::uint8_t> breaks_;  // whether a line may begin with the letter
+  std::vector<signed char> levels_;   // by letter, how deeply directions are nested, odd ones to the left; or empty
+  std::vector<int> order_;            // by place, the letter; empty: all run to the right
   std::vector<Line> lines_;
   Piece ellipsis_;
+  float ellipsisWidth_ = 0;
   glm::vec2 spacing_{0};
   float size_ = 30;
   bool cut_ = false;

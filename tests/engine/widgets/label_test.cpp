@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "engine/core/text.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/label.h"
+#include "engine/widgets/text/text_layout.h"
 #include "tests/engine/content/test_content.h"
 #include "tests/engine/widgets/screens.h"
 #include "tests/support/logged_errors.h"
@@ -166,7 +169,43 @@ TEST(Label, SurvivesWhateverIsWritten) {
   EXPECT_TRUE(label.cut());
   EXPECT_LT(label.shownText().size(), 2000u) << "only what can show";
   EXPECT_EQ(Write(screens, "\xf3\xa0\x80\xa0?").lineCount(), 1);
-  EXPECT_TRUE(screens.stage.Logged("U+E0020"));
+}
+
+TEST(Label, ShowsNamesInOtherScriptsAndLeavesUnknownSignsOut) {
+  Screens screens;
+  for (const char* name : {"สมชาย", "محمد", "דוד", "अमित", "ரவி", "김민준", "Αλέξης", "Ana 🔥", "★ Jo ♥"}) {
+    TextLayout layout;
+    layout.Follow({.text = name});
+    const int letters = static_cast<int>(layout.markup().characters.size());
+    EXPECT_GT(layout.PiecesOf(letters - 1).second, 0) << name;
+    for (int piece = 0; piece < layout.PiecesOf(letters - 1).second; ++piece)
+      EXPECT_NE(layout.piece(piece).glyph, 0u) << name;
+  }
+  const int width = Write(screens, "Jo").width();
+  for (const char* unknown : {"Jo\U0001f970", "Jo\U0001f3fd", "Jo\u200d\ufe0f"})
+    EXPECT_EQ(Write(screens, unknown).width(), width) << unknown;
+  EXPECT_GT(Write(screens, "Joᚠ").width(), width) << "a letter without a font is a box";
+}
+
+TEST(Label, ArabicAndHebrewRunToTheLeft) {
+  Screens screens;
+  const auto order = [&](const std::string& text) {
+    const Label& label = Write(screens, text);
+    std::map<float, std::string> letters;
+    const int count = static_cast<int>(CharacterCount(text));
+    for (int i = 0; i < count; ++i)
+      letters[label.Range(i, i + 1)[0].center().x] = Text(CharacterAt(text, static_cast<std::size_t>(i)));
+    std::string seen;
+    for (const auto& [x, letter] : letters) seen += letter;
+    return seen;
+  };
+  EXPECT_EQ(order("אבג"), "גבא");
+  EXPECT_EQ(order("Max אבג 12!"), "Max 12 גבא!");
+  EXPECT_EQ(order("אב Max גד"), "דג Max בא");
+  const Label& name = Write(screens, "אבג");
+  EXPECT_GT(name.Caret(0).center().x, name.Caret(3).center().x);
+  EXPECT_EQ(name.CharacterAt({name.rectangle().high.x, 0}), 0);
+  EXPECT_EQ(name.CharacterAt({name.rectangle().low.x, 0}), 3);
 }
 
 TEST(Font, AMissingFileIsNamedAndTheNextOneStandsIn) {

@@ -10,7 +10,6 @@ namespace play {
 namespace {
 
 TEST(LayoutCheck, TellsEverythingAtOnce) {
-  ExpectError("has no letter for U+16A0");
   const std::filesystem::path real = ContentFolder();
   TestContent content;
   for (const char* folder : {"kit", "sprites", "materials"})
