@@ -92,6 +92,15 @@ GameServer::State& GameServer::state() {
 }
 
 WebServer::Reply GameServer::Answer(const WebServer::Call& call) {
+  const bool isAgain = call.path.starts_with(again);
+  const std::string path = isAgain ? call.path.substr(std::string_view(again).size()) : call.path;
+  if (const auto last = lastReplies_.find(path); isAgain && last != lastReplies_.end()) return last->second;
+  const WebServer::Reply reply = AnswerAnew({call.post, path, call.fields});
+  if (!reply.picture) lastReplies_[path] = reply;
+  return reply;
+}
+
+WebServer::Reply GameServer::AnswerAnew(const WebServer::Call& call) {
   try {
     return call.post ? AnswerPost(call) : AnswerGet(call.path);
   } catch (const Refusal& refusal) {

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -23,6 +24,8 @@ class GameServer {
   ~GameServer();
 
   const std::string& address() const { return web_.address(); }
+  /// Before a path: the reply that this path gave last comes once more, and nothing is carried out.
+  static constexpr const char* again = "/again";
   /// It has no clock of its own: the time stands still until it is set again.
   void SetTime(std::int64_t unixSeconds) { now_ = unixSeconds; }
 
@@ -32,6 +35,7 @@ class GameServer {
 
  private:
   WebServer::Reply Answer(const WebServer::Call& call);
+  WebServer::Reply AnswerAnew(const WebServer::Call& call);
   WebServer::Reply AnswerGet(const std::string& path);
   WebServer::Reply AnswerPost(const WebServer::Call& call);
 
@@ -40,8 +44,9 @@ class GameServer {
 
   const Setup setup_;
   std::atomic<std::int64_t> now_ = 0;
-  std::unique_ptr<State> state_;  // only the server thread's
-  WebServer web_;                 // last: its thread uses the others
+  std::unique_ptr<State> state_;                         // only the server thread's, as are
+  std::map<std::string, WebServer::Reply> lastReplies_;  // by path
+  WebServer web_;                                        // last: its thread uses the others
 };
 
 }  // namespace play::standin

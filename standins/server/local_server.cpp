@@ -15,7 +15,7 @@
 namespace play::standin {
 
 /// What a story lets happen to one request. Only with `late` and `lost` does the server carry it out.
-ENUMERATION(Mishap, late, refused, garbled, silent, lost)
+ENUMERATION(Mishap, late, old, refused, garbled, silent, lost)
 
 namespace {
 
@@ -39,6 +39,7 @@ class LocalServer {
   bool hasCampaigns = false;  // unasked, they would get in the way of every story that moves the clock
   std::vector<Next> next;
   std::vector<Answer> answers;  // the one set last first
+  double stallsUntil = 0;       // real time, at which all replies until then arrive together
   Span clockAhead;
 
   // What a story asks
@@ -60,6 +61,7 @@ Global<std::optional<LocalServer>> localServer;
 Http::Route WithMishap(Http::Route route, Mishap mishap, double seconds) {
   switch (mishap) {
     case Mishap::late: (route.answer ? route.answer->seconds : route.late) = seconds; return route;
+    case Mishap::old: return route;
     case Mishap::refused: return {{}, Http::Answer{200, R"({"status":0,"msg":"refused"})"}};
     case Mishap::garbled: return {{}, Http::Answer{200, R"({"status":1,"data":{"<html>)"}};
     case Mishap::silent: return {{}, Http::Answer{.text = {}, .never = true}};
@@ -81,9 +83,12 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
   if (const auto answer = std::ranges::find_if(answers, isFor); answer != answers.end())
     route = {{}, Http::Answer{200, answer->text}};
   if (const auto said = std::ranges::find_if(next, isFor); said != next.end()) {
+    if (said->mishap == Mishap::old && !route.answer) route.address = server_.address() + GameServer::again + target;
     route = WithMishap(route, said->mishap, said->seconds);
     next.erase(said);
   }
+  double& delay = route.answer ? route.answer->seconds : route.late;
+  delay = std::max(delay, stallsUntil - clock.realTime);
   return route;
 }
 
@@ -127,6 +132,10 @@ StoryCommand::Read ReadServerCommand(Words& words) {
     const LocalServer::Answer answer{path, words.Text("the answer")};
     return Lasting([answer] { Running().answers.insert(Running().answers.begin(), answer); });
   }
+  if (words.Take("stalls")) {
+    const double seconds = words.Number("a number of seconds");
+    return {StoryCommand::Once([seconds] { Running().stallsUntil = clock.realTime + seconds; }), true};
+  }
   if (words.Take("clock")) {
     const std::optional<Span> span = ParseSpan(words.Text("a time to add"));
     if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
@@ -139,7 +148,7 @@ StoryCommand::Read ReadServerCommand(Words& words) {
     const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
     return {StoryCommand::Once([next] { Running().next.push_back(next); }), true};
   }
-  throw StoryError("absent, back, campaigns, next, answer or clock is missing");
+  throw StoryError("absent, back, campaigns, stalls, next, answer or clock is missing");
 }
 const StoryCommand serverCommand("server", ReadServerCommand);
 

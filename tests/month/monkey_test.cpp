@@ -14,26 +14,6 @@
 namespace play {
 namespace {
 
-constexpr const char* requests[] = {"gettime",
-                                    "myid",
-                                    "commit",
-                                    "get",
-                                    "hgetall",
-                                    "getRankList",
-                                    "getRankList_withScore",
-                                    "Gameappdata/getFriendsRank",
-                                    "Groupcompete/getFriendsRank",
-                                    "pullGroupCompeteData",
-                                    "pushGroupCompeteData",
-                                    "pullData",
-                                    "pushData",
-                                    "getInfo",
-                                    "getCampaignInfo",
-                                    "getEmailInfo",
-                                    "getMultiEmailInfo",
-                                    "delEmailInfo",
-                                    "addResponse"};
-
 struct World {
   const char* name;
   const char* head;         // of a story
@@ -56,7 +36,7 @@ constexpr const char* players[] = {
 
 std::string SpoiledRequests(const World& world, Random& chance) {
   std::string story;
-  for (const char* request : requests)
+  for (const char* request : Sitting::requests)
     if (*world.spoils && chance.Below(2) == 0) story += Format("; server next {0} {1}", request, world.spoils);
   return story;
 }

@@ -40,6 +40,26 @@ constexpr glm::ivec2 screen{720, 1280};
 
 }  // namespace
 
+const std::vector<const char*> Sitting::requests{"gettime",
+                                                 "myid",
+                                                 "commit",
+                                                 "get",
+                                                 "hgetall",
+                                                 "getRankList",
+                                                 "getRankList_withScore",
+                                                 "Gameappdata/getFriendsRank",
+                                                 "Groupcompete/getFriendsRank",
+                                                 "pullGroupCompeteData",
+                                                 "pushGroupCompeteData",
+                                                 "pullData",
+                                                 "pushData",
+                                                 "getInfo",
+                                                 "getCampaignInfo",
+                                                 "getEmailInfo",
+                                                 "getMultiEmailInfo",
+                                                 "delEmailInfo",
+                                                 "addResponse"};
+
 std::filesystem::path Sitting::FreshFolder(const std::string& name) {
   const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "month" / name;
   std::filesystem::remove_all(folder);
@@ -73,7 +93,8 @@ void Sitting::Live(const Plan& plan, const std::function<void(Sitting&)>& play) 
   sitting.Quit();
 }
 
-Sitting::Sitting(const Plan& plan) : diary(DiaryIn(plan.folder)), chance(plan.seed * 7919), plan_(plan) {
+Sitting::Sitting(const Plan& plan)
+    : diary(DiaryIn(plan.folder)), chance(plan.seed * 7919), plan_(plan), line_(plan.seed * 31) {
   diary.Note("start", Text(plan.time.utc) + " " + plan.world);
   for (const std::string& name : diary.All("seen")) seen_.insert(name);
   SetSteadyLoading(true);
@@ -90,12 +111,25 @@ Sitting::Sitting(const Plan& plan) : diary(DiaryIn(plan.folder)), chance(plan.se
 // ---- time
 
 void Sitting::Turn() {
+  if (framesUntilMishap_-- == 0) DisturbTheLine();
   application->Advance(1.0 / 60);
   for (; logRead_ < LogLines().size(); ++logRead_)
     if (const LogLine line = LogLines()[logRead_]; line.level == LogLevel::Error)
       Fault(Format("error: {0} {1}", line.path, line.text));
   if (const std::string front = Front(); !front.empty() && seen_.insert(front).second) diary.Note("seen", front);
   frameOver();
+}
+
+/// Now and then an answer is late or old, or several come at once.
+void Sitting::DisturbTheLine() {
+  constexpr int longestPeace = 40 * 60;
+  framesUntilMishap_ = 1 + line_.Below(longestPeace);
+  const int seconds = line_.From(1).UpTo(15);
+  std::string mishap = Format("server stalls {0}", seconds);
+  if (line_.Below(3) != 0)
+    mishap = Format("server next {0} {1}", line_.OneOf(requests), line_.Below(2) ? "old" : Format("late {0}", seconds));
+  diary.Note("line", mishap);
+  Drive("line", mishap).Prepare();
 }
 
 void Sitting::Photograph() {

@@ -26,6 +26,8 @@ class Sitting {
     std::string world = {};  // lines of a story's head: "sdk absent"
     bool pays = false;       // or closes the store's page
   };
+  /// The ends of the paths of all that the game asks its server.
+  static const std::vector<const char*> requests;
   /// Returns when the game has ended. `play` begins once the profile is loaded, and ends with `Quit` or `Kill`.
   static void Hold(const Plan& plan, const std::function<void(Sitting&)>& play);
   static Diary DiaryIn(const std::filesystem::path& folder) { return Diary(folder / "diary.txt"); }
@@ -68,12 +70,15 @@ class Sitting {
   [[noreturn]] static void Live(const Plan& plan, const std::function<void(Sitting&)>& play) noexcept;
   explicit Sitting(const Plan& plan);
   void Turn();
+  void DisturbTheLine();
   void SitThroughPage();
   void Photograph();  // with PHOTOS=1, each screen once; the diary gets its draw "calls"
 
   const Plan plan_;
   std::set<std::string> seen_;
   std::size_t logRead_ = 0;
+  Random line_;  // the server's mishaps, which come in any world
+  int framesUntilMishap_ = 0;
 };
 
 }  // namespace play

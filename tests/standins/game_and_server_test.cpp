@@ -5,6 +5,8 @@
 
 #include "engine/content/settings.h"
 #include "engine/core/object.h"
+#include "game/net/hosts.h"
+#include "game/net/network_request.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
@@ -130,6 +132,31 @@ class ContentWithSettings {
   Json settings_ = ParseJson(ReadContentText("settings.json"));
   TestContent content_;  // last: from here on the folder is another one
 };
+
+TEST(GameAndServer, RepliesCanBeOldOrComeAllAtOnce) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  std::vector<std::string> heard;
+  const auto ask = [&](double seconds) {
+    OrvelHttpHelper::MakeRequest(Hosts::Time() + "/index/gettime",
+                                 [&](const ReplyText& text) { heard.push_back(text.value_or("nothing")); });
+    stage.Seconds(seconds);
+  };
+  ask(0.1);
+  EXPECT_EQ(stage.Play("clock +1h; server next gettime old"), "");
+  ask(0.1);
+  ask(0.1);
+  ASSERT_EQ(heard.size(), 3u);
+  EXPECT_EQ(heard[1], heard[0]);
+  EXPECT_NE(heard[2], heard[0]);
+
+  EXPECT_EQ(stage.Play("server stalls 2"), "");
+  ask(1);
+  ask(0.9);
+  EXPECT_EQ(heard.size(), 3u);
+  stage.Seconds(0.2);
+  EXPECT_EQ(heard.size(), 5u);
+}
 
 TEST(GameAndServer, MeetWhereTheSettingsSay) {
   standin::GameServer server({":memory:", "walrus", ""});
