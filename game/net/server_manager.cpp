@@ -5,6 +5,7 @@
 #include "game/net/facebook_manger.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
+#include "game/social/images/image_manager.h"
 
 namespace play {
 
@@ -46,6 +47,11 @@ std::string ServerManager::GetPlayerName() const {
   if (profile && SecondManager::Instance().facebook()) return profile->name;
   return PlayerName() ? PlayerName()->Value() : "player04525";
 }
+
+std::string ServerManager::OwnPictureUrl() const {
+  return PictureUrl() ? PictureUrl()->Value() : storedPictureUrl.For(UserID())();
+}
+Asset<Texture> ServerManager::OwnPicture() const { return ImageManager::Instance().GetTexture(OwnPictureUrl()); }
 
 bool ServerManager::CanUploadPlayerName() const {
   return PlayerName() && !SecondManager::Instance().facebook() && SecondManager::Instance().hasInited();

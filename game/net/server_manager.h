@@ -18,6 +18,7 @@ class ServerManager {
   static ServerManager& Instance();
   static constexpr Remembered UserID{"UserID", ""};                         // whose data was set up last
   static constexpr Remembered storedName{"Network_PlayerName_", "player"};  // For(UserID()): the name while offline
+  static constexpr Remembered storedPictureUrl{"Network_PictureUrl_", ""};  // and the picture's address
 
   // ---- the user
   void RequestUserInformation(PlatFormType platForm, const std::string& userId);  // makes this one the current user
@@ -29,7 +30,10 @@ class ServerManager {
   StringKeyValue* CountryCode() const { return ValueOf(&ServerData::countryCode); }
   StringKeyValue* PictureUrl() const { return ValueOf(&ServerData::pictureUrl); }
   std::string GetPlayerName() const;  // as it is shown
-  bool CanUploadPlayerName() const;   // the player may rename
+  // The player's own picture, also while offline; none until it has been downloaded
+  std::string OwnPictureUrl() const;
+  Asset<Texture> OwnPicture() const;
+  bool CanUploadPlayerName() const;  // the player may rename
   int headiconID() const { return current_ ? current_->headiconID : 1; }
   int RankID_Global() const { return current_ ? current_->rankID_global : 0; }
   // No weekly or VIP score or place is kept: the lists show dashes for them.

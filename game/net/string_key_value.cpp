@@ -34,7 +34,7 @@ using enum ValueKind;
 // clang-format off
 constexpr Traits kinds[] = {
     {PlayerName,   Constants::playerNameKey,  ServerManager::storedName,                    true},
-    {PictureUrl,   Constants::pictureUrlKey,  Remembered{"Network_PictureUrl_", ""},        true},
+    {PictureUrl,   Constants::pictureUrlKey,  ServerManager::storedPictureUrl,               true},
     {CountryCode,  Constants::countryCodeKey, Remembered{"Network_CountryCode_", "NotSet"}, true},
     {PlayerLevel,  Constants::playerLevelKey, Remembered{"Network_PlayerLevel_", "1"},      false},
     {Subscription, "subscription",            Remembered{"Network_Score_", "no"},           false},

@@ -14,7 +14,9 @@
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
 #include "game/net/facebook_manger.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/image_manager.h"
+#include "game/net/server_manager.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
@@ -102,6 +104,7 @@ void Game::Created() {
   runContext->helmetTypes = {HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
                              HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
   ImageManager::Instance().Load();
+  FetchMissingPictures({ServerManager::Instance().OwnPictureUrl()});
   PromotionGameInfoManager::Instance().RequestPromotionGameInfo();
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   BattlePassManager::Instance().RequestBattlePassInfo();

@@ -9,12 +9,12 @@
 #include "engine/core/text.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/social/images/fetch_pictures.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
 

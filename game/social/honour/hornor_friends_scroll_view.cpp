@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/tied.h"
 #include "game/net/facebook_manger.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/profile/player_info.h"
@@ -12,7 +13,6 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/honour_table.h"
-#include "game/social/images/fetch_pictures.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
 

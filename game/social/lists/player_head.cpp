@@ -16,8 +16,7 @@ void PlayerHead::Enabled() {
 }
 
 void PlayerHead::Step() {
-  const StringKeyValue* picture = ServerManager::Instance().PictureUrl();
-  headTexture->SetTexture(picture ? picture->Image() : Asset<Texture>());
+  headTexture->SetTexture(ServerManager::Instance().OwnPicture());
   headTexture->SetEnabled(static_cast<bool>(headTexture->texture));
 }
 

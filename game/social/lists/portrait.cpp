@@ -22,10 +22,7 @@ void Portrait::Show(std::string_view headId, std::string_view pictureUrl) {
   Step();
 }
 
-void Portrait::ShowPlayer() {
-  StringKeyValue* address = ServerManager::Instance().PictureUrl();
-  Show(Text(NameTools::GetHeadID()), address ? address->Value() : std::string());
-}
+void Portrait::ShowPlayer() { Show(Text(NameTools::GetHeadID()), ServerManager::Instance().OwnPictureUrl()); }
 
 void Portrait::Step() {
   if (awaited_.empty() || !ImageManager::Instance().ContainsKey(awaited_)) return;

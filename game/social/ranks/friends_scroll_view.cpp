@@ -3,11 +3,11 @@
 #include "engine/core/fields.h"
 #include "game/data/constants.h"
 #include "game/net/facebook_manger.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
-#include "game/social/images/fetch_pictures.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/ranks/weekly_list.h"
 

@@ -3,10 +3,10 @@
 #include "engine/core/fields.h"
 #include "game/data/constants.h"
 #include "game/net/cache.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
-#include "game/social/images/fetch_pictures.h"
 #include "game/social/ranks/weekly_list.h"
 
 namespace play {

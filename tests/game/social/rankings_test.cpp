@@ -123,6 +123,21 @@ TEST(WeeklyList, ShowsTheFirstHundredOfMoreAndTrustsNoRow) {
             "");
 }
 
+TEST(RankTable, ShowsEachOfAFewRowsInATallView) {
+  RunScreens run;
+  Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &run.screens.object());
+  screen.SetActive(true);
+  RankTable& table = *screen.Below("highScore")->Get<WeeklyList>()->table;
+  for (const int count : {1, 2, 3}) {
+    std::vector<RankTable::Line> lines;
+    for (int index = 0; index < count; ++index) lines.push_back({RankTable::Row, index});
+    table.Show(lines, [](RankCell&, RankTable::Line) {});
+    run.Frames(2);
+    for (int index = 0; index < 4; ++index)
+      EXPECT_EQ(run.Sees(Format("highScore/row{0}", index)), index < count) << index << " of " << count;
+  }
+}
+
 TEST(RankCellScrollView, FillsItsCellsFromTheRows) {
   RunScreens run;
   Object& object = MakeObject("cups", &run.screens.object());

@@ -1,4 +1,4 @@
-#include "game/social/images/fetch_pictures.h"
+#include "game/net/fetch_pictures.h"
 
 #include <set>
 
