@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
+#include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/player_info.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
@@ -29,6 +30,7 @@ class Pending : public Listener {
  public:
   Pending() {
     frame->input.Add(this, &Pending::Step);
+    application->focusChanged.Add(this, &Pending::ChangeFocus);
     TavroSdkListener::OnAdEvent->Add(this, &Pending::Hear);
   }
 
@@ -93,8 +95,14 @@ class Pending : public Listener {
     const bool isOwn = rewardId == ad_->request.rewardId;
     if (type == RewardAdShowFinished && isOwn) End(true);
     else if (type == RewardAdShowFailed && (isOwn || rewardId == -1)) End(false);
-    else if (type == RewardAdClosed) ad_->patience = std::min(ad_->patience, lateAnswer);
+    else if (type == RewardAdClosed) ExpectAnswerWithin(lateAnswer);
   }
+
+  /// Once the game is back, nothing is under way that could take longer.
+  void ChangeFocus(bool focus) {
+    if (focus && ad_ && ad_->playing) ExpectAnswerWithin(announcedPatience);
+  }
+  void ExpectAnswerWithin(double seconds) { ad_->patience = std::min(ad_->patience, seconds); }
 
   void End(bool watched) {
     const VideoRequest request = std::exchange(ad_, std::nullopt)->request;

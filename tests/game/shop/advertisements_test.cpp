@@ -77,6 +77,16 @@ TEST(AdRequests, TheTimeUnderALongVideoDoesNotCountAndItsAnswerMayComeLate) {
   EXPECT_GT(ads.player().lastViewVideoDateTime(), lastDay) << "the day counts for the achievement";
 }
 
+TEST(AdRequests, ASilentSdkHoldsTheGameNoLongerThanHalfAMinute) {
+  Ads ads;
+  ads.Frames(1);  // the game gets its focus
+  AdRequests::Watch({.owner = ads.first, .unpaid = [&] { ads.heard = "unpaid"; }, .announced = false});
+  EXPECT_EQ(ads.Play("wait 1; pause; wait 45; resume; wait 29"), "");
+  EXPECT_EQ(ads.heard, "");
+  ads.Seconds(1.5);
+  EXPECT_EQ(ads.heard, "unpaid");
+}
+
 TEST(AdRequests, EndUnpaidWhenTheOwnerIsGone) {
   Ads ads;
   ads.Ask("first", ads.first);
