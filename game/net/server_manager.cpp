@@ -3,9 +3,9 @@
 #include "engine/core/delay.h"
 #include "engine/core/global.h"
 #include "game/net/facebook_manger.h"
+#include "game/net/image_manager.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
-#include "game/social/images/image_manager.h"
 
 namespace play {
 
