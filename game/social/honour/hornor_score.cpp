@@ -68,7 +68,7 @@ void HornorScore::GetScore() {
 }
 
 void HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
-  if (status != ReplyStatus::Success) return;
+  if (status != ReplyStatus::Success || IsOutdated(data)) return;
   if (!*GetServerData) TakeReply(data);
   if (unsentScore.IsSet() && NumberIn(data, "current_season") == unsentSeason()) TellBest();
 }
@@ -90,6 +90,11 @@ void HornorScore::TakeReply(const Json& data) {
   }
   if (!rows->empty() && TakeRows(*rows) && !bands->empty()) TakeBands(*bands);
   RaiseBest(std::exchange(bestBeforeReply_, 0));
+}
+
+/// A server that lags behind may still name the season before.
+bool HornorScore::IsOutdated(const Json& data) {
+  return current_season() != 0 && NumberIn(data, "current_season") == last_season();
 }
 
 /// The first season ever seen is only noted.

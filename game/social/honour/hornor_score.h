@@ -70,6 +70,7 @@ class HornorScore : public Component {
   void Step() override;  // the automatic pull; the list switches it off
 
  private:
+  static bool IsOutdated(const Json& data);
   void TakeReply(const Json& data);
   void ChangeSeason(int season);
   bool TakeRows(const Json& rows);

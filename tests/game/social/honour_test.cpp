@@ -65,6 +65,20 @@ TEST(HornorScore, LastSeasonsScoreDecidesTheReward) {
   }
 }
 
+TEST(HornorScore, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
+  PlayerStage stage;
+  Take(Reply(3, 4000));
+  Take(Reply(4, 0, 4000));
+  HornorScore::SetHornorRankReward();
+  Season().SubmitScore(700);
+  Take(Reply(3, 4000, 4000));
+  EXPECT_FALSE(*HornorScore::GetServerData) << "the right one is still to come";
+  EXPECT_EQ(HornorScore::current_season(), 4);
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
+  Take(Reply(4, 700, 4000));
+  EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
+}
+
 TEST(HornorScore, AnUnconfirmedBestSurvivesAPullOfItsSeasonOnly) {
   PlayerStage stage;
   Season().SubmitScore(700);  // nobody is logged in
