@@ -63,7 +63,7 @@ void SeeSpecialModes() {
 /// Also when the season is named only after this line.
 void SeeSpecialModesOfAnySeason() {
   SeeSpecialModes();
-  BattlePassManager::Instance().OnSeasonReported.Add(&SeeSpecialModes);
+  BattlePassManager::Instance().OnStateChange.Add(&SeeSpecialModes);
 }
 
 /// A player whom a story puts at a step of the introduction has been here today already.

@@ -45,6 +45,8 @@ bool ServeTimeUpdate::CheckForNewCalc() const {
   return time_ + (ServerTimeValid() ? DateManager::CalcDeltaTime(ServerDateTime()) : firstRetry) < clock.realTime;
 }
 
+DateTime ServeTimeUpdate::Now() const { return ServerDateTime() + Span::Seconds(clock.realTime - time_); }
+
 std::string ServeTimeUpdate::Date() const {
   return ServerTimeValid() ? DateManager::CalcWeekRankString(ServerDateTime()) : "";
 }

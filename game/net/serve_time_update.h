@@ -11,7 +11,7 @@
 namespace play {
 
 /// The server's time, which no player can set: its last answer, asked for at the start, after each of its midnights and
-/// on request. It never goes back and doesn't advance between answers: who needs that adds `clock.realTime - time()`.
+/// on request. It never goes back. Only `Now` advances between answers.
 class ServeTimeUpdate : public Component {
  public:
   COMPONENT(ServeTimeUpdate)
@@ -23,6 +23,7 @@ class ServeTimeUpdate : public Component {
   bool ServerTimeValid() const { return serverTime_ != -1; }
   std::int64_t ServerTime() const { return serverTime_; }  // Unix seconds; -1 until the first answer
   DateTime ServerDateTime() const { return DateTime::FromUnixSeconds(serverTime_); }
+  DateTime Now() const;                  // only once there is an answer
   std::string Date() const;              // its week, for the weekly rankings; empty until then
   double time() const { return time_; }  // the real time at which it arrived
   bool IsActive() const { return !asking_; }

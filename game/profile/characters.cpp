@@ -206,9 +206,7 @@ bool PlayerInfo::isCharacterActive(CharacterType type) const {
   const Characters::Model& row = RowOf(type);
   if (!row.hasOnlineSettings) return true;
   const BattlePassManager& season = BattlePassManager::Instance();
-  const DateTime now = clock.local();
-  return season.campaignInfoFromServer() && row.BattlePassSeason == season.CurSeasonName &&
-         season.startPackTime() < now && now < season.endPackTime();
+  return season.IsInBattlePass() && row.BattlePassSeason == season.CurSeasonName;
 }
 
 DateTime PlayerInfo::CharacterStartAvailabilityDate(CharacterType) const {

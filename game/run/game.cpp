@@ -41,9 +41,7 @@
 #include "game/run/states/traversing_city.h"
 #include "game/run/states/wall_walking.h"
 #include "game/run/world.h"
-#include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
-#include "game/screens/menu/characters/character_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -70,16 +68,6 @@ DEFINE(Game)
 namespace {
 
 Global<Ref<Game>> present;
-
-Global<bool> InBatt;  // a season was running in the last frame
-
-/// What was on offer for the season leaves the selection screens.
-void NoticeEndOfSeason() {
-  const bool wasInSeason = *InBatt;
-  *InBatt = BattlePassManager::Instance().IsInBattlePass();
-  if (wasInSeason && !*InBatt)
-    *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
-}
 
 }  // namespace
 
@@ -315,7 +303,7 @@ void Game::Step() {
   if (!paused_ && state_) attachment().Update();
   GameStats::Instance().UpdatePowerupTimes(clock.frameTime);
   HandleBackKey();
-  NoticeEndOfSeason();
+  BattlePassManager::Instance().NoticeChange();
 }
 
 void Game::UpdateClocks() {

@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
@@ -15,7 +16,7 @@ class SeasonStrip : public Component {
   COMPONENT(SeasonStrip, seasonname, seasonTime, noSeason, daibiNum)
   Ref<Label> seasonname;
   Ref<Countdown> seasonTime;
-  Ref<Label> noSeason;  // in place of the time
+  Ref<Object> noSeason;  // in place of the time
   OptionalRef<Label> daibiNum;
 
   void Enabled() override {
@@ -24,13 +25,11 @@ class SeasonStrip : public Component {
     Step();
   }
 
-  /// Neither the season's end nor a change of the tokens has an event.
+  /// A change of the tokens has no event.
   void Step() override {
-    const bool isOver = BattlePassManager::Instance().isOver();
-    seasonTime->object().SetActive(!isOver);
-    noSeason->object().SetActive(isOver);
-    const char* reason = BattlePassManager::OnLineSeasonName().empty() ? "UI_TOP_TIP_NET_ERROR" : "BP_TIME_END";
-    if (noSeason->key != reason) noSeason->SetKey(reason);
+    const bool hasTime = !BattlePassBtn::IsBattlePassOver();
+    seasonTime->object().SetActive(hasTime);
+    noSeason->SetActive(!hasTime);
     const int tokens = PlayerInfo::Instance().amountOfDaibi();
     if (daibiNum && shownTokens_ != tokens) daibiNum->SetText(AmountText(tokens));
     shownTokens_ = tokens;

@@ -16,6 +16,7 @@
 #include "game/profile/player_info.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/progression/rewards/scoring_reward.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
@@ -40,7 +41,10 @@ class CrazyRunnerPopup : public ModePopup {
   Ref<Label> stage2, info;
   Ref<Countdown> timeLeft;
   Ref<PriceTag> stagePrice;
-  Ref<Object> endBtn, over;  // of `end`: all is won, or the season is over
+  Ref<Object> endBtn, over;  // of `end`: all is won, or no season runs
+
+  void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &CrazyRunnerPopup::Refresh); }
+  void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &CrazyRunnerPopup::Refresh); }
 
   void Show() override {
     ModePopup::Show();

@@ -17,13 +17,16 @@ namespace play {
 DEFINE(TeamWorkEventCell)
 
 void TeamWorkEventCell::Fresh() {
-  LockObj->SetActive(SpecialMode::LevelIsTooLow());
-  InPlayObj->SetActive(SpecialMode::IsOpen());
-  SeasonOverObj->SetActive(!LockObj->active() && !InPlayObj->active());
   TeamWorkData::RenewCycle();
+  const bool open = SpecialMode::IsOpen(), waits = TeamWorkData::Has_chan_RewardToGet_InTask(false);
+  LockObj->SetActive(SpecialMode::LevelIsTooLow());
+  InPlayObj->SetActive(!LockObj->active() && (open || waits));
+  SeasonOverObj->SetActive(!LockObj->active() && !InPlayObj->active());
   if (!InPlayObj->active()) return;
 
   const ScoreTiers& tiers = TeamWorkData::tiers;
+  entry->SetActive(open);
+  timeset->object().SetActive(open);
   timeset->RunUntil(TeamWorkData::NextFreeDTime());
   HighScore->SetText(AmountText(tiers.score()));
   ComplateReward->SetActive(TeamWorkData::AllRewardWasGot());
@@ -32,7 +35,6 @@ void TeamWorkEventCell::Fresh() {
   levelnum->SetText(Format("{0}/{1}", tier + 1, TeamWorkData::scoreTiers));
   ShowRewards(tiers.At(tier).rewards, scoringRewards);
 
-  const bool waits = TeamWorkData::Has_chan_RewardToGet_InTask(false);
   GetOrJoinBg->SetActive(waits);
   ViewBg->SetActive(!waits);
 }

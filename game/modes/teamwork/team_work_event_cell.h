@@ -12,15 +12,16 @@ class Label;
 class TeamWorkEventCell : public Component {
  public:
   COMPONENT(TeamWorkEventCell, LockObj, SeasonOverObj, InPlayObj, timeset, HighScore, HighScoreReward, ComplateReward,
-            levelnum, scoringRewards, ViewBg, GetOrJoinBg)
+            levelnum, scoringRewards, ViewBg, GetOrJoinBg, entry)
   ACTIONS(TeamWorkEventCell, Fresh, OnClickView, OnClickEnter)
-  Ref<Object> LockObj, SeasonOverObj, InPlayObj;  // one is shown
+  Ref<Object> LockObj, SeasonOverObj, InPlayObj;  // one is shown; the last also while rewards of an old season wait
   Ref<Countdown> timeset;
   Ref<Label> HighScore;
   Ref<Object> HighScoreReward, ComplateReward;  // one is shown: the highest tier reached, or that all are taken
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
   Ref<Object> ViewBg, GetOrJoinBg;  // the two faces of its button
+  Ref<Object> entry;                // the way to a run
 
   void Fresh();
   void OnClickView();

@@ -6,6 +6,7 @@
 #include "game/modes/worlds/mode_popup.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/ui_screen_controller.h"
@@ -18,7 +19,10 @@ class TeamWorkPopup : public ModePopup {
   COMPONENT(TeamWorkPopup, tiers, goBtn, end)
   ACTIONS(TeamWorkPopup, OnClickGo, OnClickEnter)
   Ref<TierList> tiers;
-  Ref<Object> goBtn, end;  // while the season runs, and after it
+  Ref<Object> goBtn, end;  // while the season runs, and when not
+
+  void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &TeamWorkPopup::ShowWayIn); }
+  void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &TeamWorkPopup::ShowWayIn); }
 
   void Show() override {
     TeamWorkData::RenewCycle();
@@ -36,12 +40,16 @@ class TeamWorkPopup : public ModePopup {
   void OnClickEnter() { UIScreenController::Instance().PushPopup("TeamWorkPreparePopup"); }
 
  private:
+  void ShowWayIn() {
+    goBtn->SetActive(SpecialMode::IsOpen());
+    end->SetActive(!SpecialMode::IsOpen());
+  }
+
   void ShowCycle() {
     ShowTime();
     score->SetText(AmountText(TeamWorkData::tiers.score()));
     tiers->Show(TeamWorkData::tiers);
-    goBtn->SetActive(SpecialMode::IsOpen());
-    end->SetActive(!SpecialMode::IsOpen());
+    ShowWayIn();
     ShowFriends(TeamWorkData::clickteam, PlayerInfo::Instance().teamFriendItems);
     Start(ExplainOnce(TeamWorkData::firstShowHowToPlay));
   }

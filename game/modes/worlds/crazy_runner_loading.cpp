@@ -16,6 +16,7 @@
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/season/events/event_screen.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/startup/global_init.h"
 #include "game/track/laying/track_controller.h"
@@ -52,7 +53,7 @@ void CrazyRunnerLoading::GoTo(World world) {
   if (!game || Screens().PopupContains(name)) return;
   Screens().CloseAllPopups();
   if (world != World::Cities && !SpecialMode::IsOpen()) {
-    UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::BP_TIME_END));
+    UISliderInController::OnErrorMessage(Strings::Get(BattlePassManager::Instance().whyClosed()));
     world = World::Cities;
   }
   if (world == CurrentWorld()) {

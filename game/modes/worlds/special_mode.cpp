@@ -41,10 +41,13 @@ bool SpecialMode::LevelIsTooLow() { return PlayerInfo::Instance().amountOfLevel(
 bool SpecialMode::IsOpen() { return !LevelIsTooLow() && BattlePassManager::Instance().IsInBattlePass(); }
 
 ModeProgress SpecialMode::progress() const {
-  const BattlePassManager& season = BattlePassManager::Instance();
-  if (BattlePassManager::OnLineSeasonName().empty()) return {EventButtonState::No_online};
-  if (!season.campaignInfoFromServer() || season.endPackTime() < clock.local()) return {EventButtonState::Finish};
-  return ownProgress();
+  const ModeProgress own = ownProgress();
+  if (own.state == EventButtonState::GetReward) return own;  // it can be collected after the season, too
+  switch (BattlePassManager::Instance().state()) {
+    case SeasonState::Unknown: return {EventButtonState::No_online};
+    case SeasonState::Over: return {EventButtonState::Finish};
+    default: return own;
+  }
 }
 
 void SpecialMode::ShowHowToPlay() const {

@@ -9,7 +9,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/progression/rewards/scoring_reward.h"
 #include "game/season/events/event_help.h"
-#include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
@@ -25,14 +25,14 @@ bool AllIsClaimed() { return CrazyRunner::IsComplete() && CrazyRunner::StageIsCl
 }  // namespace
 
 void CrazyRunnerCard::Fresh() {
-  const bool locked = SpecialMode::LevelIsTooLow();
-  const bool over = !locked && BattlePassBtn::CheckState() == EventButtonState::Finish;
-  if (!locked && !over) CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar);
+  const bool locked = SpecialMode::LevelIsTooLow(), open = SpecialMode::IsOpen();
+  if (open) CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar);
   lockGo->SetActive(locked);
-  endGo->SetActive(over);
-  inplayobj->SetActive(!locked && !over);
-  complete->SetActive(over || (!locked && AllIsClaimed()));
-  ing->SetActive(!locked && !complete->active());
+  inplayobj->SetActive(!locked && (open || EventHelp::CrazyStepWaits()));
+  endGo->SetActive(!locked && !inplayobj->active());
+  entry->SetActive(open);
+  complete->SetActive(inplayobj->active() ? AllIsClaimed() : !locked && BattlePassManager::Instance().isOver());
+  ing->SetActive(inplayobj->active() && !complete->active());
   score->object().SetActive(!locked);
   score->SetText(AmountText(CrazyRunner::Score()));
   FreshCR();
@@ -50,7 +50,7 @@ void CrazyRunnerCard::FreshCR() {
   sublevel->SetText(Text(step + 1) + "/" + Text(CrazyRunner::steps));
   for (std::size_t i = 0; i < slot.size(); ++i) {
     slot[i]->object().SetActive(i < rewards.size());
-    if (i < rewards.size()) slot[i]->FreshReward3(rewards[i].i, rewards[i].j);
+    if (i < rewards.size()) slot[i]->FreshReward2(rewards[i].i, rewards[i].j);
   }
 }
 

@@ -14,10 +14,12 @@ class ScoringReward;
 /// day.
 class CrazyRunnerCard : public Component {
  public:
-  COMPONENT(CrazyRunnerCard, lockGo, endGo, inplayobj, ing, complete, score, sublevel, slot, vv, tip)
+  COMPONENT(CrazyRunnerCard, lockGo, endGo, inplayobj, entry, ing, complete, score, sublevel, slot, vv, tip)
   ACTIONS(CrazyRunnerCard, View, Enter)
-  Ref<Object> lockGo, endGo, inplayobj;  // one is shown: the level is too low, the season is over, or the buttons
-  Ref<Object> ing, complete;             // one of them too, unless it is locked
+  // One is shown: the level is too low, no season runs, or the buttons, also while rewards of an old season wait
+  Ref<Object> lockGo, endGo, inplayobj;
+  Ref<Object> entry;          // the way to a run
+  Ref<Object> ing, complete;  // the next rewards, or a postmark when all are claimed or lost
   Ref<Label> score, sublevel;
   std::vector<Ref<ScoringReward>> slot;
   Ref<Label> vv;  // on the button that leads to the steps

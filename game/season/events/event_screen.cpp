@@ -9,6 +9,7 @@
 #include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/season/events/crazy_runner_card.h"
 #include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/kit/page.h"
 #include "game/ui/ui_screen_controller.h"
@@ -21,6 +22,9 @@ void EventScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
 }
+
+void EventScreen::Enabled() { BattlePassManager::Instance().OnStateChange.Add(this, &EventScreen::Fresh); }
+void EventScreen::Disabled() { BattlePassManager::Instance().OnStateChange.Remove(this, &EventScreen::Fresh); }
 
 void EventScreen::Show() {
   UIBaseScreen::Show();

@@ -32,6 +32,8 @@ class EventScreen : public UIBaseScreen {
   void Init() override;
   void Show() override;
   void OnGainFocus() override;
+  void Enabled() override;
+  void Disabled() override;
 
  private:
   void Fresh();

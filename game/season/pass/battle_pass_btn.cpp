@@ -23,7 +23,7 @@ namespace play {
 
 DEFINE(BattlePassBtn)
 
-void BattlePassBtn::Created() { BattlePassManager::Instance().OnSeasonReported.Add(this, &BattlePassBtn::Fresh); }
+void BattlePassBtn::Created() { BattlePassManager::Instance().OnStateChange.Add(this, &BattlePassBtn::Fresh); }
 
 void BattlePassBtn::Enabled() {
   afterFilling_ = nullptr;

@@ -18,10 +18,10 @@ class BattlePassBtn : public EventButton {
   using btnState = EventButtonState;
 
   // ---- the status (battle_pass_status.cpp)
-  static btnState CheckState();    // computes it anew
-  static btnState btstate();       // as last computed
+  static btnState CheckState();
+  static btnState btstate() { return CheckState(); }
   static int ShowIdx();            // the next tier to claim: the one that is ready, or that waits for its day
-  static bool IsBattlePassOver();  // also while this build's season isn't known
+  static bool IsBattlePassOver();  // or no season is known
 
   static bool HasRewardToGet(int tier);  // a fixed tier can be claimed now
   static bool HasRewardToGet();          // any of them

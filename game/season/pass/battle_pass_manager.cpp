@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
@@ -11,12 +12,12 @@
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/net/score_rank_request.h"
+#include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/characters/character_screen.h"
-#include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_popup.h"
 #include "game/startup/global_init.h"
 
@@ -51,17 +52,13 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const Json* data = Member(answer, "data");
   if (!message || TextOf(*message) != "success" || !data || !data->is_object()) return false;
 
-  // No season lies behind the first one, so the menu has no event tokens to cash in.
-  if (OnLineSeasonName().empty()) GlobalInit::SetLastBattlePassSeasonName(CurSeasonName);
   isUnlockSeasonCharacter.Set(PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ? 1 : 0);
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
   if (const Json* start = Member(*data, "start_time")) Local_startPackTime.Set(TextOf(*start));
   if (const Json* end = Member(*data, "end_time")) Local_endPackTime.Set(TextOf(*end));
-  *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
   SetDaiBi_0.Set(0);
-  BattlePassBtn::CheckState();
-  OnSeasonReported();
+  NoticeChange();
   return true;
 }
 
@@ -87,10 +84,34 @@ DateTime BattlePassManager::ConvertToDateTime(std::string_view stamp) {
 
 // ---- what follows from it
 
+SeasonState BattlePassManager::state() const {
+  using enum SeasonState;
+  if (OnLineSeasonName().empty()) return Unknown;
+  if (!campaignInfoFromServer() || endPackTime() <= clock.local()) return Over;
+  return startPackTime() < clock.local() ? Running : Ahead;
+}
+
+void BattlePassManager::NoticeChange() {
+  const SeasonState before = std::exchange(noticed_, state());
+  if (noticed_ == before) return;
+  // What is on offer only for the season comes into the selection screens, or leaves them.
+  *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
+  if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // for the event tokens
+  OnStateChange();
+}
+
+LanguageKey BattlePassManager::whyClosed() const {
+  switch (state()) {
+    case SeasonState::Unknown: return LanguageKey::UI_TOP_TIP_NET_ERROR;
+    case SeasonState::Ahead: return LanguageKey::ABNORMAL_DATE;
+    default: return LanguageKey::BP_TIME_END;
+  }
+}
+
 Span BattlePassManager::timeLeft() const { return endPackTime() - clock.local(); }
 
 bool BattlePassManager::IsInBattlePass() const {
-  const bool runs = campaignInfoFromServer() && startPackTime() < clock.local() && clock.local() < endPackTime();
+  const bool runs = state() == SeasonState::Running;
   if (runs) SetDaiBi_0.Set(0);
   return runs;
 }
@@ -99,8 +120,10 @@ bool BattlePassManager::TokensAreOnTrack() const {
   return IsInBattlePass() && PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick;
 }
 
-bool BattlePassManager::isOver() const {
-  return BattlePassBtn::btstate() == EventButtonState::Finish || endPackTime() < clock.local();
+/// The device's clock may be wrong for a day, and coins never become tokens again.
+bool BattlePassManager::TokensAreDue() const {
+  const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
+  return isOver() && SetDaiBi_0() == 0 && server.ServerTimeValid() && endPackTime() - clock.zone <= server.Now();
 }
 
 }  // namespace play

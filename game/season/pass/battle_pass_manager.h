@@ -11,6 +11,15 @@
 
 namespace play {
 
+enum class LanguageKey : int;
+
+enum class SeasonState {
+  Unknown,  // no server has ever named one
+  Ahead,    // it has yet to begin, by the device's clock
+  Running,
+  Over  // or the server has named another than this build's
+};
+
 /// The season: its name in this build, and its name and time as the server has given them.
 class BattlePassManager {
  public:
@@ -24,7 +33,6 @@ class BattlePassManager {
   void RequestBattlePassInfo();  // unless this build's season is known; at most once in 30 seconds
   /// An accepted reply stores the season and resets all progress that belongs to one.
   bool Analysis(const std::optional<std::string>& reply);
-  Event<> OnSeasonReported;
 
   static constexpr Remembered OnLineSeasonName{"BattlePassSeasonName", ""};  // empty until the first accepted reply
   static constexpr Remembered Local_startPackTime{"BattlePassstartPackTime", "0"};
@@ -33,12 +41,18 @@ class BattlePassManager {
   static DateTime ConvertToDateTime(std::string_view stamp);
 
   // ---- what follows from it
+  SeasonState state() const;
+  Event<> OnStateChange;
+  void NoticeChange();            // raises it; called in each frame
+  LanguageKey whyClosed() const;  // what the player is told while it doesn't run
+
   bool campaignInfoFromServer() const { return OnLineSeasonName() == CurSeasonName; }
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }
   DateTime endPackTime() const { return ConvertToDateTime(Local_endPackTime()); }
   Span timeLeft() const;
-  bool IsInBattlePass() const;    // it is running
-  bool isOver() const;            // also before the first reply
+  bool IsInBattlePass() const;  // it is running
+  bool isOver() const { return state() == SeasonState::Over; }
+  bool TokensAreDue() const;      // it is over by the server's time, too, and its tokens are to become coins
   bool TokensAreOnTrack() const;  // it is running, and the player is past his first lessons
 
   static constexpr Remembered isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};  // 1: owned as the season began
@@ -49,6 +63,7 @@ class BattlePassManager {
   void BeginNewSeason() const;
 
   double packTime_ = 0;  // game time before which no request is sent
+  SeasonState noticed_ = SeasonState::Unknown;
 };
 
 }  // namespace play

@@ -15,6 +15,7 @@
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_cell.h"
 #include "game/season/pass/battle_pass_datas.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_rewards.h"
 #include "game/season/pass/milestone_tip.h"
 #include "game/season/pass/play_through.h"
@@ -91,6 +92,7 @@ void BattlePassPopup::FreshMainUI() {
   SkipTipPopup->SetActive(false);
   const bool isOver = BattlePassBtn::IsBattlePassOver();
   TimeOver->SetActive(isOver);
+  updateBtn->SetActive(BattlePassManager::Instance().isOver());
   if (isOver) milestone->Collapse();  // the button to the store takes its place
   const bool unlocks = !isOver && UnlockIsDue();
   if (!isOver && !unlocks) LastGetLevel.Set(Tiers().GetLockLevelALL());

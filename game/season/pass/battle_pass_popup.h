@@ -20,15 +20,17 @@ class PriceTag;
 /// counts down to its day, and travels down when more tiers have opened.
 class BattlePassPopup : public UIBaseScreen {
  public:
-  COMPONENT(BattlePassPopup, RewardLevel, CollectNum, CollectNumSlider, BPX2time, list, milestone, TimeOver, lockBar,
-            unlocklevelAni, Skip_tip, unlockTip, unlockTimelab, UnlockPopup, SkipTipPopup, SkipTipTween, skipPrice)
+  COMPONENT(BattlePassPopup, RewardLevel, CollectNum, CollectNumSlider, BPX2time, list, milestone, TimeOver, updateBtn,
+            lockBar, unlocklevelAni, Skip_tip, unlockTip, unlockTimelab, UnlockPopup, SkipTipPopup, SkipTipTween,
+            skipPrice)
   ACTIONS(BattlePassPopup, CloseByPlayer, OpenSkipTipPop, SkipTipPop, CloseSkipTipPop, GetApp)
   Ref<Label> RewardLevel, CollectNum;  // the tier that is being filled, and its points
   Ref<Bar> CollectNumSlider;
   Ref<Countdown> BPX2time;  // shown while tokens count twice
   Ref<List> list;
   Ref<MilestoneTip> milestone;
-  Ref<Object> TimeOver;
+  Ref<Object> TimeOver;             // the season is over, or none is known
+  Ref<Object> updateBtn;            // on it: the way to the next season
   Ref<Object> lockBar;              // in the list's view
   Ref<ClipPlayer> unlocklevelAni;   // its padlock
   Ref<Object> Skip_tip, unlockTip;  // on it: the skip button or the countdown

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/clock.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
@@ -15,29 +14,28 @@ namespace {
 const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
 int NextTier() { return GameStats::BattlePassRewardIdx() + 1; }  // they are claimed in order
 
-struct Status {
-  EventButtonState latest = EventButtonState::No_online, atRunStart = EventButtonState::No_online;
+struct RunStart {
+  EventButtonState state = EventButtonState::No_online;
 };
-Global<Status> status;
-
-EventButtonState PresentState() {
-  using enum EventButtonState;
-  const BattlePassManager& season = BattlePassManager::Instance();
-  if (!season.campaignInfoFromServer()) return season.OnLineSeasonName().empty() ? No_online : Finish;
-  if (season.endPackTime() < clock.local()) return Finish;
-  if (BattlePassBtn::HasRewardToGet() || BattlePassBtn::HasLoopRewardToGet()) return GetReward;
-  return BattlePassBtn::HasCd(Tiers().GetLockRewardLevel()) ? Time : Normal;
-}
+Global<RunStart> runStart;
 
 }  // namespace
 
-EventButtonState BattlePassBtn::CheckState() { return status->latest = PresentState(); }
-EventButtonState BattlePassBtn::btstate() { return status->latest; }
-EventButtonState BattlePassBtn::lastbtstate() { return status->atRunStart; }
+EventButtonState BattlePassBtn::CheckState() {
+  using enum EventButtonState;
+  const SeasonState season = BattlePassManager::Instance().state();
+  if (season == SeasonState::Unknown) return No_online;
+  if (season == SeasonState::Over) return Finish;
+  if (HasRewardToGet() || HasLoopRewardToGet()) return GetReward;
+  return HasCd(Tiers().GetLockRewardLevel()) ? Time : Normal;
+}
+
+EventButtonState BattlePassBtn::lastbtstate() { return runStart->state; }
 int BattlePassBtn::ShowIdx() { return NextTier(); }
 
 bool BattlePassBtn::IsBattlePassOver() {
-  return !BattlePassManager::Instance().campaignInfoFromServer() || CheckState() == btnState::Finish;
+  const SeasonState season = BattlePassManager::Instance().state();
+  return season == SeasonState::Unknown || season == SeasonState::Over;
 }
 
 bool BattlePassBtn::HasRewardToGet(int tier) {
@@ -60,7 +58,7 @@ bool BattlePassBtn::IsLockedByID(int CurIdx, int GetIdx) {
 
 void BattlePassBtn::SetStartState() {
   LastCollectNum.Set(GameStats::BattlePassCollectNum());
-  status->atRunStart = CheckState();
+  runStart->state = CheckState();
 }
 
 }  // namespace play

@@ -62,6 +62,9 @@ void OffersUI_Screen::Init() {
   upcoinBoxSizer_ = InitializeCoinbox(true, true, true, true);
 }
 
+void OffersUI_Screen::Enabled() { BattlePassManager::Instance().OnStateChange.Add(this, &OffersUI_Screen::Fresh); }
+void OffersUI_Screen::Disabled() { BattlePassManager::Instance().OnStateChange.Remove(this, &OffersUI_Screen::Fresh); }
+
 void OffersUI_Screen::Show() {
   UIBaseScreen::Show();
   Fresh();
@@ -75,8 +78,7 @@ void OffersUI_Screen::OnGainFocus() {
 }
 
 void OffersUI_Screen::Fresh() {
-  BattlePassBtn::CheckState();
-  const bool inSeason = !BattlePassManager::Instance().isOver();
+  const bool inSeason = !BattlePassBtn::IsBattlePassOver();
   seasonItems->SetActive(inSeason);
   doubleDay->SetActive(inSeason);
   for (RoleOfferCells* cell : GetAllBelow<RoleOfferCells>(true)) cell->fresh();

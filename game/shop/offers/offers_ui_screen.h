@@ -65,6 +65,8 @@ class OffersUI_Screen : public UIBaseScreen {
   void Init() override;
   void Show() override;
   void OnGainFocus() override;
+  void Enabled() override;
+  void Disabled() override;
 
  private:
   Ref<CoinBoxSizer> upcoinBoxSizer_;

@@ -37,8 +37,7 @@ class EmailCell : public Component {
   /// By the server's clock, once that is known.
   static std::int64_t Now() {
     const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
-    if (!server.ServerTimeValid()) return clock.utc().unixSeconds();
-    return server.ServerTime() + static_cast<std::int64_t>(clock.realTime - server.time());
+    return (server.ServerTimeValid() ? server.Now() : clock.utc()).unixSeconds();
   }
 
   Email mail_;

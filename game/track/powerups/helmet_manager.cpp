@@ -31,8 +31,7 @@ bool HelmetManager::isHelmActive(HelmType type) {
   if (row.unlockType == Helmets::UnlockType::hiddenUntillUnlocked) return false;
   if (!row.hasOnlineSettings) return true;
   const BattlePassManager& season = BattlePassManager::Instance();
-  if (!season.campaignInfoFromServer() || row.BattlePassSeason != season.CurSeasonName) return false;
-  return HelmtStartAvailabilityDate(type) < clock.local() && clock.local() < HelmetExpirationDate(type);
+  return season.IsInBattlePass() && row.BattlePassSeason == season.CurSeasonName;
 }
 
 DateTime HelmetManager::HelmtStartAvailabilityDate(HelmType) { return BattlePassManager::Instance().startPackTime(); }

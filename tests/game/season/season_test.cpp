@@ -13,6 +13,7 @@
 #include "game/shop/offers/offers_datas.h"
 #include "game/startup/global_init.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 namespace {
@@ -42,7 +43,7 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
     EXPECT_FALSE(season.Analysis(reply)) << reply;
   EXPECT_EQ(GameStats::BattlePassCollectNum(), 50);
   EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online);
-  EXPECT_TRUE(season.isOver());
+  EXPECT_FALSE(season.isOver()) << "nobody knows";
 
   stage.player().SetAmountOfLevel(8);
   clock.zone = Span::Hours(2);
@@ -59,6 +60,18 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20"}})"));
   EXPECT_FALSE(season.IsInBattlePass());
   EXPECT_TRUE(season.isOver());
+}
+
+TEST_F(Season, TokensWaitForItsEndByTheServersTime) {
+  SetSeason(Span::Days(31), Span::Days(-1));
+  EXPECT_TRUE(season.isOver());
+  EXPECT_FALSE(season.TokensAreDue()) << "the device's clock may be wrong";
+  SetServerTime(clock.utc() - Span::Days(1) - Span::Minutes(1));
+  EXPECT_FALSE(season.TokensAreDue());
+  stage.Seconds(61);
+  EXPECT_TRUE(season.TokensAreDue());
+  BattlePassManager::SetDaiBi_0.Set(1);
+  EXPECT_FALSE(season.TokensAreDue());
 }
 
 // ---- the tiers
@@ -177,15 +190,6 @@ TEST_F(Season, OffersAreCheaperThanTheShop) {
     if (!offer.isVideo && sold.contains(offer.reward)) {
       EXPECT_LT(offer.neednum, Upgrades::upgrades().at(sold.at(offer.reward)).getPrice(0) * offer.rewardnum);
     }
-}
-
-TEST_F(Season, OffersHaveEventTokensAgainOnceASeasonIsKnown) {
-  const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
-  const auto found = std::ranges::find(pool, RewardType::daibi, &OneOffersRewardPool::reward);
-  OffersDatas::SetTodayThreeReward(1, {static_cast<int>(found - pool.begin())});
-  EXPECT_EQ(OffersDatas::OfferIn(1).reward, RewardType::coins);
-  OnDay(0);
-  EXPECT_EQ(OffersDatas::OfferIn(1).reward, RewardType::daibi);
 }
 
 // ---- the crazy runner's stages

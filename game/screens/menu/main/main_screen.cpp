@@ -19,6 +19,7 @@
 #include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_btn.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/packs/value_role.h"
 #include "game/shop/videos/watch_free_view_system.h"
@@ -47,6 +48,12 @@ void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(t
 void MainScreen::Disabled() {
   PlayerInfo::Instance().onPowerupAmountChanged.Remove(this, &MainScreen::UpdatehelmLabel);
   CloseIconAd();
+}
+
+/// The phone may have started without a network.
+void MainScreen::Step() {
+  BattlePassManager& season = BattlePassManager::Instance();
+  if (season.state() == SeasonState::Unknown) season.RequestBattlePassInfo();
 }
 
 void MainScreen::Show() {

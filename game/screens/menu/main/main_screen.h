@@ -40,6 +40,7 @@ class MainScreen : public UIBaseScreen {
   void OnLooseFocus() override;
   void Enabled() override;
   void Disabled() override;
+  void Step() override;
 
  private:
   void UpdatehelmLabel();

@@ -87,10 +87,9 @@ std::string MenuPopups::NextSeason(const std::string& name) {
 }
 
 void MenuPopups::RollSeason() const {
+  if (!BattlePassManager::Instance().TokensAreDue()) return;
   const std::string last = GlobalInit::LastBattlePassSeasonName();
   const std::string_view present = GlobalInit::BattlePassSeasonName;
-  if (BattlePassManager::OnLineSeasonName().empty()) return GlobalInit::SetLastBattlePassSeasonName(present);
-  if ((last == present && !BattlePassManager::Instance().isOver()) || BattlePassManager::SetDaiBi_0() != 0) return;
   GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
   if (Player().amountOfDaibi() != 0) UIScreenController::Instance().PushPopup("SeasonOverTip");
 }

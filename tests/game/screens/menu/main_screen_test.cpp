@@ -158,13 +158,9 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
 
 TEST(MenuPopups, NumbersTheNextSeason) {
   Popups menu;
-  GlobalInit::SetLastBattlePassSeasonName("Season14");
-  menu.popups.Show();
-  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), GlobalInit::BattlePassSeasonName);
-  menu.popups.Show();
-  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), GlobalInit::BattlePassSeasonName) << "No season is known yet.";
   SetSeason(Span::Days(31), Span::Days(-1));
-  menu.popups.Show();  // this one is over
+  menu.Answer();
+  menu.popups.Show();
   EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), "Season20");
 
   for (const auto& [name, next] : {std::pair{"Season99", "Season100"}, {"7", "8"}, {"Spring", "Spring"}, {"", ""}})
