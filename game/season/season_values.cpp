@@ -1,10 +1,6 @@
 // What GameStats keeps for the season's pass and for the offers.
 
-#include <algorithm>
-#include <vector>
-
 #include "engine/core/clock.h"
-#include "engine/core/random.h"
 #include "game/platform/orvel_app.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_datas.h"
@@ -50,15 +46,9 @@ void GameStats::SetOffersReward() {
 }
 
 void GameStats::freshOffersRewardsPool() {
-  const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
-  std::vector<int> forVideo, priced;
-  for (int index = 0; const OneOffersRewardPool& offer : pool) (offer.isVideo ? forVideo : priced).push_back(index++);
-  for (int slot = 1; slot <= OffersDatas::slots; ++slot) {
-    std::vector<int>& left = slot == 1 ? forVideo : priced;
-    const int drawn = left.empty() ? 0 : random.OneOf(left);
-    std::erase(left, drawn);
-    OffersDatas::SetTodayThreeReward(slot, {.index = drawn});
-  }
+  constexpr int none = -1;  // yesterday's may come again, in any slot
+  for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::SetTodayThreeReward(slot, {.index = none});
+  for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::Draw(slot);
 }
 
 void GameStats::SetBPX2() { OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + SetDailytimespanTwoDay); }

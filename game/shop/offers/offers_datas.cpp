@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "game/data/authored_table.h"
 #include "game/run/game_stats.h"
@@ -20,6 +21,16 @@ struct Timers {
 };
 Global<Timers> timers;
 
+/// Event tokens are coins once the season is over.
+OneOffersRewardPool AsSold(OneOffersRewardPool offer) {
+  if (BattlePassManager::Instance().isOver())
+    for (RewardType* kind : {&offer.reward, &offer.need})
+      if (*kind == RewardType::daibi) *kind = RewardType::coins;
+  return offer;
+}
+
+bool SellsWhatItCosts(const OneOffersRewardPool& offer) { return !offer.isVideo && offer.reward == offer.need; }
+
 }  // namespace
 
 const OffersDatas& OffersDatas::Instance() { return AuthoredTable<OffersDatas>("season/Offers"); }
@@ -37,16 +48,25 @@ void OffersDatas::SetTodayThreeReward(int slot, Slot value) {
 OneOffersRewardPool OffersDatas::OfferIn(int slot) {
   const std::vector<OneOffersRewardPool>& pool = Instance().rewardsPool;
   const auto index = static_cast<std::size_t>(TodayThreeReward(slot).index);
-  OneOffersRewardPool offer = pool.at(index < pool.size() ? index : 0);
-  if (BattlePassManager::Instance().isOver())
-    for (RewardType* kind : {&offer.reward, &offer.need})
-      if (*kind == RewardType::daibi) *kind = RewardType::coins;
-  return offer;
+  return AsSold(pool.at(index < pool.size() ? index : 0));
 }
 
 void OffersDatas::DrawIfDue() {
   GameStats& stats = GameStats::Instance();
   if (freshTime().NextFreeDTime() < clock.utc() + stats.SetDailytimespan) stats.SetOffersReward();
+  for (int slot = 1; slot <= slots; ++slot)
+    if (!TodayThreeReward(slot).bought && SellsWhatItCosts(OfferIn(slot))) Draw(slot);
+}
+
+void OffersDatas::Draw(int slot) {
+  std::vector<int> choice;
+  for (int index = 0; const OneOffersRewardPool& offer : Instance().rewardsPool) {
+    bool isTaken = false;
+    for (int other = 1; other <= slots; ++other) isTaken |= other != slot && TodayThreeReward(other).index == index;
+    if (offer.isVideo == (slot == 1) && !isTaken && !SellsWhatItCosts(AsSold(offer))) choice.push_back(index);
+    ++index;
+  }
+  SetTodayThreeReward(slot, {.index = choice.empty() ? 0 : random.OneOf(choice)});
 }
 
 DateTimeS& OffersDatas::freshTime() { return timers->nextDraw; }

@@ -20,7 +20,7 @@ struct OneOffersRewardPool {
   Currency currency() const { return need == RewardType::daibi ? Currency::EventTokens : Currency::Coins; }
 };
 
-/// The three offers of each UTC day and the day of double tokens: content/season/Offers.json. GameStats draws them.
+/// The three offers of each UTC day and the day of double tokens: content/season/Offers.json.
 class OffersDatas : public Component {
  public:
   COMPONENT(OffersDatas, rewardsPool, BPX2price)
@@ -39,7 +39,8 @@ class OffersDatas : public Component {
   static void SetTodayThreeReward(int slot, Slot value);
   static OneOffersRewardPool OfferIn(int slot);  // while the pass is over, with coins in place of event tokens
 
-  static void DrawIfDue();
+  static void DrawIfDue();        // all on a new day, and each that the season's end has made coins for coins
+  static void Draw(int slot);     // an offer that no other slot has
   static DateTimeS& freshTime();  // of the next draw
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 

@@ -192,6 +192,37 @@ TEST_F(Season, OffersAreCheaperThanTheShop) {
     }
 }
 
+TEST_F(Season, AfterItCoinsAreOfferedForTokensButNeverForCoins) {
+  const auto put = [](int slot, bool isVideo, RewardType reward, RewardType need) {
+    const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
+    const auto found = std::ranges::find_if(pool, [&](const OneOffersRewardPool& each) {
+      return each.isVideo == isVideo && each.reward == reward && each.need == need;
+    });
+    OffersDatas::SetTodayThreeReward(slot, {static_cast<int>(found - pool.begin())});
+  };
+  using enum RewardType;
+  OffersDatas::DrawIfDue();
+  put(1, true, daibi, coins);
+  put(2, false, daibi, coins);
+  put(3, false, helmet, daibi);
+  const auto offered = [](int slot) {
+    OffersDatas::DrawIfDue();
+    return std::pair{OffersDatas::OfferIn(slot).reward, OffersDatas::OfferIn(slot).need};
+  };
+  EXPECT_EQ(offered(2), std::pair(daibi, coins)) << "no season is known yet";
+  OnDay(0);
+  EXPECT_EQ(offered(2), std::pair(daibi, coins));
+
+  OnDay(31);
+  EXPECT_EQ(offered(1).first, coins);
+  EXPECT_EQ(offered(3), std::pair(helmet, coins));
+  EXPECT_NE(offered(2).first, coins);
+  for (int day = 0; day < 100; ++day) {
+    GameStats::Instance().SetOffersReward();
+    for (const int slot : {2, 3}) ASSERT_NE(offered(slot).first, coins);
+  }
+}
+
 // ---- the crazy runner's stages
 
 TEST_F(Season, AClaimedStageOpensTheNextOnItsDayAndCarriesTheScore) {
