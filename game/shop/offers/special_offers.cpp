@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "game/profile/player_info.h"
 #include "game/shop/purchases/billing.h"
 #include "game/shop/purchases/purchase_grants.h"
 #include "game/shop/purchases/shop_manager.h"
-#include "game/track/powerups/helmet_manager.h"
 
 namespace play {
 
@@ -18,10 +16,7 @@ constexpr int count = SpecialOffers::billIds.size();
 
 bool SpecialOffers::IsOffered(int billId) {
   const std::optional<PurchaseGrant> grant = PurchaseGrant::For({.billId = billId});
-  if (!grant || PurchaseGrant::OnePaymentResult.For(billId).IsSet()) return false;
-  if (grant->character != CharacterType::none && PlayerInfo::Instance().IsCollectionComplete(grant->character))
-    return false;
-  return grant->board == HelmType::notset || !HelmetManager::isHelmetUnlocked(grant->board);
+  return grant && !grant->IsOwned() && !PurchaseGrant::OnePaymentResult.For(billId).IsSet();
 }
 
 void SpecialOffers::MoveOn() {

@@ -5,7 +5,6 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
-#include "game/profile/player_info.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/shop/packs/value_role.h"
 #include "game/shop/purchases/in_app_data.h"
@@ -31,14 +30,17 @@ constexpr PackOffer offers[] = {
     {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
     {.popup = "SuperDiamondPopup",            .campaign = Campaigns::diamondGiftTitle,    .coversBanner = true, .countsAsShown = true},
     {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
-    {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .shows = Shows::UntilOwned, .billId = 49},
-    {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .shows = Shows::UntilOwned, .coins = 100'000},
+    {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .billId = 49},
+    {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .coins = 100'000},
     {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack, .off = 0.5f, .testsFirst = false},
     {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack, .off = 0.5f, .testsFirst = false},
     {.popup = "ActiviteCollectionPopup",      .shows = Shows::Collection},
     {.popup = "DoubleAndScorePackPopup",      .shows = Shows::Starter},
 };
 // clang-format on
+
+/// A server may announce a pack without a product, or with one that has no price here.
+bool HasPrice(int billId) { return billId > 0 && !InAppData::PriceOf(billId).empty(); }
 
 bool IsMarkedBought(int billId) { return PurchaseGrant::OnePaymentResult.For(billId).IsSet(); }
 
@@ -90,9 +92,12 @@ const Campaigns::Pack* PackOffer::livePack() const {
 
 bool PackOffer::IsOnMenu() const {
   if (shows != Shows::Starter && !livePack()) return false;
+  if (!campaign.empty() && coins == 0 && !HasPrice(order().billId)) return false;
   switch (shows) {
-    case Shows::UntilMarkedBought: return !IsMarkedBought(order().billId);
-    case Shows::UntilOwned: return !PlayerInfo::Instance().IsCollectionComplete(grant().value().character);
+    case Shows::UntilBought: {
+      const std::optional<PurchaseGrant> goods = grant();
+      return goods && !goods->IsOwned() && !IsMarkedBought(order().billId);
+    }
     case Shows::AfterNovicePack: return IsMarkedBought(novicePack) && !IsMarkedBought(billId);
     case Shows::ValueRole: return ValueRole::IsOpen();
     case Shows::Starter: return PurchaseGrant::BufferPack1() != 1 || PurchaseGrant::BufferPack2() != 1;

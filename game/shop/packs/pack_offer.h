@@ -12,13 +12,14 @@ namespace play {
 
 /// Something that has a button at the menu's side for a while, and a popup: a row of the table in pack_offer.cpp.
 struct PackOffer {
-  /// When its button shows. All but `Starter` also need their campaign to be live.
-  enum class Shows { UntilMarkedBought, UntilOwned, AfterNovicePack, ValueRole, Collection, Starter };
+  /// When its button shows. All but `Starter` also need their campaign to be live, and packs for money a price.
+  /// `UntilBought` has no end for mere goods, unless their purchase is marked.
+  enum class Shows { UntilBought, AfterNovicePack, ValueRole, Collection, Starter };
   static constexpr int ofCampaign = -1;
 
   std::string_view popup;
   std::string_view campaign = {};  // a collection is whichever is live; the starter packs have none
-  Shows shows = Shows::UntilMarkedBought;
+  Shows shows = Shows::UntilBought;
   int billId = ofCampaign;
   int coins = 0;  // its price, if that isn't money
   float off = 0;  // the share of the crossed-out price that is saved

@@ -116,6 +116,12 @@ std::optional<PurchaseGrant> PurchaseGrant::For(const PurchaseOrder& order) {
 
 bool PurchaseGrant::RemovesAds() const { return setFlags == RemoveAds; }
 
+bool PurchaseGrant::IsOwned() const {
+  return (character != CharacterType::none && Player().IsCollectionComplete(character)) ||
+         (board != HelmType::notset && HelmetManager::isHelmetUnlocked(board)) ||
+         (RemovesAds() && Player().hasRemoveAd());
+}
+
 // ---- giving and showing
 
 bool PurchaseGrant::Give(int billId) const {

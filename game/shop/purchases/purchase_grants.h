@@ -32,6 +32,8 @@ struct PurchaseGrant {
 
   static std::optional<PurchaseGrant> For(const PurchaseOrder& order);  // none for an unknown bill id
   bool RemovesAds() const;
+  /// The player has its character or its board, or is free of ads already: nobody sells him that again.
+  bool IsOwned() const;
 
   /// Changes profile and preferences, and shows nothing. True when it has brought the first-purchase bonus.
   bool Give(int billId) const;

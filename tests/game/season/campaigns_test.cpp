@@ -13,10 +13,10 @@ namespace {
 
 struct Campaigns : testing::Test {
   /// From so many days after the test's start to so many.
-  std::string Campaign(const char* code, double from, double to) const {
+  std::string Campaign(const char* code, double from, double to, const char* product = "42") const {
     const auto milliseconds = [&](double days) { return Text((start + Span::Days(days)).unixSeconds() * 1000); };
-    return R"({"title":")" + std::string(code) + R"(","cgid":"42","start_time":)" + milliseconds(from) +
-           R"(,"end_time":")" + milliseconds(to) + R"("})";
+    return Format(R"({"title":"{0}","cgid":"{1}","start_time":{2},"end_time":"{3}"})", code, product,
+                  milliseconds(from), milliseconds(to));
   }
   bool Reply(const std::string& list) {
     const bool accepted = campaigns.Analysis(R"({"status":1,"data":[)" + list + "]}", true);
@@ -94,6 +94,40 @@ TEST_F(Campaigns, ANewValueRoleCampaignOffersTheFirstWhoIsNotOwned) {
   for (const CharacterType role : ValueRole::roles) FreeRewardManager::MakeCharacterOwned(role);
   stage.player().nextBlackFive.Set(true);
   EXPECT_FALSE(offer.IsOnMenu());
+}
+
+TEST_F(Campaigns, APackLeavesTheMenuWithTheFirstOfItsLastingGoodsThatThePlayerOwns) {
+  const struct {
+    const char *code, *product, *popup;
+    void (*own)(PlayerInfo& player);
+  } cases[] = {
+      {"001", "16", "PackPopup", [](PlayerInfo& player) { player.SetHasRemoveAd(true); }},
+      {"003", "43", "SuperComboPopup", [](PlayerInfo& player) { player.UnlockHelmet(HelmType::baguette); }},
+      {"004", "40", "SuperCorvessaPeacockPopup",
+       [](PlayerInfo&) { FreeRewardManager::MakeCharacterOwned(CharacterType::pirate); }},
+      {"012", "49", "LimitArabianPrinceGiftPopup",
+       [](PlayerInfo&) { FreeRewardManager::MakeCharacterOwned(CharacterType::carpetseller); }},
+      {"013", "", "LimitGlobeGiftPopup",
+       [](PlayerInfo&) { FreeRewardManager::MakeCharacterOwned(CharacterType::teacher); }},
+  };
+  for (const auto& [code, product, popup, own] : cases) {
+    Reply(Campaign(code, -1, 1, product));
+    EXPECT_TRUE(PackOffer::Of(popup).IsOnMenu()) << popup;
+    own(stage.player());
+    EXPECT_FALSE(PackOffer::Of(popup).IsOnMenu()) << popup;
+  }
+}
+
+TEST_F(Campaigns, APackWithoutAPricedProductIsNotShown) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"001", "PackPopup"},         {"002", "ValueRolePopup"},
+      {"003", "SuperComboPopup"},   {"004", "SuperCorvessaPeacockPopup"},
+      {"005", "SuperDiamondPopup"}, {"006", "HallpweentPackPopup"}};
+  for (const auto& [code, popup] : cases)
+    for (const auto& [product, isShown] : {std::pair("16", true), {"", false}, {"0", false}, {"77", false}}) {
+      Reply(Campaign(code, -1, 1, product));
+      EXPECT_EQ(PackOffer::Of(popup).IsOnMenu(), isShown) << popup << " " << product;
+    }
 }
 
 TEST_F(Campaigns, CrossedOutPrices) {

@@ -12,11 +12,9 @@
 #include "game/progression/chests/open_box_popup.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/words/daily_words_data.h"
-#include "game/shop/packs/value_role.h"
+#include "game/shop/packs/pack_offer.h"
 #include "game/shop/purchases/shop_manager.h"
-#include "game/track/powerups/helmet_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -93,33 +91,18 @@ void ChestChain::OpenOwedRunChests() {
 
 namespace {
 
-/// A campaign of the server, the popup that sells it, and for whom that makes sense.
-struct Offer {
-  std::string_view pack, popup;
-  bool (*useful)();
-};
-
-bool Owns(CharacterType type) { return PlayerInfo::Instance().IsUnlockCharacterType(type); }
-
-constexpr std::array offers{
-    Offer{"003", "SuperComboPopup",
-          [] { return !Owns(CharacterType::astronaut) && !HelmetManager::isHelmetUnlocked(HelmType::baguette); }},
-    Offer{"004", "SuperCorvessaPeacockPopup",
-          [] { return !Owns(CharacterType::pirate) && !HelmetManager::isHelmetUnlocked(HelmType::keyhole); }},
-    Offer{"005", "SuperDiamondPopup", [] { return true; }},
-    Offer{"012", "LimitArabianPrinceGiftPopup", [] { return !Owns(CharacterType::carpetseller); }},
-    Offer{"002", "ValueRolePopup", ValueRole::IsOpen}};
+/// The first that the menu offers, too.
+constexpr std::array<std::string_view, 5> offers{"SuperComboPopup", "SuperCorvessaPeacockPopup", "SuperDiamondPopup",
+                                                 "LimitArabianPrinceGiftPopup", "ValueRolePopup"};
 
 bool MakeOffer() {
-  for (const Offer& offer : offers) {
-    if (!CollectUpgradeManager::Instance().GetLivePack(offer.pack) || !offer.useful()) continue;
-    UIScreenController::Instance().QueuePopup(offer.popup);
-    return true;
-  }
-  return false;
+  const auto offer = std::ranges::find_if(offers, [](auto popup) { return PackOffer::Of(popup).IsOnMenu(); });
+  if (offer == offers.end()) return false;
+  UIScreenController::Instance().QueuePopup(*offer);
+  return true;
 }
 
-bool EndsAnOffer(std::string_view popup) { return std::ranges::find(offers, popup, &Offer::popup) != offers.end(); }
+bool EndsAnOffer(std::string_view popup) { return std::ranges::find(offers, popup) != offers.end(); }
 
 }  // namespace
 
