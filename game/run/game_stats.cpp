@@ -78,6 +78,11 @@ void GameStats::Reset() {
   runContext->scoreMultiple = model.ScoreMultiple(character);
 }
 
+int GameStats::KindsOfPowerup() const {
+  return (flypackPickups() > 0) + (superShoesPickups() > 0) + (coinMagnetsPickups() > 0) +
+         (doubleMultiplierPickups() > 0);
+}
+
 void GameStats::SetChestPickups(int chests) {
   if (std::exchange(chestPickups_, chests) != chests && chests != 0) OnChestsChanged();
 }

@@ -86,6 +86,7 @@ class GameStats {
   RunCount superShoesPickups{{.reports = {Target::SuperSneakers}, .oneOfEach = true}};
   RunCount coinMagnetsPickups{{.reports = {Target::Magnets}, .oneOfEach = true}};
   RunCount doubleMultiplierPickups{{.reports = {Target::DoubleMultiplier}, .oneOfEach = true}};
+  int KindsOfPowerup() const;  // how many of these four the run has brought
   RunCount pickedUpPowerups{
       {.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
   RunCount collectPickups{{}, OnCollectsChanged, Tells::Changes};

@@ -10,25 +10,14 @@ namespace play {
 void RunCount::Set(int value) {
   const int before = std::exchange(value_, value);
   if (event_ && (tells_ == Tells::EachSet || value != before)) (*event_)();
-  if (value == 0) {
-    reportedOneOfEach_ = false;
-    return;
-  }
-  if (rule_.byAmount && value == before) return;
-  if (rule_.oneOfEach) ReportOneOfEach();
+  if (value == 0 || (rule_.byAmount && value == before)) return;
   if (rule_.lifetime != Stat::NotSet) PlayerInfo::Instance().stats.Add(rule_.lifetime);
   TasksManager& tasks = TasksManager::Instance();
+  if (rule_.oneOfEach && before == 0) tasks.PlayerDidThis(TaskTarget::OneOfEachPowerup, 1);
   for (const TaskTarget target : rule_.reports)
     if (target != TaskTarget::none) tasks.PlayerDidThis(target, rule_.byAmount ? value - before : 1);
   for (const TaskTarget target : rule_.clears)
     if (target != TaskTarget::none) tasks.RemoveProgressForThis(target);
-}
-
-void RunCount::ReportOneOfEach() {
-  TasksManager& tasks = TasksManager::Instance();
-  if (reportedOneOfEach_ || !tasks.IsTaskTargetActive(TaskTarget::OneOfEachPowerup)) return;
-  reportedOneOfEach_ = true;
-  tasks.PlayerDidThis(TaskTarget::OneOfEachPowerup, 1);
 }
 
 }  // namespace play

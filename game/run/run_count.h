@@ -12,7 +12,7 @@ class RunCount {
   struct Rule {
     TaskTarget reports[2]{};       // each grows by one
     TaskTarget clears[2]{};        // what is lost by it
-    bool oneOfEach = false;        // also counts once a run for the goal to pick up one of each
+    bool oneOfEach = false;        // the first of a run also counts for the goal to pick up several kinds
     Stat lifetime = Stat::NotSet;  // the player's counter that grows with it
     bool byAmount = false;         // reports by how much it has grown, if it has
   };
@@ -32,12 +32,10 @@ class RunCount {
   void Clear() { value_ = 0; }  // nobody is told
 
  private:
-  void ReportOneOfEach();
   Rule rule_;
   const Event<>* event_ = nullptr;
   Tells tells_ = Tells::EachSet;
   int value_ = 0;
-  bool reportedOneOfEach_ = false;
 };
 
 }  // namespace play

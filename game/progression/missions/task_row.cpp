@@ -1,7 +1,5 @@
 #include "game/progression/missions/task_row.h"
 
-#include <algorithm>
-
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
@@ -11,28 +9,13 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
-#include "game/run/game.h"
-#include "game/run/game_stats.h"
 
 namespace play {
 
 DEFINE(TaskRow)
 
-namespace {
-
-int KindsOfPowerupInThisRun() {
-  const Game* game = Game::Instance();
-  if (!game || !game->IsInGame()) return 0;
-  const GameStats& stats = GameStats::Instance();
-  return (stats.flypackPickups() > 0) + (stats.superShoesPickups() > 0) + (stats.coinMagnetsPickups() > 0) +
-         (stats.doubleMultiplierPickups() > 0);
-}
-
-}  // namespace
-
 int TaskRow::ShownProgress(const TaskInfo& goal) {
   if (goal.complete) return goal.task.aim;
-  if (goal.task.type == TaskType::OneOfEachPowerup) return std::min(KindsOfPowerupInThisRun(), goal.task.aim);
   return goal.rule.taskTarget == TaskTarget::RunWithSuperSneakers ? goal.progress / 60 : goal.progress;
 }
 

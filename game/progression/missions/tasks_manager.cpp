@@ -12,6 +12,7 @@
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/missions/achievements.h"
 #include "game/progression/notifications_observer.h"
+#include "game/run/game_stats.h"
 #include "game/run/run_context.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -295,6 +296,7 @@ void TasksManager::SetNewTaskSet() {
   PlayerInfo& player = Player();
   player.SetTaskCompletedSum(player.taskCompletedSum() + 1);
   player.InitCurrentTaskSet(left + 1 < taskSetCount() ? left + 1 : taskSetStoryCount(), missions, true);
+  if (inRun()) PlayerDidThis(TaskTarget::OneOfEachPowerup, GameStats::Instance().KindsOfPowerup());
   PlayerDidThis(TaskTarget::ReachTaskSet, 1);
 }
 

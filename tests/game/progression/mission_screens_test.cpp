@@ -84,9 +84,6 @@ TEST(TaskList, PaysAnOldProfileOnceAndMovesItOn) {
 
 TEST(TaskRow, ShowsProgressInTheUnitOfTheAim) {
   RunScreens run;
-  ++GameStats::Instance().flypackPickups;
-  GameStats::Instance().coinMagnetsPickups += 2;
-  EXPECT_EQ(TaskRow::ShownProgress({{TaskType::OneOfEachPowerup, 4}, {}}), 2);
   const TaskTemplate shoes{.taskTarget = TaskTarget::RunWithSuperSneakers};
   EXPECT_EQ(TaskRow::ShownProgress({{TaskType::RunWithSuperSneakersSingleRun, 2}, shoes, 90}), 1);
   EXPECT_EQ(TaskRow::ShownProgress({{TaskType::RunWithSuperSneakersSingleRun, 2}, shoes, 120, true}), 2);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/progression/missions/tasks_manager.h"
+#include "game/run/game_stats.h"
 #include "game/run/run_context.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
@@ -93,6 +94,22 @@ TEST(TasksManager, AGoalOfOneRunBeginsAnewInEach) {
   tasks.PlayerDidThis(TaskTarget::Jump, 1, 0);  // the slot is left out of this one
   EXPECT_FALSE(missions.complete(0));
   tasks.PlayerDidThis(TaskTarget::Jump, 1);
+  EXPECT_TRUE(missions.complete(0));
+}
+
+TEST(TasksManager, KindsOfPowerupCountFromTheRunsStartAlsoForAMissionThatBeginsLater) {
+  const Task jump{TaskType::Jump, 1};
+  Missions missions({{jump, jump, jump}, Only({TaskType::OneOfEachPowerup, 3})});
+  TasksManager& tasks = missions.tasks();
+  GameStats& stats = GameStats::Instance();
+  tasks.SetInRun(true);
+  ++stats.flypackPickups;
+  stats.coinMagnetsPickups += 2;
+  tasks.PlayerDidThis(TaskTarget::Jump, 1);
+  EXPECT_EQ(tasks.GetTaskInfo(0).progress, 2);
+  ++stats.flypackPickups;
+  EXPECT_EQ(tasks.GetTaskInfo(0).progress, 2) << "a kind counts once";
+  ++stats.superShoesPickups;
   EXPECT_TRUE(missions.complete(0));
 }
 
