@@ -7,7 +7,9 @@
 #include "game/profile/player_info.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/levels/level_runner.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/notifications_observer.h"
 #include "game/run/run_context.h"
 
 namespace play {
@@ -33,6 +35,9 @@ void PlayerInfo::GiveExp(std::int64_t points) {
     SetAmountOfLevel(amountOfLevel() + 1);
     exp_.Set(Truncate(static_cast<float>(amountOfExp()) - price));
     hadLevelup = true;
+    if (LevelRunner::Of(amountOfLevel()).level != amountOfLevel()) continue;
+    NotificationsObserver::FirstUnlockCharType.Set(1);
+    NotificationsObserver::NotifyNotificationDataChange(NotificationType::CharacterCanUnlock);
   }
   onExpChanged();
 }

@@ -104,8 +104,6 @@ void PlayerInfo::UseFreeUpgrade() {
 }
 
 bool PlayerInfo::CanIncreasePowerup() {
-  const bool someIsLow = std::ranges::any_of(upgradeTiers, [](const auto& entry) { return entry.second < 3; });
-  if (someIsLow && CheckIfFreeUpgrade()) return true;
   return std::ranges::any_of(upgradeTiers, [this](const auto& entry) {
     const Upgrade* row = RowOf(entry.first);
     const int price = row ? row->getPrice(entry.second + 1) : -1;

@@ -14,7 +14,6 @@
 #include "game/progression/levels/level_head.h"
 #include "game/progression/levels/level_up_award_ui.h"
 #include "game/progression/levels/map.h"
-#include "game/progression/notifications_observer.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/track/laying/track_controller.h"
 #include "game/ui/ui_screen_controller.h"
@@ -41,10 +40,6 @@ void LevelUpPopUp::Show() {
   UIBaseScreen::Show();
   AudioPlayer::Instance().PlaySound("UI_LevelUp", true);
   const LevelRunner runner = LevelRunner::Of(Level());
-  if (runner.level == Level()) {
-    NotificationsObserver::FirstUnlockCharType.Set(1);
-    NotificationsObserver::NotifyNotificationDataChange(NotificationType::CharacterCanUnlock);
-  }
   Describe(runner);
   ShowAwards(runner);
   head->UpLevelSlider();

@@ -23,6 +23,11 @@ void Badge::Created() {
   Show(std::ranges::any_of(news, NotificationsObserver::GetValueByNotificationType));
 }
 
+bool Badge::IsLitOn(const Object& button) {
+  const Badge* badge = button.GetBelow<Badge>();
+  return badge && badge->dot->active();
+}
+
 void Badge::Show(bool lit) {
   dot->SetActive(lit);
   text->SetText("!");

@@ -18,6 +18,8 @@ class Badge : public Component {
   Ref<Label> text;
   Ref<Notification> notification;
 
+  static bool IsLitOn(const Object& button);  // which may have none, or be switched off
+
   void Show(bool lit);
   void ShowCount(int count);  // dark at 0
 

@@ -5,6 +5,8 @@
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/progression/levels/level_runner.h"
+#include "game/progression/notifications_observer.h"
 #include "game/run/run_context.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/server_time.h"
@@ -42,6 +44,25 @@ TEST(Player, ExperiencePaysForLevels) {
   LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a table that asks for less than nothing must not pay for ever
   player.GiveExp(100);
   EXPECT_EQ(player.amountOfExp(), 100);
+}
+
+TEST(Player, ALevelThatBringsARunnerIsNewsAlsoIfAnotherFollowsAtOnce) {
+  for (const auto& [levels, isNews] : {std::pair(0, 0), {1, 1}, {2, 1}}) {
+    PlayerStage stage;
+    const int level = LevelRunner::Of(2).level;
+    stage.player().SetAmountOfLevel(level - 1);
+    for (int i = 0; i < levels; ++i)
+      stage.player().GiveExp(static_cast<int>(LevelExpManager::GetNeededExp(level - 1 + i)) + 1);
+    EXPECT_EQ(NotificationsObserver::FirstUnlockCharType(), isNews) << levels;
+  }
+}
+
+TEST(Player, OnlyCoinsMakeAnUpgradeAffordable) {
+  PlayerStage stage;
+  SetBalance(Currency::Coins, 0);
+  EXPECT_FALSE(stage.player().CanIncreasePowerup());
+  SetBalance(Currency::Coins, 100'000);
+  EXPECT_TRUE(stage.player().CanIncreasePowerup());
 }
 
 TEST(Player, TokensBuyTheCharacterAndThenItsOutfits) {

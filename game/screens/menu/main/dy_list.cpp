@@ -21,11 +21,6 @@ void MoveTo(Object& button, glm::vec2 place) {
   if (glm::vec2(button.localPosition()) != place) button.SetLocalPosition({place, 0});
 }
 
-bool HasNews(Object& button) {
-  const Badge* badge = button.GetBelow<Badge>();
-  return badge && badge->dot->active();
-}
-
 }  // namespace
 
 void DyList::ToggleTray() { tray->object().SetActive(!tray->object().active()); }
@@ -37,7 +32,7 @@ void DyList::LateStep() {
   const auto place = [&](Object& button) {
     if (inColumn < room) return MoveTo(button, {0, -pitch.y * static_cast<float>(inColumn++)});
     MoveTo(button, tray->object().active() ? PlaceInTray(inTray) : outOfSight);
-    hasNews |= HasNews(button);
+    hasNews |= Badge::IsLitOn(button);
     ++inTray;
   };
   for (const bool insisting : {true, false})

@@ -1,5 +1,7 @@
 #include "game/screens/menu/main/menu_slider.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/my_tween.h"
@@ -13,6 +15,12 @@
 namespace play {
 
 DEFINE(MenuSlider)
+
+namespace {
+
+constexpr glm::vec3 outOfSight{-4000, 0, 0};  // the folded buttons stay active there: each knows if it has news
+
+}  // namespace
 
 void MenuSlider::Created() {
   _menuMask->object().SetActive(false);
@@ -36,24 +44,25 @@ void MenuSlider::Show() {
 
 void MenuSlider::TweenIn(float t) {
   Pose(1 - t);
-  if (t < 1) return;
-  _menuMask->object().SetActive(false);
-  if (menuTip) menuTip->Show(PlayerInfo::Instance().GetAllAchievementAward());
+  if (t >= 1) _menuMask->object().SetActive(false);
 }
 
 void MenuSlider::TweenOut(float t) {
   Pose(t);
-  if (t < 1) return;
-  _menuMask->object().SetActive(false);
-  if (menuTip) menuTip->Show(false);
+  if (t >= 1) _menuMask->object().SetActive(false);
+}
+
+void MenuSlider::LateStep() {
+  const bool isFolded = !PlayerInfo::Instance().menuSliderShow();
+  if (menuTip) menuTip->Show(isFolded && std::ranges::any_of(tweens, [](auto& each) { return Badge::IsLitOn(*each); }));
 }
 
 /// The buttons shrink as they go, and are gone behind the arrow.
 void MenuSlider::Pose(float open) {
   for (std::size_t i = 0; i < showLocalPos_.size(); ++i) {
-    tweens[i]->SetLocalPosition(showLocalPos_[i] * open);
+    tweens[i]->SetLocalPosition(open > 0 ? showLocalPos_[i] * open : outOfSight);
     tweens[i]->SetLocalScale(Lerp(0.3f, 1.0f, open));
-    tweens[i]->SetActive(open > 0);
+    tweens[i]->SetActive(true);  // one that had nothing more to offer is asked anew
   }
   menuArrow->object().SetLocalAngles({0, 0, 180 * open});
   const int length = Truncate(Lerp(menuBgHideValue, static_cast<float>(menuBgInitialValue_), open));

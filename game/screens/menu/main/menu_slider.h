@@ -22,7 +22,7 @@ class MenuSlider : public Component {
   ScrollDirection direction = ScrollDirection::Down;
   Ref<Sprite> menuBg, menuArrow;
   Ref<TouchArea> _menuMask;         // takes the touches while it moves
-  OptionalRef<Badge> menuTip;       // on the folded menu
+  OptionalRef<Badge> menuTip;       // while it is folded, lit if one of its buttons has news
   std::vector<Ref<Object>> tweens;  // the buttons' places, as they stand while it is open
   float menuBgHideValue = 2;        // the length of the folded background
   float duration = 2;
@@ -32,6 +32,7 @@ class MenuSlider : public Component {
   void Created() override;
   void Started() override { Snap(); }
   void Disabled() override { Snap(); }
+  void LateStep() override;
 
  private:
   void Snap();

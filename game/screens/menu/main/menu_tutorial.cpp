@@ -113,7 +113,7 @@ void MenuTutorial::OnGainFocus() {
   if (Present() == Step::FirstTaskComplete || Present() == Step::SecondMission)
     PointAt(taskTween, places.mainScreenTaskFinger);
   PointAtRanks();
-  if (Present() == Step::OnlineReward) PointAt(onlineBtn, places.mainScreenOnlineFinger);
+  RefreshOnlineTutorail();
   if (Present() == Step::CoinChest) PointAt(chestTween, places.mainScreenChestFinger, chestAnim);
 }
 
@@ -126,7 +126,8 @@ void MenuTutorial::OnLooseFocus() {
 }
 
 void MenuTutorial::RefreshOnlineTutorail() {
-  if (Present() == Step::OnlineReward && Player().canshowfinger)
+  const bool isInSight = Player().menuSliderShow();
+  if (Present() == Step::OnlineReward && Player().canshowfinger && isInSight)
     PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenOnlineFinger);
 }
 

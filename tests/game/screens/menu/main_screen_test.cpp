@@ -70,6 +70,22 @@ TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
   EXPECT_EQ(coins.color.a, 1);
 }
 
+TEST(MainScreen, TheFoldedSideMenuTellsOfItsOwnNewsOnly) {
+  Menu menu(TutorialStep::AfterLookOverTheRankPop);
+  const auto isLit = [&] {
+    menu.Seconds(0.5);
+    return menu.Sees("FrontUI/menuTip/dot");
+  };
+  EXPECT_FALSE(isLit()) << "it is open";
+  EXPECT_EQ(menu.Play("tap FrontUI/foldBtn"), "");
+  EXPECT_TRUE(isLit()) << "a spin of the wheel is free";
+
+  menu.player().UseLotteryFree();
+  menu.player().SetCurrentTaskProgress(3, 5000);
+  ASSERT_TRUE(menu.player().GetAllAchievementAward()) << "a trophy, which has a button elsewhere";
+  EXPECT_FALSE(isLit());
+}
+
 // ---- popups that open by themselves
 
 struct Popups : ScreensStage {
