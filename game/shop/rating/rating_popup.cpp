@@ -1,13 +1,19 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/core/tied.h"
+#include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/text_field.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/net/server_manager.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/rating.h"
 #include "game/run/run_context.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/startup/global_init.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -15,10 +21,12 @@ namespace play {
 /// "RatingPopup" asks whether the game is liked. A yes leads to the store, a no to a letter to the makers.
 class RatingPopup : public UIBaseScreen {
  public:
-  COMPONENT(RatingPopup, rateGoodorBad, rateLikego, rateSuggestion, Suggestion_obj, Email_Field, Suggestion_Field)
+  COMPONENT(RatingPopup, rateGoodorBad, rateLikego, rateSuggestion, Suggestion_obj, Email_Field, Suggestion_Field,
+            submitBtn)
   ACTIONS(RatingPopup, OnClickGOOD, OnClickBAD, OkClicked, Suggestion, SubmitSuggestion)
   Ref<Object> rateGoodorBad, rateLikego, rateSuggestion, Suggestion_obj;  // question, yes, no, letter: one at a time
   Ref<TextField> Email_Field, Suggestion_Field;
+  Ref<Button> submitBtn;
 
   void Show() override {
     runContext->isPopRating = true;
@@ -43,11 +51,16 @@ class RatingPopup : public UIBaseScreen {
     Close();
   }
 
-  void Suggestion() { ShowPanel(*Suggestion_obj); }
+  void Suggestion() {
+    ShowPanel(*Suggestion_obj);
+    submitBtn->SetUsable(true);
+  }
+  /// The form keeps what was written until that has arrived.
   void SubmitSuggestion() {
     if (Email_Field->text.empty() || Suggestion_Field->text.empty()) return;
-    OrvelApp::AddResponse(Email_Field->text, Suggestion_Field->text, LogReply);
-    Close();
+    if (!GlobalInit::CheckNetwork()) return TellOfNoConnection();
+    submitBtn->SetUsable(false);
+    OrvelApp::AddResponse(Email_Field->text, Suggestion_Field->text, Tied(this, &RatingPopup::TakeReply));
   }
 
  private:
@@ -56,9 +69,16 @@ class RatingPopup : public UIBaseScreen {
       panel->SetActive(panel.get() == &shown);
   }
 
-  static void LogReply(const ReplyText& reply) {
+  void TakeReply(const ReplyText& reply) {
     LogInfo(Format("nickname{0}=={1}={2}", ServerManager::Instance().GetPlayerName(),
                    TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_CODE), reply.value_or("")));
+    if (reply) return Close();
+    submitBtn->SetUsable(true);
+    TellOfNoConnection();
+  }
+
+  static void TellOfNoConnection() {
+    UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR));
   }
 };
 DEFINE(RatingPopup)

@@ -8,6 +8,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/remembered.h"
+#include "game/progression/rewards/scoring_reward.h"
 
 namespace play {
 
@@ -57,6 +58,9 @@ std::vector<Email> Email::ReadAll(const Json& data, bool multi) {
 
 bool Email::claimed() const { return gottenReward.For(id + startTime)() != 0; }
 void Email::MarkClaimed() const { gottenReward.For(id + startTime).Set(1); }
+bool Email::HasUnknownGoods() const {
+  return std::ranges::any_of(goods, [](const Good& good) { return !GetRewardType(good); });
+}
 
 std::string Email::FilledContent() const {
   std::string text = Join(Split(content, "{year}"), year);
@@ -82,7 +86,7 @@ std::optional<RewardType> Email::GetRewardType(const Good& good) {
       {"1", coins}, {"2", keys},           {"3", helmet},      {"4", scorebooster},  {"5", headstart2000}, {"6", daibi},
       {"7", seb},   {"8", wembrastSymbol}, {"9", kenzoSymbol}, {"10", workerSymbol}, {"11", vampireSymbol}};
   for (const auto& [id, kind] : kinds)
-    if (id == good._id) return kind;
+    if (id == good._id) return ScoringReward::AsPaid(kind);
   return std::nullopt;
 }
 

@@ -27,11 +27,14 @@ struct Email {
   }
   bool claimed() const;  // on this device, for good
   void MarkClaimed() const;
+  bool HasUnknownGoods() const;  // then it waits for an update of the game
+  bool CanBeClaimed() const { return !claimed() && !HasUnknownGoods(); }
 
   std::string FilledContent() const;                    // with year, week and rank in their places
   std::string TimeLeft(std::int64_t serverTime) const;  // "1d1h", "0h1m", or "-" after its end
 
-  /// None for an id that this version doesn't know. For `seb` a good's amount counts points, not boxes.
+  /// As it is shown and paid: event tokens are coins once the season is over. None for an id that this version doesn't
+  /// know. For `seb` a good's amount counts points, not boxes.
   static std::optional<RewardType> GetRewardType(const Good& good);
 };
 

@@ -5,8 +5,10 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/progression/rewards/reward_icon.h"
 #include "game/progression/rewards/scoring_reward.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/mail/email.h"
@@ -79,14 +81,16 @@ class EmailLine : public UIBaseScreen {
       icon.object().SetActive(slot < count);
       if (slot >= count) continue;
       const Good& good = mail().goods[slot];
-      icon.FreshReward2(Email::GetRewardType(good).value_or(RewardType::coins), good.amount().value_or(0));
+      const std::optional<RewardType> kind = Email::GetRewardType(good);
+      icon.FreshReward3(kind.value_or(RewardType::notset), good.amount().value_or(0));
+      if (!kind) icon.rewardIcon->icon->SetSprite("gift");
       icon.object().SetLocalPosition({(static_cast<float>(slot) - static_cast<float>(count - 1) / 2) * pitch, 0, 0});
     }
   }
 
   void ShowButton() {
     if (EmailManager::IsDeleting(mail())) return claimGo->Show(ClaimState::Waiting);
-    claimGo->Show(ClaimButton::StateOf(true, mail().claimed()), [this] {
+    claimGo->Show(ClaimButton::StateOf(!mail().HasUnknownGoods(), mail().claimed()), [this] {
       EmailManager::Claim(mail());
       ShowButton();
     });

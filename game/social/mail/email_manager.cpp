@@ -172,12 +172,12 @@ std::vector<Email> EmailManager::All() {
 }
 
 bool EmailManager::Check() {
-  const auto waits = [](const Email& mail) { return !(mail.multi && mail.goods.empty()) && !mail.claimed(); };
+  const auto waits = [](const Email& mail) { return !(mail.multi && mail.goods.empty()) && mail.CanBeClaimed(); };
   return std::ranges::any_of(emails(), waits) || std::ranges::any_of(mailbox->multi.mails, waits);
 }
 
 void EmailManager::Claim(const Email& mail) {
-  if (mail.claimed() || IsDeleting(mail)) return;
+  if (!mail.CanBeClaimed() || IsDeleting(mail)) return;
   mailbox->deleting.push_back(mail);
   const bool firstTry = !Holds(openClaims(), mail);
   if (firstTry) openClaims.Add({mail});

@@ -28,9 +28,9 @@ struct EmailManager {
 
   static const std::vector<Email>& emails();  // the personal ones
   static std::vector<Email> All();            // these, then the multi mails
-  static bool Check();                        // one is unclaimed; a multi mail counts only with goods
+  static bool Check();                        // one can be claimed; a multi mail counts only with goods
 
-  static void Claim(const Email& mail);  // not while it is claimed or its claim is on its way
+  static void Claim(const Email& mail);  // if it can be, and its claim isn't on its way
   static bool IsDeleting(const Email& mail);
   static void DeleteClaimed();  // those that the server still lists though this device has had them
 

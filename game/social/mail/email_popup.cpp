@@ -19,7 +19,7 @@ class EmailCell : public Component {
   ACTIONS(EmailCell, OnClick)
   Ref<Label> titleLbl;
   Ref<Object> hasRewardSpr, noRewardSpr;  // a letter with and without a parcel
-  Ref<Badge> tip;                         // unclaimed
+  Ref<Badge> tip;                         // it can be claimed
   Ref<Label> timelab;
 
   void Show(const Email& mail) {
@@ -27,7 +27,7 @@ class EmailCell : public Component {
     titleLbl->SetText(mail.title);
     hasRewardSpr->SetActive(!mail.goods.empty());
     noRewardSpr->SetActive(mail.goods.empty());
-    tip->Show(!mail.claimed());
+    tip->Show(mail.CanBeClaimed());
     timelab->SetText(mail.TimeLeft(Now()));
   }
 

@@ -62,6 +62,7 @@ void RecodeManager::SendRecode(std::string_view code) {
 void RecodeManager::RecodeListener(const ReplyText& text) {
   LogInfo("RecodeListener:::" + text.value_or(""));
   last->result = RecodeResult::None;
+  if (!text) return UISliderInController::OnNetErrorPickedUp();
   Goods goods;
   try {
     const Json reply = JsonOrNull(text.value_or(""));

@@ -11,6 +11,7 @@
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/season.h"
 #include "tests/support/stand_in_server.h"
 
 namespace play {
@@ -113,12 +114,12 @@ TEST(Email, OnlyAGoodListSettlesAClaim) {
   EXPECT_EQ(post.paid(), 1000);
 }
 
-TEST(Email, PaysWhatItKnowsAndMarksAMultiMailByItsIdAlone) {
+TEST(Email, PaysAmountsAndMarksAMultiMailByItsIdAlone) {
   Post post;
   post.Answer("getEmailInfo", R"({"status":1,"data":{}})");
   post.Answer("getMultiEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"7","goods_num":"30"},)"
-                                   R"({"goods_id":"1","goods_num":"many"},{"goods_id":"12","goods_num":"5"},)"
-                                   R"({"goods_num":"5"},{"goods_id":"1","goods_num":"40"}]},"plain":{}}})");
+                                   R"({"goods_id":"1","goods_num":"many"},)"
+                                   R"({"goods_id":"1","goods_num":"40"}]},"plain":{}}})");
   post.Answer("delMultiEmailInfo", R"({"status":1})");
   post.Fetch();
   EXPECT_TRUE(EmailManager::Check());
@@ -154,6 +155,31 @@ TEST(Email, AClaimWaitsWhileItsMailCannotBeRead) {
   post.Answer("getEmailInfo", R"({"status":1,"data":{"letter":5}})");
   post.Fetch();
   EXPECT_EQ(post.paid(), 1000);
+}
+
+TEST(Email, GoodsOfAnUnknownKindWaitForAnUpdate) {
+  Post post;
+  post.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"1","goods_num":"40"},)"
+                              R"({"goods_id":"12","goods_num":"5"}]}}})");
+  post.Fetch();
+  EXPECT_FALSE(EmailManager::Check()) << "no badge for what can't be had";
+  post.ClaimFirst();
+  EXPECT_EQ(post.Play("expect not server got delEmailInfo"), "");
+  EXPECT_EQ(post.paid(), 0);
+}
+
+TEST(Email, EventTokensArePaidAsTheCoinsThatAreShownOnceTheSeasonIsOver) {
+  for (const bool seasonRuns : {true, false}) {
+    Post post;
+    SetSeason(Span::Days(9), Span::Days(seasonRuns ? 1 : -1));
+    post.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"6","goods_num":"30"}]}}})");
+    post.Answer("delEmailInfo", R"({"status":1})");
+    post.Fetch();
+    const int tokens = post.player().amountOfDaibi();
+    post.ClaimFirst();
+    EXPECT_EQ(post.paid(), seasonRuns ? 0 : 30);
+    EXPECT_EQ(post.player().amountOfDaibi() - tokens, seasonRuns ? 30 : 0);
+  }
 }
 
 TEST(Email, ThoseThatWereClaimedAreDeletedWithoutPayment) {

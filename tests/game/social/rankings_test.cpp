@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/content/folder.h"
+#include "engine/content/records.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
@@ -13,15 +15,34 @@
 #include "game/social/heads/friends_head_slider_up_controller.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/lists/portrait.h"
+#include "game/social/ranks/rank_reward_cell.h"
 #include "game/social/ranks/top_run_cell.h"
 #include "game/social/ranks/weekly_list.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
+#include "standins/server/tables.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/allocations.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
 namespace {
+
+TEST(WeeklyList, PromisesWhatMondaysLetterBrings) {
+  const Json layout = ParseJson(ReadContentText("Prefabs/screens/RankScreen.json"));
+  std::vector<WeeklyBand> bands;
+  ReadJson(layout["children"]["frame/sheet/highScore"]["GlobalScrollView"]["rankRewards"], bands);
+  ASSERT_FALSE(bands.empty());
+  for (const standin::Band& letter : standin::Tables::Read().placeBands) {
+    const auto holdsBest = [&](const WeeklyBand& band) { return band.min <= letter.ceil && letter.ceil <= band.max; };
+    const auto band = std::ranges::find_if(bands, holdsBest);
+    if (band == bands.end()) continue;  // the list ends before
+    EXPECT_EQ(std::pair(band->min, band->max), std::pair(letter.ceil, letter.lower));
+    const auto amount = [&](const char* kind) { return letter.goods.contains(kind) ? letter.goods.at(kind) : 0; };
+    EXPECT_EQ(band->coinReward, amount("coins")) << band->min;
+    EXPECT_EQ(band->keyReward, amount("keys")) << band->min;
+    EXPECT_EQ(letter.goods.size(), band->keyReward > 0 ? 2u : 1u) << "the list has no place for more";
+  }
+}
 
 TEST(Chase, PassesWhoIsBelowAndSkipsWhoIsTooClose) {
   PlayerStage stage;
