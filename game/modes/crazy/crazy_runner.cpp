@@ -151,13 +151,23 @@ Tier CrazyRunner::StepAsTier(int step) {
           .isReached = [step, ofStage = stage()] { return stage() == ofStage && C(step); }};
 }
 
-std::string CrazyRunner::PrizeText() {
-  const Pair prize = LastPrize();
-  const LanguageKey runner = Characters::characterData().at(GlobalInit::SuperRunCharReward).name;
-  return Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_POPUP_BOTTOM_INFO),
-                prize.i == keys ? Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_KEYS_AMOUNT), prize.j)
-                                : Strings::Get(runner));
+namespace {
+
+const std::string& NameOfRunner() {
+  return Strings::Get(Characters::characterData().at(GlobalInit::SuperRunCharReward).name);
 }
+
+}  // namespace
+
+std::string CrazyRunner::PrizeText() {
+  if (stage() == lastStage && CR(steps - 1)) return {};
+  const Pair prize = LastPrize();
+  return Format(
+      Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_POPUP_BOTTOM_INFO),
+      prize.i == keys ? Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_KEYS_AMOUNT), prize.j) : NameOfRunner());
+}
+
+std::string CrazyRunner::Rules() { return Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_RULES), NameOfRunner()); }
 
 // ---- runs
 

@@ -40,7 +40,8 @@ struct CrazyRunner {
   static std::vector<Pair> GR(int l, int step);  // the rewards of a step; here stages count from 1
   static Tier StepAsTier(int step);              // of the present stage, to be claimed
   static Pair LastPrize() { return GR(lastStage + 1, steps - 1).front(); }
-  static std::string PrizeText();  // tells of it
+  static std::string PrizeText();  // tells of it; empty once it is won
+  static std::string Rules();      // who runs, and how long he waits afterwards
 
   // ---- runs
   static void StartGame();

@@ -28,12 +28,13 @@ namespace play {
 /// "CrazyRunnerPopup": the six steps of the present stage, and the way to a run or to the next stage.
 class CrazyRunnerPopup : public ModePopup {
  public:
-  COMPONENT(CrazyRunnerPopup, list, tip, prize, description, ing, cd, end, locked, play, stage1, stage2, info, timeLeft,
-            stagePrice, endBtn, over)
+  COMPONENT(CrazyRunnerPopup, list, tip, last, prize, description, ing, cd, end, locked, play, stage1, stage2, info,
+            timeLeft, stagePrice, endBtn, over)
   ACTIONS(CrazyRunnerPopup, OnStartClick, OnEndClick, OnCdClick, OnClickTask, Refresh)
   Ref<List> list;
   Ref<TierTip> tip;
-  Ref<Sprite> prize;  // of the last stage
+  Ref<Object> last;  // tells of the last stage's prize, until it is won
+  Ref<Sprite> prize;
   Ref<Label> description;
   Ref<Object> ing, cd, end, locked;  // one is shown: a stage runs, the next one is awaited, all is over, level too low
   Ref<Button> play;
@@ -77,6 +78,7 @@ class CrazyRunnerPopup : public ModePopup {
     stagePrice->Show(Currency::Keys, CrazyRunner::stagePrice);
     prize->SetSprite(ScoringReward::GetIconByRewardType(CrazyRunner::LastPrize().i));
     description->SetText(CrazyRunner::PrizeText());
+    last->SetActive(!description->text.empty());
     list->Refresh();
   }
 

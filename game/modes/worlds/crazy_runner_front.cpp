@@ -26,6 +26,7 @@ class CrazyRunnerFront : public UIBaseScreen {
     crazytop->SetActive(CurrentWorld() != World::TeamWork);
     teamtop->SetActive(CurrentWorld() == World::TeamWork);
     description->SetText(CrazyRunner::PrizeText());
+    description->object().parent()->SetActive(!description->text.empty());
   }
 
   void Step() override {

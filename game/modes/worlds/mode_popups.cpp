@@ -1,4 +1,6 @@
 #include "engine/core/fields.h"
+#include "engine/widgets/text/label.h"
+#include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/season/events/event_screen.h"
@@ -11,13 +13,15 @@ namespace play {
 /// "CrazyRunnerStartPopup" and "TeamWorkStartPopup": the menu's invitation, which leads to the mode's card in the hub.
 class ModeStartPopup : public UIBaseScreen {
  public:
-  COMPONENT(ModeStartPopup, world, time)
+  COMPONENT(ModeStartPopup, world, time, desc)
   ACTIONS(ModeStartPopup, OnClick)
   World world = World::CrazyRunner;
   Ref<Countdown> time;
+  Ref<Label> desc;
 
   void Show() override {
     UIBaseScreen::Show();
+    if (world == World::CrazyRunner) desc->SetText(CrazyRunner::Rules());
     time->Run(SpecialMode::Of(world).timeLeft);
   }
 

@@ -1,10 +1,13 @@
 #include "game/screens/hud/ingame/pause_screen.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
+#include "game/data/language_key.h"
+#include "game/modes/crazy/crazy_runner.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/progression/levels/map.h"
@@ -14,6 +17,7 @@
 #include "game/run/game_stats.h"
 #include "game/run/run_settlement.h"
 #include "game/run/states/die.h"
+#include "game/run/world.h"
 #include "game/screens/menu/settings/settings_popup.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/kit/amount_text.h"
@@ -53,6 +57,12 @@ void PauseScreen::RefreshMissions() {
 void PauseScreen::Hide() {
   UIBaseScreen::Hide();
   if (showBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+}
+
+void PauseScreen::OnMenuClick() {
+  const bool waitsForTheNext = CurrentWorld() == World::CrazyRunner && !CrazyRunner::IsComplete();
+  leavingRule->SetKey(Text(waitsForTheNext ? LanguageKey::LEAVING_RUSH_HOUR : LanguageKey::LEAVING_DES));
+  Leaving->SetActive(true);
 }
 
 void PauseScreen::LeavingOK() {

@@ -12,15 +12,16 @@ class Widget;
 /// The paused run: "PauseUI". Who leaves it for the run gets a countdown there; who leaves the run is asked once more.
 class PauseScreen : public UIBaseScreen {
  public:
-  COMPONENT(PauseScreen, display, coinLabel, keyLabel, taskList, map, Leaving)
+  COMPONENT(PauseScreen, display, coinLabel, keyLabel, taskList, map, Leaving, leavingRule)
   ACTIONS(PauseScreen, OnMenuClick, LeavingClose, LeavingOK)
   Ref<Widget> display;
   Ref<Label> coinLabel, keyLabel;
   Ref<TaskList> taskList;
   Ref<Map> map;
-  Ref<Object> Leaving;  // asks
+  Ref<Object> Leaving;     // asks
+  Ref<Label> leavingRule;  // what leaving keeps and costs
 
-  void OnMenuClick() { Leaving->SetActive(true); }
+  void OnMenuClick();
   void LeavingClose() { Leaving->SetActive(false); }
   void LeavingOK();  // the run ends here and is settled like any other
 

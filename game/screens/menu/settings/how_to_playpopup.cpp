@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"
@@ -29,7 +30,7 @@ constexpr Explanation pages[] = {  // by DailyChallengeDatas::HowToPlayState, fr
     {{{{"icon_score1", DAILY_TASK_HELP_DES01}, {"icon_score2", DAILY_TASK_HELP_DES02},
        {"icon_score3", DAILY_TASK_HELP_DES03}, {}}}, &DailyChallengeDatas::firstShowHowToPlay},
     {{{{"icon_crazy1", DAILY_TASK_HELP_DES04}, {"icon_team3", DAILY_TASK_HELP_DES05},
-       {"icon_crazy3", DAILY_TASK_HELP_DES06}, {}}}, &CrazyRunner::firstShowHowToPlay},
+       {"icon_crazy3", DAILY_TASK_HELP_DES06}, {"icon_team2", EVENT_CRAZY_RUNNER_RULES}}}, &CrazyRunner::firstShowHowToPlay},
     {{{{"icon_team1", DAILY_TASK_HELP_DES07}, {"icon_team3", DAILY_TASK_HELP_DES08},
        {"icon_team2", DAILY_TASK_HELP_DES09}, {"icon_team4", DAILY_TASK_HELP_DES10}}}, &TeamWorkData::firstShowHowToPlay},
 };
@@ -70,7 +71,8 @@ class HowToPlaypopup : public UIBaseScreen {
       row[i]->SetActive(!icon.empty());
       if (icon.empty()) continue;
       row[i]->Child("icon")->Get<Sprite>()->SetSprite(icon);
-      row[i]->Child("text")->Get<Label>()->SetKey(Text(text));
+      row[i]->Child("text")->Get<Label>()->SetText(text == EVENT_CRAZY_RUNNER_RULES ? CrazyRunner::Rules()
+                                                                                    : Strings::Get(text));
     }
     card->SetHeight(fullHeight_ - (row.back()->active() ? 0 : pitch));
   }

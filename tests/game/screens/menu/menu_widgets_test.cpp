@@ -53,14 +53,14 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
     const char *lastRow, *text, *firstShow;
   } cases[] = {{1, "row2", "Reach the top mark, *", "dailyFirstShowHowToPlay"},
                {3, "row3", "Every mark pays a reward", "teamFirstShowHowToPlay"},
-               {2, "row2", "The best prize waits at the end", "carzyFirstShowHowToPlay"}};
+               {2, "row3", "You run as Zaza*", "carzyFirstShowHowToPlay"}};
   RunScreens run;
   for (const auto& [state, lastRow, text, firstShow] : cases) {
     preferences->Write(firstShow, 1);
     *DailyChallengeDatas::HowToPlayState = state;
     EXPECT_EQ(run.Play("open popup HowToPlaypopup; wait 0.5"), "");
     EXPECT_EQ(run.Play(std::string("expect label HowToPlaypopup/") + lastRow + "/text \"" + text + "\""), "");
-    EXPECT_EQ(run.Sees("HowToPlaypopup/row3"), state == 3);
+    EXPECT_EQ(run.Sees("HowToPlaypopup/row3"), state != 1);
     EXPECT_EQ(run.Play("tap HowToPlaypopup/okBtn; wait 0.5"), "");
     EXPECT_EQ(preferences->ReadInt(firstShow), 0) << firstShow;
   }
