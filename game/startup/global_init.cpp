@@ -221,6 +221,7 @@ void GlobalInit::ReceiveProfile() {
     player.isNewPlayer.Set(true);
     TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
     TasksManager::Instance().PlayerDidThis(TaskTarget::GetHelmetAmount, 1);
+    TasksManager::Instance().PlayerDidThis(TaskTarget::PlayerLevel, player.amountOfLevel());
     player.version.Set(1);
     player.UpdateGoogleAchievement_UnlockedCharacterCount();
     return;

@@ -16,6 +16,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/profile/remembered.h"
 #include "game/startup/global_init.h"
 
 namespace play {
@@ -25,6 +26,7 @@ DEFINE(LoadScene)
 namespace {
 
 constexpr const char* sharedScene = "Merge";
+constexpr Remembered nextTip{"NextLoadingTip"};
 
 }  // namespace
 
@@ -131,9 +133,12 @@ void LoadScene::ShowFailure(const std::string& scene, bool canGoOn) {
 
 // ---- tips
 
+/// Most starts are over before the second one, so each begins where the last has ended.
 Routine LoadScene::ShowTips() {
-  for (std::size_t tip = 0; !*finished; tip = (tip + 1) % tipLabelKeys.size()) {
-    tipLabel->SetKey(tipLabelKeys.at(tip));
+  while (!*finished) {
+    const std::size_t tip = static_cast<std::size_t>(std::max(nextTip(), 0)) % tipLabelKeys.size();
+    nextTip.Set(static_cast<int>(tip) + 1);
+    tipLabel->SetKey(tipLabelKeys[tip]);
     co_await Seconds(delayTime);
   }
 }

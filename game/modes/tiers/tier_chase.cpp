@@ -29,7 +29,7 @@ TierChase TierChase::InitNewTopRun_Dily() {
 
 TierChase TierChase::InitNewTopRun_TeamWork() {
   TierChase chase{.title = LanguageKey::TEMAWORK_TITLE,
-                  .icon = "icon_team2",
+                  .icon = "icon_team1",
                   .ground = "ingame_bg3",
                   .category = StatisticsEventOne::data_team};
   chase.AddTiers(TeamWorkData::tiers, TeamWorkData::tiers.score());

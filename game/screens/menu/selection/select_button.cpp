@@ -36,7 +36,7 @@ constexpr Face faces[] = {
     {ButtonStates::lockedTheme,  &SelectButton::lockedTheme,  "gray"},
     {ButtonStates::lockedSymbol, &SelectButton::lockedSymbol, "cla"},
     {ButtonStates::collect,      &SelectButton::collect,      "yellow"},
-    {ButtonStates::pay,          &SelectButton::pay,          "yellow"},
+    {ButtonStates::pay,          &SelectButton::pay,          "gray"},
     {ButtonStates::firstCharge,  &SelectButton::daily,        "yellow"},
     {ButtonStates::sign,         &SelectButton::sign,         "yellow", "DailyRewardsPopup"},
     {ButtonStates::battlepass,   &SelectButton::battlepass,   "yellow", "BattlePassPopup"},
@@ -54,8 +54,7 @@ void SelectButton::Show(const Offer& offer) {
   offer_ = offer;
   const Face& face = FaceOf(offer.state);
   for (const Face& each : faces) (this->*each.group)->SetActive(each.group == face.group);
-  const bool away = (offer.state == ButtonStates::pay && !offer.inBundle) ||
-                    (offer.state == ButtonStates::collect && !CampaignIsOpen());
+  const bool away = offer.state == ButtonStates::collect && !CampaignIsOpen();
   fill->SetSprite(face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, away ? "gray" : face.color)
                              : "Character_Btn_Selected");
   GetAbove<UIBaseScreen>(true)->SetCollider(boxCollider.get(), face.color != nullptr);
