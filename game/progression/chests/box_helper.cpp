@@ -14,12 +14,17 @@ namespace play {
 
 DEFINE(BoxHelper)
 
-void BoxHelper::Enabled() {
+bool BoxHelper::Calls() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool videoChestWaits =
       inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
-  const bool calls = player.tutorialStep() > TutorialStep::EndTutorial &&
-                     (ShopManager::Instance().IsCoolingDownOver_Free() || videoChestWaits);
+  return player.tutorialStep() > TutorialStep::EndTutorial &&
+         (ShopManager::Instance().IsCoolingDownOver_Free() || videoChestWaits);
+}
+
+void BoxHelper::Step() {
+  const bool calls = Calls();
+  if (std::exchange(calls_, calls) == calls) return;
   tipGo->Show(calls);
   bg->SetSprite(calls ? "A_menu_btn_yellow" : "A_menu_btn_blue");
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/component.h"
 
 namespace play {
@@ -18,7 +20,12 @@ class BoxHelper : public Component {
 
   void OnClickGo();  // to the chests while one is free, else to the offers
 
-  void Enabled() override;
+  void Enabled() override { Step(); }
+  void Step() override;  // a chest may become free at any moment
+
+ private:
+  bool Calls() const;
+  std::optional<bool> calls_;  // as it is drawn
 };
 
 }  // namespace play
