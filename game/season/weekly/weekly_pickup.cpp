@@ -37,8 +37,8 @@ bool AreOnTrack() {
 
 int WeeklyPickup::FirstIdOfWeek() {
   constexpr int themes = 3;
-  const int week = clock.utc().dayOfYear() / 7 + 1;
-  if (week != CurWeeklyPickupId()) {
+  const int week = (clock.utc() - DateTime()).days() / 7 + 1;                         // the calendar begins on a Monday
+  if (week != CurWeeklyPickupId() && !GameStats::WeeklyCollectTaskAllCompeleted()) {  // else its chest is owed
     GameStats::ResetWeeklyCollectTask();
     CurWeeklyPickupId.Set(week);
   }

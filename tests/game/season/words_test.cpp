@@ -138,12 +138,28 @@ TEST(WeeklyCollectibles, TakeTurnsUntilOneGoalIsMetAndANewWeekBeginsAnew) {
   while (!GameStats::WeeklyCollectTaskAllCompeleted() && ids.size() < 10) {
     collectible.Activate();
     collectible.Get<IPickup>()->NotifyPickup(nullptr);
-    ids.push_back(WeeklyPickup::weeklyCollectId());
+    ids.push_back((WeeklyPickup::weeklyCollectId() - 1) % 2 + 1);
   }
-  EXPECT_EQ(ids, (std::vector{3, 4, 3, 3, 3}));
+  EXPECT_EQ(ids, (std::vector{1, 2, 1, 1, 1}));
   run.Play("clock +7d");
-  EXPECT_EQ(WeeklyPickup::FirstIdOfWeek(), 5);
+  WeeklyPickup::FirstIdOfWeek();
+  EXPECT_TRUE(GameStats::WeeklyCollectTaskAllCompeleted()) << "its chest is owed until a result opens it";
+  GameStats::WeeklyCollectTaskMaxNum1.Set(20);
+  WeeklyPickup::FirstIdOfWeek();
   EXPECT_EQ(GameStats::WeeklyCollectNum1(), 0);
+}
+
+TEST(WeeklyCollectibles, AWeekBeginsOnMondayAlsoOverNewYear) {
+  const PlayerStage stage;
+  GameStats::WeeklyCollectTaskMaxNum1.Set(20);
+  std::vector<int> weeks;
+  for (int day = 0; day < 10; ++day) {  // from Friday, 28 December 2029
+    clock.SetUtc(DateTime(2029, 12, 28) + Span::Days(day));
+    WeeklyPickup::FirstIdOfWeek();
+    weeks.push_back(WeeklyPickup::CurWeeklyPickupId());
+  }
+  const int first = weeks.front(), next = first + 1;
+  EXPECT_EQ(weeks, (std::vector{first, first, first, next, next, next, next, next, next, next}));
 }
 
 }  // namespace
