@@ -7,11 +7,11 @@
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/special_mode.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_popups.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/words/daily_words_data.h"
 
@@ -44,16 +44,16 @@ void ClaimTodaysLogin() {
 /// Nor does the day's activity. His day begins here, or the menu would begin it and make the popup due again.
 void SeeTodaysActivity() {
   const int dayOfLastRun = std::exchange(runContext->dayOfWeek, clock.utc().weekDay());
-  NewDay::BeginUtc();
+  NewDay::Check();
   runContext->dayOfWeek = dayOfLastRun;
-  NewDay::ShowActivityDailyPopup.Set(2);
+  MenuPopups::ShowActivityDailyPopup.Set(2);
   preferences->Save();  // a restart may follow at once
 }
 
 /// Nor do the special modes invite him.
 void SeeSpecialModes() {
   if (SpecialMode::LevelIsTooLow()) return;
-  NewDay::Begin();
+  NewDay::Check();
   TeamWorkData::RenewCycle();
   CrazyRunner::AutoShowStartPopup.Set(1);
   TeamWorkData::AutoShowStartPopup.Set(1);

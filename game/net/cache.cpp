@@ -3,6 +3,7 @@
 #include "engine/core/delay.h"
 #include "engine/core/log.h"
 #include "engine/device/files.h"
+#include "game/profile/new_day.h"
 
 namespace play {
 
@@ -22,11 +23,13 @@ Routine Read(const char* file, std::function<void(const std::string&)> onComplet
   if (text && onComplete) onComplete(*text);
 }
 
-}  // namespace
+const Hears newDay(NewDay::local, [] {
+  for (const auto& each :
+       {Cache::IsCacheAllRank, Cache::IsGetGameOverDailyGem, Cache::IsCacheVipRank, Cache::IsInitTodayStatistics})
+    each.Set(0);
+});
 
-void Cache::ForgetToday() {
-  for (const auto& each : {IsCacheAllRank, IsGetGameOverDailyGem, IsCacheVipRank, IsInitTodayStatistics}) each.Set(0);
-}
+}  // namespace
 
 void Cache::WriteAllRank(const std::string& data) { WriteOnceADay(allRankFile, IsCacheAllRank, data, "writeallrank"); }
 void Cache::WriteVIPRun(const std::string& data) { WriteOnceADay(vipFile, IsCacheVipRank, data, "writeourrun"); }

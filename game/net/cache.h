@@ -8,13 +8,12 @@
 namespace play {
 
 /// The device's copies of the weekly and the VIP rank list, and what else is done once a day. A flag is set when it is
-/// exactly 1; the first start on a new local day clears them all.
+/// exactly 1; a new day of the player's calendar clears them all.
 struct Cache {
   static constexpr Remembered IsCacheAllRank{"CacheAllRankToday"};
   static constexpr Remembered IsGetGameOverDailyGem{"GetGameOverDailyGem"};
   static constexpr Remembered IsCacheVipRank{"CacheVipRankToday"};
   static constexpr Remembered IsInitTodayStatistics{"InitTodayStatistics"};
-  static void ForgetToday();
 
   static bool NotGetGemAlready() { return IsGetGameOverDailyGem() != 1; }
   static void setDailyGem() { IsGetGameOverDailyGem.Set(1); }

@@ -9,10 +9,22 @@
 #include "game/net/network_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/server_manager.h"
+#include "game/profile/new_day.h"
 
 namespace play {
 
 DEFINE(ServeTimeUpdate)
+
+namespace {
+
+/// The phone may have slept, and with it the clock that counts to the server's midnight.
+const Hears newDay(NewDay::utc, [] {
+  ServeTimeUpdate& server = ServeTimeUpdate::Instance();
+  if (server.ServerTimeValid() && server.ServerDateTime().midnight() < clock.utc().midnight())
+    server.RequestServerTime();
+});
+
+}  // namespace
 
 ServeTimeUpdate& ServeTimeUpdate::Instance() { return Lasting<ServeTimeUpdate>(); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "game/net/serve_time_update.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/daily/daily_landing_awards.h"
@@ -17,9 +18,43 @@ int DaysBetween(DateTime from, DateTime to) {
   return static_cast<int>((to.midnight() - from.midnight()).totalSeconds() / 86400);
 }
 
+const Hears newLocalDay(NewDay::local, [] {
+  PlayerInfo::istodayshowchallenge.Set(0);
+  PlayerInfo::istodayClickChallengeActive.Set(0);
+});
+
+const Hears newUtcDay(NewDay::utc, [] {
+  constexpr int videoPresents = 4;
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.watchFreeVideoTime.Set(videoPresents);
+  for (Kept<bool>* each :
+       {&player.nextDailyLimit, &player.nextBlackFive, &player.newDayVideoShop, &player.videoShopEveryDayShowTip})
+    each->Set(true);
+  for (Kept<int>* each :
+       {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay})
+    each->Set(0);
+  player.collectPopupShow.Set(false);
+});
+
 }  // namespace
 
 // ---- the login calendar, by the server's day
+
+namespace {
+
+constexpr Remembered endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // as LastPayoutDay
+
+/// 2029365
+int LastPayoutDay() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  return player.dailyLandingLastPayoutYear() * 1000 + player.dailyLandingLastPayoutDayOfYear();
+}
+
+}  // namespace
+
+bool PlayerInfo::IsInFirst7Days() const {
+  return isFirst7DaysQuest() || (dailyLandingPayedOut() && endOfFirstWeek() == LastPayoutDay());
+}
 
 int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   isToday = true;
@@ -27,7 +62,8 @@ int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   const DateTime now = ServeTimeUpdate::Instance().ServerDateTime();
   const int day = now.dayOfYear(), year = now.year();
   const int lastDay = dailyLandingLastPayoutDayOfYear(), lastYear = dailyLandingLastPayoutYear();
-  if (year < lastYear || (year == lastYear && day <= lastDay)) return dailyLandingInRow();
+  const bool wasClaimed = lastDay > 0;  // ever; the year of a new profile is the device's, which may be ahead
+  if (wasClaimed && (year < lastYear || (year == lastYear && day <= lastDay))) return dailyLandingInRow();
 
   const bool nextDay = (year == lastYear && day == lastDay + 1) ||
                        (day == 1 && year == lastYear + 1 && (now - Span::Days(1)).dayOfYear() == lastDay);
@@ -51,7 +87,10 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
   dailyLandingPayedOut.Set(true);
   dailyLandingLastPayoutDayOfYear.Set(now.dayOfYear());
   dailyLandingLastPayoutYear.Set(now.year());
-  if (isFirst7DaysQuest() && day + 1 == static_cast<int>(firstWeek.size())) isFirst7DaysQuest.Set(false);
+  if (isFirst7DaysQuest() && day + 1 == static_cast<int>(firstWeek.size())) {
+    isFirst7DaysQuest.Set(false);
+    endOfFirstWeek.Set(LastPayoutDay());
+  }
 
   GiveDailyLandingAward(award, multiple, std::move(callback));
   SaveTogether();
@@ -118,11 +157,13 @@ bool PlayerInfo::CheckIfLotteryCanFree() {
   return lotteryFreeRemainCount() > 0;
 }
 
+DateTime PlayerInfo::NextFreeSpin() { return clock.utc() + Span::Hours(4); }
+
 void PlayerInfo::UseLotteryFree() {
-  if (--lotteryFreeRemainCount.quiet() <= 0) lastLotteryFreeDateTime.Set(clock.utc() + Span::Hours(4));
+  if (--lotteryFreeRemainCount.quiet() <= 0) lastLotteryFreeDateTime.Set(NextFreeSpin());
 }
 
-std::string PlayerInfo::LotteryFreeTimeSpan() const {
+std::string PlayerInfo::LotteryFreeTimeSpan() {
   const Span left = lastLotteryFreeDateTime() - clock.utc();
   return Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds());
 }
@@ -162,7 +203,7 @@ int PlayerInfo::CheckGameOverDoubleCoinViewRate(int coins) {
   return gameOverDoubleCoinViewCycleCount();
 }
 
-int PlayerInfo::UpdateSpanDays() const { return DaysBetween(updateDateTime(), clock.utc()); }
+int PlayerInfo::UpdateSpanDays() { return DaysBetween(updateDateTime(), clock.utc()); }
 
 void PlayerInfo::CheckGameOverDoubleCoinsSpanDays() {
   const int days = DaysBetween(lastGameOverDoubleCoinsDateTime(), clock.utc());

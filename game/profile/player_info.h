@@ -14,7 +14,7 @@
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
 #include "game/profile/currency.h"
-#include "game/profile/kept.h"
+#include "game/profile/kept_moment.h"
 #include "game/profile/player_info_key.h"
 #include "game/profile/remembered.h"
 #include "game/profile/saved_records.h"
@@ -39,6 +39,7 @@ class PlayerInfo : public KeptValues, public Listener {
   PlayerInfo();
 
   // Kept in the preferences
+  static constexpr Remembered HadShowActivityPopup{"HadShowActivityPopup"};  // set once a day's activity has been shown
   static constexpr Remembered istodayshowchallenge{"istodayshowchallenge"};
   static constexpr Remembered istodayClickChallengeActive{"istodayClickChallengeActive"};
   static constexpr Remembered CurHornorScore{"hornorScore"};
@@ -189,7 +190,7 @@ class PlayerInfo : public KeptValues, public Listener {
   // ---- power-ups (upgrades.cpp)
   OrderedMap<PropType, int> upgradeTiers;  // its keys say which types have one
   Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
-  Kept<DateTime> lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never};
+  KeptMoment lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never, NextFreeUpgrade};
   int GetCurrentTier(PropType type) const;
   void IncreasePowerupTier(PropType type);
   int GetUpgradeTierSum() const;
@@ -210,6 +211,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
   Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
   Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
+  bool IsInFirst7Days() const;                  // its last day goes on after the claim
   int GetDailyLandingDaysInRow(bool& isToday);  // isToday: today's reward is taken
   bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
   void ReceiveDailyLandingPayout(int multiple, std::function<void()> callback);
@@ -219,10 +221,10 @@ class PlayerInfo : public KeptValues, public Listener {
 
   // ---- online time, prize wheel, videos, double coins (daily.cpp)
   Kept<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, Marks::Never};
-  Kept<DateTime> openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
+  KeptMoment openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
   Kept<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, Marks::Never};
   Kept<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
-  Kept<DateTime> lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, Marks::Never};
+  KeptMoment lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, Marks::Never, NextFreeSpin};
   Kept<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
   Kept<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, Marks::Never};
   Kept<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, Marks::Never};
@@ -236,9 +238,9 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0, Marks::Never};
   Kept<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0, Marks::Never};
   Kept<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
-  Kept<DateTime> lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, Marks::Never};
+  KeptMoment lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, Marks::Never};
   Kept<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
-  Kept<DateTime> updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
+  KeptMoment updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
   void CalcOnlineTotalSeconds();
   int GetOnlineTime();
   void SkipOnlineTime();
@@ -249,14 +251,14 @@ class PlayerInfo : public KeptValues, public Listener {
   void ResetOnlineZonePayedOut();
   bool CheckIfLotteryCanFree();
   void UseLotteryFree();
-  std::string LotteryFreeTimeSpan() const;
+  std::string LotteryFreeTimeSpan();
   bool CheckIfLotteryCanWatchFreeView();
   void UseLotteryWatchView();
   void CheckViewVideo();
   bool CheckTaskSkip();
   int GetGameoverDoubleCoin(int coins) const { return std::clamp(coins, 500, 3000); }
   int CheckGameOverDoubleCoinViewRate(int coins);
-  int UpdateSpanDays() const;
+  int UpdateSpanDays();
   void CheckGameOverDoubleCoinsSpanDays();
   int LastThreeDaysGameOverDoubleCoinsCount() const;
   void UpdateGameOverDoubleCoinsShowCount();
@@ -265,7 +267,7 @@ class PlayerInfo : public KeptValues, public Listener {
   // Task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement a.
   Kept<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, Marks::Always};
   Kept<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, Marks::Always};
-  Kept<DateTime> lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
+  KeptMoment lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
   Kept<int> taskSetCompleted{*this, Key::TaskCompleted, 0, Marks::Always};
   Kept<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
   Kept<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, Marks::Never};
@@ -353,7 +355,7 @@ class PlayerInfo : public KeptValues, public Listener {
 
   // ---- the player's days with the game, and lifetime counters
   Statistics stats;  // the file has it last, under Key::Stats
-  Kept<DateTime> firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
+  KeptMoment firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
   Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
   Kept<int> version{*this, Key::Version, 0, Marks::Always};  // of the profile's content
   Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
@@ -388,6 +390,7 @@ class PlayerInfo : public KeptValues, public Listener {
   static DateTime Now();
   static DateTime Today();  // by the local date
   static DateTime Yesterday();
+  static DateTime NextFreeSpin(), NextFreeUpgrade();  // if the last one is used now
   static int ThisYear();
   static std::vector<int> Counters();      // one for each achievement
   static std::vector<int> TierCounters();  // one for each tier of an achievement

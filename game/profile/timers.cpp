@@ -26,13 +26,24 @@ bool IsNew(const std::string& key) { return !stored.For(key).IsSet() && !legacy.
 
 }  // namespace
 
+DateTime LatestMoment::Now() { return clock.utc(); }
+DateTime LatestMoment::NextMidnight() { return clock.utc().nextMidnight(); }
+
 // ---- DateTimeS
 
-DateTimeS::DateTimeS(std::string key, DateTime defaultValue) : key_(std::move(key)) {
+DateTimeS::DateTimeS(std::string key, Latest latest, DateTime defaultValue) : key_(std::move(key)), latest_(latest) {
   if (IsNew(key_)) Store(key_, DateTime());
   const std::optional<DateTime> read = stored.For(key_).IsSet() ? Load(key_) : ParseDateTime(legacy.For(key_)());
   if (!read) Store(key_, defaultValue);
   moment_ = read ? *read : *Load(key_);
+}
+
+DateTime DateTimeS::NextFreeDTime() const {
+  if (const DateTime latest = latest_(); moment_ > latest) {
+    moment_ = latest;
+    Store(key_, latest);
+  }
+  return moment_;
 }
 
 std::string DateTimeS::NextFreeTimeStr() const { return stored.For(key_).Or(legacy.For(key_)()); }
@@ -56,17 +67,22 @@ TimeCoolDown::TimeCoolDown(std::string key, int interval, bool immediatly) : key
   }
 }
 
-bool TimeCoolDown::IsCoolingDownOver() const { return clock.utc() > end_; }
+DateTime TimeCoolDown::NextFreeDTime() const {
+  if (const DateTime latest = clock.utc() + Span::Seconds(interval_); end_ > latest) SetEnd(latest);
+  return end_;
+}
+
+bool TimeCoolDown::IsCoolingDownOver() const { return clock.utc() > NextFreeDTime(); }
 void TimeCoolDown::SetFreeTime() { SetEnd(clock.utc() + Span::Seconds(interval_)); }
 void TimeCoolDown::ForceCoolingDownOver() { SetEnd(clock.utc() - Span::Seconds(1)); }
 std::string TimeCoolDown::NextFreeTimeStr() const { return stored.For(key_)(); }
 
-void TimeCoolDown::SetEnd(DateTime end) {
+void TimeCoolDown::SetEnd(DateTime end) const {
   end_ = end;
   Store(key_, end);
 }
 
-Span TimeCoolDown::Left() const { return std::max(end_ - clock.utc(), Span()); }
+Span TimeCoolDown::Left() const { return std::max(NextFreeDTime() - clock.utc(), Span()); }
 
 std::string TimeCoolDown::GetCoolingDownTime1() const { return TimeText(Left()); }
 

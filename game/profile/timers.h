@@ -7,21 +7,32 @@
 
 namespace play {
 
-// Both timers go by the device's UTC clock. They keep their moment as Unix seconds in the preference that has their
-// name with "_New" after it; the bare name is the key of an older format. An object reads it once, when it is made.
+/// A stored moment of the device's UTC clock can't lie later than this: for a wait, now and its full length; for the
+/// last time that something was done, now. One that does was stored while the clock was wrong, and becomes the latest:
+/// so no wait outlasts its own length, and nothing is free either. Whoever reads a moment asks, since the clock can be
+/// set right at any time.
+using Latest = DateTime (*)();
+struct LatestMoment {
+  static DateTime Now();
+  static DateTime NextMidnight();
+};
+
+// Both timers keep their moment as Unix seconds in the preference that has their name with "_New" after it; the bare
+// name is the key of an older format. An object reads it once, when it is made.
 
 /// A stored moment, such as the next reset of something. A new one lies long ago, in 1901.
 class DateTimeS {
  public:
-  explicit DateTimeS(std::string key, DateTime defaultValue = {});  // the default replaces what can't be read
+  DateTimeS(std::string key, Latest latest, DateTime defaultValue = {});  // the default replaces what can't be read
 
-  DateTime NextFreeDTime() const { return moment_; }
+  DateTime NextFreeDTime() const;
   std::string NextFreeTimeStr() const;  // as it is stored
   void SetFreeTime(DateTime dateTime);
 
  private:
   std::string key_;
-  DateTime moment_;
+  Latest latest_;
+  mutable DateTime moment_;  // mended when it is read
 };
 
 /// A cool-down of `interval` seconds. With `immediatly` it runs from its first making on; else the first use is free.
@@ -33,8 +44,8 @@ class TimeCoolDown {
   void SetFreeTime();  // starts it
   void ForceCoolingDownOver();
 
-  DateTime NextFreeDTime() const { return end_; }  // for Countdown::RunUntil
-  std::string NextFreeTimeStr() const;             // as it is stored
+  DateTime NextFreeDTime() const;       // for Countdown::RunUntil
+  std::string NextFreeTimeStr() const;  // as it is stored
 
   // The time left, in the player's language; zero once it is over.
   std::string GetCoolingDownTime1() const;  // the two largest units: 1d 3h
@@ -42,12 +53,12 @@ class TimeCoolDown {
   std::string GetCoolingDownTime3() const;  // 3h 5m 9s, without the days
 
  private:
-  void SetEnd(DateTime end);
+  void SetEnd(DateTime end) const;
   Span Left() const;
 
   std::string key_;
   int interval_;
-  DateTime end_;
+  mutable DateTime end_;  // mended when it is read
 };
 
 }  // namespace play

@@ -97,10 +97,11 @@ bool PlayerInfo::CheckIfFreeUpgrade() {
   return now >= lastShowFreeUpgradeDate() && freeUpgradeCount() > 0;
 }
 
+DateTime PlayerInfo::NextFreeUpgrade() { return clock.utc() + Span::Minutes(2); }
+
 void PlayerInfo::UseFreeUpgrade() {
-  constexpr double interval = 120;
   freeUpgradeCount.Set(freeUpgradeCount() - 1);
-  lastShowFreeUpgradeDate.Set(clock.utc() + Span::Seconds(interval));
+  lastShowFreeUpgradeDate.Set(NextFreeUpgrade());
 }
 
 bool PlayerInfo::CanIncreasePowerup() {

@@ -1,8 +1,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/per_member.h"
 #include "engine/core/text.h"
-#include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/startup/global_init.h"
 
@@ -38,7 +38,7 @@ struct Window {
     const DateTime now = clock.local();
     if (start.IsSet()) {
       const std::optional<DateTime> begun = ParseDateTime(start());
-      if (!begun) start.Set(Text(now));
+      if (!begun || *begun > now) start.Set(Text(now));  // damaged, or from a clock that was wrong
       const int passed = begun ? (now - *begun).days() : 0;
       if (passed == days - 1) return LastDay;
       if (passed < days) return Within;
@@ -48,25 +48,20 @@ struct Window {
   }
 };
 constexpr Window threeDays{Remembered("Is_InThreeDay", ""), 3}, fiveDays{Remembered("Is_InFiveDay", ""), 5};
-constexpr Remembered dayOfLastStart{"IS_TODYA", ""};
 
-bool IsFirstStartToday() {
-  const std::string today = Text(clock.local().year()) + Text(clock.local().dayOfYear());
-  if (dayOfLastStart() == today) return false;
-  dayOfLastStart.Set(today);
-  return true;
-}
+const Hears newDay(NewDay::local, [] {
+  using enum customattribute;
+  if (GlobalInit* self = GlobalInit::Instance())
+    for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
+                                        checkdailyclickvideo3, checkdailystart3, checkdailystart4})
+      self->CheckcustomAttribute(daily, true);
+});
 
 }  // namespace
 
 void GlobalInit::resetcutomattributedata() {
   using enum customattribute;
-  if (IsFirstStartToday()) {
-    for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
-                                        checkdailyclickvideo3, checkdailystart3, checkdailystart4})
-      CheckcustomAttribute(daily, true);
-    Cache::ForgetToday();
-  }
+  NewDay::CheckLocal();
   if (threeDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
   if (fiveDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
   const int level = PlayerInfo::Instance().amountOfLevel();

@@ -12,6 +12,7 @@
 #include "game/modes/tiers/tier.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/timers.h"
 #include "game/run/game.h"
@@ -96,6 +97,8 @@ void BeginNextStage(const Remembered<int>& opened) {
 }
 
 bool HasNextStage() { return CrazyRunner::stage() >= 0 && CrazyRunner::stage() < CrazyRunner::lastStage; }
+
+const Hears newDay(NewDay::local, [] { CrazyRunner::AutoShowStartPopup.Set(0); });
 
 }  // namespace
 

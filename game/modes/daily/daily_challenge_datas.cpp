@@ -22,8 +22,8 @@ constexpr TierClaims coinClaims{GameStats::coinChallengeReward, StatisticsEventO
 
 DateTime Now() { return clock.utc() + GameStats::Instance().SetDailytimespan; }
 DateTime End() { return DailyChallengeDatas::freshTime().NextFreeDTime(); }
-bool IsOver() { return End() < Now(); }
-bool IsGraceDay() { return IsOver() && End() + GameStats::Instance().SetDailytimespanTwoDay > Now(); }
+DateTime EndOfGrace() { return End() + GameStats::Instance().SetDailytimespanTwoDay; }
+bool IsGraceDay() { return DailyChallengeDatas::IsOver() && EndOfGrace() > Now(); }
 
 }  // namespace
 
@@ -34,7 +34,8 @@ constinit const ScoreTiers DailyChallengeDatas::tiers{
     .band = GameStats::dailyScoreLevel,
     .claims = {GameStats::dilyChallengeReward, StatisticsEventOne::data_dailyscore, "dailyscore", 6},
     .currentDailyRewardAni = {Remembered{"XcurrentDailyRewardAni", 0.0f}, Remembered{"YcurrentDailyRewardAni", 0.0f},
-                              Remembered{"ZcurrentDailyRewardAni", 0.0f}}};
+                              Remembered{"ZcurrentDailyRewardAni", 0.0f}},
+    .popup = "DailyTaskPopup"};
 
 // ---- the tables
 
@@ -70,13 +71,23 @@ void DailyChallengeDatas::Created() {
 
 // ---- the day
 
-DateTimeS DailyChallengeDatas::freshTime() { return DateTimeS("DailyChallengeFreshTime"); }
+DateTimeS DailyChallengeDatas::freshTime() {
+  return {"DailyChallengeFreshTime", [] { return GetTomorrowZeroTime(Now()); }};
+}
+
+bool DailyChallengeDatas::IsOver() { return End() < Now(); }
+bool DailyChallengeDatas::IsGraceOver() { return EndOfGrace() <= Now(); }
 
 DailyChallengeDatas::Day DailyChallengeDatas::FreshUnlockTime() {
-  if (IsGraceDay() && HasJoined()) return Day::RankResult;
-  if (IsGraceDay() && HasRewardToGet()) return Day::RewardsLeft;
-  if (IsOver()) GameStats::Instance().SetDailyChallenge();
+  const bool isKept = IsGraceDay() || (IsOver() && tiers.AreLookedAt());
+  if (isKept && HasJoined()) return Day::RankResult;
+  if (isKept && HasRewardToGet()) return Day::RewardsLeft;
+  if (IsOver() && !(tiers.AreLookedAt() && HasSomethingToTake())) GameStats::Instance().SetDailyChallenge();
   return Day::Running;
+}
+
+bool DailyChallengeDatas::HasSomethingToTake() {
+  return Has_chan_RewardToGet_InTask(true) || Has_coin_RewardToGet_InTask(true) || Has_rank_ToJoin_InTask();
 }
 
 bool DailyChallengeDatas::canUnLockDailyTask() {

@@ -64,6 +64,9 @@ class DailyChallengeDatas : public Component {
   // ---- the day
   enum class Day { Running, RewardsLeft, RankResult };
   static Day FreshUnlockTime();      // replaces a finished day that nothing keeps
+  static bool IsOver();              // its midnight has passed …
+  static bool IsGraceOver();         // … and the next one, up to which what is left can be collected
+  static bool HasSomethingToTake();  // in its popup: a reward, also for a video, or a place in the ranks
   static bool canUnLockDailyTask();  // whether the day runs for the player, who needs the least level
   static DateTimeS freshTime();      // its end
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }

@@ -45,6 +45,10 @@ void DailyTaskEventCell::Fresh() {
       Text(mayJoin ? LanguageKey::DAILY_TASK_RANK_BANNER_JOIN : LanguageKey::UI_POPUP_DAILY_BUTTON_GET));
 }
 
+void DailyTaskEventCell::Step() {
+  if (!timeset->object().active() && Daily::IsGraceOver()) Fresh();
+}
+
 void DailyTaskEventCell::OnClickView() {
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,dailyview");
   UIScreenController::Instance().PushPopup("DailyTaskPopup");

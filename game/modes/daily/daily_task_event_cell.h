@@ -24,6 +24,7 @@ class DailyTaskEventCell : public Component {
   Ref<Label> ButtonLabel;           // of the second
 
   void Fresh();
+  void Step() override;  // the next day begins while the hub is open
   void OnClickView();
   void OnClickTask();  // to the missions, which raise the level
 };

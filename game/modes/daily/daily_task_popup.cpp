@@ -41,7 +41,8 @@ using Day = Daily::Day;
 }  // namespace
 
 /// "DailyTaskPopup" has a page for each state of the day: the running challenges, what a finished day has left to
-/// collect, and the result of the rank challenge. The page is chosen when it opens, and stays.
+/// collect, and the result of the rank challenge. A page stays as long as something can be taken on it, also over
+/// midnight.
 class DailyTaskPopup : public UIBaseScreen {
  public:
   COMPONENT(DailyTaskPopup, running, XX_Normal, XX_Rank_rewad, numberColor, chan_HighScore, chan_timeset, chan_self,
@@ -49,7 +50,7 @@ class DailyTaskPopup : public UIBaseScreen {
             coin_NowNum, coin_BoxTip, frank_self, frank_RankChallengeCells, frank_notInLabel, frank_InLabel,
             frank_joinButton, frank_nonetButton, frank_tip, leftPrizes, GetTwoDayRewardButton, srank_enddes,
             srank_RankChallengeCells, srank_left, leftRewards)
-  ACTIONS(DailyTaskPopup, Go, showHowToPlay1, ArrowClickdDown, ArrowClickdUp, clickJoin, clickJoinnonet)
+  ACTIONS(DailyTaskPopup, GoOn, Go, showHowToPlay1, ArrowClickdDown, ArrowClickdUp, clickJoin, clickJoinnonet)
   Ref<Object> running, XX_Normal, XX_Rank_rewad;  // the pages
   glm::vec4 numberColor{1};                       // of a number in a sentence
 
@@ -85,15 +86,22 @@ class DailyTaskPopup : public UIBaseScreen {
   }
 
   void Show() override {
+    const Day day = Daily::FreshUnlockTime();  // before it keeps its day
     UIBaseScreen::Show();
-    const Day day = Daily::FreshUnlockTime();
-    running->SetActive(day == Day::Running);
-    XX_Normal->SetActive(day == Day::RewardsLeft);
-    XX_Rank_rewad->SetActive(day == Day::RankResult);
-    if (day == Day::Running) ShowRunningDay();
-    else if (day == Day::RewardsLeft) ShowLeftRewards();
-    else ShowRankResult();
+    ShowPage(day);
     if (Daily::firstShowHowToPlay() == 1) Start(ExplainOnce());
+  }
+
+  /// Midnight has passed, perhaps under another popup. The hub's card may have begun the next day already.
+  void GoOn() {
+    if (!running->active() || !onFocus() || clock.utc() <= end_) return;
+    const bool isReplaced = Daily::freshTime().NextFreeDTime() != end_;
+    if (isReplaced || !Daily::HasSomethingToTake()) ShowPage(Daily::FreshUnlockTime());
+    else chan_timeset->object().SetActive(false);
+  }
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    GoOn();
   }
 
   void Step() override {
@@ -127,12 +135,22 @@ class DailyTaskPopup : public UIBaseScreen {
   void clickJoinnonet() { UISliderInController::OnNoFreeViewPickedUp(); }
 
  private:
+  void ShowPage(Day day) {
+    running->SetActive(day == Day::Running);
+    XX_Normal->SetActive(day == Day::RewardsLeft);
+    XX_Rank_rewad->SetActive(day == Day::RankResult);
+    if (day == Day::Running) ShowRunningDay();
+    else if (day == Day::RewardsLeft) ShowLeftRewards();
+    else ShowRankResult();
+  }
+
   // ---- the running day
 
   void ShowRunningDay() {
     chan_HighScore->SetText(AmountText(Daily::tiers.score()));
     chan_timeset->object().SetActive(true);
-    chan_timeset->RunUntil(Daily::freshTime().NextFreeDTime());
+    end_ = Daily::freshTime().NextFreeDTime();
+    chan_timeset->RunUntil(end_);
     FRank_Fresh();
     PlaceBands(Daily::HasJoined() ? 1 : 0);
     chan_self->Show(Daily::tiers);
@@ -266,6 +284,7 @@ class DailyTaskPopup : public UIBaseScreen {
     Close();
   }
 
+  DateTime end_;            // of the running day on show
   int coin_dragPicNum = 0;  // the page of boxes on show
   glm::vec3 tiersPlace_{0};
   int tiersHeight_ = 0;

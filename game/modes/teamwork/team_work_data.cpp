@@ -22,11 +22,22 @@ DEFINE(TeamWorkData)
 
 namespace {
 
-DateTimeS freshTime() { return DateTimeS("TeamWorkFreshTime"); }
+/// The season's last cycle also takes what would be too short for another.
+DateTime EndOfCycle() {
+  const Span cycle = Span::Days(3);
+  const Span season =
+      std::max(BattlePassManager::Instance().timeLeft(), Span::Days(-1));  // an unknown one ended in year 1
+  return clock.utc() + (season - cycle >= cycle ? cycle : season);
+}
+
+DateTimeS freshTime() {
+  return {"TeamWorkFreshTime", [] { return std::max(EndOfCycle(), clock.utc() + Span::Days(3)); }};
+}
 
 OrderedMap<CharacterType, std::string>& Rests() { return PlayerInfo::Instance().teamworkCharacterCD.quiet(); }
 void RestUntil(CharacterType type, DateTime end) { Rests().insert_or_assign(type, Text(end)); }
 DateTime AnHourAgo() { return clock.utc() - Span::Hours(1); }
+DateTime InHalfAnHour() { return clock.utc() + Span::Minutes(30); }
 
 }  // namespace
 
@@ -37,7 +48,8 @@ constinit const ScoreTiers TeamWorkData::tiers{
     .band = GameStats::teamScoreLevel,
     .claims = {GameStats::teamChallengeReward, StatisticsEventOne::data_team, "team", 8, true},
     .currentDailyRewardAni = {Remembered{"XcurrentTeamRewardAni", 0.0f}, Remembered{"YcurrentTeamRewardAni", 0.0f},
-                              Remembered{"ZcurrentTeamRewardAni", 0.0f}}};
+                              Remembered{"ZcurrentTeamRewardAni", 0.0f}},
+    .popup = "TeamWorkPopup"};
 
 // ---- the tables
 
@@ -64,12 +76,8 @@ void TeamWorkData::Created() {
 
 DateTime TeamWorkData::NextFreeDTime() { return freshTime().NextFreeDTime(); }
 
-/// The season's last cycle also takes what would be too short for another.
 void TeamWorkData::SetTeamWork() {
-  const Span cycle = Span::Days(3);
-  const Span season =
-      std::max(BattlePassManager::Instance().timeLeft(), Span::Days(-1));  // an unknown one ended in year 1
-  freshTime().SetFreeTime(clock.utc() + (season - cycle >= cycle ? cycle : season));
+  freshTime().SetFreeTime(EndOfCycle());
   firstShowHowToPlay.Set(1);
   for (const Remembered<int>& each : {LastSelectCharacter, clickteam, AutoShowStartPopup}) each.Set(0);
   Rests().clear();
@@ -83,12 +91,13 @@ void TeamWorkData::SetTeamWork() {
 void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.SetUp(); }
 
 void TeamWorkData::RenewCycle() {
-  if (NextFreeDTime() < clock.utc() && BattlePassManager::Instance().IsInBattlePass()) SetTeamWork();
+  const bool isOver = NextFreeDTime() < clock.utc() && BattlePassManager::Instance().IsInBattlePass();
+  if (isOver && !(tiers.AreLookedAt() && Has_chan_RewardToGet_InTask(true))) SetTeamWork();
 }
 
 void TeamWorkData::AddRun(int score) {
   tiers.score.Add(std::min(score, tiers.Threshold(scoreTiers - 1) - tiers.score()));
-  RestUntil(static_cast<CharacterType>(PlayerInfo::Instance().currentCharacter()), clock.utc() + Span::Minutes(30));
+  RestUntil(static_cast<CharacterType>(PlayerInfo::Instance().currentCharacter()), InHalfAnHour());
 }
 
 // ---- the tiers
@@ -127,11 +136,11 @@ CharacterType TeamWorkData::runner() {
   return chosen != all.end() ? *chosen : CharacterType::courier;
 }
 
-/// One without an entry that can be read is rested.
+/// One without an entry that can be read is rested. None rests longer than half an hour, whatever the clock was.
 DateTime TeamWorkData::EndOfRest(CharacterType type) {
-  if (const std::optional<DateTime> end = ParseDateTime(Rests()[type])) return *end;
-  RestUntil(type, AnHourAgo());
-  return AnHourAgo();
+  const DateTime end = std::min(ParseDateTime(Rests()[type]).value_or(AnHourAgo()), InHalfAnHour());
+  RestUntil(type, end);
+  return end;
 }
 
 bool TeamWorkData::IsRested(CharacterType type) { return EndOfRest(type) <= clock.utc(); }

@@ -17,7 +17,7 @@ namespace play {
 class TeamWorkPopup : public ModePopup {
  public:
   COMPONENT(TeamWorkPopup, tiers, goBtn, end)
-  ACTIONS(TeamWorkPopup, OnClickGo, OnClickEnter)
+  ACTIONS(TeamWorkPopup, GoOn, OnClickGo, OnClickEnter)
   Ref<TierList> tiers;
   Ref<Object> goBtn, end;  // while the season runs, and when not
 
@@ -30,10 +30,17 @@ class TeamWorkPopup : public ModePopup {
     ShowCycle();
   }
 
-  /// The choice of a runner may have begun the next cycle, which has no team-mates yet.
+  /// The cycle is over, perhaps under another popup. The next one, which has no team-mates yet, begins if nothing can
+  /// be taken from this one; the choice of a runner may have begun it, too.
+  void GoOn() {
+    if (!onFocus()) return;
+    TeamWorkData::RenewCycle();
+    if (TeamWorkData::clickteam() == 0) ShowCycle();
+    else ShowTime();
+  }
   void OnGainFocus() override {
     ModePopup::OnGainFocus();
-    if (TeamWorkData::clickteam() == 0) ShowCycle();
+    GoOn();
   }
 
   void OnClickGo() { TeamWorkEventCell::OpenWayIn(); }

@@ -6,6 +6,8 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "game/profile/player_info.h"
+#include "game/ui/ui_base_screen.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -32,6 +34,11 @@ std::string DailyChallengeRewards::Fault(int tiers) const {
 }
 
 // ---- a period
+
+bool ScoreTiers::AreLookedAt() const {
+  const UIBaseScreen* screen = UIScreenController::Instance().GetScreenFromCache(popup);
+  return screen && screen->isActive() && !screen->isLeaving();
+}
 
 int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, bands); }
 

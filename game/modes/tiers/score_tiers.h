@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -49,6 +50,10 @@ struct ScoreTiers {
   RememberedFrom score, band;
   TierClaims claims;
   Replay currentDailyRewardAni;
+  std::string_view popup;  // shows them
+
+  /// The player has the popup open: then no new period begins while something of this one can be taken there.
+  bool AreLookedAt() const;
 
   /// The thresholds of the player's level band, and nothing replayed. Score and claims are the caller's to clear.
   void SetUp() const;

@@ -7,7 +7,6 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/shop/purchases/shop_manager.h"
 
 namespace play {
@@ -80,7 +79,7 @@ bool ChestPrizes::CanBeDoubled() const {
 }
 
 bool RunChestsAreSuper() {
-  return runContext->DayBrings(DayActivity::SuperChests) && NewDay::HadShowActivityPopup.IsSet();
+  return runContext->DayBrings(DayActivity::SuperChests) && PlayerInfo::HadShowActivityPopup.IsSet();
 }
 
 }  // namespace play

@@ -21,7 +21,7 @@ class DailyLandingPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    const bool first = PlayerInfo::Instance().isFirst7DaysQuest();
+    const bool first = PlayerInfo::Instance().IsInFirst7Days();
     firstGo->SetActive(first);
     helpGo->SetActive(!first);
     int day = 0;

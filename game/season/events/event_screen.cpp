@@ -6,6 +6,7 @@
 #include "game/modes/daily/daily_task_event_cell.h"
 #include "game/modes/teamwork/team_work_event_cell.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/profile/new_day.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/season/events/crazy_runner_card.h"
 #include "game/season/pass/battle_pass_btn.h"
@@ -21,6 +22,9 @@ DEFINE(EventScreen)
 void EventScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
+  UIScreenController::OnApplicationResumed->Add(this, [this] {
+    if (isActive() && onFocus()) Fresh();
+  });
 }
 
 void EventScreen::Enabled() { BattlePassManager::Instance().OnStateChange.Add(this, &EventScreen::Fresh); }
@@ -41,6 +45,7 @@ void EventScreen::OnGainFocus() {
 }
 
 void EventScreen::Fresh() {
+  NewDay::Check();
   passBtn->Fresh();
   dailyCard->Fresh();
   crazyCard->Fresh();

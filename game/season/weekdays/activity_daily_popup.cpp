@@ -1,6 +1,6 @@
 #include "engine/core/fields.h"
+#include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/season/weekdays/activity_helper.h"
 #include "game/ui/ui_base_screen.h"
 
@@ -15,7 +15,7 @@ class ActivityDailyPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    NewDay::HadShowActivityPopup.Set(1);
+    PlayerInfo::HadShowActivityPopup.Set(1);
     activity->Show();
     SaveTogether();
   }

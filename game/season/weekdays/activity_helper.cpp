@@ -12,6 +12,7 @@
 #include "game/data/helmets.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
 #include "game/screens/menu/boards/helm_screen.h"
@@ -47,7 +48,8 @@ void ActivityHelper::Show() {
   wednesdayGo->SetActive(runContext->DayBrings(TrialBoard));
   weekendGo->SetActive(runContext->DayBrings(WeeklyPickups));
   day->SetKey(Text(weekdays[runContext->dayOfWeek]));
-  countdown->RunUntil(clock.utc().nextMidnight());
+  end_ = clock.utc().nextMidnight();
+  countdown->RunUntil(end_);
   if (runContext->DayBrings(TrialRunner)) ShowTrialRunner();
   if (runContext->DayBrings(TrialBoard)) ShowTrialBoard();
 }
@@ -80,6 +82,11 @@ void ActivityHelper::ShowTrialBoard() {
 }
 
 void ActivityHelper::Step() {
+  if (isShowing_ && clock.utc() >= end_) {
+    NewDay::Check();
+    Hide();
+    Show();
+  }
   constexpr float degreesEachSecond = 30;
   helmetParent->SetLocalRotation(Euler({0, degreesEachSecond * clock.realFrameTime, 0}) *
                                  helmetParent->localRotation());

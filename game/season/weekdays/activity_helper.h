@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
+#include "engine/core/date_time.h"
 #include "game/data/helm_type.h"
 
 namespace play {
@@ -41,6 +42,7 @@ class ActivityHelper : public Component {
   void LeaveFor(const char* screen);
 
   bool isShowing_ = false;
+  DateTime end_;                       // of the day on show
   HelmType board_ = HelmType::notset;  // on show
 };
 

@@ -12,6 +12,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
@@ -44,6 +45,8 @@ int DrawWordBut(int lastId) {
   return ids.empty() ? lastId : Random(random).OneOf(ids);
 }
 
+const Hears newDay(NewDay::utc, [] { DailyWordsData::Instance().FreshUnlockTime(); });
+
 }  // namespace
 
 DailyWordsData& DailyWordsData::Instance() {
@@ -56,13 +59,14 @@ DailyWordsData::DailyWordsData() { FreshUnlockTime(); }
 void DailyWordsData::FreshUnlockTime() {
   if (clock.utc() <= expires()) return;
   const DateTime today = clock.utc().midnight();
-  const bool inARow = lastGetRewardTime_.NextFreeDTime() == today - Span::Days(1);
+  const bool inARow = lastGetRewardTime_.NextFreeDTime().midnight() == today - Span::Days(1);
   current_dayRewardID.Set(inARow ? current_dayRewardID() + 1 : 0);
   current_wordID.Set(DrawWordBut(current_wordID()));
   dailylettersShowYellowBtn.Set(0);
   freshTime_.SetFreeTime(today + Span::Days(1));
   PlayerInfo::Instance().current_wordGet.Set(0);
   SaveTogether();
+  OnLetterChanged();
 }
 
 // ---- the word

@@ -42,7 +42,7 @@ class WordTable : public Component {
 };
 
 /// The word of the UTC day. Its letters are collected on the track from left to right; the last one earns a chest that
-/// grows with the days in a row. The day is checked once, at the first use: a game that is left open keeps its word.
+/// grows with the days in a row. A run that lasts over midnight keeps its word.
 class DailyWordsData {
  public:
   static DailyWordsData& Instance();
@@ -56,6 +56,7 @@ class DailyWordsData {
   std::string_view dailyWord() const;
   std::string Question(std::string_view word) const;  // its hint, with this in the place of the word
   DateTime expires() const { return freshTime_.NextFreeDTime(); }
+  void FreshUnlockTime();  // draws the next one if it has expired
 
   // ---- its letters
   int lettersHeld() const;
@@ -72,11 +73,10 @@ class DailyWordsData {
 
  private:
   const WordTable::OneWords* Today() const;
-  void FreshUnlockTime();
   void Complete(char lastLetter);
 
-  DateTimeS freshTime_{"DailyWordsFreshTime"};                  // the midnight at which the word expires
-  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime"};  // the day of the last word that was completed
+  DateTimeS freshTime_{"DailyWordsFreshTime", LatestMoment::NextMidnight};         // at which the word expires
+  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime", LatestMoment::Now};  // the day of the last full word
 };
 
 }  // namespace play

@@ -1,9 +1,11 @@
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/season/weekdays/activity_helper.h"
 #include "game/season/words/daily_words_data.h"
@@ -87,8 +89,15 @@ class LettersCollectionPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
+    NewDay::Check();
     tabs->Select(wordTab);
     ShowTab(wordTab);
+  }
+
+  void Step() override {
+    if (clock.utc() <= DailyWordsData::Instance().expires() || !onFocus()) return;
+    NewDay::Check();
+    if (lettersHelper->object().active()) lettersHelper->Show();
   }
 
   void ShowTab(int tab) {

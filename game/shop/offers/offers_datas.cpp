@@ -17,7 +17,8 @@ namespace {
 constexpr Remembered storedSlot{"TodayThreeReward_", "0,0"};  // the index, and 1 once it is bought
 
 struct Timers {
-  DateTimeS nextDraw{"OffersRewardFreshTime"}, endOfDoubleDay{"BPX2FreshTime"};
+  DateTimeS nextDraw{"OffersRewardFreshTime", LatestMoment::NextMidnight};
+  DateTimeS endOfDoubleDay{"BPX2FreshTime", [] { return clock.utc() + Span::Days(1); }};
 };
 Global<Timers> timers;
 

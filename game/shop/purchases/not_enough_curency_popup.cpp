@@ -3,9 +3,10 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
+#include "game/profile/new_day.h"
+#include "game/profile/remembered.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/game.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/shop/purchases/billing.h"
 #include "game/shop/purchases/in_app_manager.h"
@@ -18,6 +19,13 @@
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
+
+namespace {
+
+constexpr Remembered videosForKeys{"NotEnoughKey"};  // watched today
+const Hears newDay(NewDay::utc, [] { videosForKeys.Set(0); });
+
+}  // namespace
 
 /// "NotEnoughCurencyPopup" says how many coins or keys are missing. It offers a few for a video, and more for money:
 /// in the shop, or on the spot where the shop can't be reached.
@@ -113,7 +121,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
   void ShowTopUp() {
     constexpr int keyVideosADay = 3, farOff = 20'000;
     const bool coins = shortage().isCoins();
-    const bool offered = coins || NewDay::NotEnoughKey() < keyVideosADay;
+    const bool offered = coins || videosForKeys() < keyVideosADay;
     topUpAmount_ = !coins ? 2 : shortage().amount() <= farOff ? 600 : 1200;
     topUp->SetActive(offered);
     pack->SetLocalPosition({offered ? packPlace_.x : 0, packPlace_.y, 0});
@@ -124,7 +132,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
 
   void PayTopUp() {
     const bool coins = shortage().isCoins();
-    if (!coins) NewDay::NotEnoughKey.Add(1);
+    if (!coins) videosForKeys.Add(1);
     FreeRewardManager::SetRewardType(coins ? RewardType::coins : RewardType::keys, "notEnough", "video_notenough",
                                      topUpAmount_, Tied(this, &UIBaseScreen::Close));
   }

@@ -62,8 +62,7 @@ void FreeViewBox::Step() {
   } else if (!isShow_) {
     if (hasPresents && player.tutorialStep() >= TutorialStep::AfterShopClick && MenuIsClear() && timeIsUp()) Drop();
   } else if (!hasPresents) {
-    Lift();
-    SetEnabled(false);  // until the next start
+    Lift();  // until the next day
   }
 }
 

@@ -40,8 +40,9 @@ void VideoPresent::CountVideo() const {
   videosWatched.For(name).Add(1);
   SaveTogether();
   if (!completed()) return;
-  Kept<int>& presentsLeft = PlayerInfo::Instance().watchFreeVideoTime;
-  presentsLeft.Set(std::max(presentsLeft() - 1, 0));
+  PlayerInfo& player = PlayerInfo::Instance();
+  const bool isOfToday = !player.newDayVideoShop();  // else the next ones wait already
+  if (isOfToday) player.watchFreeVideoTime.Set(std::max(player.watchFreeVideoTime() - 1, 0));
   FreeRewardManager::SetRewardType(item().rewardType, "videoShop", "", item().amount);
 }
 

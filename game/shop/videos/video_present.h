@@ -27,6 +27,8 @@ struct VideoPresent {
   const Item& item() const;  // today's; only of a present that is offered
   int watched() const;
   bool completed() const { return watched() >= item().needCount; }
+  bool IsOpen() const { return IsOffered() && !completed(); }
+  bool IsBegun() const { return IsOpen() && watched() > 0; }
 
   void CountVideo() const;  // the last one pays, and opens the reward's popup
 };

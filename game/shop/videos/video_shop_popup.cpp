@@ -1,9 +1,12 @@
 #include "game/shop/videos/video_shop_popup.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/ui/kit/countdown.h"
@@ -47,17 +50,33 @@ void VideoShopSlot::OnAdRewardClick() {
 
 void VideoShopPopup::Show() {
   UIBaseScreen::Show();
-  countdown->RunUntil(clock.utc().nextMidnight());
+  DrawIfDue();
+  const RewardVideoState state = GetVideoState();
+  ShowSlots(state);
+  if (state == RewardVideoState::Loading) Start(LookAgain());
+}
+
+void VideoShopPopup::DrawIfDue() {
+  NewDay::Check();
+  end_ = clock.utc().nextMidnight();
+  countdown->RunUntil(end_);
   PlayerInfo& player = PlayerInfo::Instance();
   player.videoShopEveryDayShowTip.Set(false);
   if (player.newDayVideoShop()) {
     player.newDayVideoShop.Set(false);
     for (const Ref<VideoShopSlot>& slot : slots) slot->present.Draw();
-    SaveTogether();
   }
-  const RewardVideoState state = GetVideoState();
-  ShowSlots(state);
-  if (state == RewardVideoState::Loading) Start(LookAgain());
+  const auto open = std::ranges::count_if(slots, [](const auto& slot) { return slot->present.IsOpen(); });
+  player.watchFreeVideoTime.Set(static_cast<int>(open));
+  SaveTogether();
+}
+
+void VideoShopPopup::Step() {
+  if (clock.utc() < end_ || !onFocus()) return;
+  const auto isBegun = [](const auto& slot) { return slot->present.IsBegun() || AdRequests::IsWaiting(*slot); };
+  if (std::ranges::any_of(slots, isBegun)) return;
+  DrawIfDue();
+  ShowSlots(GetVideoState());
 }
 
 void VideoShopPopup::ShowSlots(RewardVideoState state) {

@@ -32,7 +32,8 @@ class VideoShopSlot : public Component {
   RewardVideoState state_ = RewardVideoState::None;
 };
 
-/// "VideoShopPopup": four presents a day, each for a few videos.
+/// "VideoShopPopup": four presents a day, each for a few videos. At midnight it shows the next ones, unless one is
+/// begun: then that can still be had.
 class VideoShopPopup : public UIBaseScreen {
  public:
   COMPONENT(VideoShopPopup, slots, countdown)
@@ -40,10 +41,14 @@ class VideoShopPopup : public UIBaseScreen {
   Ref<Countdown> countdown;
 
   void Show() override;
+  void Step() override;
 
  private:
+  void DrawIfDue();
   void ShowSlots(RewardVideoState state);
   Routine LookAgain();
+
+  DateTime end_;  // of the day whose presents it shows
 };
 
 }  // namespace play

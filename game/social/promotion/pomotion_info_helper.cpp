@@ -6,6 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/picture.h"
 #include "game/net/image_manager.h"
+#include "game/profile/new_day.h"
 #include "game/social/promotion/promotion_game_info_manager.h"
 #include "game/social/promotion/promotion_info_popup.h"
 #include "game/ui/ui_screen_controller.h"
@@ -25,6 +26,8 @@ bool CheckPicture(Packs packs) {
   for (const auto* pack : packs) all &= Games().Fetch(pack->pic);
   return all;
 }
+
+const Hears newDay(NewDay::utc, [] { PomotionInfoHelper::HasPomotionInfoPopup.Set(0); });
 
 }  // namespace
 

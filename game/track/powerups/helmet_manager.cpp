@@ -5,7 +5,6 @@
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
 #include "game/screens/menu/boards/helm_screen.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/season/pass/battle_pass_manager.h"
 
 namespace play {
@@ -47,7 +46,7 @@ HelmType HelmetManager::CurrentlyEquippedHelmet() {
 
 bool HelmetManager::Wedn() {
   return runContext->DayBrings(DayActivity::TrialBoard) && !runContext->helmetTypes.empty() &&
-         NewDay::HadShowActivityPopup.IsSet() && PlayerInfo::Instance().onTryingHelmet() &&
+         PlayerInfo::HadShowActivityPopup.IsSet() && PlayerInfo::Instance().onTryingHelmet() &&
          !isHelmetUnlocked(TryOutBoard());
 }
 

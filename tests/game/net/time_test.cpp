@@ -105,15 +105,36 @@ TEST(Timers, ReadOldAndDamagedKeys) {
     EXPECT_FALSE(preferences->Has(name));
   }
 
-  EXPECT_EQ(DateTimeS("Fresh").NextFreeDTime(), DateTime(1901, 12, 13, 20, 45, 52));
+  const Latest any = [] { return DateTime(9999, 1, 1); };
+  EXPECT_EQ(DateTimeS("Fresh", any).NextFreeDTime(), DateTime(1901, 12, 13, 20, 45, 52));
   preferences->Write("Reset", "03/04/2029 05:06:07");
-  DateTimeS reset("Reset");
+  DateTimeS reset("Reset", any);
   EXPECT_EQ(reset.NextFreeDTime(), DateTime(2029, 3, 4, 5, 6, 7));
   reset.SetFreeTime({2040, 1, 1});
   EXPECT_EQ(reset.NextFreeTimeStr(), "2147483647");
   EXPECT_FALSE(preferences->Has("Reset"));
   preferences->Write("Reset_New", "99999999999999");
-  EXPECT_EQ(DateTimeS("Reset", {2020, 1, 1}).NextFreeDTime(), DateTime(2020, 1, 1));
+  EXPECT_EQ(DateTimeS("Reset", any, {2020, 1, 1}).NextFreeDTime(), DateTime(2020, 1, 1));
+}
+
+/// The phone's date was half a year ahead for an hour, with the game running or not.
+TEST(Timers, NoneOutlastsItsOwnLengthOnceTheClockIsRight) {
+  Line line;
+  const DateTime now = clock.utc();
+  TimeCoolDown chest("Chest", 3 * 3600, false);
+  DateTimeS day("Day", LatestMoment::NextMidnight), lastTime("LastTime", LatestMoment::Now);
+  clock.SetUtc(now + Span::Days(180));
+  chest.SetFreeTime();
+  day.SetFreeTime(clock.utc().nextMidnight());
+  lastTime.SetFreeTime(clock.utc());
+  clock.SetUtc(now);
+  EXPECT_FALSE(chest.IsCoolingDownOver());
+  EXPECT_EQ(chest.NextFreeDTime(), now + Span::Hours(3));
+  EXPECT_EQ(TimeCoolDown("Chest", 3 * 3600, false).NextFreeDTime(), now + Span::Hours(3));
+  EXPECT_EQ(day.NextFreeDTime(), now.nextMidnight());
+  EXPECT_EQ(lastTime.NextFreeDTime(), now);
+  line.Frame(3 * 3600 + 5);
+  EXPECT_TRUE(chest.IsCoolingDownOver()) << "its end was stored, or it would move on with the clock";
 }
 
 TEST(TimeLeft, ShowsAnHourAtLeastUntilTheSeasonIsOver) {

@@ -129,6 +129,38 @@ TEST(Player, TheLoginStreakGoesFromDayToDay) {
   }
 }
 
+TEST(Player, ACalendarThatWasNeverClaimedIsOpenWhateverYearThePhoneIsIn) {
+  PlayerStage stage;
+  SetServerTime(clock.utc());
+  stage.player().dailyLandingLastPayoutYear.Set(clock.utc().year() + 1);  // of a new player
+  bool isToday = true;
+  stage.player().GetDailyLandingDaysInRow(isToday);
+  EXPECT_FALSE(isToday);
+}
+
+TEST(Player, WaitsEndInTimeAfterADateInTheFuture) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  const DateTime now = clock.utc();
+  clock.SetUtc(now + Span::Days(180));
+  player.UseLotteryFree();
+  player.UseFreeUpgrade();
+  player.CheckTaskSkip();
+  player.skipTaskVideoCount.Set(2);
+  player.GetOnlineTime();
+  clock.SetUtc(now);
+  EXPECT_FALSE(player.CheckIfLotteryCanFree());
+  EXPECT_EQ(player.LotteryFreeTimeSpan(), "04:00:00");
+  const int online = player.GetOnlineTime();
+  stage.Seconds(10);
+  EXPECT_EQ(player.GetOnlineTime(), online + 10);
+  player.CheckTaskSkip();
+  clock.SetUtc(now + Span::Days(1));
+  EXPECT_TRUE(player.CheckIfLotteryCanFree());
+  player.CheckTaskSkip();
+  EXPECT_EQ(player.skipTaskVideoCount(), 0);
+}
+
 TEST(Player, OnlineTimeIsCountedInWholeSeconds) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();

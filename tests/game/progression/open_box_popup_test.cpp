@@ -15,7 +15,6 @@
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
 #include "game/screens/hud/ingame/ingame_chest_picked_helper.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/startup/init_assets.h"
 #include "game/track/coins/coin_pool.h"
@@ -169,7 +168,7 @@ TEST(ChestPickup, IsGoldenOnTuesdaysOnceThePlayerKnows) {
   RunScreens run;
   runContext->dayOfWeek = 2;
   EXPECT_TRUE(Lay(0, -500).gameMeshRenderer->enabled());
-  NewDay::HadShowActivityPopup.Set(1);
+  PlayerInfo::HadShowActivityPopup.Set(1);
   const ChestPickup& chest = Lay(1, -500);
   EXPECT_TRUE(chest.superMeshRenderer->enabled() && !chest.gameMeshRenderer->enabled());
 }

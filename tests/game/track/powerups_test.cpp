@@ -11,7 +11,6 @@
 #include "game/run/run_context.h"
 #include "game/run/states/character_state.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/powerups/character_attachment_collection.h"
@@ -182,7 +181,7 @@ TEST_F(Powerups, AFastBoardWhoseTimeIsUpLeavesHimSlowerBitByBit) {
 }
 
 TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALongerOne) {
-  NewDay::HadShowActivityPopup.Set(1);
+  PlayerInfo::HadShowActivityPopup.Set(1);
   street.player().onTryingHelmet.Set(true);
   PickUp("Board");
   EXPECT_EQ(Stock(), 3);

@@ -1,21 +1,24 @@
 #include "game/screens/menu/main/main_screen.h"
 
 #include "engine/content/assets.h"
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/net/cache.h"
+#include "game/net/serve_time_update.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/progression/notification.h"
 #include "game/progression/notifications_observer.h"
 #include "game/run/game.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_tutorial.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_btn.h"
@@ -42,6 +45,7 @@ void MainScreen::Init() {
   constexpr int threeHours = 10800;
   WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
   RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
+  UIScreenController::OnApplicationResumed->Add(this, &MainScreen::GreetOnNewDay);
 }
 
 void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }
@@ -57,7 +61,9 @@ void MainScreen::Step() {
 }
 
 void MainScreen::Show() {
-  NewDay::Begin();
+  NewDay::Check();
+  greetedDays_ = *NewDay::begun;
+  if (Cache::IsInitTodayStatistics() != 1) SendReportsOfDay();
   if (!std::exchange(showStatics3Done_, true)) SendReports();
   PlayerInfo& player = PlayerInfo::Instance();
   player.lastScreenIsGameOver = false;
@@ -75,7 +81,6 @@ void MainScreen::Show() {
 
   tutorial->Show();
   if (player.tutorialCompleted()) {
-    NewDay::BeginUtc();
     ShowVideoShopTip();
     popups_.Show();
   } else {
@@ -93,6 +98,24 @@ void MainScreen::OnGainFocus() {
   AskForIconAd();
   tutorial->OnGainFocus();
   popups_.OnGainFocus(static_cast<bool>(tutorial->tutorialRoot));
+  GreetOnNewDay();
+}
+
+/// The game has lived through the night. If a popup or another screen is in front, the menu greets after that.
+void MainScreen::GreetOnNewDay() {
+  if (!IsInFront()) return;
+  NewDay::Check();
+  if (greetedDays_ != *NewDay::begun && !greeting_.Running()) greeting_ = Start(GreetWhenServerAnswers());
+}
+
+/// All is as after a start, with the login calendar, which goes by the server's day: the new day has asked for that.
+Routine MainScreen::GreetWhenServerAnswers() {
+  constexpr double patience = 3;
+  const double end = clock.realTime + patience;
+  co_await Until([end] { return ServeTimeUpdate::Instance().IsActive() || clock.realTime >= end; });
+  if (!IsInFront()) co_return;
+  object().SetActive(false);  // and on again, so that each button looks at its news
+  Show();
 }
 
 void MainScreen::OnLooseFocus() {
@@ -130,6 +153,22 @@ Routine MainScreen::ShowIconAdSoon() {
 void MainScreen::CloseIconAd() {
   Stop(iconAd_);
   AdStrategy::CloseGlimbetIconAd();
+}
+
+void MainScreen::SendReportsOfDay() {
+  Cache::IsInitTodayStatistics.Set(1);
+  using enum StatisticsEventOne;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  OrvelApp::Statistics3(gems, "gems", player.amountOfKeys());
+  OrvelApp::Statistics3(coins, "coins", player.amountOfCoins());
+  OrvelApp::Statistics3(eventcoins, "eventcoins", player.amountOfDaibi());
+  OrvelApp::Statistics3(helmets, "helmets", player.GetUpgradeAmount(PropType::helmet));
+  const bool grown = player.amountOfLevel() >= 4;
+  for (const StatisticsEventOne each : {data_dailyscore, data_dailycoins})
+    OrvelApp::Statistics3(each, grown ? "unlcok,1" : "unlcok,0");
+  const bool inSeason = grown && !BattlePassManager::Instance().isOver();
+  for (const StatisticsEventOne each : {data_crazy, data_team})
+    OrvelApp::Statistics3(each, inSeason ? "unlcok,1" : "unlcok,0");
 }
 
 void MainScreen::SendReports() {

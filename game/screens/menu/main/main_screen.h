@@ -48,12 +48,17 @@ class MainScreen : public UIBaseScreen {
   void AskForIconAd();
   Routine ShowIconAdSoon();
   void CloseIconAd();
-  static void SendReports();
+  bool IsInFront() const { return isActive() && onFocus() && !isLeaving(); }
+  void GreetOnNewDay();
+  Routine GreetWhenServerAnswers();
+  static void SendReportsOfDay();
+  static void SendReports();  // of a start
   static void LightTheRunner();
 
   MenuPopups popups_;
-  RoutineHandle iconAd_;
+  RoutineHandle iconAd_, greeting_;
   bool showStatics3Done_ = false;
+  int greetedDays_ = 0;  // as NewDay::begun
 };
 
 }  // namespace play

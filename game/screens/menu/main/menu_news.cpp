@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/events/event_help.h"
@@ -18,6 +19,8 @@ namespace play {
 namespace {
 
 const PlayerInfo& Player() { return PlayerInfo::Instance(); }
+
+const Hears newDay(NewDay::local, [] { BattlePassManager::gotoBPcharacter.Set(0); });
 
 bool SeasonCharacterIsMissing() {
   return BattlePassManager::Instance().IsInBattlePass() && BattlePassManager::gotoBPcharacter() == 0 &&

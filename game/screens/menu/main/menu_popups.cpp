@@ -10,12 +10,12 @@
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/net/serve_time_update.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/chest_chain.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_rewards.h"
@@ -34,6 +34,9 @@ constexpr std::string_view characters = "CharacterScreen";
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days(); }
+DateTime ServersDay() { return ServeTimeUpdate::Instance().ServerDateTime().midnight(); }
+
+const Hears newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); });
 
 }  // namespace
 
@@ -95,24 +98,25 @@ void MenuPopups::RollSeason() const {
 }
 
 bool MenuPopups::DailyRewardIsDue() const {
-  return canOpenDailyOnce_ && Player().DailyLandingPayOut() && ServeTimeUpdate::Instance().ServerTimeValid();
+  return ServeTimeUpdate::Instance().ServerTimeValid() && lastDailyRewards_ != ServersDay() &&
+         Player().DailyLandingPayOut();
 }
 
 void MenuPopups::OpenDailyRewards() {
   if (Player().showActivityOpen) return;
   Open("DailyRewardsPopup");
-  canOpenDailyOnce_ = false;
+  lastDailyRewards_ = ServersDay();
 }
 
 /// On the first day the day's activity comes before the daily rewards, later behind them.
 void MenuPopups::OpenDaily() {
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
-  const bool activityIsDue = NewDay::ShowActivityDailyPopup() == 1, rewardIsDue = DailyRewardIsDue();
+  const bool activityIsDue = ShowActivityDailyPopup() == 1, rewardIsDue = DailyRewardIsDue();
   const bool rewardGoesFirst = rewardIsDue && DaysSinceInstall() > 0;
   if (!rewardGoesFirst && activityIsDue) {
     Open("ActivityDailyPopup");
-    NewDay::ShowActivityDailyPopup.Set(2);
+    ShowActivityDailyPopup.Set(2);
   } else if (rewardIsDue) {
     OpenDailyRewards();
   }

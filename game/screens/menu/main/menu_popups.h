@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/date_time.h"
 #include "game/profile/remembered.h"
 
 namespace play {
@@ -18,6 +19,7 @@ class MenuPopups {
   /// Season14 becomes Season15; a name without a number stays.
   static std::string NextSeason(const std::string& name);
 
+  static constexpr Remembered ShowActivityDailyPopup{"ShowActivityDailyPopup", 1};             // 1: due today, 2: shown
   static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // it comes once a level
 
  private:
@@ -32,7 +34,7 @@ class MenuPopups {
   bool OpenPlayerMenu();
 
   bool autoShowPopup_ = false;  // since the menu last gained focus
-  bool canOpenDailyOnce_ = true;
+  DateTime lastDailyRewards_;   // the server's day on which they have opened by themselves
 };
 
 }  // namespace play

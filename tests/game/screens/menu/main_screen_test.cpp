@@ -7,10 +7,10 @@
 #include "engine/device/preferences.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
+#include "game/profile/new_day.h"
 #include "game/run/run_context.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/main/menu_popups.h"
-#include "game/screens/menu/main/new_day.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/startup/global_init.h"
 #include "game/track/powerups/helmet_manager.h"
@@ -149,6 +149,7 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
   facts->network = false;
   PlayerInfo& player = all.player();
   GlobalInit::SetLastBattlePassSeasonName(GlobalInit::BattlePassSeasonName);
+  NewDay::Check();  // as each start does
   all.game().StartTopMenu();
   player.SetAmountOfLevel(4);
   player.tutorialStep.Set(TutorialStep::AfterShopClick);
@@ -188,18 +189,12 @@ TEST(MenuPopups, NumbersTheNextSeason) {
 TEST(NewDay, RefillsOnceADay) {
   const PlayerStage stage;
   PlayerInfo& player = PlayerInfo::Instance();
-  NewDay::Begin();
-  EXPECT_EQ(player.watchFreeVideoTime(), 4);
   player.watchFreeVideoTime.Set(1);
-  NewDay::Begin();
+  NewDay::Check();  // a new profile has seen this day
   EXPECT_EQ(player.watchFreeVideoTime(), 1);
-
-  player.gameOverFullAdCount.Set(7);
-  NewDay::BeginUtc();  // a new profile has seen this day
-  EXPECT_EQ(player.gameOverFullAdCount(), 7);
   clock.SetUtc(clock.utc() - Span::Days(1));  // so has one whose calendar was set back, but that one is new
-  NewDay::BeginUtc();
-  EXPECT_EQ(player.gameOverFullAdCount(), 0);
+  NewDay::Check();
+  EXPECT_EQ(player.watchFreeVideoTime(), 4);
 }
 
 TEST(NewDay, EachTrialRunnerHasHisTurn) {
@@ -211,7 +206,7 @@ TEST(NewDay, EachTrialRunnerHasHisTurn) {
   std::string turns;
   for (int day = 0; day < 14; ++day) {  // from a Thursday on
     clock.SetUtc(clock.utc() + Span::Days(1));
-    NewDay::BeginUtc();
+    NewDay::Check();
     turns += Text(player.characterOrHelmetIndex());
   }
   EXPECT_EQ(turns, "11112223333000") << "he changes on Mondays and Thursdays";
@@ -225,7 +220,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   runContext->helmetTypes = {HelmType{5}, HelmType{6}, HelmType{7}};
   const auto next = [&] {
     player.gameOverFullAdDate.Set(clock.utc() - Span::Days(2));
-    NewDay::BeginUtc();
+    NewDay::Check();
     return player.helmetIndex();
   };
   player.UnlockHelmet(HelmType{6});

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/profile/kept.h"
+#include "game/profile/timers.h"
+
+namespace play {
+
+/// A moment of the profile that can't lie later than `latest`. Reading it mends one that was stored while the clock was
+/// wrong.
+class KeptMoment : public Kept<DateTime> {
+ public:
+  KeptMoment(KeptValues& owner, PlayerInfoKey key, DateTime (*start)(), Marks marks, Latest latest = LatestMoment::Now)
+      : Kept(owner, key, start, marks), latest_(latest) {}
+
+  DateTime operator()() {
+    if (const DateTime latest = latest_(); Kept::operator()() > latest) quiet() = latest;
+    return Kept::operator()();
+  }
+
+ private:
+  Latest latest_;
+};
+
+}  // namespace play

@@ -1,0 +1,50 @@
+#include "game/profile/new_day.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "game/net/serve_time_update.h"
+#include "game/profile/player_info.h"
+#include "game/profile/save_together.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered localDay{"IS_TODYA", ""};  // the year and the day of the year
+Global<DateTime> serverDay;                     // the last one seen; the first answer after a start begins none
+
+void CheckUtc() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const DateTime today = clock.utc().midnight();
+  if ((today - player.gameOverFullAdDate()).days() == 0) return;
+  player.gameOverFullAdDate.Set(today);
+  ++*NewDay::begun;
+  NewDay::utc();
+}
+
+void CheckServer() {
+  const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
+  if (!server.ServerTimeValid()) return;
+  const DateTime today = server.ServerDateTime().midnight(), before = std::exchange(*serverDay, today);
+  if (before != today && before != DateTime()) ++*NewDay::begun;
+}
+
+}  // namespace
+
+void NewDay::Check() {
+  const int before = *begun;
+  CheckLocal();
+  CheckUtc();
+  CheckServer();
+  if (*begun != before) SaveTogether();
+}
+
+void NewDay::CheckLocal() {
+  const std::string today = Text(clock.local().year()) + Text(clock.local().dayOfYear());
+  if (localDay() == today) return;
+  localDay.Set(today);
+  ++*begun;
+  local();
+}
+
+}  // namespace play
