@@ -152,7 +152,7 @@ TEST(ChestChain, OpensTheChestsOfARunOnceAfterTwoCelebrations) {
 
 TEST(ChestChain, MakesOneOfferInTheLifeOfTheProcess) {
   Chain chain;
-  CollectUpgradeManager::Instance().packs = {{"005", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  CollectUpgradeManager::Instance().packs = {{"005", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1), 45}};
   EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) ");
   EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) SuperDiamondPopup ");
   EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) ");
