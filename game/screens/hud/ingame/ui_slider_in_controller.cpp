@@ -73,6 +73,11 @@ int StarsOf(const std::string& message) {
 
 Global<Ref<UISliderInController>> present;
 
+/// What a tap leads to at once, on any screen. All others are news of what the player has reached.
+bool IsAnswer(SlideInType type) {
+  return type == Type::ErrorMessage || type == Type::TopRunTip || type == Type::BondSystem;
+}
+
 bool AtResult() { return UIScreenController::Instance().GetTopScreenName() == "GameoverUI"; }
 
 void PlayInRun(std::string_view sound) {
@@ -168,13 +173,15 @@ void UISliderInController::OnSymbolPickUp(CharacterType type) {
 
 // ---- one notification after the other
 
-/// The same one twice in a row is one.
+/// The same one twice in a row is one. Answers go before news.
 void UISliderInController::QueueSlideIn(SlideInType type, std::string_view payload) {
   UISliderInController* all = Instance();
   if (!all) return;
+  std::deque<SlideIn>& queue = all->queueSliderIn_;
   SlideIn next{type, std::string(payload)};
-  if (all->queueSliderIn_.empty() || all->queueSliderIn_.back() != next) all->queueSliderIn_.push_back(std::move(next));
-  if (!all->stopping_) all->ShowSlideIns();
+  const auto place = IsAnswer(type) ? std::ranges::find_if_not(queue, IsAnswer, &SlideIn::type) : queue.end();
+  if (place == queue.begin() || *std::prev(place) != next) queue.insert(place, std::move(next));
+  if (!all->stopping_ || IsAnswer(type)) all->ShowSlideIns();
 }
 
 void UISliderInController::ShowSlideIns() {
@@ -189,7 +196,7 @@ Routine UISliderInController::SlideQueueIn() {
     if (!card) continue;
     MakeRoom({});  // a banner may have come since the screen did
     co_await UISlideIn::Pass(card);
-    if (stopping_) co_return;
+    if (stopping_ && !queueSliderIn_.empty() && !IsAnswer(queueSliderIn_.front().type)) co_return;
   }
 }
 
@@ -262,6 +269,7 @@ Routine UISliderInController::ShowMessages() {
   while (!queueMessage_.empty()) {
     const std::string next = std::move(queueMessage_.front());
     queueMessage_.pop_front();
+    MakeRoom({});
     co_await UIMessageHelper::Pass(messageHelper, next);
   }
 }

@@ -54,7 +54,8 @@ class UISliderInController : public Component {
   static void OnNeedEnoughSymbol(std::string_view symbol);
   static void OnErrorMessage(std::string_view description);
 
-  /// Holds the queue: what comes waits, and what is on the screen still ends.
+  /// Holds back the news of what the player has reached; what is on the screen still ends. An answer to a tap, such as
+  /// that there is no video, comes at once.
   static void SetStop(bool stop);
   static int NumberOfTaskSetSlideIns();  // that wait
 

@@ -98,11 +98,13 @@ TEST(SlideIns, HaveTheIconsStarsAndTextsOfTheirKinds) {
 
 TEST(SlideIns, WaitWhileTheyAreStopped) {
   SlideIns run;
-  Slides::OnErrorMessage("on show");
+  Slides::OnTaskCompleted("on show");
   run.Seconds(0.1);
   Slides::SetStop(true);
-  Slides::OnErrorMessage("later");
+  Slides::OnTaskCompleted("later");
   EXPECT_EQ(run.Watch(5), "on show");
+  Slides::OnErrorMessage("the answer to a tap");
+  EXPECT_EQ(run.Watch(5), "the answer to a tap");
   Slides::SetStop(false);
   EXPECT_EQ(run.Watch(0.1), "later");
   Slides::OnTaskSetCompleted();
