@@ -146,17 +146,19 @@ void TaskList::Skip(std::size_t row) {
   }
 
   const auto [inCoins, amount] = TasksManager::RewardAt(before.level);
-  if (inCoins) return RefreshContents();
-  // Outside a run the head tells of a new level, and no popup has to.
-  if (const Game* game = Game::Instance(); !game || !game->IsInGame()) Player().hadLevelup = false;
-  head->CountUp(before, amount);
-  skip_ = Start(ShowSkip(row, set));
+  if (!inCoins) {
+    // Outside a run the head tells of a new level, and no popup has to.
+    if (const Game* game = Game::Instance(); !game || !game->IsInGame()) Player().hadLevelup = false;
+    head->CountUp(before, amount);
+  }
+  skip_ = Start(ShowSkip(row, set, !inCoins));
 }
 
-Routine TaskList::ShowSkip(std::size_t row, int set) {
+Routine TaskList::ShowSkip(std::size_t row, int set, bool bringsExp) {
   SetButtonEnable(false);
   taskGoes[row]->Complete(currentTasks_[row]);
-  co_await FlyExp(row);
+  if (bringsExp) co_await FlyExp(row);
+  else co_await RealSeconds(fly->duration);
   if (Player().currentTaskSet() != set) co_await TurnTo(Engine().GetTaskInfo());
   RefreshContents();
   SetButtonEnable(true);

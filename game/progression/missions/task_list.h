@@ -56,7 +56,7 @@ class TaskList : public Component {
   void OfferSkip(std::size_t row, bool byVideo);
 
   void Skip(std::size_t row);
-  Routine ShowSkip(std::size_t row, int set);
+  Routine ShowSkip(std::size_t row, int set, bool bringsExp);
   Routine FillRows(Missions to);
   Routine FlyExp(std::size_t row);
   Routine TurnTo(Missions next);
