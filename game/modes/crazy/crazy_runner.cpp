@@ -193,6 +193,8 @@ TimeCoolDown CrazyRunner::timeCoolDown() {
 /// Who has won everything runs as often as he likes.
 bool CrazyRunner::IsReady() { return IsComplete() || timeCoolDown().IsCoolingDownOver(); }
 
+bool CrazyRunner::RunCounts() { return IsComplete() || !C(steps - 1); }
+
 bool CrazyRunner::SkipCoolDownForKeys() {
   if (!PurchaseHandler::Charge(Currency::Keys, CDPrice(), "crazy_cd")) return false;
   CDPrice.Set(CDPrice() * 2);

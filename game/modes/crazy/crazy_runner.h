@@ -48,6 +48,7 @@ struct CrazyRunner {
   static void AddRun(int score);  // up to the stage's last target; the cool-down begins
   static TimeCoolDown timeCoolDown();
   static bool IsReady();              // for the next run
+  static bool RunCounts();            // not from a stage's last target on until the next stage opens
   static bool SkipCoolDownForKeys();  // false, and the player is told, when he has too few
 
   // ---- stages

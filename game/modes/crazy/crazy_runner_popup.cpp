@@ -55,8 +55,11 @@ class CrazyRunnerPopup : public ModePopup {
     Start(ExplainOnce(CrazyRunner::firstShowHowToPlay));
   }
 
+  /// The step for a video can still be claimed, and would be lost with its stage: that waits for the next visit.
   void Step() override {
-    if (cd->active() && onFocus() && CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar)) ShowStage();
+    if (cd->active() && onFocus() && CrazyRunner::StageIsClaimed() &&
+        CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar))
+      ShowStage();
   }
 
   void Refresh() {

@@ -37,7 +37,7 @@ class CrazyRunnerFront : public UIBaseScreen {
   void OnPlayClick() {
     const SpecialMode& mode = SpecialMode::Of(CurrentWorld());
     if (!SpecialMode::IsOpen()) CrazyRunnerLoading::GoTo(CurrentWorld());
-    else if (!mode.isReady()) UIScreenController::Instance().PushPopup(mode.preparePopup);
+    else if (!mode.isReady()) mode.OpenBeforeRun();
     else CrazyRunner::StartGame();
   }
 

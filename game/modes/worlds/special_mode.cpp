@@ -20,6 +20,7 @@ constexpr SpecialMode crazyRunner{.title = LanguageKey::EVENT_CRAZY_RUNNER_TITLE
                                   .placeInHub = 0.3f,
                                   .timeLeft = [] { return BattlePassManager::Instance().timeLeft(); },
                                   .isReady = CrazyRunner::IsReady,
+                                  .runCounts = CrazyRunner::RunCounts,
                                   .addRun = CrazyRunner::AddRun,
                                   .ownProgress = CrazyRunner::Progress};
 
@@ -30,6 +31,7 @@ constexpr SpecialMode teamWork{.title = LanguageKey::TEMAWORK_TITLE,
                                .placeInHub = 1,
                                .timeLeft = [] { return TeamWorkData::NextFreeDTime() - clock.utc(); },
                                .isReady = [] { return TeamWorkData::IsRested(TeamWorkData::runner()); },
+                               .runCounts = [] { return true; },
                                .addRun = TeamWorkData::AddRun,
                                .ownProgress = TeamWorkData::Progress};
 
@@ -53,6 +55,10 @@ ModeProgress SpecialMode::progress() const {
 void SpecialMode::ShowHowToPlay() const {
   *DailyChallengeDatas::HowToPlayState = howToPlayPage;
   UIScreenController::Instance().PushPopup("HowToPlaypopup");
+}
+
+void SpecialMode::OpenBeforeRun() const {
+  UIScreenController::Instance().PushPopup(runCounts() ? preparePopup : popup);
 }
 
 ModeProgress SpecialMode::SettleRun(int score) {

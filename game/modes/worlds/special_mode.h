@@ -24,7 +24,8 @@ struct SpecialMode {
   int howToPlayPage;
   float placeInHub;  // as EventScreen::locatedNum
   Span (*timeLeft)();
-  bool (*isReady)();  // no cool-down or rest keeps the player from running
+  bool (*isReady)();    // no cool-down or rest keeps the player from running
+  bool (*runCounts)();  // there is something to reach, or nothing left to win
   void (*addRun)(int score);
   ModeProgress (*ownProgress)();  // whatever the season does
 
@@ -36,6 +37,7 @@ struct SpecialMode {
 
   ModeProgress progress() const;
   void ShowHowToPlay() const;
+  void OpenBeforeRun() const;  // what leads to a run, or while none counts to the rewards
 
   /// Adds a finished run to the mode that is on, and begins the wait for the next one. How far the player was before.
   static ModeProgress SettleRun(int score);

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/modes/crazy/crazy_runner.h"
@@ -30,11 +31,12 @@ void CrazyRunnerCard::Fresh() {
   lockGo->SetActive(locked);
   inplayobj->SetActive(!locked && (open || EventHelp::CrazyStepWaits()));
   endGo->SetActive(!locked && !inplayobj->active());
-  entry->SetActive(open);
+  entry->object().SetActive(open);
   complete->SetActive(inplayobj->active() ? AllIsClaimed() : !locked && BattlePassManager::Instance().isOver());
   ing->SetActive(inplayobj->active() && !complete->active());
   score->object().SetActive(!locked);
   score->SetText(AmountText(CrazyRunner::Score()));
+  entry->SetSprite(CrazyRunner::RunCounts() ? "button_go" : "button_locked");
   FreshCR();
 }
 
@@ -63,7 +65,7 @@ void CrazyRunnerCard::Enter() {
   if (!SpecialMode::IsOpen()) return;
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,crazyenter");
   if (CrazyRunner::IsComplete()) UIScreenController::Instance().PushPopup("CrazyRunnerEndPopup");
-  else if (!CrazyRunner::C(CrazyRunner::steps - 1)) UIScreenController::Instance().PushPopup("CrazyRunnerPreparePopup");
+  else SpecialMode::Of(World::CrazyRunner).OpenBeforeRun();
 }
 
 }  // namespace play

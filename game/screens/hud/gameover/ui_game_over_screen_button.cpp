@@ -3,7 +3,6 @@
 #include "engine/core/fields.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/run/game.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -11,7 +10,7 @@ DEFINE(UIGameOverScreenButton)
 
 void UIGameOverScreenButton::Send() {
   if (!Game::Instance() || !InSpecialMode()) return UIButtonGame::Send();
-  UIScreenController::Instance().PushPopup(SpecialMode::Of(CurrentWorld()).preparePopup);
+  SpecialMode::Of(CurrentWorld()).OpenBeforeRun();
 }
 
 }  // namespace play
