@@ -29,6 +29,7 @@ void HornorScrollView::Pull() {
   constexpr float patience = 5;
   hasPulled_ = true;
   const auto ended = [this](PullListResult result) {
+    HornorScore::Instance().SetEnabled(result != PullListResult::Success);
     NonetTip->SetActive(result != PullListResult::Success);
     if (result != PullListResult::Success || !isShow_) return;
     FillTable();
