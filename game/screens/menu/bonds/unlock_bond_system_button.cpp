@@ -29,7 +29,9 @@ void UnlockBondSystemButton::freshButton() {
   locktext->SetText(Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), level));
   locktext->object().SetActive(!IsOpen());
   unlocktext->SetActive(IsOpen());
-  tutorialRoot->SetActive(IsOpen() && PlayerInfo::EntanglementIsAlreadyTeached() == 0);
+  const bool teaches = IsOpen() && PlayerInfo::EntanglementIsAlreadyTeached() == 0;
+  tutorialRoot->SetActive(teaches);
+  if (teaches) PlayerInfo::EntanglementIsAlreadyTeached.Set(1);
   const FingerPlace& place = UIPosScalesAndAtlas::Instance().characterBondSystemFinger;
   finger->SetPosition(Spr->object().position() + place.OffsetOn(object()));
   finger->SetLocalAngles({0, 0, place.angle});

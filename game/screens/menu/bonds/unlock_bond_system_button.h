@@ -17,7 +17,7 @@ class UnlockBondSystemButton : public Component {
   Ref<Sprite> Spr;
   Ref<Label> locktext;
   Ref<Object> unlocktext;
-  Ref<Object> tutorialRoot, finger;  // points at it until the popup has been seen
+  Ref<Object> tutorialRoot, finger;  // points at it on the first visit
   std::vector<glm::vec4> Colors;     // of the sprite: locked, unlocked
 
   void freshButton();

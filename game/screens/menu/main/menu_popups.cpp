@@ -151,7 +151,6 @@ void MenuPopups::TeachBonds() {
   if (autoShowPopup_ || Player().amountOfLevel() < CharactersEntanglementController::unlocklevel ||
       PlayerInfo::EntanglementIsAlreadyTeached() != 0)
     return;
-  PlayerInfo::EntanglementIsAlreadyTeached.Set(1);
   UIScreenController::Instance().PushScreen(characters);
 }
 
