@@ -11,6 +11,7 @@
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/screens/menu/main/i_child.h"
 #include "game/ui/kit/badge.h"
+#include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -42,9 +43,11 @@ class ScoringChallengeButton : public IChild {
   void Enabled() override {
     Screens().OnPopupShown.Add(this, [this](const std::string&) { HideFinger(); });
     Screens().OnLastPopupClosed.Add(this, &ScoringChallengeButton::show);
+    Language::OnChanged->Add(this, &ScoringChallengeButton::Refresh);
     show();
   }
   void Disabled() override {
+    Language::OnChanged->Remove(this);
     if (!UIScreenController::isInstanced()) return;
     Screens().OnPopupShown.Remove(this);
     Screens().OnLastPopupClosed.Remove(this);

@@ -13,6 +13,7 @@
 #include "game/run/game_stats.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/powerups/helmet.h"
+#include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -22,6 +23,7 @@ DEFINE(HelmetButtonHelp)
 /// It listens while it is hidden, too: the pause screen and the mine car hide it in the middle of a run.
 void HelmetButtonHelp::Created() {
   PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &HelmetButtonHelp::UpdateAmount);
+  Language::OnChanged->Add(this, &HelmetButtonHelp::UpdateAmount);
   GameStats::Instance().OnHelmetInCooling.Add(this, &HelmetButtonHelp::OnCooling);
   Helmet::Instance().OnStartHelmet.Add(this, &HelmetButtonHelp::AnimatOut);
   Helmet::Instance().OnHardReset.Add(this, &HelmetButtonHelp::OnHardReset);
