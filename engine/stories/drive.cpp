@@ -90,7 +90,7 @@ StoryCondition::Check ReadCondition(Words& words) {
   return [wanted, check] {
     StoryCondition::Finding found = check();
     if (wanted) return found;
-    if (!found.doubt.empty()) throw StoryError(found.doubt);
+    if (const std::string doubt = found.doubt ? found.doubt() : ""; !doubt.empty()) throw StoryError(doubt);
     return StoryCondition::Finding{!found.holds, "it is so"};
   };
 }

@@ -65,8 +65,9 @@ class StoryCondition {
  public:
   struct Finding {
     bool holds = false;
-    std::string instead;     // what is there, for the message: it says "2"
-    std::string doubt = {};  // what is asked for may not exist at all: then `not` proves nothing, and fails
+    std::string instead;  // what is there, for the message: it says "2"
+    /// Says whether what is asked for may not exist at all: then `not` proves nothing, and fails. Empty if it does.
+    std::function<std::string()> doubt = {};
   };
   using Check = std::function<Finding()>;
   using Reader = Check (*)(Words& words);

@@ -80,16 +80,20 @@ struct Place {
 /// Touches count from the bottom left.
 glm::vec2 Flipped(glm::vec2 point) { return {point.x, static_cast<float>(window->size().y) - point.y}; }
 
-/// A gesture is over before the next command begins.
-template <class Begin> StoryStep Gesture(Begin begin) {
-  return [begin](int turn) {
-    if (turn == 0) begin();
-    return turn > 0 && !touches->playing();
+/// A gesture is over before the next command begins. One on an object waits until what has just come takes touches.
+template <class Begin> StoryStep Gesture(bool onObject, Begin begin) {
+  return [=, begun = false](int turn) mutable {
+    if (turn == 0) begun = false;
+    if (begun) return !touches->playing();
+    if (onObject && AskSights(&Sight::IsTooNew)) return false;
+    begin();
+    begun = true;
+    return false;
   };
 }
 
 StoryStep Drag(const Place& from, const Place& to, double seconds) {
-  return Gesture([=] { touches->Play(Flipped(from.Find()), Flipped(to.Find()), seconds); });
+  return Gesture(!from.point, [=] { touches->Play(Flipped(from.Find()), Flipped(to.Find()), seconds); });
 }
 
 StoryCommand tap("tap", [](Words& words) -> StoryCommand::Read {
@@ -113,8 +117,9 @@ StoryCommand swipe("swipe", [](Words& words) -> StoryCommand::Read {
   else throw StoryError("up, down, left or right is missing");
   std::optional<Place> place;
   if (!words.empty()) place.emplace(words);
-  return {
-      Gesture([=] { touches->Swipe(direction, Flipped(place ? place->Find() : glm::vec2(window->size()) / 2.0f)); })};
+  return {Gesture(place && !place->point, [=] {
+    touches->Swipe(direction, Flipped(place ? place->Find() : glm::vec2(window->size()) / 2.0f));
+  })};
 });
 
 // ---- the phone
@@ -281,8 +286,10 @@ StoryCondition screen("screen", [](Words& words) -> StoryCondition::Check {
     if (front) seenInFront->insert(*front);
     if (!hasLayout) hasLayout = HasLayout(name);
     const bool known = *hasLayout || seenInFront->contains(name);
-    return {front == name, front ? Format("\"{0}\" is in front", *front) : "no screen is there",
-            known ? "" : Format("\"{0}\" has no layout, and the story has not seen it in front", name)};
+    return {front == name, front ? Format("\"{0}\" is in front", *front) : "no screen is there", [known, name] {
+              return known ? std::string()
+                           : Format("\"{0}\" has no layout, and the story has not seen it in front", name);
+            }};
   };
 });
 
@@ -299,8 +306,9 @@ StoryCondition label("label", [](Words& words) -> StoryCondition::Check {
 
 StoryCondition active("active", [](Words& words) -> StoryCondition::Check {
   return [path = words.Text("a path")]() -> StoryCondition::Finding {
-    const Object* object = FindByPath(path);
-    return {object && object->ActiveInScene(), object ? "it is switched off" : Format("there is no {0}", path)};
+    if (const Object* object = FindByPath(path)) return {object->ActiveInScene(), "it is switched off"};
+    return {false, Format("there is no {0}", path),
+            [path] { return CanBeFound(path) ? std::string() : Format("no layout or scene has {0}", path); }};
   };
 });
 

@@ -1,8 +1,11 @@
 #include "engine/stories/object_path.h"
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 
+#include "engine/content/assets.h"
+#include "engine/content/folder.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 
@@ -74,31 +77,80 @@ std::optional<std::vector<Object*>> ReadReferences(const Object& object, const s
   return {};
 }
 
-}  // namespace
+using Path = std::vector<Name>;
 
-Object* FindByPath(std::string_view path) {
+Path ReadPath(std::string_view path) {
+  Path names;
+  for (std::string& written : Split(path, '/')) names.emplace_back(std::move(written));
+  return names;
+}
+
+/// From those that fit the first name.
+Object* Follow(const Path& names, std::vector<Object*> fitting) {
   Object* reached = nullptr;
-  bool first = true;
-  for (std::string& written : Split(path, '/')) {
-    const Name name(std::move(written));
-    std::vector<Object*> fitting;
-    if (first) {
-      for (Scene* scene : Scene::Loaded())
-        for (Object* root : scene->roots())
-          if (root->ActiveInScene()) {
-            if (root->name == name.text) fitting.push_back(root);
-            CollectActive(*root, name.text, fitting);
-          }
-    } else if (std::optional<std::vector<Object*>> references = ReadReferences(*reached, name.text)) {
-      fitting = std::move(*references);
-    } else {
-      CollectBelow(*reached, name.text, fitting);
+  for (std::size_t i = 0; i < names.size(); ++i) {
+    if (i > 0) {
+      std::optional<std::vector<Object*>> references = ReadReferences(*reached, names[i].text);
+      fitting.clear();
+      if (references) fitting = std::move(*references);
+      else CollectBelow(*reached, names[i].text, fitting);
     }
-    first = false;
-    reached = name.Pick(fitting);
+    reached = names[i].Pick(fitting);
     if (!reached) return nullptr;
   }
   return reached;
+}
+
+bool LeadsSomewhere(const Path& names, Object& first) {
+  try {
+    return Follow(names, {&first}) != nullptr;
+  } catch (const PathError&) {
+    return true;  // to several
+  }
+}
+
+/// The layout of this name, as its file says; none when there is no such file.
+Asset<Template> FindLayout(const std::string& name) {
+  for (const std::string& file : AllContent())
+    if (file.starts_with("Prefabs/") && file.ends_with("/" + name + ".json"))
+      return Load<Template>(file.substr(0, file.rfind('.')));
+  return {};
+}
+
+bool StandsInScene(const std::string& name) {
+  return std::ranges::any_of(AllContent(), [word = '"' + name + '"'](const std::string& file) {
+    return file.starts_with("scenes/") && file.ends_with(".json") &&
+           ReadContentText(file).find(word) != std::string::npos;
+  });
+}
+
+}  // namespace
+
+Object* FindByPath(std::string_view path) {
+  const Path names = ReadPath(path);
+  std::vector<Object*> fitting;
+  for (Scene* scene : Scene::Loaded())
+    for (Object* root : scene->roots())
+      if (root->ActiveInScene()) {
+        if (root->name == names.front().text) fitting.push_back(root);
+        CollectActive(*root, names.front().text, fitting);
+      }
+  return Follow(names, std::move(fitting));
+}
+
+bool CanBeFound(std::string_view path) {
+  const Path names = ReadPath(path);
+  const std::string& first = names.front().text;
+  std::vector<Object*> fitting;
+  for (Scene* scene : Scene::Loaded())
+    for (Object* root : scene->roots()) {
+      if (root->name == first) fitting.push_back(root);
+      CollectBelow(*root, first, fitting);
+    }
+  const Asset<Template> layout = FindLayout(first);
+  if (layout) fitting.push_back(layout->root.get());
+  return std::ranges::any_of(fitting, [&](Object* each) { return LeadsSomewhere(names, *each); }) ||
+         (names.size() == 1 && StandsInScene(first));
 }
 
 }  // namespace play

@@ -17,4 +17,7 @@ class PathError : public std::runtime_error {
 /// an object at any depth below it. Null when there is none.
 Object* FindByPath(std::string_view path);
 
+/// Whether it can lead to anything: to an object that is loaded, also a hidden one, or to one of a layout or scene.
+bool CanBeFound(std::string_view path);
+
 }  // namespace play

@@ -31,6 +31,8 @@ class Sight {
   virtual std::optional<std::string> TextOf(const Object&) { return {}; }
   /// What would get a touch at this point in the object's place, in words; empty when nothing does.
   virtual std::string CoverOf(const Object&, glm::vec2 /*point*/) { return {}; }
+  /// What is in front has only just come, and takes no touches for a moment.
+  virtual bool IsTooNew() { return false; }
 };
 
 /// Whoever draws adds itself:  sights->push_back(this)

@@ -113,6 +113,7 @@ TEST(Drive, AsksForWhatAPlayerSees) {
   EXPECT_EQ(stage.Play(R"(expect not label "score 1" 1*x*; expect not screen PauseUI)"), "");
   EXPECT_EQ(stage.Play("wait not screen Typo"),
             "story:1: wait not screen Typo: \"Typo\" has no layout, and the story has not seen it in front");
+  EXPECT_EQ(stage.Play("expect not active Nobody"), "story:1: expect not active Nobody: no layout or scene has Nobody");
   EXPECT_EQ(stage.Play("\nexpect label \"score 1\" 3"), "story:2: expect label \"score 1\" 3: it says \"1,200 coins\"");
 }
 
