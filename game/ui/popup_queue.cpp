@@ -60,8 +60,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
   if (popup) popup->ComesToFront();
-  if (openings_.size() == 1)
-    if (UIBaseScreen* below = owner_.loaded_.Find(screen)) below->LooseFocus();
+  if (UIBaseScreen* below = owner_.loaded_.Find(screen)) below->LooseFocus();
   active_ = true;
   if (popup) PutInFront(name, *popup);
   const auto opening = std::ranges::find(openings_, name, &Opening::name);
@@ -74,6 +73,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
     if (!popup->isActive()) return;  // it had nothing to show and has closed already
   }
   ShadeBehindFront();
+  owner_.HoldTouches();
   owner_.OnPopupShown(name);
 }
 
@@ -171,8 +171,10 @@ void PopupQueue::Closed(const Opening& opening) {
   owner_.OnPopupClosed(name);
   active_ = false;
   ActivateNext();
-  if (empty())
+  if (empty()) {
+    if (!ScreenTraits::Of(name).light) owner_.HoldTouches();
     if (UIBaseScreen* screen = owner_.loaded_.Find(owner_.GetTopScreenName())) screen->GainFocus();
+  }
   if (owner_.doSaveAndDelayRemainingPopups) SaveAndDelay();
   if (!empty() || owner_.OnLastPopupClosed.empty()) return;
   if (!std::exchange(owner_.ignoreLastPopupClosed, false)) owner_.OnLastPopupClosed();

@@ -78,15 +78,12 @@ void ScreenChange::OpenOverGameOver(const std::string& target) {
   UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result);
   if (!result) return Screens().PushScreen(target);
   result->MakeRoom();
-  Screens().HideTutorial();  // its finger points at a button of the result
   Screens().ActivateScreenOver(target);
 }
 
 void ScreenChange::ReturnToGameOver() {
-  UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result);
-  if (result) result->ComeBack();
+  if (UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result)) result->ComeBack();
   Screens().ActivateScreen(ScreenName::result);
-  if (result) result->GainFocus();
 }
 
 // ---- the popup of the player's level

@@ -65,6 +65,7 @@ void ScreenStack::Back() {
   const std::string name = top();
   if (UIBaseScreen* screen = owner_.loaded_.Find(name)) screen->Show();
   owner_.SetBackground(name);
+  owner_.HoldTouches();
   owner_.ScreenDidChange(name);
 }
 

@@ -1,15 +1,13 @@
 #include "game/ui/ui_base_screen.h"
 
-#include <algorithm>
-
 #include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/device/window.h"
 #include "engine/motion/state_machine.h"
-#include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/widget.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
@@ -34,10 +32,6 @@ void UIBaseScreen::Init() {
   if (!animatorCtrl && Get<StateMachine>()) animatorCtrl = object().Add<UIAnimatorController>();
   if (!lock_) lock_ = object().Add<TouchLock>();
   lock_->SetEnabled(false);
-
-  colliders_.clear();
-  for (TouchArea* area : GetAllBelow<TouchArea>()) colliders_.push_back({area, area->Get<Button>(), area->enabled()});
-  collidersOff_ = false;
 }
 
 void UIBaseScreen::InitFooter() {
@@ -49,12 +43,11 @@ void UIBaseScreen::InitFooter() {
 // ---- shown
 
 void UIBaseScreen::Show() {
+  hiding_ = covered_ = false;
   Collider(true);
-  if (lock_) lock_->SetEnabled(false);
   object().SetActive(true);
   onFocus_ = true;
   isActive_ = true;
-  hiding_ = false;
   if (animatorCtrl) animatorCtrl->OnEnter([this] { AfterShow(); }, [this] { PrepareHide(); }, [this] { FinishHide(); });
   else if (tween) tween->PlayForward([this] { AfterShow(); });
   else AfterShow();
@@ -63,14 +56,19 @@ void UIBaseScreen::Show() {
 void UIBaseScreen::GainFocus() {
   if (onFocus_) return;
   onFocus_ = true;
+  covered_ = false;
+  Collider(true);
   OnGainFocus();
+  cameBack();
 }
 
+/// A tap beside a light popup closes it and must reach the screen below.
 void UIBaseScreen::LooseFocus() {
-  if (!onFocus_) return;
+  if (!isActive_) return;
   onFocus_ = false;
-  // A tap beside a light popup closes it and must reach the screen below.
-  if (!ScreenTraits::Of(UIScreenController::Instance().GetCurrentPopupName()).light) OnLooseFocus();
+  const bool light = ScreenTraits::Of(UIScreenController::Instance().GetCurrentPopupName()).light;
+  Collider(light);
+  if (!light && !std::exchange(covered_, true)) OnLooseFocus();
 }
 
 // ---- hidden
@@ -80,7 +78,6 @@ void UIBaseScreen::Close() { UIScreenController::Instance().CloseShownPopup(obje
 void UIBaseScreen::TryHide() {
   hiding_ = true;
   Collider(false);
-  if (lock_) lock_->SetEnabled(true);  // also what has appeared since Init, or appears while it leaves
   const int number = ++hides_;
   const bool seen = object().ActiveInScene();
   if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {
@@ -115,36 +112,21 @@ void UIBaseScreen::Hide() {
   isActive_ = false;
 }
 
-void UIBaseScreen::MakeRoom() { object().SetActive(false); }
-void UIBaseScreen::ComeBack() { object().SetActive(true); }
+void UIBaseScreen::MakeRoom() {
+  LooseFocus();
+  object().SetActive(false);
+}
+void UIBaseScreen::ComeBack() {
+  object().SetActive(true);
+  GainFocus();
+}
 
 void UIBaseScreen::ReportWrongArguments() const {
   LogError("it was opened with arguments of another type than it asks for", this);
 }
 
-// ---- touches
-
 void UIBaseScreen::Collider(bool active) {
-  for (Touchable& each : colliders_) {
-    if (!each.area) continue;
-    if (active) {
-      each.area->SetEnabled(each.enabled);
-      if (each.button && each.enabled) each.button->SetNormal();
-    } else if (!collidersOff_) {
-      each.enabled = each.area->enabled();
-      each.area->SetEnabled(false);
-    }
-  }
-  collidersOff_ = !active;
-}
-
-void UIBaseScreen::SetCollider(TouchArea* collider, bool active) {
-  const auto found =
-      std::ranges::find_if(colliders_, [&](const Touchable& each) { return collider && each.area == collider; });
-  if (found == colliders_.end()) return;
-  found->enabled = active;
-  collider->SetEnabled(active);
-  if (active && found->button) found->button->SetNormal();
+  if (lock_) lock_->SetEnabled(!active || hiding_);
 }
 
 // ---- what screens share

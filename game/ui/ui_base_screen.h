@@ -7,14 +7,13 @@
 
 #include "engine/content/assets.h"
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/ui/widgets/ui_animator_controller.h"
 
 namespace play {
 
-class Button;
 class CoinBoxSizer;
-class TouchArea;
 class TouchLock;
 
 /// The base of every screen and popup, on the root of its layout. UIScreenController drives it; derived classes
@@ -34,11 +33,11 @@ class UIBaseScreen : public Component {
   virtual void Init();        // once, when the layout has been loaded
   virtual void InitFooter();  // from Init
   virtual void Show();
-  virtual void AfterShow() {}                       // when it has entered
-  virtual void OnLooseFocus() { Collider(false); }  // a popup covers it
-  virtual void OnGainFocus() { Collider(true); }
-  virtual void TryHide();        // begins to leave; Hide ends it, at once or frames later
-  virtual void PrepareHide() {}  // it leaves
+  virtual void AfterShow() {}     // when it has entered
+  virtual void OnLooseFocus() {}  // a popup or another screen covers it
+  virtual void OnGainFocus() {}   // it has come back: shows what is true by now
+  virtual void TryHide();         // begins to leave; Hide ends it, at once or frames later
+  virtual void PrepareHide() {}   // it leaves
   /// Makes it invisible at once. What waits for that (the next screen, the next opening of this popup) comes only when
   /// the whole override has returned, so an override may do its work before or after the base call.
   virtual void Hide();
@@ -60,8 +59,10 @@ class UIBaseScreen : public Component {
   /// A default T when it was opened without.
   template <class T> const T& Arguments();
 
-  void GainFocus();  // calls OnGainFocus, once for each change
+  // Each calls its On… once for each change. A screen without the focus takes no touches, unless a light popup has it.
+  void GainFocus();
   void LooseFocus();
+  Event<> cameBack;  // after OnGainFocus, for parts that keep themselves up to date
 
   std::function<void()> Closed;                // once, when the Hide that follows TryHide has returned
   bool isActive() const { return isActive_; }  // it is shown; also while it leaves
@@ -69,10 +70,8 @@ class UIBaseScreen : public Component {
   bool onFocus() const { return onFocus_; }
   std::string parentScreen;  // of a popup: the one that it was pushed over
 
-  /// Switches everything that can be touched off, or back to how it was. What Init didn't find is left alone.
+  /// Whether it takes touches, as a whole: what its buttons are set to meanwhile stays. None does while it leaves.
   void Collider(bool active);
-  /// Switches one of them, also for the next time that all come back.
-  void SetCollider(TouchArea* collider, bool active);
 
   /// Adds the purse of coins and keys.
   CoinBoxSizer* InitializeCoinbox(bool fundsEnabled, bool coinsEnabled, bool keysEnabled, bool updateAutomatically);
@@ -83,22 +82,15 @@ class UIBaseScreen : public Component {
  private:
   friend class PopupQueue;
 
-  /// Something that can be touched, and how it was before all were switched off.
-  struct Touchable {
-    Ref<TouchArea> area;
-    Ref<Button> button;  // that shows the press
-    bool enabled = false;
-  };
   void FinishHide();
   static Routine EndHide(Ref<UIBaseScreen> screen, int number);
   void ReportWrongArguments() const;
 
   std::any arguments_;
-  Ref<TouchLock> lock_;  // enabled while it leaves
-  std::vector<Touchable> colliders_;
-  bool collidersOff_ = false;
+  Ref<TouchLock> lock_;  // on all of it, while it takes no touches
   bool footerInited_ = false;
   bool onFocus_ = true;
+  bool covered_ = false;  // it has been told so
   bool isActive_ = false;
   int hides_ = 0;  // counts them, so that a late guard ends no other
   bool hiding_ = false;

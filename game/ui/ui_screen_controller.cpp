@@ -7,6 +7,7 @@
 #include "engine/device/facts.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/state_machine.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/widget_camera.h"
 #include "game/presentation/models/character_model.h"
@@ -49,6 +50,8 @@ bool UIScreenController::isInstanced() { return static_cast<bool>(*present); }
 
 void UIScreenController::Created() {
   *present = this;
+  untilSeen_ = object().Add<TouchLock>();
+  untilSeen_->SetEnabled(false);
   application->pauseChanged.Add(this, &UIScreenController::ChangePause);
   application->focusChanged.Add(this, &UIScreenController::ChangeFocus);
   PlayerInfo::Instance().SetNewVersionLevel();
@@ -133,6 +136,7 @@ bool UIScreenController::IsinGameOver() const {
 void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& screen) {
   if (!ScreenTraits::Of(name).shop) *leavetoEventScreen = false;  // the shop may be left through a popup too
   SetBackground(name);
+  HoldTouches();
   screen.Show();
   OnChangedScreen(name);
   ScreenDidChange(name);
@@ -165,6 +169,24 @@ void UIScreenController::ScreenDidChange(std::string_view screenName) {
   const UIBaseScreen* screen = loaded_.Find(screenName);
   if (!screen || !screen->keepsRunHints()) runHintsEnd();
 }
+
+// ---- the second tap of a double tap
+
+void UIScreenController::HoldTouches() {
+  if (!untilSeen_) return;
+  const bool inRun = !isShowingPopup() && GetTopScreenName() == ScreenName::run;
+  Stop(letGo_);
+  untilSeen_->SetEnabled(!inRun);
+  if (!inRun) letGo_ = Start(LetGoOfTouches());
+}
+
+Routine UIScreenController::LetGoOfTouches() {
+  constexpr double timeToSee = 0.3;  // no double tap takes longer
+  co_await RealSeconds(timeToSee);
+  untilSeen_->SetEnabled(false);
+}
+
+bool UIScreenController::IsTooNew() { return untilSeen_ && untilSeen_->enabled(); }
 
 /// What stories wait for. A popup that leaves still covers the screen.
 std::optional<std::string> UIScreenController::Front() {

@@ -21,6 +21,7 @@
 namespace play {
 
 class Camera;
+class TouchLock;
 class WidgetCamera;
 
 /// Opens and closes every screen and popup of the game. They are known by name alone: "FrontUI" is
@@ -141,6 +142,7 @@ class UIScreenController : public Component, public Sight {
   void Started() override;
   void LateStep() override;
   std::optional<std::string> Front() override;
+  bool IsTooNew() override;
 
  private:
   friend class ScreenStack;
@@ -150,6 +152,10 @@ class UIScreenController : public Component, public Sight {
   void ShowScreen(const std::string& name, UIBaseScreen& screen);
   void SetBackground(std::string_view screenName);
   void ScreenDidChange(std::string_view screenName);
+  /// What has come to the front is drawn at once, but takes touches only when the player can have seen it: the second
+  /// tap of a double tap was meant for what has left. A run takes them from its first frame.
+  void HoldTouches();
+  Routine LetGoOfTouches();
   void ChangePause(bool paused);
   void ChangeFocus(bool focus);
   void PauseApplication(bool paused);
@@ -159,6 +165,8 @@ class UIScreenController : public Component, public Sight {
   LoadedScreens loaded_{*this};
   ScreenStack stack_{*this};
   PopupQueue popups_{*this};
+  Ref<TouchLock> untilSeen_;  // on all screens and popups
+  RoutineHandle letGo_;
   bool gameIsFocused_ = true;
   bool isApplicationResuming_ = false;
   std::optional<float> scaleBeforeFocusLoss_;  // of time; none unless that has stopped it

@@ -8,6 +8,7 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/startup/global_init.h"
+#include "game/ui/ui_base_screen.h"
 
 namespace play {
 
@@ -34,8 +35,18 @@ constexpr std::string_view anyPlace = "custom";
 
 // ---- how it looks
 
+void CheckRewardVideo::Created() {
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &CheckRewardVideo::LookAnew);
+}
+
+/// A video may have come or been used up while the screen was covered.
+void CheckRewardVideo::LookAnew() {
+  if (looks_ && Running()) RefreshvideoBtn();
+}
+
 void CheckRewardVideo::RefreshvideoBtn() {
   StopRoutines();
+  looks_ = true;
   const RewardVideoState state = GetVideoState();
   Draw(state, state == Hasvideo);
   if (state == Loading) Start(LookAgain());
@@ -49,12 +60,14 @@ Routine CheckRewardVideo::LookAgain() {
 }
 
 void CheckRewardVideo::Show(bool collider) {
+  looks_ = false;
   Draw(None, true);
   btn_collider->SetEnabled(collider);
   if (remainGo) remainGo->SetActive(false);
 }
 
 void CheckRewardVideo::ShowSpecail() {
+  looks_ = false;
   const bool online = GlobalInit::CheckNetwork();
   Draw(online ? Hasvideo : NoNetWork, online);
 }

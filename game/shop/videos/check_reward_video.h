@@ -44,13 +44,16 @@ class CheckRewardVideo : public Component {
   /// For the button's operation: asks AdRequests, unless the tap leads to nothing.
   bool Watch(VideoRequest request);
 
+  void Created() override;
   void Disabled() override { ClickClose(); }
 
  private:
+  void LookAnew();
   Routine LookAgain();
   void Draw(RewardVideoState state, bool usable);
   void SetUsable(bool usable);
   RewardVideoState state_ = RewardVideoState::None;
+  bool looks_ = false;  // for a video: what it shows depends on whether there is one
 };
 
 }  // namespace play

@@ -19,13 +19,13 @@ TEST(PopupQueue, OnePushedOverAnotherTakesItsFocusAndGivesItBack) {
   EXPECT_EQ(stage.Told(), (Told{"A OnLooseFocus", "B Init", "B Show", "B AfterShow", "shown B"}));
   EXPECT_EQ(stage.At("B").parentScreen, "A");
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth + 1);
-  EXPECT_FALSE(stage.At("A").Get<TouchArea>()->enabled());
+  EXPECT_TRUE(stage.At("A").Get<TouchLock>()->enabled());
 
   stage.screens.ClosePopup("A");  // whatever it is called, the one in front closes
   EXPECT_EQ(stage.Told(), (Told{"B PrepareHide", "B Hide", "closed B", "A OnGainFocus", "shown A"}));
   EXPECT_EQ(stage.At("B").parentScreen, "");
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth) << "as its layout says";
-  EXPECT_TRUE(stage.At("A").Get<TouchArea>()->enabled());
+  EXPECT_FALSE(stage.At("A").Get<TouchLock>()->enabled());
 
   stage.screens.ClosePopup();
   EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "FrontUI OnGainFocus", "last closed"}));

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "dev/stories/belongings.h"
+#include "engine/core/clock.h"
 #include "engine/device/application.h"
 #include "engine/device/window.h"
 #include "engine/widgets/controls/touch_area.h"
@@ -19,33 +20,72 @@ struct Touched {
   UIBaseScreen& screen;
   TouchArea &on, &off;
 
-  Touched() : screen(*stage.screens.ActivateScreen("FrontUI")), on(Add(true)), off(Add(false)) { screen.Init(); }
+  Touched() : screen(*stage.screens.ActivateScreen("FrontUI")), on(Add(true)), off(Add(false)) {
+    stage.stage().Seconds(0.4);
+  }
   TouchArea& Add(bool enabled) {
     TouchArea& area = MakeObject("button", &screen.object()).Add<TouchArea>();
     area.SetEnabled(enabled);
     return area;
   }
-  std::string State() const { return std::string(on.enabled() ? "on " : "- ") + (off.enabled() ? "on" : "-"); }
+  std::string State() const {
+    return std::string(on.TakesTouches() ? "on " : "- ") + (off.TakesTouches() ? "on" : "-");
+  }
 };
 
-TEST(UIBaseScreen, TouchesComeBackAsTheyWere) {
+TEST(UIBaseScreen, WhatIsSetWhileAPopupCoversItStays) {
   Touched touched;
-  touched.screen.Collider(false);
-  touched.screen.Collider(false);
-  EXPECT_EQ(touched.State(), "- -");
-  touched.screen.Collider(true);
   EXPECT_EQ(touched.State(), "on -");
-
-  touched.screen.LooseFocus();
-  touched.screen.SetCollider(&touched.off, true);
-  touched.screen.SetCollider(&touched.on, false);
-  touched.screen.GainFocus();
+  touched.stage.screens.PushPopup("A");
+  touched.off.SetEnabled(true);
+  touched.stage.stage().Seconds(0.4);
+  EXPECT_EQ(touched.State(), "- -");
+  touched.on.SetEnabled(false);
+  touched.stage.screens.ClosePopup();
+  touched.stage.stage().Seconds(0.4);
   EXPECT_EQ(touched.State(), "- on");
+}
+
+TEST(UIBaseScreen, ASecondTapNeverReachesWhatHasOnlyJustCome) {
+  Touched touched;
+  const auto secondsUntilTouched = [&] {
+    const double began = clock.realTime;
+    while (!touched.on.TakesTouches() && clock.realTime < began + 1) touched.stage.stage().Frames(1);
+    return clock.realTime - began;
+  };
+  touched.stage.screens.PushPopup("A");
+  touched.stage.stage().Seconds(1);
+  touched.stage.screens.ClosePopup();
+  EXPECT_NEAR(secondsUntilTouched(), 0.3, 0.05);
+  touched.stage.screens.SwitchScreen("C");
+  touched.stage.stage().Seconds(1);
+  touched.stage.screens.BackToPrevious();
+  EXPECT_NEAR(secondsUntilTouched(), 0.3, 0.05);
+
+  touched.stage.screens.PushPopup("PlayerLevelPopup");  // the screen below it can still be seen
+  touched.stage.stage().Seconds(1);
+  touched.stage.screens.ClosePopup();
+  EXPECT_EQ(secondsUntilTouched(), 0);
+
+  TouchArea& pause = MakeObject("pause", &touched.stage.screens.ActivateScreen("IngameUI")->object()).Add<TouchArea>();
+  EXPECT_TRUE(pause.TakesTouches()) << "a run is under way at once";
+}
+
+TEST(UIBaseScreen, APopupOverALightOneCoversTheScreenToo) {
+  Touched touched;
+  touched.stage.screens.PushPopup("PlayerLevelPopup");
+  touched.stage.screens.PushPopup("A");
+  touched.stage.stage().Seconds(0.4);
+  EXPECT_EQ(touched.State(), "- -");
+  touched.stage.screens.ClosePopup();
+  touched.stage.stage().Seconds(0.4);
+  EXPECT_EQ(touched.State(), "on -");
 }
 
 TEST(UIBaseScreen, KeepsItsTouchesUnderThePopupOfThePlayersLevel) {
   Touched touched;
   touched.stage.screens.PushPopup("PlayerLevelPopup");
+  touched.stage.stage().Seconds(0.4);
   EXPECT_FALSE(touched.screen.onFocus());
   EXPECT_EQ(touched.State(), "on -");
   touched.stage.screens.ClosePopup();

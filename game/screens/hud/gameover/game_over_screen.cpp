@@ -150,6 +150,7 @@ void GameOverScreen::OnGainFocus() {
   if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) UIScreenController::Instance().PushScreen("FrontUI");
   if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
   upgradeHomeTip();
+  CheckUpgraderRedPointTip();
 }
 
 void GameOverScreen::OnLooseFocus() {
@@ -162,13 +163,7 @@ void GameOverScreen::OnLooseFocus() {
 
 void GameOverScreen::MakeRoom() {
   UIBaseScreen::MakeRoom();
-  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
   clickUpgrade = true;
-}
-
-void GameOverScreen::ComeBack() {
-  UIBaseScreen::ComeBack();
-  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
 }
 
 void GameOverScreen::PrepareHide() {

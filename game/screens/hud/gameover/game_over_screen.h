@@ -76,7 +76,6 @@ class GameOverScreen : public UIBaseScreen {
   void OnLooseFocus() override;
   void PrepareHide() override;
   void MakeRoom() override;
-  void ComeBack() override;
   bool showsBackgroundAtOnce() const override { return true; }
   void Hide() override;
   void Enabled() override;

@@ -117,8 +117,6 @@ Routine ResumeButtonHelper::EnableButtonWhenReady() {
   SetTouchable(true);
 }
 
-void ResumeButtonHelper::SetTouchable(bool touchable) {
-  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->SetCollider(Get<TouchArea>(), touchable);
-}
+void ResumeButtonHelper::SetTouchable(bool touchable) { Get<TouchArea>()->SetEnabled(touchable); }
 
 }  // namespace play

@@ -12,6 +12,7 @@ class BondSystem;
 class ClipPlayer;
 class Label;
 class Sprite;
+class TouchArea;
 
 /// The four bonds, a page each: "BondSystemPopup". It opens on the bond last shown or activated. A bond that is
 /// complete becomes active when its page is shown.

@@ -39,7 +39,7 @@ DEFINE(MainScreen)
 
 void MainScreen::Init() {
   UIBaseScreen::Init();
-  tutorial->Init(*this);
+  tutorial->Init();
   for (Notification* badge : GetAllBelow<Notification>(true)) NotificationsObserver::RegisterNotification(*badge);
   KeepFromTopEdge(*top);
   constexpr int threeHours = 10800;

@@ -8,7 +8,6 @@
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
-#include "game/ui/ui_base_screen.h"
 
 namespace play {
 
@@ -26,8 +25,7 @@ void SetActive(const OptionalRef<Object>& object, bool active) {
 
 }  // namespace
 
-void MenuTutorial::Init(UIBaseScreen& screen) {
-  screen_ = screen;
+void MenuTutorial::Init() {
   MarkCompleted();
   for (const Ref<Object>& each : completed) each->SetActive(Player().tutorialCompleted());
   if (Present() == Step::Over) Destroy(tutorialRoot);
@@ -84,7 +82,7 @@ void MenuTutorial::Lock(const OptionalRef<Object>& part, bool locked) {
     button->object().Child("icon")->Get<Sprite>()->color = locked ? dull : glm::vec4(1);
     button->object().Child("lock")->SetActive(locked);
   }
-  for (TouchArea* area : part->GetAllBelow<TouchArea>(true)) screen_->SetCollider(area, !locked);
+  for (TouchArea* area : part->GetAllBelow<TouchArea>(true)) area->SetEnabled(!locked);
 }
 
 /// What the player has done meanwhile ends a step.

@@ -7,7 +7,6 @@
 namespace play {
 
 class ClipPlayer;
-class UIBaseScreen;
 struct FingerPlace;
 
 /// Shows a new player one part of the main menu after the other, and points at what he should press next.
@@ -22,7 +21,7 @@ class MenuTutorial : public Component {
   std::vector<Ref<Object>> completed;                   // all that is left for the end
   OptionalRef<ClipPlayer> goAnim, charAnim, chestAnim;  // call attention to their buttons
 
-  void Init(UIBaseScreen& screen);
+  void Init();
   void Show();  // with the menu
   void OnGainFocus();
   void OnLooseFocus();
@@ -37,7 +36,6 @@ class MenuTutorial : public Component {
   void PointAtRanks();
   void PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
                const OptionalRef<ClipPlayer>& attention = {});
-  Ref<UIBaseScreen> screen_;
 };
 
 }  // namespace play

@@ -6,13 +6,13 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_popup.h"
-#include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -57,7 +57,7 @@ void SelectButton::Show(const Offer& offer) {
   const bool away = offer.state == ButtonStates::collect && !CampaignIsOpen();
   fill->SetSprite(face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, away ? "gray" : face.color)
                              : "Character_Btn_Selected");
-  GetAbove<UIBaseScreen>(true)->SetCollider(boxCollider.get(), face.color != nullptr);
+  boxCollider->SetEnabled(face.color != nullptr);
   Fill();
 
   clockGo->object().SetActive(offer.timeLimited);

@@ -7,6 +7,7 @@
 
 namespace play {
 
+class Button;
 class Label;
 class Panel;
 class TextField;
