@@ -89,7 +89,8 @@ void Romp(Sitting& sitting, const World& world, bool runner) {
       const Sitting::Target &one = sitting.chance.OneOf(targets), &other = sitting.chance.OneOf(targets);
       const Sitting::Target& target = taps[one.name] <= taps[other.name] ? one : other;
       ++taps[target.name];
-      sitting.Tap(target);
+      if (sitting.chance.Below(2) == 0) sitting.Tap(target);
+      else sitting.TapTwice(target);
     }
     sitting.Frames(sitting.chance.Below(3) * sitting.chance.Below(40));
     if (sitting.IsRunning()) sitting.Seconds(3);

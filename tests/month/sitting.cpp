@@ -28,6 +28,7 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "game/data/characters.h"
 #include "game/startup/load_scene.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "standins/stand_ins.h"
 #include "tests/support/from_outside.h"
@@ -194,6 +195,24 @@ bool Sitting::Tap(std::string_view name) {
   for (const Target& target : Targets())
     if (target.name.ends_with(name)) return Tap(target), true;
   return false;
+}
+
+void Sitting::TapTwice(const Target& target) {
+  constexpr double quick = 0.3;
+  const std::string seen = Front(), name = target.name;
+  const glm::vec2 middle = target.middle;
+  const double began = clock.realTime;
+  Tap(target);
+  Frames(chance.Below(16));
+  if (clock.realTime - began > quick) return;  // he has sat through a page of the SDK
+  const std::string now = Front();
+  const bool isNew = now != seen && !ScreenTraits::Of(seen).light && !IsRunning();
+  if (const Object* reached = isNew ? pointers->TargetAt(middle).object.get() : nullptr)
+    Fault(Format("a double tap on {0} reaches {1}", name, reached->Path()));
+  diary.Note("did", "taps again in " + now);
+  willTouch();
+  touches->Play(middle, middle, 0);
+  while (touches->playing()) Frames();
 }
 
 void Sitting::Drag(glm::vec2 from, glm::vec2 to) {

@@ -55,6 +55,8 @@ class Sitting {
   // ---- finger
   void Tap(const Target& target);
   bool Tap(std::string_view name);  // the target whose name ends so, if there is one
+  /// Again within 0.3 s, as impatient people do. It is a fault if that reaches a screen that he can't have seen yet.
+  void TapTwice(const Target& target);
   void Drag(glm::vec2 from, glm::vec2 to);
   void Play(const std::string& story);
   Event<> willTouch;
