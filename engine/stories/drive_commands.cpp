@@ -304,11 +304,18 @@ StoryCondition label("label", [](Words& words) -> StoryCondition::Check {
   };
 });
 
+Global<std::set<std::string>> foundBefore;  // what code has made is in no layout
+
 StoryCondition active("active", [](Words& words) -> StoryCondition::Check {
   return [path = words.Text("a path")]() -> StoryCondition::Finding {
-    if (const Object* object = FindByPath(path)) return {object->ActiveInScene(), "it is switched off"};
-    return {false, Format("there is no {0}", path),
-            [path] { return CanBeFound(path) ? std::string() : Format("no layout or scene has {0}", path); }};
+    if (const Object* object = FindByPath(path)) {
+      foundBefore->insert(path);
+      return {object->ActiveInScene(), "it is switched off"};
+    }
+    return {false, Format("there is no {0}", path), [path] {
+              return foundBefore->contains(path) || CanBeFound(path) ? std::string()
+                                                                     : Format("no layout or scene has {0}", path);
+            }};
   };
 });
 
