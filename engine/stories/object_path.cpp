@@ -139,7 +139,11 @@ Object* FindByPath(std::string_view path) {
 }
 
 bool CanBeFound(std::string_view path) {
-  const Path names = ReadPath(path);
+  Path names = ReadPath(path);
+  for (Name& name : names) {  // a list copies its pattern "row" as "row0", "row1"…
+    const std::size_t digits = name.text.find_last_not_of("0123456789") + 1;
+    if (name.text.substr(0, digits) == "row") name.text = "row";
+  }
   const std::string& first = names.front().text;
   std::vector<Object*> fitting;
   for (Scene* scene : Scene::Loaded())

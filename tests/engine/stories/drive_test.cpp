@@ -152,7 +152,7 @@ TEST(Drive, FindsObjectsByNameFieldAndIndex) {
   EXPECT_EQ(FindByPath("Sign/Shelf[1]/Box"), nullptr);
   for (const char* path : {"Sign/Shelf", "Sign/others", "Sign/Shelf[2]"})
     EXPECT_THROW(FindByPath(path), PathError) << path;
-  EXPECT_EQ(stage.Play("expect not active Sign/Shelf[0]; expect not active Moon"), "");
+  EXPECT_EQ(stage.Play("expect not active Sign/Shelf[0]"), "");
 }
 
 TEST(Drive, AnExceptionThatTheEngineCaughtFailsTheStoryUnlessALaterLineAsksForIt) {

@@ -108,7 +108,7 @@ TEST(SlideIns, WaitWhileTheyAreStopped) {
   Slides::SetStop(false);
   EXPECT_EQ(run.Watch(0.1), "later");
   Slides::OnTaskSetCompleted();
-  Slides::OnErrorMessage("between");
+  Slides::OnTaskCompleted("between");
   Slides::OnTaskSetCompleted();
   EXPECT_EQ(Slides::NumberOfTaskSetSlideIns(), 2);
 }

@@ -116,6 +116,7 @@ TEST_F(Selection, TheFigureUnderAFingerGivesWay) {
   const Object& cell = row.cell(1).object();
   const float resting = row.root(1)->localScale().x;
   const glm::vec2 pixels = WidgetCamera::For(cell.layer)->ToPixels(cell.position());
+  Seconds(0.4);  // a new screen takes no touches at once
   touches->Play(pixels, pixels, 0.5);
   Seconds(0.05);
   EXPECT_LT(row.root(1)->localScale().x, resting);
