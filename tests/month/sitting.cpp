@@ -29,6 +29,7 @@
 #include "game/data/characters.h"
 #include "game/startup/load_scene.h"
 #include "game/ui/screen_traits.h"
+#include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 #include "standins/stand_ins.h"
 #include "tests/support/from_outside.h"
@@ -207,7 +208,9 @@ void Sitting::TapTwice(const Target& target) {
   if (clock.realTime - began > quick) return;  // he has sat through a page of the SDK
   const std::string now = Front();
   const bool isNew = now != seen && !ScreenTraits::Of(seen).light && !IsRunning();
-  if (const Object* reached = isNew ? pointers->TargetAt(middle).object.get() : nullptr)
+  const TouchArea* reached = isNew ? pointers->TargetAt(middle).area.get() : nullptr;
+  const UIBaseScreen* screen = reached ? reached->GetAbove<UIBaseScreen>() : nullptr;
+  if (screen && screen->object().name != ScreenName::background)  // that and the popups' shade only swallow touches
     Fault(Format("a double tap on {0} reaches {1}", name, reached->Path()));
   diary.Note("did", "taps again in " + now);
   willTouch();
