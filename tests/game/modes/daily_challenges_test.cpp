@@ -105,6 +105,7 @@ TEST_F(DailyChallenges, TokensAreCoinsOnlyWhileTheSeasonIsOver) {
   GameStats::dailyHistoryScore.Set(22000);
   const int before = player.amountOfCoins();
   Daily::LeftRewards();  // a look before the season is known
+  SetSeason(Span::Days(9), Span::Days(-1));
   Daily::tiers.At(2).Claim();
   EXPECT_EQ(player.amountOfCoins(), before + 320);
   SetSeason(Span::Days(1), Span::Days(9));

@@ -59,6 +59,7 @@ TEST(VideoPresent, PaysOnceADayAndSurvivesAShorterList) {
   preferences->Write("KeyVideoItemIndex", 7);
   SetBalance(Currency::Keys, 0);
   stage.player().watchFreeVideoTime.Set(4);
+  stage.player().newDayVideoShop.Set(false);
   for (const int keysAfterwards : {0, 4, 4}) {
     present.CountVideo();
     EXPECT_EQ(stage.player().amountOfKeys(), keysAfterwards);
