@@ -26,7 +26,7 @@ void RunCoins::Keep() {
 
 int RunCoins::Claim(int extra) {
   PlayerInfo& player = PlayerInfo::Instance();
-  const int coins = player.unclaimedCoins() + extra;
+  const int coins = Saturated(std::int64_t{player.unclaimedCoins()} + extra);
   if (coins <= 0) return 0;
   player.unclaimedCoins.Set(0);
   player.Give(Currency::Coins, coins);
