@@ -11,6 +11,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/tied.h"
 #include "engine/device/disk.h"
 #include "engine/device/facts.h"
 #include "game/profile/save_together.h"
@@ -40,7 +41,7 @@ struct Earner : Listener {
     if (what > 4) return;
     claims.Add(1);
     SetBalance(Currency::EventTokens, player.amountOfDaibi() + 1);
-    if (what == 2) SaveTogether([this, claim = claims()] { acknowledged = claim; });
+    if (what == 2) SaveTogether(Tied(this, [this, claim = claims()] { acknowledged = claim; }));
   }
   Random chance;
   int acknowledged = 0;
