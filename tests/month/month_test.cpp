@@ -1,14 +1,20 @@
 // A new player's first days. tools/month plays all 35 of them and prints his career.
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <array>
 
 #include "engine/content/folder.h"
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/facts.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/track/powerups/helmet_manager.h"
+#include "game/ui/ui_screen_controller.h"
 #include "tests/month/ledger.h"
 #include "tests/month/visitor.h"
 #include "tests/month/wares.h"
@@ -17,45 +23,6 @@
 namespace play {
 namespace {
 
-/// A line of the career; the diary also gets all that he "owns".
-std::string Standing(const Diary& diary) {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  int runners = 0, boards = 0;
-  std::string owned;
-  for (const auto& [type, row] : Characters::characterData())
-    if (player.IsUnlockCharacterType(type)) ++runners, owned += Text(type) + " ";
-  for (const auto& [type, row] : Helmets::helmData())
-    if (type != HelmType::notset && HelmetManager::isHelmetUnlocked(type)) ++boards, owned += Text(type) + " ";
-  diary.Note("owns", owned);
-  const Ledger::Purse purse = Ledger::PurseNow();
-  const Ware next = CheapestWare(Currency::Coins);
-  char line[200];
-  std::snprintf(line, sizeof line, "%5d %8d %7d %7d %5d %6d %7d %6d %8d %4d  %-18s", player.amountOfLevel(),
-                player.currentTaskSet(), player.highestScore(), purse[0], purse[1], purse[2], runners, boards,
-                player.GetUpgradeTierSum(), BattlePassDatas::Instance().GetNowLevel(),
-                next.name.empty() ? "nothing" : Format("{0} {1}", next.name, next.price).c_str());
-  return line;
-}
-
-/// Some three minutes of running. The first sitting of a day looks at everything; one in four ends by a kill.
-void Sit(Sitting& sitting, int day, bool isFirst) {
-  Ledger ledger(sitting);
-  Visitor visitor(sitting);
-  visitor.skill = std::min(45 + 5 * day, 120);
-  if (sitting.chance.Below(4) == 0)
-    sitting.frameOver.Add(&ledger, [&sitting, at = sitting.chance.From(20.0f).UpTo(400.0f)] {
-      if (clock.realTime > at) sitting.Kill();
-    });
-  sitting.ending.Add(&ledger, [&](bool) { sitting.diary.Note("standing", Standing(sitting.diary)); });
-
-  visitor.Stroll(Visitor::Mood::Keen);
-  while (visitor.secondsRun < 170) visitor.Run();
-  visitor.SkipAMission();
-  visitor.GoShopping();
-  if (isFirst) visitor.Stroll(Visitor::Mood::Curious);
-  sitting.Quit();
-}
-
 /// What is in the second list and not in the first.
 std::string Gained(const std::vector<std::string>& before, const std::vector<std::string>& after) {
   std::string gained;
@@ -63,6 +30,125 @@ std::string Gained(const std::vector<std::string>& before, const std::vector<std
     if (std::ranges::count(before, name) == 0) gained += name + " ";
   return gained;
 }
+
+/// Prints a line of the career.
+void CloseDay(int day, const Diary& diary) {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  int runners = 0, boards = 0;
+  std::string owned;
+  for (const auto& [type, row] : Characters::characterData())
+    if (player.IsUnlockCharacterType(type)) ++runners, owned += Text(type) + " ";
+  for (const auto& [type, row] : Helmets::helmData())
+    if (type != HelmType::notset && HelmetManager::isHelmetUnlocked(type)) ++boards, owned += Text(type) + " ";
+  const Ledger::Purse purse = Ledger::PurseNow();
+  const Ware next = CheapestWare(Currency::Coins);
+  rusage used{};
+  getrusage(RUSAGE_SELF, &used);
+  std::printf("%3d %5d %8d %7d %7d %5d %6d %7d %6d %8d %4d  %-18s %3ld  %s", day + 1, player.amountOfLevel(),
+              player.currentTaskSet(), player.highestScore(), purse[0], purse[1], purse[2], runners, boards,
+              player.GetUpgradeTierSum(), BattlePassDatas::Instance().GetNowLevel(),
+              next.name.empty() ? "nothing" : Format("{0} {1}", next.name, next.price).c_str(), used.ru_maxrss / 1024,
+              Gained(Split(diary.Last("owns"), ' '), Split(owned, ' ')).c_str());
+  const std::vector<std::string> seen = diary.All("seen");
+  if (day > 0) std::printf("%s", Gained(Split(diary.Last("knows"), ' '), seen).c_str());
+  std::puts("");
+  std::fflush(stdout);
+  diary.Note("owns", owned);
+  diary.Note("knows", Join(seen, " "));
+}
+
+/// He takes up the phone three times a day. Some mornings it has no network, and twice in a month its clock is wrong
+/// until the next day.
+struct Visit {
+  static constexpr std::array hours{7.5, 17.0, 23.95};  // the last one lasts over midnight
+
+  int number;
+  int day() const { return number / static_cast<int>(hours.size()); }
+  int ofDay() const { return number % static_cast<int>(hours.size()); }
+  bool hasNetwork() const { return ofDay() != 0 || day() % 4 != 2; }
+  int daysAhead() const { return day() == 4 ? 200 : day() == 13 ? -60 : 0; }
+
+  DateTime PhoneTime(DateTime firstMidnight) const {
+    return firstMidnight + Span::Days(day() + daysAhead()) + Span::Hours(hours[ofDay()]);
+  }
+  /// What has changed since the visit before, as lines of a story's head. The server's clock is always right.
+  std::string World(int daysAheadBefore) const {
+    const int change = daysAheadBefore - daysAhead();
+    return Format("network {0}; server clock {1}{2}d", {hasNetwork() ? "on" : "off", change < 0 ? "" : "+", change});
+  }
+};
+
+/// One life of the program. In half of his visits he doesn't end it but only puts the phone away, whatever is on show,
+/// and it goes on at the next one; one visit in four ends by a kill.
+class Life : public Listener {
+ public:
+  Life(Sitting& sitting, Visit visit, int visits, DateTime firstMidnight)
+      : sitting_(sitting), ledger_(sitting), visit_(visit), visits_(visits), firstMidnight_(firstMidnight) {
+    sitting.frameOver.Add(this, &Life::Interrupt);
+    sitting.ending.Add(this, [this](bool) { EndVisit(); });
+    BeginVisit();
+  }
+
+  [[noreturn]] void Go() {
+    while (true) {
+      const int begun = visit_.number;
+      Sit();
+      if (visit_.number != begun) continue;  // he was interrupted, and this is the next one already
+      if (end_ != End::PutAway) sitting_.Quit();
+      PutPhoneAway();
+    }
+  }
+
+ private:
+  enum class End { Quit, Kill, PutAway };
+
+  void BeginVisit() {
+    sitting_.diary.Note("visit", Text(visit_.number));
+    end_ = sitting_.chance.OneOf(std::array{End::Quit, End::Kill, End::PutAway, End::PutAway});
+    interruption_ = clock.realTime + sitting_.chance.From(20.0f).UpTo(400.0f);
+  }
+
+  /// Some three minutes of running. The first visit of a day looks at everything.
+  void Sit() {
+    Visitor visitor(sitting_);
+    visitor.skill = std::min(45 + 5 * visit_.day(), 120);
+    visitor.Stroll(Visitor::Mood::Keen);
+    if (!facts->network) sitting_.Play("network on");
+    while (visitor.secondsRun < 170) visitor.Run();
+    visitor.SkipAMission();
+    visitor.GoShopping();
+    if (visit_.ofDay() == 0) visitor.Stroll(Visitor::Mood::Curious);
+  }
+
+  void Interrupt() {
+    if (end_ == End::Quit || clock.realTime < interruption_ || application->paused()) return;
+    if (end_ == End::Kill) sitting_.Kill();
+    const bool finishesRun =
+        UIScreenController::Instance().GetTopScreenName() == "IngameUI" && sitting_.chance.Below(10'000) != 0;
+    if (!finishesRun) PutPhoneAway();
+  }
+
+  void PutPhoneAway() {
+    const Visit before = visit_, next{visit_.number + 1};
+    if (next.number == visits_) sitting_.Quit();
+    EndVisit();
+    visit_ = next;
+    BeginVisit();
+    sitting_.PutPhoneAway(next.PhoneTime(firstMidnight_), next.World(before.daysAhead()));
+  }
+
+  void EndVisit() {
+    if (visit_.ofDay() + 1 == std::ssize(Visit::hours)) CloseDay(visit_.day(), sitting_.diary);
+  }
+
+  Sitting& sitting_;
+  Ledger ledger_;
+  Visit visit_;
+  const int visits_;
+  const DateTime firstMidnight_;
+  End end_ = End::Quit;
+  double interruption_ = 0;  // by a kill, or by something that calls him away; in real time
+};
 
 std::vector<std::string> AllLayouts() {
   std::vector<std::string> names;
@@ -82,17 +168,14 @@ TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
 
   std::puts(
       "day level missions    best   coins  keys tokens runners boards upgrades stop  saves for           MB  new");
-  for (int day = 0; day < days; ++day) {
-    const std::vector<std::string> owned = Split(diary.Last("owns"), ' '), seen = diary.All("seen");
-    for (const double hour : {7.5, 17.0, 23.95})  // the last one lasts over midnight
-      Sitting::Hold({.folder = folder,
-                     .time = {firstMidnight + Span::Hours(day * 24 + hour), Span::Hours(zone)},
-                     .seed = static_cast<std::uint64_t>(seed * 100'000 + day * 100 + static_cast<int>(hour))},
-                    [&](Sitting& sitting) { Sit(sitting, day, hour < 12); });
-    std::printf("%3d %s %3s  %s%s\n", day + 1, diary.Last("standing").c_str(), diary.Last("megabytes").c_str(),
-                Gained(owned, Split(diary.Last("owns"), ' ')).c_str(),
-                day > 0 ? Gained(seen, diary.All("seen")).c_str() : "");
-    std::fflush(stdout);
+  const int visits = days * static_cast<int>(Visit::hours.size());
+  for (Visit visit{0}; visit.number < visits; visit.number = ParseInt(diary.Last("visit")).value() + 1) {
+    diary.Note("visit", Text(visit.number));
+    Sitting::Hold({.folder = folder,
+                   .time = {visit.PhoneTime(firstMidnight), Span::Hours(zone)},
+                   .seed = static_cast<std::uint64_t>(seed * 100'000 + visit.number),
+                   .world = visit.World(0)},
+                  [&](Sitting& sitting) { Life(sitting, visit, visits, firstMidnight).Go(); });
   }
   std::printf("\nNever seen: %s\nThe diary: %s\n", Gained(diary.All("seen"), AllLayouts()).c_str(), folder.c_str());
 

@@ -1,7 +1,6 @@
 #include "tests/month/sitting.h"
 
 #include <sys/prctl.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -74,9 +73,7 @@ void Sitting::Hold(const Plan& plan, const std::function<void(Sitting&)>& play) 
   const pid_t process = fork();
   if (process == 0) Live(plan, play);
   int status = -1;
-  rusage used{};
-  if (process > 0) wait4(process, &status, 0, &used);
-  DiaryIn(plan.folder).Note("megabytes", Text(used.ru_maxrss / 1024));
+  if (process > 0) waitpid(process, &status, 0);
   if (status != 0)
     DiaryIn(plan.folder).Note("fault", Format("{0}: the game has crashed ({1})", Text(plan.time.utc), status));
 }
@@ -235,6 +232,17 @@ void Sitting::Play(const std::string& story) {
   } catch (const StoryError& failure) {
     Fault(failure.what());
   }
+}
+
+void Sitting::PutPhoneAway(DateTime until, const std::string& world) {
+  diary.Note("did", "puts the phone away in " + Front());
+  application->Leave();
+  Turn();
+  clock.SetUtc(until);
+  diary.Note("resume", Text(until) + " " + world);
+  Drive("world", world).Prepare();
+  application->Return();
+  Turn();
 }
 
 // ---- ends

@@ -59,6 +59,8 @@ class Sitting {
   void TapTwice(const Target& target);
   void Drag(glm::vec2 from, glm::vec2 to);
   void Play(const std::string& story);
+  /// The game lives on, and is in front again when the phone's clock shows this time. `world` is as in the plan.
+  void PutPhoneAway(DateTime until, const std::string& world);
   Event<> willTouch;
 
   // ---- ends
