@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/core/clock.h"
@@ -34,6 +35,7 @@ const Hears newUtcDay(NewDay::utc, [] {
        {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay})
     each->Set(0);
   player.collectPopupShow.Set(false);
+  player.CheckOnlineNewDayOpen();
 });
 
 }  // namespace
@@ -43,6 +45,13 @@ const Hears newUtcDay(NewDay::utc, [] {
 namespace {
 
 constexpr Remembered endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // as LastPayoutDay
+
+/// The server's, which stands while the open calendar offers a reward.
+DateTime CalendarTime() {
+  static Global<DateTime> time;
+  if (!*calendarOffersReward) *time = ServeTimeUpdate::Instance().ServerDateTime();
+  return *time;
+}
 
 /// 2029365
 int LastPayoutDay() {
@@ -59,7 +68,7 @@ bool PlayerInfo::IsInFirst7Days() const {
 int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   isToday = true;
   if (!ServeTimeUpdate::Instance().ServerTimeValid()) return dailyLandingInRow();
-  const DateTime now = ServeTimeUpdate::Instance().ServerDateTime();
+  const DateTime now = CalendarTime();
   const int day = now.dayOfYear(), year = now.year();
   const int lastDay = dailyLandingLastPayoutDayOfYear(), lastYear = dailyLandingLastPayoutYear();
   const bool wasClaimed = lastDay > 0;  // ever; the year of a new profile is the device's, which may be ahead
@@ -81,7 +90,7 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
   const std::vector<DailyLandingAward>& repeating = DailyLandingAwards::awards();
   const int day = dailyLandingInRow();
   const DailyLandingAward& award = (isFirst7DaysQuest() ? firstWeek : repeating).at(static_cast<std::size_t>(day));
-  const DateTime now = ServeTimeUpdate::Instance().ServerDateTime();
+  const DateTime now = CalendarTime();
 
   dailyLandingInRow.Set((day + 1) % static_cast<int>(repeating.size()));
   dailyLandingPayedOut.Set(true);
@@ -125,8 +134,10 @@ int PlayerInfo::GetOnlineTime() {
   return onlineTotalSeconds();
 }
 
+/// Time after midnight belongs to the next day, which begins with `CheckOnlineNewDayOpen`.
 void PlayerInfo::SkipOnlineTime() {
-  const auto seconds = static_cast<std::int64_t>((clock.utc() - openAppInNewDayStartDateTime()).totalSeconds());
+  const DateTime start = openAppInNewDayStartDateTime(), end = std::min(clock.utc(), start.nextMidnight() - Span{1});
+  const auto seconds = static_cast<std::int64_t>((end - start).totalSeconds());
   if (seconds <= 0) return;
   openAppInNewDayStartDateTime.Set(openAppInNewDayStartDateTime() + Span{seconds * Span::ticksPerSecond});
   dirty = true;

@@ -1,8 +1,11 @@
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/tied.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/progression/daily/daily_landing_help.h"
+#include "game/progression/daily/daily_landing_payout.h"
 #include "game/progression/rewards/no_network_get_popup.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/ui/ui_base_screen.h"
@@ -21,12 +24,17 @@ class DailyLandingPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    const bool first = PlayerInfo::Instance().IsInFirst7Days();
-    firstGo->SetActive(first);
-    helpGo->SetActive(!first);
-    int day = 0;
-    for (DailyLandingHelp* cell : Cells()) cell->Init(++day, first);
-    Refresh();
+    ShowToday();
+  }
+
+  void Step() override {
+    if (clock.utc() >= nextDay_) Refresh();
+    if (!getGo->active() && DailyLandingHelp::Today::OfPlayer().claimable) ShowToday();
+  }
+
+  void Hide() override {
+    *calendarOffersReward = false;
+    UIBaseScreen::Hide();
   }
 
   void OnGainFocus() override {
@@ -42,6 +50,15 @@ class DailyLandingPopup : public UIBaseScreen {
   }
 
  private:
+  void ShowToday() {
+    const bool first = PlayerInfo::Instance().IsInFirst7Days();
+    firstGo->SetActive(first);
+    helpGo->SetActive(!first);
+    int day = 0;
+    for (DailyLandingHelp* cell : Cells()) cell->Init(++day, first);
+    Refresh();
+  }
+
   std::vector<DailyLandingHelp*> Cells() const {
     return (firstGo->active() ? firstGo : helpGo)->GetAllBelow<DailyLandingHelp>(true);
   }
@@ -52,7 +69,13 @@ class DailyLandingPopup : public UIBaseScreen {
     getGo->SetActive(today.claimable);
     tomorrowLbl->SetActive(!today.claimable);
     closeSpr->SetActive(!today.claimable);
+
+    nextDay_ = clock.utc().nextMidnight();
+    *calendarOffersReward = today.claimable;
+    if (!today.claimable) NewDay::Check();  // which also asks the server for its day
   }
+
+  DateTime nextDay_;  // the device's
 };
 DEFINE(DailyLandingPopup)
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "game/platform/orvel_app.h"
@@ -48,6 +49,10 @@ int OnlineRewardManager::OnlineTime() {
   const int seconds = player.GetOnlineTime();
   player.dirty = wasDirty;
   return seconds;
+}
+
+bool OnlineRewardManager::DayIsOver() {
+  return clock.utc() >= PlayerInfo::Instance().openAppInNewDayStartDateTime().nextMidnight();
 }
 
 bool OnlineRewardManager::IsClaimed(std::size_t zone) {

@@ -27,8 +27,8 @@ struct OnlineZone {
   std::vector<OnlineReward> rewards;
 };
 
-/// The rewards for time online. Each zone pays once in a profile's life, when the clock has reached its deadline. The
-/// clock begins with the profile and also runs while the game is closed.
+/// The rewards for time online. Each zone pays once a day, when the clock has reached its deadline. The clock begins
+/// with the day's first look at the menu and also runs while the game is closed.
 class OnlineRewardManager : public Component {
  public:
   COMPONENT(OnlineRewardManager, zones)
@@ -36,6 +36,7 @@ class OnlineRewardManager : public Component {
 
   static OnlineRewardManager* Instance();  // null where no scene has one
   static int OnlineTime();                 // seconds
+  static bool DayIsOver();                 // the clock stands until NewDay begins the next
 
   bool IsReached(std::size_t zone) const { return OnlineTime() >= zones[zone].deadline; }
   static bool IsClaimed(std::size_t zone);

@@ -8,6 +8,7 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/profile/new_day.h"
 #include "game/progression/online/online_reward_line.h"
 #include "game/progression/online/online_reward_manager.h"
 #include "game/progression/rewards/reward_icon.h"
@@ -42,12 +43,16 @@ class OnlineRewardsPopup : public UIBaseScreen {
     UIBaseScreen::Show();
     rewards_ = OnlineRewardManager::Instance();
     if (!rewards_) return;
-    RefreshRewardsShowed(static_cast<int>(rewards_->FirstUnclaimed().value_or(0)));
-    Refresh();
+    ShowNext();
   }
 
   void Step() override {
-    if (rewards_ && OnlineRewardManager::OnlineTime() != onlineTime_) Refresh();
+    if (!rewards_) return;
+    if (OnlineRewardManager::DayIsOver() && rewards_->PayedOut() == 0) {
+      NewDay::Check();
+      ShowNext();
+    }
+    if (OnlineRewardManager::OnlineTime() != onlineTime_) Refresh();
   }
 
   void RefreshRewardsShowed(int index) {
@@ -77,6 +82,11 @@ class OnlineRewardsPopup : public UIBaseScreen {
   }
 
  private:
+  void ShowNext() {
+    RefreshRewardsShowed(static_cast<int>(rewards_->FirstUnclaimed().value_or(0)));
+    Refresh();
+  }
+
   void Refresh() {
     constexpr int hour = 3600;
     onlineTime_ = OnlineRewardManager::OnlineTime();
