@@ -21,6 +21,7 @@
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/camera/character_camera.h"
@@ -208,6 +209,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   PlayerInfo& player = PlayerInfo::Instance();
   player.ResetLevelUpTask();
   if (player.amountOfLevel() >= DailyChallengeDatas::leastLevel) InDailyChallenge = true;
+  NewDay::Check();  // the last result may have stood there since yesterday
   if (!InSpecialMode()) DailyChallengeDatas::canUnLockDailyTask();  // the run counts for the new day
   playType = player.tutorialCompleted() ? "endless" : "tutorial";
   runContext->dayOfWeek = clock.utc().weekDay();
