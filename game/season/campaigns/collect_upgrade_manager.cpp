@@ -12,6 +12,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/score_rank_request.h"
+#include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/campaigns/collect_upgrade.h"
@@ -42,6 +43,17 @@ constexpr Collect collects[] = {
 
 Global<CollectUpgradeManager> collectUpgradeManager;
 Global<DateTime> lastLocalTime;  // the latest that the device's clock showed at an earlier analysis
+
+/// So that nobody opens an old campaign again by setting the clock back. If the clock was ahead at that analysis, only
+/// the server can tell.
+DateTime LatestTimeSeen() {
+  const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
+  if (server.ServerTimeValid() && *lastLocalTime > server.Now()) {
+    *lastLocalTime = server.Now();
+    recordedTime.Set(Text(server.Now()));
+  }
+  return *lastLocalTime;
+}
 
 template <class Range, class Test> auto FirstOrNull(const Range& range, Test test) -> decltype(&*std::begin(range)) {
   const auto found = std::ranges::find_if(range, test);
@@ -147,7 +159,7 @@ void CollectUpgradeManager::BeginNewCampaigns() const {
 
 bool Pack::Check() const {
   const DateTime now = clock.utc();
-  return *lastLocalTime < now && startPackTime != DateTime() && startPackTime < now && now < endPackTime;
+  return LatestTimeSeen() < now && startPackTime != DateTime() && startPackTime < now && now < endPackTime;
 }
 
 Span Pack::timeLeft() const { return endPackTime - clock.utc(); }

@@ -7,6 +7,7 @@
 #include "game/shop/packs/value_role.h"
 #include "game/shop/videos/watch_free_view_system.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 namespace {
@@ -49,6 +50,20 @@ TEST_F(Campaigns, AClockThatIsSetBackClosesEveryWindow) {
   Reply(Campaign("003", -5, 5));
   Pass(-Span::Days(1));
   EXPECT_FALSE(campaigns.GetLivePack("003"));
+  SetServerTime(start);
+  EXPECT_FALSE(campaigns.GetLivePack("003"));
+}
+
+TEST_F(Campaigns, AClockThatWasAheadClosesThemOnlyUntilTheServerTellsTheTime) {
+  const std::string campaign = Campaign("003", -5, 5);
+  Pass(Span::Days(90));
+  Reply(campaign);
+  clock.SetUtc(start);
+  Reply(campaign);
+  EXPECT_FALSE(campaigns.GetLivePack("003"));
+  SetServerTime(start - Span::Seconds(2));
+  EXPECT_TRUE(campaigns.GetLivePack("003"));
+  EXPECT_TRUE(CollectUpgradeManager().GetLivePack("003")) << "The next start may be without a network.";
 }
 
 TEST_F(Campaigns, TokensAreClearedOnceWhenAnotherCollectionHasGoneLive) {
