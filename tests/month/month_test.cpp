@@ -105,7 +105,6 @@ class Life : public Listener {
   void BeginVisit() {
     sitting_.diary.Note("visit", Text(visit_.number));
     end_ = sitting_.chance.OneOf(std::array{End::Quit, End::Kill, End::PutAway, End::PutAway});
-    interruption_ = clock.realTime + sitting_.chance.From(20.0f).UpTo(400.0f);
   }
 
   /// Some three minutes of running. The first visit of a day looks at everything.
@@ -120,12 +119,14 @@ class Life : public Listener {
     if (visit_.ofDay() == 0) visitor.Stroll(Visitor::Mood::Curious);
   }
 
+  /// By a kill, or by something that calls him away; he rather finishes a run first.
   void Interrupt() {
-    if (end_ == End::Quit || clock.realTime < interruption_ || application->paused()) return;
+    if (end_ == End::Quit || application->paused()) return;
+    const bool inRun = UIScreenController::Instance().GetTopScreenName() == "IngameUI";
+    const int oneFrameIn = end_ == End::Kill ? 12'000 : inRun ? 60'000 : 3'000;
+    if (sitting_.chance.Below(oneFrameIn) != 0) return;
     if (end_ == End::Kill) sitting_.Kill();
-    const bool finishesRun =
-        UIScreenController::Instance().GetTopScreenName() == "IngameUI" && sitting_.chance.Below(10'000) != 0;
-    if (!finishesRun) PutPhoneAway();
+    PutPhoneAway();
   }
 
   void PutPhoneAway() {
@@ -147,7 +148,6 @@ class Life : public Listener {
   const int visits_;
   const DateTime firstMidnight_;
   End end_ = End::Quit;
-  double interruption_ = 0;  // by a kill, or by something that calls him away; in real time
 };
 
 std::vector<std::string> AllLayouts() {
