@@ -34,6 +34,7 @@ EDGE = 4                 # pixels around each sprite that repeat its outermost o
 WIDTH = 2048
 HIGHEST = 4096           # what every phone can take
 LARGE = 250_000          # with more pixels a sprite goes to the page that only celebrations need
+SOLD = "coins_", "keys_"    # how the names begin of what the shop sells in heaps; it lies on the page of the packs
 MAGNIFIED = {"_large": 3}   # what is shown much larger than it is drawn, by the end of its name
 
 # The faces that players have in lists, from the first to the 24th; they lie on a page of their own, as the menu shows one.
@@ -199,7 +200,7 @@ def main(wanted):
     drawn = drawings()
     with ThreadPoolExecutor(3) as pool:
         cuts = list(pool.map(lambda each: cut(*each), drawn))
-    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
+    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS or name.startswith(SOLD) else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
     sprites += [(f"loading_{name}", "loading", dict(entry), pixels) for name, _, entry, pixels in sprites if name in LOADING]
     sprites += [(name, *sprite) for name, sprite in faces.items()]
     names = [name for name, *_ in sprites] + [name for names in ALSO.values() for name in names]
