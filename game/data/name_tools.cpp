@@ -4,6 +4,8 @@
 
 #include "engine/core/random.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/profile/remembered.h"
 
 namespace play {
@@ -38,6 +40,9 @@ constexpr int heads = 24;
 }  // namespace
 
 std::string NameTools::SetRandomName() { return random.OneOf(randomNames); }
+std::string NameTools::Shown(const std::string& name) {
+  return name == "player" ? Strings::Get(LanguageKey::RANK_PLAYER) : name;
+}
 int NameTools::GetHeadIDRandom() { return random.From(1).UpTo(heads); }
 
 int NameTools::GetHeadID() {

@@ -35,7 +35,8 @@ void WriteField(FieldWriter& writer, const Shadow& shadow);
 ENUMERATION(Align, AsPivot, Left, Middle, Right)
 
 /// Shows a text. The size written decides how it fits: without one the label is as large as its text; with a width it
-/// breaks there and grows in height; with both, its letters shrink down to half, and then the end is cut.
+/// breaks there and grows in height; with both, its letters shrink down to half, and then the end is cut; a number
+/// shrinks as far as it must.
 class Label : public Widget {
  public:
   COMPONENT(Label, key, text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup)

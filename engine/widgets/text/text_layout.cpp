@@ -44,6 +44,13 @@ bool RunsLeftward(char32_t letter) {
          (letter >= 0xfe70 && letter <= 0xfefe) || (letter >= 0x10800 && letter <= 0x10fff) ||
          (letter >= 0x1e800 && letter <= 0x1efff);
 }
+/// 12,500 or +3 or 4/10: cut short, it would say something else.
+bool IsNumber(const std::u32string& letters) {
+  static constexpr std::u32string_view signs = U"+-–.,/:%x \u2009";
+  return std::any_of(letters.begin(), letters.end(), IsDigit) &&
+         std::all_of(letters.begin(), letters.end(),
+                     [](char32_t letter) { return IsDigit(letter) || signs.find(letter) != signs.npos; });
+}
 bool IsHyphen(char32_t letter) { return letter == '-' || letter == 0x2010 || letter == 0x2013 || letter == 0x2014; }
 
 hb_language_t ShapedLanguage() {
@@ -262,13 +269,13 @@ bool TextLayout::FitsAt(float size) {
   return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
 }
 
-/// The largest whole size that fits, down to half of the one asked for.
+/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking.
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
   if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return Even();
   if (!family_) return void(Break(static_cast<float>(wanted), 0));
-  int lowest = (wanted + 1) / 2, beyond = wanted;
+  int lowest = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, beyond = wanted;
   if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));
   while (beyond - lowest > 1) {
     const int middle = (lowest + beyond) / 2;

@@ -10,6 +10,7 @@
 #include "game/profile/player_info.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/screens/menu/main/i_child.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
@@ -82,7 +83,7 @@ class ScoringChallengeButton : public IChild {
     tip->SetActive(status == Status::Reward);
     tipBox->Show(status != Status::Open && !PlayerInfo::istodayshowchallenge());
     rankLbl->object().parent()->SetActive(rank != 0);
-    rankLbl->SetText(Text(rank));
+    rankLbl->SetText(AmountText(rank));
     const LanguageKey words =
         status == Status::Reward ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
     timeLbl->SetText(status == Status::Running ? Challenge::GetRemainTime() : std::string(Strings::Get(words)));

@@ -7,6 +7,7 @@
 #include "game/modes/tiers/score_tiers.h"
 #include "game/modes/tiers/tier_button.h"
 #include "game/progression/rewards/scoring_reward.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -17,7 +18,7 @@ namespace {
 /// 12K, 1.5M
 std::string ShortScore(int points) {
   constexpr double million = 1e6;
-  return points > million ? Format("{0:0.####}M", points / million) : Format("{0:0.###}K", points / 1000.0);
+  return points > million ? DecimalText(points / million) + "M" : DecimalText(points / 1000.0) + "K";
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
       return card.reward->amount->SetText(AmountText(points * coinsForAPoint) + "+");
     }
     card.Show(type, prize.min);
-    if (prize.max > prize.min) card.reward->amount->SetText(Text(prize.min) + "–" + Text(prize.max));
+    if (prize.max > prize.min) card.reward->amount->SetText(AmountText(prize.min) + "–" + AmountText(prize.max));
   }
 };
 DEFINE(BoxPreviewInfoPopup)

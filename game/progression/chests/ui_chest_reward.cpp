@@ -10,6 +10,7 @@
 #include "game/data/strings.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/progression/rewards/reward_icon.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/prize_card.h"
 
 namespace play {
@@ -43,7 +44,7 @@ void UIChestReward::RefreshProgress(int gained) {
   slider->object().SetActive(total_ > 0);
   if (total_ <= 0) return;
   slider->SetValue(static_cast<float>(have_ + gained) / static_cast<float>(total_));
-  progress->SetText(Text(have_ + gained) + "/" + Text(total_));
+  progress->SetText(AmountText(have_ + gained) + "/" + AmountText(total_));
 }
 
 Routine UIChestReward::CountingUP(int amount) {

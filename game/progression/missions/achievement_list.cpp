@@ -13,6 +13,7 @@
 #include "game/progression/missions/task_row.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_icon.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/list.h"
 #include "game/ui/widgets/text_color.h"
@@ -74,16 +75,17 @@ void AchievementCell::RefreshUI(int achievement) {
   const AchievementInfo* info = TasksManager::Instance().GetAchievementInfo(PresentSlot(achievement));
   const bool known = info && !info->title.empty();
 
-  title->SetText(known ? Format(Strings::Get(info->title), goal.task.aim) : "");
+  title->SetText(known ? Format(Strings::Get(info->title), AmountText(goal.task.aim)) : "");
   title->color = state == State::Open ? colorOpen : colorReached;
-  context->SetText(Format(Strings::Get(goal.rule.description), TextColor::InColor(Text(goal.task.aim), aimColor)));
+  context->SetText(
+      Format(Strings::Get(goal.rule.description), TextColor::InColor(AmountText(goal.task.aim), aimColor)));
   bronzeSlotSpr->SetActive(claimed > 0);
   sliverSlotSpr->SetActive(claimed > 1);
   goldSlotSpr->SetActive(claimed > 2);
 
   progressSlider->object().SetActive(state == State::Open);
   progressSlider->SetValue(ShareOf(goal));
-  progressLabel->SetText(Format("{0}/{1}", TaskRow::ShownProgress(goal), goal.task.aim));
+  progressLabel->SetText(AmountText(TaskRow::ShownProgress(goal)) + "/" + AmountText(goal.task.aim));
   rewardGo->object().SetActive(known && state != State::AllClaimed);
   if (known) rewardGo->Show(info->rewardType, info->rewardAmount);
   completeGo->SetActive(state == State::AllClaimed);

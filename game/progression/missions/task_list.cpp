@@ -21,6 +21,7 @@
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/ui/flights/fly.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/widgets/order_ani_controller.h"
 
 namespace play {
@@ -99,7 +100,7 @@ void TaskList::Draw(Missions missions, int level) {
   for (std::size_t row = 0; row < taskGoes.size(); ++row) {
     taskGoes[row]->Show(currentTasks_[row]);
     rewardIcons[row]->SetSprite(inCoins ? "coin" : "exp");
-    taskReward_Exp[row]->SetText(Text(amount));
+    taskReward_Exp[row]->SetText(AmountText(amount));
     OfferSkip(row, hasVideo && row == rowOfVideo);
   }
 }

@@ -9,6 +9,7 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/data/strings.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -20,7 +21,7 @@ int TaskRow::ShownProgress(const TaskInfo& goal) {
 }
 
 void TaskRow::Show(const TaskInfo& mission) {
-  taskDescription->SetText(Format(Strings::Get(mission.rule.description), mission.task.aim));
+  taskDescription->SetText(Format(Strings::Get(mission.rule.description), AmountText(mission.task.aim)));
   taskDescription->color = mission.complete ? colorComplate : colorNormal;
   taskProgressSilder->foreground->SetSprite(mission.complete ? "bar_go" : "bar_buy");
   ShowProgress(static_cast<float>(ShownProgress(mission)), mission.task.aim);
@@ -46,7 +47,7 @@ Routine TaskRow::Fill(int from, int to, int aim) {
 
 void TaskRow::ShowProgress(float progress, int aim) {
   taskProgressSilder->SetValue(progress / static_cast<float>(aim));
-  progressLabel->SetText(Format("{0}/{1}", Truncate(progress), aim));
+  progressLabel->SetText(AmountText(Truncate(progress)) + "/" + AmountText(aim));
 }
 
 }  // namespace play

@@ -14,6 +14,7 @@
 #include "game/progression/notifications_observer.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -188,7 +189,8 @@ void TasksManager::CompleteMission(int slot) {
   PlayerInfo& player = Player();
   player.SetCompleteTaskCount(player.completeTaskCount() + 1);
   PayMission();
-  if (!onTaskComplete.empty()) onTaskComplete(Format(Strings::Get(mission.rule.description), mission.task.aim));
+  if (!onTaskComplete.empty())
+    onTaskComplete(Format(Strings::Get(mission.rule.description), AmountText(mission.task.aim)));
   player.hasTaskCompleted.Set(true);
   player.stats.Add(Stat::TaskCompleted);
 
@@ -214,7 +216,8 @@ void TasksManager::PayMission() const {
 void TasksManager::CompleteAchievement(int slot) {
   const AchievementInfo* info = GetAchievementInfo(slot);
   if (info && !onAchievementComplete.empty())
-    onAchievementComplete(Format(Strings::Get(info->title), SlotAt(slot).task.aim) + "_" + Text(AchievementOf(slot)));
+    onAchievementComplete(Format(Strings::Get(info->title), AmountText(SlotAt(slot).task.aim)) + "_" +
+                          Text(AchievementOf(slot)));
   NotificationsObserver::NotifyNotificationDataChange(NotificationType::AchiementFinished);
 }
 

@@ -12,6 +12,7 @@
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
 #include "game/track/powerups/helmet_manager.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -30,7 +31,7 @@ bool WasOwned(const Remembered<int>& family, bool isOwned) {
 
 }  // namespace
 
-std::string PassPosition::text() const { return Text(points) + "/" + Text(needed); }
+std::string PassPosition::text() const { return AmountText(points) + "/" + AmountText(needed); }
 
 const BattlePassDatas& BattlePassDatas::Instance() { return AuthoredTable<BattlePassDatas>("season/Pass"); }
 

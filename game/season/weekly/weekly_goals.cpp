@@ -10,6 +10,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/season/weekly/weekly_pickup.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -19,7 +20,7 @@ void WeeklyGoals::Show(int id, bool inFlight) {
   const auto fill = [&](const Object& row, int rowId, int count, int goal) {
     if (inFlight && rowId == id) --count;
     IconOf(rowId).Get<Sprite>()->SetSprite(WeeklyPickup::SpriteOf(rowId));
-    row.Child("count")->Get<Label>()->SetText(Format("{0}/{1}", count, goal));
+    row.Child("count")->Get<Label>()->SetText(AmountText(count) + "/" + AmountText(goal));
     row.Child("bar")->Get<Bar>()->SetValue(static_cast<float>(count) / static_cast<float>(goal));
   };
   const int firstId = id % 2 == 1 ? id : id - 1;

@@ -8,6 +8,7 @@
 #include "game/profile/remembered.h"
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -42,7 +43,7 @@ class FbshopHelper : public Component {
     icon->SetSprite(claimed ? "fb_icon_big" : "box_icon_coin");
     for (Object* each : {&Smallicon->object(), &lab->object(), &FB_lab_gift->object()}) each->SetActive(!claimed);
     FB_lab->object().SetActive(claimed);
-    lab->SetText(Format(Strings::Get(COIN_BUTTON_HELPER_NUMBER_OF_COINS), coins));
+    lab->SetText(Format(Strings::Get(COIN_BUTTON_HELPER_NUMBER_OF_COINS), AmountText(coins)));
     title_lab_claim->SetKey(Text(claimed ? UI_POPUP_SETTING_FOLLOW : UI_POPUP_DAILY_BUTTON_GET));
   }
 };

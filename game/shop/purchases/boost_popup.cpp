@@ -8,6 +8,7 @@
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -45,7 +46,7 @@ class BoostPopup : public UIBaseScreen {
   }
 
  private:
-  void ShowStock() { amountLabel->SetText(Text(PlayerInfo::Instance().GetUpgradeAmount(type))); }
+  void ShowStock() { amountLabel->SetText(AmountText(PlayerInfo::Instance().GetUpgradeAmount(type))); }
   void FollowStock() {
     if (!isActive()) return;
     ShowStock();

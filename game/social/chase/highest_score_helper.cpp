@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/name_tools.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -20,8 +21,8 @@ namespace {
 
 Global<Ref<HighestScoreHelper>> instance;
 
-const std::string& NameOf(const TopRun& rival) {
-  return rival.facebookName.empty() ? rival.playerName : rival.facebookName;
+std::string NameOf(const TopRun& rival) {
+  return NameTools::Shown(rival.facebookName.empty() ? rival.playerName : rival.facebookName);
 }
 int GapTo(const TopRun& rival) { return rival.highestScore - GameStats::Instance().score(); }
 

@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/data/name_tools.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/social/chase/highest_score_system.h"
@@ -35,15 +36,15 @@ Routine NewHighScoreHandler::SetUI() {
 
 void NewHighScoreHandler::RefreshUI(const TopRun& beaten) {
   ServerManager& server = ServerManager::Instance();
-  _myRankLbl->SetText(Text(beaten.rank));
-  _myNameLbl->SetText(Label::Plain(server.PlayerName() ? server.PlayerName()->Value() : "player"));
+  _myRankLbl->SetText(AmountText(beaten.rank));
+  _myNameLbl->SetText(Label::Plain(NameTools::Shown(server.PlayerName() ? server.PlayerName()->Value() : "player")));
   _myScoreLbl->SetText(AmountText(PlayerInfo::Instance().highestScore()));
   _myHead->ShowPlayer();
 
   const TopRunInfo& info = server.GetTopRunInfo(beaten);
   const bool isFriend = !HighestScoreSystem::Instance().isAI() && info.facebookName != TopRunInfo().facebookName;
-  _otherRankLbl->SetText(Text(beaten.rank + 1));
-  _otherNameLbl->SetText(Label::Plain(isFriend ? info.playerName : beaten.playerName));
+  _otherRankLbl->SetText(AmountText(beaten.rank + 1));
+  _otherNameLbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.playerName : beaten.playerName)));
   _otherScoreLbl->SetText(AmountText(beaten.highestScore));
   _otherHead->Show(beaten.headId, isFriend ? info.pictureUrl : "");
 }

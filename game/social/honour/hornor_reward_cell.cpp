@@ -49,7 +49,7 @@ void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
   }
   const std::string name = IsMe ? ServerManager::storedName.For(ServerManager::UserID())() : info.playerName;
   const bool isVip = info.subscription != "no";
-  playerName->SetText(Label::Plain(info.facebookName.empty() ? name : info.facebookName));
+  playerName->SetText(Label::Plain(NameTools::Shown(info.facebookName.empty() ? name : info.facebookName)));
   playerName->color = isVip ? vipColor : nameColor;
   VIPtip->SetActive(isVip);
   head->Show(IsMe ? Text(NameTools::GetHeadID()) : info.headiconID, info.pictureUrl);
@@ -66,7 +66,7 @@ void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
 
 void HornorRewardCell::RefreshIndex(int index) {
   TheCellIndex = index;
-  Index->SetText(Text(index));
+  Index->SetText(AmountText(index));
 }
 
 void HornorRewardCell::RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isEnd) {

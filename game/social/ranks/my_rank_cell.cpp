@@ -6,11 +6,13 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
+#include "game/data/name_tools.h"
 #include "game/data/strings.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
 #include "game/social/lists/portrait.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -48,11 +50,11 @@ void MyRankCell::UpdateUI(RankPopupType type) {
 void MyRankCell::Refresh() {
   const ServerManager& server = ServerManager::Instance();
   const int place = rankType == RankPopupType::Friends ? server.RankID_Global() : -1;
-  rankLbl->SetText(place < 1 ? "--" : Text(place));
+  rankLbl->SetText(place < 1 ? "--" : AmountText(place));
   scoreLbl->SetText("----");
   const std::string name =
       server.PlayerName() ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())();
-  playerNameLbl->SetText(Label::Plain(name));
+  playerNameLbl->SetText(Label::Plain(NameTools::Shown(name)));
   changeNameBtn->SetActive(server.CanUploadPlayerName());
   playerLevelLbl->SetText(
       Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), PlayerInfo::Instance().amountOfLevel()));

@@ -1,9 +1,11 @@
 #include "engine/core/fields.h"
+#include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
 #include "game/progression/levels/level_exp_manager.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -20,9 +22,9 @@ class NewLevelVersionTip : public UIBaseScreen {
     UIBaseScreen::Show();
     const int level = PlayerInfo::Instance().amountOfLevel();
     levelLabel->SetText("LV. " + Text(level));
-    expLabel->SetText("0/" + Text(LevelExpManager::GetNeededExp(level)));
+    expLabel->SetText("0/" + AmountText(Truncate(LevelExpManager::GetNeededExp(level))));
     expSlider->SetValue(0);
-    scoreMultiple->SetText("×" + Text(level));
+    scoreMultiple->SetText(FactorText(level));
   }
 };
 DEFINE(NewLevelVersionTip)

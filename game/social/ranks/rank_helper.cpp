@@ -7,6 +7,7 @@
 #include "game/profile/player_info.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/language.h"
 
 namespace play {
 
@@ -15,12 +16,14 @@ DEFINE(RankHelper)
 void RankHelper::Enabled() {
   PlayerInfo::Instance().onLevelChanged.Add(this, &RankHelper::RefreshScoreMultiplier);
   ServerManager::Instance().RegisterOnScoreChange(this, &RankHelper::RefreshScoreUI);
+  Language::OnChanged->Add(this, &RankHelper::RefreshScoreUI);
   RefreshScoreUI();
   RefreshScoreMultiplier();
 }
 
 void RankHelper::Disabled() {
   PlayerInfo::Instance().onLevelChanged.Remove(this);
+  Language::OnChanged->Remove(this);
   ServerManager::Instance().UnregisterOnScoreChange(this, &RankHelper::RefreshScoreUI);
 }
 
@@ -29,6 +32,6 @@ void RankHelper::RefreshScoreUI() {
   RankTip->SetActive(HornorScore::IsHasHornorRankReward());
 }
 
-void RankHelper::RefreshScoreMultiplier() { scoreMultiplier->SetText("×" + Text(PlayerInfo::Instance().multiplier())); }
+void RankHelper::RefreshScoreMultiplier() { scoreMultiplier->SetText(FactorText(PlayerInfo::Instance().multiplier())); }
 
 }  // namespace play

@@ -13,9 +13,10 @@ DEFINE(RankRewardCell)
 
 void RankRewardCell::RefreshUI(const std::any& row) {
   const auto& band = std::any_cast<const WeeklyBand&>(row);
-  if (band.min == band.max) rankID->SetText(Format(Strings::Get(LanguageKey::RANK_REWARD_LAB_01), band.min));
-  else if (band.max <= 0) rankID->SetText(Format(Strings::Get(LanguageKey::RANK_REWARD_LAB_03), band.min));
-  else rankID->SetText(Format(Strings::Get(LanguageKey::RANK_REWARD_LAB_02), band.max));
+  if (band.min == band.max)
+    rankID->SetText(Format(Strings::Get(LanguageKey::RANK_REWARD_LAB_01), AmountText(band.min)));
+  else if (band.max <= 0) rankID->SetText(Format(Strings::Get(LanguageKey::RANK_REWARD_LAB_03), AmountText(band.min)));
+  else rankID->SetText(Format(Strings::Get(LanguageKey::RANK_REWARD_LAB_02), AmountText(band.max)));
   coinAmount->SetText(AmountText(band.coinReward));
   keyAmount->SetText(AmountText(band.keyReward));
   keySpr->SetActive(band.keyReward != 0);

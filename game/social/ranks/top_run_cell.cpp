@@ -53,7 +53,7 @@ void TopRunCell::RefreshUI(const std::any& row) {
   rankSpr->object().SetActive(hasMedal);
   if (hasMedal) rankSpr->SetSprite(medals[run.rank - 1]);
   rankLbl->object().SetActive(!hasMedal);
-  rankLbl->SetText(Text(run.rank));
+  rankLbl->SetText(AmountText(run.rank));
   scroeLbl->SetText(AmountText(run.highestScore));
 
   const TopRunInfo info = isOwn ? OwnInfo() : ServerManager::Instance().GetTopRunInfo(run);
@@ -63,7 +63,7 @@ void TopRunCell::RefreshUI(const std::any& row) {
 
 void TopRunCell::ShowUser(const TopRunInfo& info, bool isOwn) {
   const bool isFriend = facebook && !isOwn && !info.facebookName.empty();
-  playerNamelbl->SetText(Label::Plain(isFriend ? info.facebookName : info.playerName));
+  playerNamelbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.facebookName : info.playerName)));
   vipTip->SetActive(vip || info.isVip == "yes");
   if (countrySpr) countrySpr->SetSprite(FlagSprite(info.countryCode));
   if (playerLevelLbl)

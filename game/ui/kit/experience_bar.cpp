@@ -5,6 +5,7 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -16,7 +17,7 @@ void ExperienceBar::Show(Experience experience) {
   const int points = level_ >= Experience::topLevel ? needed : experience.points;
   levelLabel->SetText(prefix + Text(level_));
   const bool named = level_ >= Experience::topLevel && !atTop.empty();
-  if (expLabel) expLabel->SetText(named ? atTop : Text(points) + "/" + Text(needed));
+  if (expLabel) expLabel->SetText(named ? atTop : AmountText(points) + "/" + AmountText(needed));
   expSlider->SetValue(static_cast<float>(points) / static_cast<float>(needed));
 }
 

@@ -61,6 +61,10 @@ TEST(Label, TheSizeDecidesTheFit) {
   EXPECT_EQ(cut.shrunkTo(), 0.5f);
   EXPECT_TRUE(cut.cut());
 
+  const Label& number = Write(screens, "1,234,567", {40, 40}, 1);
+  EXPECT_LT(number.shrunkTo(), 0.5f);
+  EXPECT_FALSE(number.cut()) << "it would be another number";
+
   EXPECT_EQ(Write(screens, text, {300, 200}, 1).lineCount(), 1);
   EXPECT_LE(Write(screens, text, {300, 200}, 2).lineCount(), 2);
   const Label& word = Write(screens, "Geschwindigkeitsbegrenzung", {400, 0});

@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/core/text.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/progression/rewards/reward_icon.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/countdown.h"
+#include "game/ui/language.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -31,6 +36,29 @@ TEST_F(Kit, WritesTheTimeLeft) {
       {183845, Hours, "51:04:05"}, {3725, Minutes, "62:05"},    {-1, Minutes, "00:00"},   {5.9, Seconds, "5"},
   };
   for (const auto& each : cases) EXPECT_EQ(TimeText(Span::Seconds(each.seconds), each.form), each.text);
+}
+
+TEST_F(Kit, WritesNumbersAsTheLanguageDoes) {
+  const struct {
+    const char *language, *thousand, *million, *fraction;
+  } cases[] = {
+      {"English", "1,000", "-1,234,567", "12.5"},
+      {"German", "1.000", "-1.234.567", "12,5"},
+      {"Portuguese_Brasil", "1.000", "-1.234.567", "12,5"},
+      {"Spanish", "1000", "-1.234.567", "12,5"},
+      {"French", "1\u2009000", "-1\u2009234\u2009567", "12,5"},
+      {"Portuguese", "1000", "-1\u2009234\u2009567", "12,5"},
+      {"Japanese", "1,000", "-1,234,567", "12.5"},
+  };
+  for (const auto& each : cases) {
+    Language::Set(each.language);
+    EXPECT_EQ(AmountText(1000), each.thousand) << each.language;
+    EXPECT_EQ(AmountText(-1234567), each.million) << each.language;
+    EXPECT_EQ(DecimalText(12.5f), each.fraction) << each.language;
+    EXPECT_EQ(AmountText(-999), "-999");
+    EXPECT_EQ(Format(Strings::Get(LanguageKey::RANK_TIME_LAB), 4, 11), TimeText(Span::Hours(4 * 24 + 11)))
+        << "the rankings write a time left as the countdowns do";
+  }
 }
 
 TEST_F(Kit, ACountdownEndsOnceAndNeverInsideTheCallThatStartsIt) {

@@ -31,7 +31,7 @@ std::string BoardName(const CelebrationReward& reward) {
 }
 
 std::string Times(int amount, const std::string& name) {
-  return Text(amount) + Strings::Get(Key::UI_CELEBRATION_GE) + name;
+  return AmountText(amount) + Strings::Get(Key::UI_CELEBRATION_GE) + name;
 }
 
 std::string TokenProgress(const CelebrationReward& reward) {
@@ -39,7 +39,7 @@ std::string TokenProgress(const CelebrationReward& reward) {
   const std::string& name = Strings::Get(character.name);
   const int remaining =
       character.Price - PlayerInfo::Instance().GetCollectedSymbols(reward.characterType) - reward.amount;
-  return remaining >= 1 ? Format(Strings::Get(Key::CELEBRATION_POPUP_COLLECT_MORE_TOKENS), remaining, name)
+  return remaining >= 1 ? Format(Strings::Get(Key::CELEBRATION_POPUP_COLLECT_MORE_TOKENS), AmountText(remaining), name)
                         : Format(Strings::Get(Key::CELEBRATION_POPUP_YOU_UNLOCKED_TROPHY), name);
 }
 
@@ -68,7 +68,7 @@ void CelebrationPopupLabelTemplate::Write(const CelebrationReward& reward, int a
       break;
     case keys:
       big = Format(Strings::Get(amount < 2 ? Key::CELEBRATION_POPUP_KEY_AMOUNT : Key::CELEBRATION_POPUP_KEYS_AMOUNT),
-                   amount);
+                   AmountText(amount));
       break;
     case specialHelm:
     case trialHelm:

@@ -13,6 +13,7 @@
 #include "game/run/game_stats.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/powerups/helmet.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -45,7 +46,7 @@ void HelmetButtonHelp::Show() {
 
 void HelmetButtonHelp::UpdateAmount() {
   const int stock = PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet);
-  amountLbl->SetText(stock > 0 ? Text(stock) : Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET));
+  amountLbl->SetText(stock > 0 ? AmountText(stock) : Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET));
 }
 
 void HelmetButtonHelp::AnimatIn() {

@@ -12,6 +12,7 @@
 #include "game/progression/chests/chest_prizes.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -86,6 +87,6 @@ void IngameChestPickedHelper::Step() {
   untilGone_ = Play(*bgAnim);
 }
 
-void IngameChestPickedHelper::ShowCount(int count) { numberLbl->SetText("x" + Text(count)); }
+void IngameChestPickedHelper::ShowCount(int count) { numberLbl->SetText(FactorText(count)); }
 
 }  // namespace play

@@ -41,6 +41,8 @@
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/coin_magnet.h"
 #include "game/track/powerups/super_shoes.h"
+#include "game/ui/kit/amount_text.h"
+#include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
 
@@ -78,6 +80,7 @@ void IngameScreen::Init() {
   stats.OnWeeklyCollectsChanged.Add(&WeeklyCollectFlyHelper::Show);
   PlayerInfo::Instance().onScoreMultiplierChanged.Add(this, &IngameScreen::FollowMultiplier);
   PlayerInfo::Instance().onLevelChanged.Add(this, &IngameScreen::OnLevelChanged);
+  Language::OnChanged->Add(this, &IngameScreen::ShowCoins);
   level_ = PlayerInfo::Instance().amountOfLevel();
   OnIntroRun();
 }
@@ -157,8 +160,9 @@ void IngameScreen::ShowScore(int score) {
   score_ = score;
   scoreLabel->SetText(Format("{0:D6}", score));
 }
+void IngameScreen::ShowCoins() { coinLabel->SetText(AmountText(GameStats::Instance().coins())); }
 void IngameScreen::OnCoinsChanged() {
-  coinLabel->SetText(Text(GameStats::Instance().coins()));
+  ShowCoins();
   coinSwell->ToStart();
   coinSwell->PlayForward();
 }
@@ -172,7 +176,7 @@ void IngameScreen::ShowMode() {
 
 void IngameScreen::ShowMultiplier(int multiplier) {
   multiplier_ = multiplier;
-  multiplierLabel->SetText(Format("x{0}", multiplier));
+  multiplierLabel->SetText(FactorText(multiplier));
 }
 
 void IngameScreen::ResetMultiplierLabelColour() {

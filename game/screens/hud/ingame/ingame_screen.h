@@ -47,6 +47,7 @@ class IngameScreen : public UIBaseScreen {
 
  private:
   void OnIntroRun();
+  void ShowCoins();
   void OnCoinsChanged();
   void OnLevelChanged();
   void HintAtBoard() const;

@@ -81,6 +81,8 @@ void PauseScreen::LeavingOK() {
 void PauseScreen::Enabled() {
   *SettingsPopup::IsInPause = true;
   Language::OnChanged->Add(this, &PauseScreen::RefreshMissions);
+  Language::OnChanged->Add(this, &PauseScreen::OnCoinsChanged);
+  Language::OnChanged->Add(this, &PauseScreen::OnKeysChanged);
   PlayerInfo::Instance().onCoinsChanged.Add(this, &PauseScreen::OnCoinsChanged);
   PlayerInfo::Instance().onKeysChanged.Add(this, &PauseScreen::OnKeysChanged);
   OnCoinsChanged();

@@ -13,6 +13,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -59,7 +60,7 @@ Routine SlideinPowerupButton::AnimateColor(Ref<Sprite> sprite, glm::vec4 startVa
 void SlideinPowerupButton::UpdateAmount() {
   const int stock = PlayerInfo::Instance().GetUpgradeAmount(propType_);
   needBuy_ = needBuy_ && stock < 1;
-  amount->SetText(needBuy_ ? Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET) : Text(stock));
+  amount->SetText(needBuy_ ? Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET) : AmountText(stock));
 }
 
 void SlideinPowerupButton::Pressed(bool down) {

@@ -5,6 +5,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/widgets/scrolling_text_label.h"
 
 namespace play {
@@ -31,7 +32,7 @@ class UIHelmetUpdateLabel : public Component {
 
   void Show(int amount) {
     shown_ = amount;
-    amountLabel->SetText(Text(amount));
+    amountLabel->SetText(AmountText(amount));
   }
 
   void UpdateLabels() {

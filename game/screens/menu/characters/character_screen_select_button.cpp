@@ -14,6 +14,7 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -78,7 +79,7 @@ void CharacterScreenSelectButton::ReloadButton() {
   if (offer.state == ButtonStates::lockedTheme)
     lockedThemeFeedback->SetText(CharacterComesFirst("[" + nameColor + "]" + Strings::Get(row.name) + "[-]"));
   if (offer.state == ButtonStates::lockedSymbol) {
-    lockedSymbolProgress->SetText(Format("{0}/{1}", player.GetCollectedSymbols(type), offer.price));
+    lockedSymbolProgress->SetText(AmountText(player.GetCollectedSymbols(type)) + "/" + AmountText(offer.price));
     lockedSymbolToken->SetSprite(row.symbolSprite2dName);
   }
 }

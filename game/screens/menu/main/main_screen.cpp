@@ -29,6 +29,7 @@
 #include "game/social/mail/recode_manager.h"
 #include "game/social/ranks/rank_helper.h"
 #include "game/startup/init_assets.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
@@ -129,7 +130,7 @@ void MainScreen::LightTheRunner() {
 }
 
 void MainScreen::UpdatehelmLabel() {
-  if (helmetNumLabel) helmetNumLabel->SetText(Text(PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet)));
+  if (helmetNumLabel) helmetNumLabel->SetText(AmountText(PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet)));
 }
 
 void MainScreen::ShowVideoShopTip() {

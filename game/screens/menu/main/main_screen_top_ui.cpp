@@ -8,6 +8,7 @@
 #include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/language.h"
 
 namespace play {
 
@@ -19,6 +20,8 @@ void MainScreenTopUI::Enabled() {
   player.onKeysChanged.Add(this, &MainScreenTopUI::OnKeysChanged);
   player.onLevelChanged.Add(this, &MainScreenTopUI::OnLevelChanged);
   player.onExpChanged.Add(this, &MainScreenTopUI::OnExpChanged);
+  Language::OnChanged->Add(this, &MainScreenTopUI::OnCoinsChanged);
+  Language::OnChanged->Add(this, &MainScreenTopUI::OnKeysChanged);
   OnCoinsChanged();
   OnKeysChanged();
   OnLevelChanged();
@@ -28,6 +31,7 @@ void MainScreenTopUI::Disabled() {
   PlayerInfo& player = PlayerInfo::Instance();
   for (Event<>* event : {&player.onCoinsChanged, &player.onKeysChanged, &player.onLevelChanged, &player.onExpChanged})
     event->Remove(this);
+  Language::OnChanged->Remove(this);
 }
 
 void MainScreenTopUI::OnCoinsChanged() { coinAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfCoins())); }

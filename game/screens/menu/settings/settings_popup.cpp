@@ -14,6 +14,7 @@
 #include "engine/widgets/controls/toggle.h"
 #include "engine/widgets/panel.h"
 #include "game/data/language_key.h"
+#include "game/data/name_tools.h"
 #include "game/data/strings.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/second_manager.h"
@@ -42,7 +43,7 @@ constexpr OwnName ownNames[] = {
 std::string PlayerName() {
   const ServerManager& server = ServerManager::Instance();
   const bool isKnown = server.PlayerName() || (FacebookManger::Instance().me && SecondManager::Instance().facebook());
-  return isKnown ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())();
+  return NameTools::Shown(isKnown ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())());
 }
 
 }  // namespace
@@ -83,6 +84,7 @@ std::string_view SettingsPopup::OwnNameOf(std::string_view language) {
 }
 
 void SettingsPopup::RefreshLabel() {
+  playerNameLbl->SetText(PlayerName());
   languagelable->SetText(OwnNameOf(Strings::Language()));
   privatlab->SetText("[url=" + Setting("privacyPage") + "]" +
                      Strings::Get(LanguageKey::UI_POPUP_SUBSCRIBE_URL_PRIVACY_POLICY) + "[/url]");

@@ -9,6 +9,7 @@
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -63,7 +64,7 @@ void UITierHelper::ResetTiers() {
   lengthLbl->object().SetLocalPosition(place + offset_);
   const std::string unit =
       type_ == PropType::scorebooster ? "+" : Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S);
-  lengthLbl->SetText(Text(player.GetPowerupDuration(type_)) + unit);
+  lengthLbl->SetText(DecimalText(player.GetPowerupDuration(type_)) + unit);
 }
 
 }  // namespace play

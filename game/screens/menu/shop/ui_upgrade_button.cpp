@@ -16,6 +16,7 @@
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/videos/check_reward_video.h"
+#include "game/ui/kit/amount_text.h"
 #include "game/ui/language.h"
 
 namespace play {
@@ -56,7 +57,7 @@ void UIUpgradeButton::Init() {
 }
 
 void UIUpgradeButton::RefreshUpgrade() {
-  haveLbl->SetText(Text(std::max(PlayerInfo::Instance().GetUpgradeAmount(type), 0)));
+  haveLbl->SetText(AmountText(std::max(PlayerInfo::Instance().GetUpgradeAmount(type), 0)));
   buy->Show(Currency::Coins, Upgrades::upgrades().at(type).getPrice(0));
 }
 

@@ -1,0 +1,51 @@
+#include "game/ui/kit/amount_text.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/core/text.h"
+#include "game/data/strings.h"
+
+namespace play {
+
+namespace {
+
+/// What a language puts between groups of three digits, and from how many digits on.
+struct Grouping {
+  std::string_view language, separator;
+  std::size_t fewestDigits = 4;
+};
+
+// The display font has no narrow no-break space (U+202F). Labels break at no thin space either.
+constexpr std::string_view thinSpace = "\u2009";
+constexpr Grouping groupings[] = {
+    {"German", "."},     {"Turkish", "."},      {"Indonesian", "."},    {"Portuguese_Brasil", "."},
+    {"Spanish", ".", 5}, {"French", thinSpace}, {"Russian", thinSpace}, {"Portuguese", thinSpace, 5}};
+constexpr Grouping usual{"", ","};
+
+const Grouping& GroupingNow() {
+  const auto* found = std::ranges::find(groupings, Strings::Language(), &Grouping::language);
+  return found == std::end(groupings) ? usual : *found;
+}
+
+}  // namespace
+
+std::string AmountText(std::int64_t amount) {
+  std::string text = Text(amount);
+  const std::size_t sign = amount < 0 ? 1 : 0, digits = text.size() - sign;
+  const Grouping& grouping = GroupingNow();
+  if (digits < grouping.fewestDigits) return text;
+  for (std::size_t place = text.size(); place > 3 + sign;) text.insert(place -= 3, grouping.separator);
+  return text;
+}
+
+std::string DecimalText(double amount) {
+  std::string text = Format("{0:0.####}", amount);
+  const std::size_t point = text.find('.');
+  if (point != std::string::npos && GroupingNow().separator != usual.separator) text[point] = ',';
+  return text;
+}
+
+std::string FactorText(int factor) { return "x" + Text(factor); }
+
+}  // namespace play
