@@ -18,6 +18,11 @@ def snout(fur, nose, size=(2.3, 1.9, 1.6), z=-1.05, tip=(.85, .6, .55)):
     return ball(size, fur, 11, 7).move(0, -2.2, z) + ball(tip, nose, 8, 5).move(0, -2.2 - size[1] / 2, z + size[2] * .28)
 
 
+def buck_teeth(y, z):
+    """Two of them, that hang out of the upper lip."""
+    return total(ball((.36, .22, .8), "white", 6, 4, 3).move(x, y, z) for x in (-.19, .19))
+
+
 def smile(z=-1.9, y=-2.95):
     return tube(curve([(-.6, y + .25, z + .15), (0, y, z), (.6, y + .25, z + .15)], 5), .07, "ink", 4, side=(0, 1, 0))
 
@@ -35,9 +40,8 @@ def rabbit(fur, inner):
         path = curve([(0, 0, 0), (.3, 0, 2.4), (.6 + bend, .1, 4.6), (.7 + 2.6 * bend, .1, 5.8 - 2.2 * bend)], 7)
         return tube(path, [.3, .42, .5, .52, .5, .42, .3, .08], fur, 8, 1.9, side=(0, 1, 0)) \
             + tube([(p.x, p.y - .42, p.z) for p in path[1:-1]], [.06, .13, .15, .15, .12, .03], inner, 6, 3.3, side=(0, 1, 0))
-    teeth = ball((.8, .3, .7), "white", 6, 4).move(0, -2.95, -1.95)
     return ear(0).move(.8, .3, 1.9) + ear(.75).mirrored().move(-.8, .3, 1.9) \
-        + snout("cream", "rose", (1.9, 1.3, 1.2), -1.15, (.55, .4, .4)) + teeth
+        + snout("cream", "rose", (1.9, 1.3, 1.2), -1.15, (.55, .4, .4)) + buck_teeth(-2.5, -1.8)
 
 
 def bear(fur, muzzle):
@@ -91,7 +95,7 @@ def mole(fur, nose):
         + ball((1.1, .9, 1.0), nose, 9, 6).move(0, -4.3, -.5)
     whiskers = total(tube([(.6, -3.2, -.9), (2.2, -3.4, -1.3 + .5 * i)], .05, "cream", 3, side=(0, 0, 1)) for i in (0, 1, 2)).both_sides()
     return trunk.shade(.3, .9) + whiskers + ball((1.0, .6, 1.0), fur, 7, 5).move(2.5, .2, 1.0).both_sides() \
-        + ball((.7, .3, .7), "white", 6, 4).move(0, -2.75, -1.95)
+        + buck_teeth(-2.5, -1.85) + mask(1.12, -.2, 1.35, 1.35, "silver", .035).shade(.3, .6).both_sides()
 
 
 def dragon(scales, mane):

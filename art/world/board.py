@@ -173,10 +173,10 @@ def eyes(b, colour, y=-4.6, x=1.0, size=1.5):
     return on(b, eye, x, y).both_sides()
 
 
-def wings(b, colour, y, long, wide, sweep=0.0, lift=.3):
-    """Flat and on both sides."""
+def wings(b, colour, y, long, wide, sweep=0.0, lift=.3, below=0.0):
+    """Flat and on both sides; those that grow out of the edge lie `below` the deck."""
     return on(b, plate([(.4, -wide / 2), (long * .8, -wide * .4 + sweep), (long, sweep), (long * .8, wide * .4 + sweep), (.4, wide / 2)],
-                       .3, colour).turn(y=-lift * 30), 0, y).both_sides()
+                       .3, colour).turn(y=-lift * 30), 0, y).move(z=-below).both_sides()
 
 
 def flame(b, colour="ember"):
@@ -233,7 +233,7 @@ def grid(xs, ys):
 BOARDS = (
     Board("postcart", "plank", deck="kraft", paint="cream", edge="raspberry", pattern="rails"),
     Board("seadrop", "drop", deck="teal", paint="cream", edge="navy", pattern="stripe", mounts=(("fins", "coral"),)),
-    Board("leaf", "leaf", long=1.06, wide=1.1, bend=2.0, deck="pistachio", paint="moss", edge="hedge", pattern="arrow"),
+    Board("leaf", "leaf", long=1.06, wide=1.1, bend=2.0, deck="marmalade", paint="brick", edge="lemon", pattern="arrow"),
     Board("mackerel", "fish", deck="slate", paint="mint", edge="silver", pattern="bands", mounts=(("eyes", "cream"),)),
     Board("tea_tray", "tray", long=.84, wide=1.2, bend=.7, deck="plum", paint="rose", edge="brass", pattern="tip"),
     Board("fiddle", "violin", wide=1.15, bend=.5, deck="terracotta", paint="marmalade", edge="leather", pattern="stripe"),
@@ -283,7 +283,7 @@ BOARDS = (
           mounts=(("balls", "cocoa", 1.1, (1.7, -8.4), (1.7, 8.4)),)),
     Board("rocket", "iron", long=1.06, wide=.86, bend=.5, deck="cream", paint="coral", edge="steel", pattern="nose",
           mounts=(("wings", "coral", 5.6, 4.2, 3.2, 1.4, 0), ("dots", "sky", 1.9, (0, -1.6)), ("flame",))),
-    Board("paper_plane", "wedge", long=1.1, wide=1.5, bend=.2, deck="white_wash", paint="paper", edge="silver", pattern="stripe",
+    Board("paper_plane", "wedge", long=1.1, wide=1.5, bend=.2, deck="white_wash", paint="sky", edge="navy", pattern="frame",
           mounts=(("bars", "paper", (.5, 12, 1.3), (0, 1.4)), ("bars", "sky", (.3, 9, .2), (-1.3, 3), (1.3, 3)))),
     Board("ruler", "bar", long=1.2, wide=.6, bend=0, deck="straw", paint="cocoa", edge="plank", pattern="ticks",
           mounts=(("dots", "cream", 1.3, (.3, 8)), ("bars", "cocoa", (1.1, .2, .1), *grid((-.2,), (-6, -3, 0, 3, 6))))),
@@ -293,22 +293,22 @@ BOARDS = (
           light="ember", thick=1.5,
           mounts=(("star", "raspberry", 2.4), ("stick", "plank", (-2.6, 4.4), (1.4, -3.6), .25, "cream"),
                   ("stick", "plank", (2.6, 4.4), (-1.4, -3.6), .25, "cream"))),
-    Board("turtle", "round", long=.86, wide=1.35, bend=.2, deck="hedge", paint="moss", edge="pistachio", pattern="frame", thick=1.5,
-          mounts=(("wings", "pistachio", -3.8, 5.6, 2.4, 1.6, 0), ("wings", "pistachio", 4, 4.8, 2, 1.2, 0),
-                  ("balls", "pistachio", 3.2, (0, -7)), ("dots", "moss", 2, (0, -3.4), (-1.7, -.9), (1.7, -.9), (0, 1.4)))),
-    Board("shark", "shark", long=1.1, wide=1.0, bend=.9, deck="steel", paint="slate", edge="white", pattern="stripe",
-          mounts=(("dorsal", "slate", .6, 1.15), ("eyes", "white", -5.2, 1.3, 1.2), ("wings", "slate", -1.2, 4.8, 2.2, 2))),
+    Board("turtle", "round", long=.86, wide=1.35, bend=.2, deck="bottle", paint="teal", edge="cream", pattern="frame", thick=1.5,
+          mounts=(("wings", "mint", -3.4, 6.2, 2.6, 1.8, 0, .9), ("wings", "mint", 3.6, 5, 2.2, 1.4, 0, .9),
+                  ("balls", "mint", 3.2, (0, -7)), ("dots", "mint", 2, (0, -3.4), (-1.7, -.9), (1.7, -.9), (0, 1.4)))),
+    Board("shark", "shark", long=1.1, wide=1.0, bend=.9, deck="slate", paint="navy", edge="white", pattern="stripe",
+          mounts=(("dorsal", "navy", .6, 1.15), ("eyes", "white", -5.2, 1.3, 1.2), ("wings", "navy", -1.2, 5, 2.4, 2.2, 0, .7))),
     Board("manta", "manta", long=1.1, wide=1.9, bend=1.0, deck="navy", paint="sky", edge="white", pattern="tip",
           mounts=(("eyes", "cream", -6, 1.3, 1.2), ("dots", "sky", 1, *grid((-2.2, 2.2), (-3, -1.2))))),
-    Board("gator", "snout", long=1.14, wide=1.0, bend=.8, deck="hedge", paint="moss", edge="pistachio", pattern="stripe",
-          mounts=(("eyes", "lamp", -2.4, 1.1, 1.4), ("dots", "moss", 1.8, (0, 1.6)),
+    Board("gator", "snout", long=1.14, wide=1.0, bend=.8, deck="bottle", paint="hedge", edge="cream", pattern="stripe",
+          mounts=(("eyes", "lamp", -2.4, 1.1, 1.4), ("dots", "hedge", 1.8, (0, 1.6)),
                   ("bars", "white", (.4, .4, .7), *grid((-1.2, 1.2), (-6.2, -4.6))))),
     Board("melon", "loaf", long=.94, wide=1.2, bend=1.3, deck="raspberry", paint="white_wash", edge="hedge", pattern="rind",
           mounts=(("dots", "ink", .7, (-.9, -4), (.9, -3), (-.5, -1), (1, .6), (-1, 2.2), (.5, 4)),)),
     Board("pizza", "wedge", long=.98, wide=1.5, bend=.5, deck="lemon", paint="ginger", edge="amber", pattern="tail",
           mounts=(("dots", "brick", 1.7, (0, -2.6), (-1.2, .6), (1.3, 2), (-.6, 3.6)),
                   ("dots", "hedge", .8, (.5, -.4), (-1.9, 3), (2.2, 4)), ("roll", "ginger", 6.8, .9))),
-    Board("sardine_tin", "tray", long=.88, wide=1.1, bend=0, deck="silver", paint="slate", edge="steel", pattern="frame", thick=1.4,
+    Board("sardine_tin", "tray", long=.88, wide=1.1, bend=0, deck="silver", paint="marmalade", edge="brick", pattern="frame", thick=1.4,
           mounts=(("roll", "steel", -5.8, 1),
                   ("shape", "slate", [(-.7, -3.4), (.7, -3.4), (.7, 2.4), (0, 3), (.9, 4.2), (-.9, 4.2), (0, 3), (-.7, 2.4)], -1.4, .6),
                   ("shape", "teal", [(-.7, -3.4), (.7, -3.4), (.7, 2.4), (0, 3), (.9, 4.2), (-.9, 4.2), (0, 3), (-.7, 2.4)], 1.4, .6))),
@@ -321,7 +321,7 @@ BOARDS = (
                   ("shape", "leather", [(x, y * .4) for x, y in ring(2.6, 2.6, 10)], 0, 7.2))),
     Board("lantern", "bottle", wide=1.0, bend=.3, deck="lamp", paint="iron", edge="iron", pattern="tip", light="ember",
           mounts=(("bars", "iron", (.4, 8, .4), (-1.3, .6), (1.3, .6)), ("balls", "ember", 2, (0, 1)))),
-    Board("cloud", "cloud", wide=1.35, bend=.4, deck="cloud", paint="white", edge="haze_far", thick=1.7, light="sky",
+    Board("cloud", "cloud", wide=1.35, bend=.4, deck="cloud", paint="sky", edge="lilac", pattern="frame", thick=1.7, light="sky",
           mounts=(("balls", "white", 3, (-2.2, -3.2), (2.3, -1.4), (-2.4, 2), (2, 4.4)),)),
     Board("comet", "comet", long=1.16, wide=1.1, bend=.5, deck="lamp", paint="crystal", edge="teal", pattern="tail", light="crystal",
           mounts=(("star", "teal", 1.9, 0, -4), ("wings", "crystal", 4.6, 2.6, 1.4, 4.4, 0))),
@@ -331,14 +331,14 @@ BOARDS = (
           mounts=(("bars", "leather", (.3, 12.4, .2), (0, 0)),
                   ("bars", "pavement", (2.4, .35, .1), *grid((-1.8, 1.8), (-4, -2.4, -.8, .8, 2.4))),
                   ("bars", "teal", (.6, 15, .25), (1, 1)))),
-    Board("newspaper", "bar", long=.98, wide=1.1, bend=.6, deck="paper", paint="paper", edge="pavement",
-          mounts=(("bars", "ink", (4.6, .9, .12), (0, -5.6)), ("bars", "silver", (2, 3, .12), (-1.3, -2.8)),
-                  ("bars", "silver", (1.9, .3, .1), *grid((1.4,), (-3.8, -2.8, -1.8))),
-                  ("bars", "silver", (1.9, .3, .1), *grid((-1.3, 1.4), (0, 1.2, 2.4, 3.6))), ("roll", "paper", 6.4, .8))),
-    Board("envelope", "bar", long=.86, wide=1.3, bend=.2, deck="white_wash", paint="cream", edge="sky",
+    Board("newspaper", "bar", long=.98, wide=1.1, bend=.6, deck="peach", paint="peach", edge="brick",
+          mounts=(("bars", "ink", (4.6, .9, .12), (0, -5.6)), ("bars", "slate", (2, 3, .12), (-1.3, -2.8)),
+                  ("bars", "slate", (1.9, .3, .1), *grid((1.4,), (-3.8, -2.8, -1.8))),
+                  ("bars", "slate", (1.9, .3, .1), *grid((-1.3, 1.4), (0, 1.2, 2.4, 3.6))), ("roll", "peach", 6.4, .8))),
+    Board("envelope", "bar", long=.86, wide=1.3, bend=.2, deck="white_wash", paint="cream", edge="navy",
           mounts=(("shape", "paper", [(-3.3, -6.2), (3.3, -6.2), (0, .4)], 0, 0, .3), ("dots", "raspberry", 2.2, (0, .2)),
-                  ("bars", "raspberry", (1, .6, .15), *grid((-2.9, 2.9), (1.6, 4.4))),
-                  ("bars", "navy", (1, .6, .15), *grid((-2.9, 2.9), (3, 5.8))))),
+                  ("bars", "raspberry", (1, .6, .15), *grid((-2.9, 2.9), (-4, -1.2, 1.6, 4.4))),
+                  ("bars", "navy", (1, .6, .15), *grid((-2.9, 2.9), (-5.4, -2.6, .2, 3, 5.8))))),
     Board("ticket", "ticket", wide=1.1, bend=.5, deck="teal", paint="cream", edge="bottle", pattern="frame",
           mounts=(("star", "cream", 1.9, 0, -2.6), ("bars", "cream", (.5, .3, .15), *grid((-1.8, -.6, .6, 1.8), (3,))))),
     Board("waffle", "tray", long=.86, wide=1.24, bend=.1, deck="straw", paint="ginger", edge="amber", pattern="grid", thick=1.4,

@@ -1,9 +1,12 @@
 """Figures from records: one skeleton, flesh and clothes around it, a head, and a load on the back."""
 from dataclasses import dataclass, field
 
+from mathutils import Vector
+
 import animals
 import hats
 import heads
+import outside
 import packs
 import packs_food
 import packs_music
@@ -11,13 +14,15 @@ import packs_tools
 import packs_travel
 import palette
 import skeleton
-from heads import NECK, eyes_closed, eyes_open, face, press
+from heads import NECK, eyes_closed, eyes_open, face, press, tie
 from shape import around, ball, build, lathe, loft, ring, total, tube
 
 HAIR = heads.HAIR | hats.HAIR | animals.HAIR
 HATS = heads.HATS | hats.HATS
 EXTRAS = heads.EXTRAS | hats.EXTRAS
 PACKS = packs.PACKS | packs_food.PACKS | packs_music.PACKS | packs_tools.PACKS | packs_travel.PACKS
+
+SEEN_FROM_WITHIN = ("brim", "long", "butterfly_net", "lily")        # a veil, the lining of hair, a net, the lower side of a leaf
 
 TRUNK = skeleton.chain("hips", "spine", "chest")
 
@@ -90,6 +95,18 @@ def top(r):
     if r.buttons:
         parts += [ball(.42, r.buttons, 7, 4).move(0, depth(-wide, z), z) for wide, z, _ in profile[4:7]]
     return total(parts).along(follow)
+
+
+def around_belly(r):
+    """Moves what is worn over the top of a slim figure outwards, as far as this one's is wider."""
+    belly = 1 + max(r.girth - 1, 0) * 1.3
+    shares = ((4.9, belly), (5.8, belly), (6.9, max(r.girth, 1)), (7.75, max(r.girth + 1, 2) / 2), (8.35, 1))
+
+    def out(p):
+        share = next((a + (b - a) * max(p.z - low, 0) / (high - low) for (low, a), (high, b) in zip(shares, shares[1:]) if p.z < high), 1)
+        share = 1 + (share - 1) * .88                           # straps already lie outside of the cloth
+        return p.x * share, p.y * share - (belly - 1) * .5 * min(max(6.9 - p.z, 0) / 1.1, 1) * (p.y < 0), p.z
+    return out
 
 
 def covered(length, cloth, trim, widths, bare, bare_width):
@@ -166,15 +183,29 @@ def made(kind, table, choice):
     if name not in table:
         raise ValueError(f"there is no {kind} '{name}'")
     check_colours(f"{kind} '{name}'", colours)
-    return table[name](*colours)
+    part = table[name](*colours)
+    if name not in SEEN_FROM_WITHIN:
+        outside.check(f"{kind} '{name}'", part)
+    return part
 
 
 def head(r):
-    hair = made("hair", HAIR, r.hair)
-    parts = [face(r.skin, r.hair[1], **r.face), hair if r.hat[0] == "none" else press(hair), made("hat", HATS, r.hat)]
+    hair, hat = made("hair", HAIR, r.hair), made("hat", HATS, r.hat)
+    if r.hat[0] == "headband":
+        hair = tie(hair)
+    elif r.hat[0] not in ("none", "wreath", "earmuffs"):
+        hair = press(hair, hat, soft=r.hat[0] == "aviator")
+    parts = [face(r.skin, r.hair[1], **r.face), hair, hat]
     whole = total(parts + [made("extra", EXTRAS, extra) for extra in r.extras]).move(z=NECK)
     whole.bones = [bones or {"head": 1} for bones in whole.bones]          # loose hair has its own
     return whole
+
+
+def strapped(r, load):
+    """The load's straps, which alone hang on the chest, lie on the belly."""
+    fit = around_belly(r)
+    load.points = [Vector(fit(p)) if bones == {"chest": 1} else p for p, bones in zip(load.points, load.bones)]
+    return load
 
 
 def body(r):
@@ -182,7 +213,7 @@ def body(r):
     parts = [top(r), arm(r).both_sides(), leg(r).both_sides(), shoe(*r.shoes).both_sides(), head(r)]
     if r.scarf:
         parts.append(scarf(r.scarf))
-    return total(parts + [made("pack", PACKS, pack) for pack in r.packs])
+    return total(parts + [strapped(r, made("pack", PACKS, pack)) for pack in r.packs])
 
 
 def figure(record, material):

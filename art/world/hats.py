@@ -3,7 +3,7 @@ from math import cos, pi, radians, sin
 
 from mathutils import Vector
 
-from heads import brim_hat, cap, fringe, front, hanging, mask, oval, patch, surface
+from heads import brim_hat, cap, fringe, front, hanging, helmet, mask, oval, patch, surface
 from shape import Part, ball, block, curve, disc, lathe, loft, plate, ring, total, tube
 
 
@@ -16,7 +16,7 @@ def visor(colour, z=1.15, reach=1.7):
     arc = [radians(a) for a in range(205, 336, 13)]
     inner, outer = [(2.66 * cos(a), 2.5 * sin(a), z) for a in arc], [(2.9 * cos(a), (2.5 + reach) * sin(a) + .1 * reach,
                                                                       z - .4 * reach * -sin(a)) for a in arc]
-    return loft([inner, outer, [(x, y, h - .14) for x, y, h in outer], [(x, y, h - .14) for x, y, h in inner]], colour, (False, False))
+    return loft([[(x, y, h - .14) for x, y, h in inner], [(x, y, h - .14) for x, y, h in outer], outer, inner], colour, (False, False))
 
 
 def peaked_cap(cloth, band, badge="brass"):
@@ -31,9 +31,9 @@ def top_hat(felt, band):
 
 def fire_helmet(shell, badge):
     dome = crown([(2.75, 1.2), (2.75, 1.6), (2.5, 3.1), (1.6, 4.1), (0, 4.4)], shell, 14)
-    rim = loft([[(x * 2.7, y * 2.6, 1.3) for x, y in ring(1, 1, 16)],
-                [(x * 3.5, y * (4.9 if y > 0 else 3.4), 1.1 - (.7 * y if y > 0 else 0)) for x, y in ring(1, 1, 16)],
-                [(x * 3.5, y * (4.9 if y > 0 else 3.4), .9 - (.7 * y if y > 0 else 0)) for x, y in ring(1, 1, 16)]], shell, (False, False))
+    rim = loft([[(x * wide, y * (behind if y > 0 else before), z - (.7 * y if y > 0 and wide > 3 else 0)) for x, y in ring(1, 1, 16)]
+                for wide, before, behind, z in ((2.7, 2.6, 2.6, 1.1), (3.5, 3.4, 3.9, .9), (3.5, 3.4, 3.9, 1.1), (2.7, 2.6, 2.6, 1.3))],
+               shell, (False, False))
     ridge = tube(curve([(0, -2.6, 2.2), (0, -1.4, 4.2), (0, .6, 4.6), (0, 2.5, 2.6)], 8), .32, badge, 5)
     shield = plate([(-.8, 0), (.8, 0), (.9, 1.5), (0, 2.0), (-.9, 1.5)], .2, badge).turn(x=80).move(0, -2.7, 1.9)
     return (dome.shade(.2, 1) + rim.shade(.4, .9) + ridge + shield).turn(x=-6)
@@ -51,15 +51,12 @@ def beret(cloth, _=""):
 
 def knight_helmet(metal, plume):
     """Open, with a plume that nods."""
-    shell = ball((6.4, 6.2, 6.0), metal, 16, 11, 2.2)
-    shell.faces = [(f, colour) for f, colour in shell.faces
-                   if not all(shell.points[i].y < 0 and abs(shell.points[i].x) < 2.35 and -2.4 < shell.points[i].z < 1.7 for i in f)]
-    rim = tube(curve([(-2.2, -2.3, -2.2), (-2.45, -2.0, 0), (-1.6, -2.6, 1.75), (0, -2.9, 1.95), (1.6, -2.6, 1.75), (2.45, -2.0, 0),
-                      (2.2, -2.3, -2.2)], 14), .22, "brass", 5, side=(0, 0, 1))
+    shell, edge = helmet((6.5, 6.4, 6.2), [(x, z - .25) for x, z in ring(2.3, 1.95, 18, 2.8)], metal, "iron")
+    rim = tube(edge, .22, "brass", 5, side=(0, 1, 0), caps=(False, False))
     feather = tube(curve([(0, .2, 2.7), (0, .6, 4.9), (0, 2.4, 5.9), (0, 4.6, 4.4), (0, 5.2, 2.2)], 9),
                    [.2, .6, .95, 1.15, 1.25, 1.25, 1.15, .95, .6, .05], plume, 7, .5)
     ridge = tube(curve([(0, -2.7, 1.9), (0, -1.4, 2.9), (0, 1.2, 3.0), (0, 2.9, 1.0)], 7), .2, "brass", 4)
-    return shell.shade(.1, 1) + rim + feather.shade(.2, 1) + ridge \
+    return shell + rim + feather.shade(.2, 1) + ridge \
         + total(disc(.5, .3, "brass", 8).turn(z=90 * side).move(3.1 * side, 0, 0) for side in (-1, 1))
 
 
@@ -88,7 +85,7 @@ def sailor_hat(cloth, ribbon):
 
 
 def beanie(wool, pompom):
-    knit = lathe([(2.9, .6), (3.0, .8), (3.0, 1.7), (2.8, 1.8), (2.7, 2.6), (1.9, 3.6), (.4, 4.1)],
+    knit = lathe([(3.0, .6), (3.12, .8), (3.12, 1.7), (2.8, 1.8), (2.7, 2.6), (1.9, 3.6), (.4, 4.1)],
                  lambda row, _: pompom if row < 3 else wool, 14, depth=.96, caps=(False, True))
     return (knit.shade(.2, .95) + ball(2.3, pompom, 9, 6).shade(.2, 1).move(0, .1, 4.8)).turn(x=-7)
 
@@ -158,8 +155,8 @@ def jester(left, right):
 
 def southwester(oilskin, _=""):
     """Rain runs off it behind."""
-    rim = loft([[(x * r, y * (r + (back if y > 0 else 0)), z - (drop * y if y > 0 else -.25 * y)) for x, y in ring(1, 1, 18)]
-                for r, back, z, drop in ((2.6, 0, 1.4, 0), (3.7, 1.2, 1.0, 1.6), (3.6, 1.2, .8, 1.6))], oilskin, (False, False))
+    rim = loft([[(x * r, y * (r + (back if y > 0 else 0)), z - drop * (y if y > 0 else -.15 * y)) for x, y in ring(1, 1, 18)]
+                for r, back, z, drop in ((2.6, 0, 1.2, 0), (3.6, .2, .8, 2.1), (3.7, .2, 1.0, 2.1), (2.6, 0, 1.4, 0))], oilskin, (False, False))
     return (crown([(2.62, 1.3), (2.5, 2.9), (1.6, 3.8), (0, 4.0)], oilskin, 12).shade(.3, 1) + rim.shade(.3, .9)).turn(x=-5)
 
 
@@ -206,12 +203,9 @@ def box_head(metal, trim):
 
 def space_helmet(shell, trim):
     """A wide collar and a bowl that hides nothing."""
-    bowl = ball((7.0, 6.8, 6.8), shell, 18, 12)
-    bowl.faces = [(f, colour) for f, colour in bowl.faces
-                  if not all(bowl.points[i].y < 1.1 and bowl.points[i].z < 2.0 and bowl.points[i].z > -2.6 and abs(bowl.points[i].x) < 3.4
-                             and bowl.points[i].y < .6 for i in f)]
+    bowl, edge = helmet((7.0, 6.8, 6.8), [(x, z - .1) for x, z in ring(2.8, 2.45, 20, 2.5)], shell, trim)
     pods = lathe([(1.2, 0), (1.2, .7), (.8, 1.0), (0, 1.0)], trim, 10).turn(y=90).move(3.0, .7, .1).both_sides()
-    return bowl.shade(.3, 1) + pods + lathe([(2.9, -3.4), (3.4, -3.1), (3.4, -2.5), (2.9, -2.3)], trim, 16, caps=(False, False)) \
+    return bowl + tube(edge, .2, trim, 5, side=(0, 1, 0), caps=(False, False)) + pods + lathe([(2.9, -3.4), (3.4, -3.1), (3.4, -2.5), (2.9, -2.3)], trim, 16, caps=(False, False)) \
         + loft([[surface(a, h, .95) for a in range(120, 241, 15)] for h in (38, 50)], "marmalade", (False, False))
 
 
@@ -257,7 +251,8 @@ def wild(colour):
 
 
 def mohawk(colour):
-    comb = total(tube([(0, y, z), (0, y * 1.25, z + 1.2), (0, y * 1.5 + .3, z + 2.4)], [.7, .65, .05], colour, 6, 1.3)
+    comb = total(tube([(0, y * .6, z * .6), (0, y * 1.1, z * 1.1), (0, y * 1.25, z + 1.2), (0, y * 1.5 + .3, z + 2.4)], [.4, .62, .62, .05],
+                      colour, 6, 1.3)
                  for y, z in ((-1.7, 1.6), (-.9, 2.1), (0, 2.3), (.9, 2.1), (1.7, 1.5), (2.2, .5), (2.3, -.6)))
     return comb.shade(.1, 1)
 
@@ -287,12 +282,14 @@ def long(colour):
     """Falls over the shoulders."""
     around = range(66, 295, 19)
     rows = [[surface(a, h, lift) for a in around] for h, lift in ((60, .3), (25, .5), (-12, .7))] \
-        + [[Vector((surface(a, -12).x * wide, surface(a, -12).y * wide + .2, z)) for a in around]
-           for wide, z in ((1.28, -2.2), (1.34, -3.8), (1.22, -4.9), (1.04, -4.6), (1.0, -2.2))]
+        + [[Vector((surface(a, -12).x * wide, surface(a, -12).y * deep + .2, z)) for a in around]
+           for wide, deep, z in ((1.28, 1.16, -2.2), (1.34, 1.12, -3.8), (1.22, 1.04, -4.9))]
     fall = Part([p for row in rows for p in row],
-                [([i + k, i + k + 1, i + k + 1 + len(around), i + k + len(around)], colour)
+                [([i + k, i + k + len(around), i + k + 1 + len(around), i + k + 1], colour)
                  for i in range(0, len(around) * (len(rows) - 1), len(around)) for k in range(len(around) - 1)])
-    return cap(colour, ear=-20, nape=-40, thick=.4, tips=2) + fall.shade(0, .85).along(hanging(.12)) \
+    inside = fall.copy()
+    inside.faces = [(face[::-1], colour) for face, _ in fall.faces]
+    return cap(colour, ear=-20, nape=-40, thick=.4, tips=2) + (fall + inside).shade(0, .85).along(hanging(.12)) \
         + fringe(colour, (-46, 10), (-20, 21), (16, 21), (46, 10))
 
 
@@ -312,15 +309,15 @@ def beard(colour, longer=""):
     """Fills the lower face; a second colour makes it reach the chest."""
     low = -5.0 if longer else -3.2
     mass = loft([[(x * w, front(0, -1.2) * d + y * .5, z) for x, y in ring(1, 1, 10)]
-                 for w, d, z in ((2.35, .62, -.95), (2.5, .72, -1.7), (2.0, .86, -2.6), (1.0, .9, low + .3), (.2, .92, low))], colour,
-                (False, True))
+                 for w, d, z in ((.2, .92, low), (1.0, .9, low + .3), (2.0, .86, -2.6), (2.5, .72, -1.7), (2.35, .62, -.95))], colour,
+                (True, False))
     lips = patch(oval(0, -1.35, .9, .3, 8), "lip", .62)
     return mass.shade(0, .95) + tube([(0, -2.72, -1.0), (.7, -2.8, -1.0), (1.5, -2.5, -1.3)], [.3, .34, .08], colour, 6,
                                      side=(0, 1, 0)).both_sides() + lips
 
 
 def goatee(colour):
-    return tube([(0, -2.35, -1.9), (0, -2.5, -2.6), (0, -2.7, -3.5)], [.5, .45, .05], colour, 7)
+    return tube([(0, -1.7, -1.75), (0, -2.2, -2.4), (0, -2.5, -3.5)], [.62, .5, .05], colour, 7)
 
 
 def eyepatch(leather):

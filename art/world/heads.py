@@ -1,7 +1,8 @@
 """Heads: face, hair and hats. All are made around the origin and then set on the neck."""
-from math import cos, pi, radians, sin
+from math import asin, cos, pi, radians, sin
 
 from mathutils import Vector
+from mathutils.bvhtree import BVHTree
 
 import skeleton
 from shape import Part, ball, curve, lathe, loft, ring, total, tube
@@ -220,9 +221,25 @@ def fox(colour, chest="cream"):
     return ((ear + inner).turn(y=14).move(1.45, .1, 1.9) + ruff).both_sides() + snout.shade(.5, 1)
 
 
-def press(hair, above=1.1):
-    """What a hat does to hair: above its rim no point stands off the skull."""
-    return hair.change(lambda p: p / max(beyond(p), 1) if p.z > above else p)
+def press(hair, hat, soft=False):
+    """What a hat does to hair: where it would come through, it lies on the skull. A soft hat lets long tufts out."""
+    cloth = BVHTree.FromPolygons(hat.points, [face for face, _ in hat.faces])
+
+    def flat(p):
+        skull = p / max(beyond(p), 1) * 1.02
+        off = (p - skull).length
+        hat_off = cloth.ray_cast(skull, p, off + .35)[3]
+        return p if hat_off is None or soft and off > hat_off + 1 else skull
+    return hair.change(flat)
+
+
+def tie(hair, low=.8, high=1.7):
+    """What a headband does to hair: it narrows it between two heights of the skull, and leaves it free above and below."""
+    def narrow(p):
+        height = p.z / max(beyond(p), 1)
+        room = 1.04 + max(1.2 * (low - height), .6 * (height - high), 0)
+        return p * min(room / max(beyond(p), .01), 1)
+    return hair.change(narrow)
 
 
 HAIR = {"tousled": tousled, "short": short, "bob": bob, "bun": bun, "curls": curls, "braids": braids, "fox": fox,
@@ -263,20 +280,32 @@ def brim_hat(colour, band, veil=""):
     if veil:
         arc = [radians(a) for a in range(-28, 209, 12)]
         folds = [[(r * cos(a), r * sin(a), z) for a in arc] for r, z in ((4.1, .85), (3.95, -.6), (3.5, -2.0), (2.7, -2.7), (2.6, -2.5))]
-        hat += Part([p for row in folds for p in row], [
+        hat += Part([p for row in folds for p in row], [          # seen from within only, so it never hides the face nor the load
             ([a + i, a + i + 1, a + i + 1 + len(arc), a + i + len(arc)], veil)
             for a in range(0, len(arc) * 4, len(arc)) for i in range(len(arc) - 1)]).shade(.35, .9)
     return hat.turn(x=-5)
 
 
-def diving_helmet(metal, rim):
-    """A ball with a round window, open to the face."""
-    shell = ball((6.9, 6.7, 6.6), metal, 18, 12).shade(.1, 1)
+def helmet(size, window, shell, lining, rows=7):
+    """A ball with a window, which is a ring of points (x, z), and the rim from there to the face. Gives it with the window's edge."""
+    wide, deep, high = (s / 2 for s in size)
 
-    def in_window(face_):
-        return all(shell.points[i].y < 0 and shell.points[i].xz.length < 2.75 for i in face_)
-    shell.faces = [(f, colour) for f, colour in shell.faces if not in_window(f)]
-    circle = [(2.5 * cos(pi * i / 9), -2.42, 2.5 * sin(pi * i / 9)) for i in range(19)]
+    def meridian(x, z):
+        """From the window to the middle of the back."""
+        across, up = x / wide, z / high
+        out = (across ** 2 + up ** 2) ** .5
+        for row in range(rows):
+            angle = asin(out) + (pi - asin(out)) * row / rows
+            yield Vector((wide * across / out * sin(angle), -deep * cos(angle), high * up / out * sin(angle)))
+    edges = [list(meridian(x, z)) for x, z in reversed(window)]
+    inner = [Vector((p.x, -.5, p.z)) for p, *_ in edges]
+    rings = [[p * min(.97 / beyond(p), 1) for p in inner], *map(list, zip(*edges)), [(0, deep, 0)]]
+    return loft(rings, lambda row, _: shell if row else lining, (False, False)).shade(.1, 1), rings[1] + rings[1][:2]
+
+
+def diving_helmet(metal, rim):
+    """With a round window."""
+    shell, circle = helmet((6.9, 6.7, 6.6), ring(2.5, 2.5, 18), metal, rim)
     window = tube(circle, .42, rim, 7, side=(0, 1, 0), caps=(False, False))
     port = lathe([(1.1, 0), (1.1, .5), (.8, .6), (.8, .4), (0, .4)], lambda row, _: "sky" if row == 3 else rim, 12)
     collar = lathe([(2.9, -3.5), (3.3, -3.2), (3.3, -2.7), (2.7, -2.3)], rim, 16, caps=(False, False))

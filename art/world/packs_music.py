@@ -45,7 +45,7 @@ def accordion(case, keys):
         a = pi * (.12 + .76 * i / 12)
         r, thick = (5.2, 1.5) if i % 2 else (4.5, 1.2)
         folds.append([(x, y, z) for x, y, z in ((2.1 * cos(a), 1 - thick, 2.1 * sin(a)), (2.1 * cos(a), 1 + thick, 2.1 * sin(a)),
-                                                (r * cos(a), 1 + thick, r * sin(a)), (r * cos(a), 1 - thick, r * sin(a)))])
+                                                (r * cos(a), 1 + thick, r * sin(a)), (r * cos(a), 1 - thick, r * sin(a)))][::-1])
     bellows = loft(folds, lambda row, _: (keys, "raspberry")[row % 2]).shade(.1, .95)
     ends = total(block((3.7, 3.2, .9), case, .25).turn(y=turn).move(x, 1.1, z) for turn, x, z in ((-68, 3.3, .6), (68, -3.3, .6)))
     buttons = total(ball(.5, keys, 6, 4).move(side * (2.3 + .75 * i), 2.7, 1.5 + .3 * i) for side in (-1, 1) for i in range(3))
@@ -99,7 +99,8 @@ def magic_hat(felt, band):
     face = ball((2.3, 2.0, 2.2), "cream", 10, 6).move(0, 0, 10.4) \
         + behind(ball((.45, .4, .35), "rose", 6, 4).move(0, -1.0, 10.5)
                  + (ball((.36, .3, .5), "ink", 6, 4).move(.5, -.9, 10.8)).both_sides())
-    ear = tube([(.5, 0, 11.1), (.9, .1, 12.8), (1.3, .2, 14.2)], [.36, .55, .12], "cream", 7, .5, side=(0, 1, 0))
+    ear = tube(curve([(.5, 0, 11.0), (1.0, .2, 12.1), (1.8, .5, 11.9), (2.1, .7, 10.7)], 6), [.3, .4, .5, .55, .55, .45, .1], "cream", 7, .5,
+               side=(0, 1, 0))
     wand = tube([(-2.6, -.3, 8.0), (-4.4, -.3, 13.2)], .16, "ink", 5) + tube([(-4.2, -.3, 12.6), (-4.4, -.3, 13.2)], .19, "cream", 5)
     return carried((hat.shade(.1, .9) + ribbon + face + ear.both_sides().shade(.4, 1) + wand).move(y=1.7), "leather")
 

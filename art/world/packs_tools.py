@@ -97,8 +97,9 @@ def signal(paint, rim):
     """The round board that stops trains, seen from far."""
     pole = lathe([(.3, 3.2), (.3, 11)],
                  "silver", 7) + total(lathe([(.34, z), (.34, z + 1.0)], paint, 7, caps=(False, False)) for z in (4.4, 6.4, 8.4))
-    board = behind(disc(3.1, .4, rim, 18) + disc(2.5, .4, paint, 18).move(y=-.1)
-                   + pane(3.4, .9, rim, .1, .2).move(0, -.5, -.45)).move(0, .2, 13.0)
+    line_clear = disc(2.5, .1, "moss", 18) + disc(1.7, .16, rim, 18) + disc(1.1, .22, "moss", 14)
+    board = (behind(disc(3.1, .4, rim, 18) + disc(2.5, .4, paint, 18).move(y=-.1)
+                    + pane(3.4, .9, rim, .1, .2).move(0, -.5, -.45)) + line_clear).move(0, .2, 13.0)
     lamp = lathe([(.6, 0), (.75, .2), (.7, 1.3), (.3, 1.7), (0, 1.8)], "iron", 8).move(1.9, .2, 8.8) \
         + behind(disc(.5, .2, "ember", 8)).move(1.9, .85, 9.6) + tube([(0, .2, 9.4), (1.9, .2, 9.4)], .16, "iron", 4, side=(0, 1, 0))
     return carried((pole + board + lamp).turn(y=-13, about=(0, 0, 6)).move(-.9, 1.6), "leather", 17)

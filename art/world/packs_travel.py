@@ -21,8 +21,8 @@ def life_support(case, pennant):
 
 def shield(field, cross):
     def colour(row, side):
-        return "silver" if row > 3 else (field, cross)[side // 4 % 2]
-    front = lathe([(0, 1.5), (1.2, 1.4), (2.5, 1.0), (3.6, .3), (3.95, .1), (3.95, -.2), (3.4, -.1), (0, .5)], colour,
+        return ("timber", "silver", "silver")[row] if row < 3 else (field, cross)[side // 4 % 2]
+    front = lathe([(0, .5), (3.4, -.1), (3.95, -.2), (3.95, .1), (3.6, .3), (2.5, 1.0), (1.2, 1.4), (0, 1.5)], colour,
                   16).turn(x=-90).shade(.1, .95)
     boss = lathe([(1.1, 1.2), (.9, 1.8), (0, 2.2)], "silver", 10).turn(x=-90)
     nails = total(ball(.45, "brass", 6, 4).move(3.1 * cos(pi * i / 4 + .4), .85, 3.1 * sin(pi * i / 4 + .4)) for i in range(8))
