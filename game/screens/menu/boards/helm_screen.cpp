@@ -105,8 +105,10 @@ void HelmScreen::InitHelms() {
 void HelmScreen::RefreshMarks() {
   for (int i = 0; i < row->count(); ++i) {
     const HelmType type = helmList_[static_cast<std::size_t>(i)];
-    row->cell(i).Refresh(RowOf(type).hasOnlineSettings && !HelmetManager::isHelmetUnlocked(type),
-                         RowOf(type).useMutiplier());
+    row->cell(i).Refresh({.owned = HelmetManager::isHelmetUnlocked(type),
+                          .inUse = type == HelmetManager::CurrentlyEquippedHelmet(),
+                          .timeLimited = RowOf(type).hasOnlineSettings,
+                          .score = RowOf(type).useMutiplier()});
   }
 }
 
@@ -142,6 +144,7 @@ void HelmScreen::ShowCentered(int index) {
   shown_ = helmList_[static_cast<std::size_t>(index)];
   resetHelmAnimation = true;
   Refresh();
+  ProfileChanged();  // a look at the board on trial begins to use it
 }
 
 void HelmScreen::TapCentered() {

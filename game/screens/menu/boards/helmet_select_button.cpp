@@ -70,12 +70,14 @@ void HelmetSelectButton::OnSelected(HelmType type) {
   Player().onTryingHelmet.Set(false);
   declinesTryOut_ = true;
   UpdateSelectState(type);
+  (*HelmetManager::OnDisplayedHelmetChange)();
   HelmetModelPreviewFactory::PrepareHelmet();
 }
 
 void HelmetSelectButton::OnTryClick() {
   declinesTryOut_ = false;
   UpdateTryButton();
+  (*HelmetManager::OnDisplayedHelmetChange)();
 }
 
 /// A look at the board begins its try-out, unless the player has chosen another one.

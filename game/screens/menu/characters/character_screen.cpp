@@ -151,8 +151,10 @@ void CharacterScreen::RefreshMarks() {
   for (int i = 0; i < row->count(); ++i) {
     const CharacterType type = CharacterAt(i);
     const Characters::Model& character = Characters::characterData().at(type);
-    row->cell(i).Refresh(character.hasOnlineSettings && !Player().IsCollectionComplete(type),
-                         character.ScoreMultiple(type));
+    row->cell(i).Refresh({.owned = Player().IsCollectionComplete(type),
+                          .inUse = type == DressedCharacter::Current().type,
+                          .timeLimited = character.hasOnlineSettings,
+                          .score = character.ScoreMultiple(type)});
   }
 }
 

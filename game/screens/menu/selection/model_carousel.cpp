@@ -21,6 +21,7 @@ namespace {
 // In cells from the middle of the view
 constexpr int loadedWithin = 3, keptWithin = 6;
 constexpr float largerWithin = 1.5f;
+constexpr int emptyPlaces = 4;  // beyond each end: half a view
 
 constexpr float pressedScale = 0.9f;
 
@@ -42,9 +43,23 @@ void ModelCarousel::Build(const std::vector<std::string>& names, Load load) {
     made.index = count();
     made.object().name = Format("{0:000}{1}", made.index, name);
     made.object().SetActive(true);
+    made.ground = MakePlace(made.index).Child("own");
     places_.push_back({&made, nullptr});
   }
+  for (int i = 1; i <= emptyPlaces; ++i) {
+    MakePlace(-i);
+    MakePlace(count() - 1 + i);
+  }
   scrollGrid->Arrange();
+}
+
+Object& ModelCarousel::MakePlace(int index) {
+  Object& made = Copy(*place, place->parent());
+  made.name = Format("place{0}", index);
+  made.SetActive(true);
+  made.SetLocalPosition({scrollGrid->cell.x * static_cast<float>(index), 0, 0});
+  shelf_.emplace_back(made);
+  return made;
 }
 
 void ModelCarousel::Clear() {
@@ -52,6 +67,7 @@ void ModelCarousel::Clear() {
     Destroy(place.root);
     Destroy(&place.cell->object());
   }
+  for (const Ref<Object>& made : std::exchange(shelf_, {})) Destroy(made);
   pressed_ = -1;
   if (centerer_) centerer_->ClearCenterObject();
   scrollPanel->StopSpring();

@@ -17,16 +17,19 @@ class Grid;
 class ScrollView;
 class UIDrag;
 
-/// A row of live models that is dragged, glides and snaps; the one in the middle is larger. Only the cells near the
-/// middle of the view have their model, so a row of eighty costs what one of seven does.
+/// A shelf of live models that is dragged, glides and snaps; the one in the middle is larger. Only the cells near the
+/// middle of the view have their model, so a row of eighty costs what one of seven does. Beyond the ends the shelf goes
+/// on with empty places.
 class ModelCarousel : public Component, public IScrollClick {
  public:
-  COMPONENT(ModelCarousel, scrollPanel, scrollAnchor, scrollGrid, dummyObject, drag, minScale, maxScale, modelAngles)
+  COMPONENT(ModelCarousel, scrollPanel, scrollAnchor, scrollGrid, dummyObject, place, drag, minScale, maxScale,
+            modelAngles)
   ACTIONS(ModelCarousel, ShowPress)
   Ref<ScrollView> scrollPanel;
   Ref<Object> scrollAnchor;       // holds the models, on its layer
   Ref<Grid> scrollGrid;           // holds the cells; has a CenterOnChild
   Ref<OverlayIndex> dummyObject;  // the pattern of the cells
+  Ref<Object> place;              // the pattern of what lies behind a model; its child `own` is for the player's
   Ref<UIDrag> drag;               // a swipe there moves the row by one
   float minScale = 12, maxScale = 16;
   glm::vec3 modelAngles{0, 180, 0};
@@ -62,7 +65,10 @@ class ModelCarousel : public Component, public IScrollClick {
   float Middle() const;  // of the view, in cells
   void LoadNextModel(int middle);
 
+  Object& MakePlace(int index);
+
   std::vector<Place> places_;
+  std::vector<Ref<Object>> shelf_;  // the places behind all cells, and beyond the ends
   Load load_;
   int pressed_ = -1;  // the cell under a finger
   Ref<CenterOnChild> centerer_;

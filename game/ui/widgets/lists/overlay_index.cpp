@@ -8,15 +8,18 @@ namespace play {
 
 DEFINE(OverlayIndex)
 
-void OverlayIndex::Refresh(bool clock, int score) {
-  Clock->SetActive(clock);
-  Score->SetActive(score > 0);
-  scoreLbl->SetText(Format("+{0}", score));
+/// The clock, the padlock and the tick share a place.
+void OverlayIndex::Refresh(const CellFacts& facts) {
+  if (ground) ground->SetActive(facts.owned);
+  InUse->SetActive(facts.inUse);
+  Clock->SetActive(!facts.owned && !facts.inUse && facts.timeLimited);
+  Lock->SetActive(!facts.owned && !facts.inUse && !facts.timeLimited);
+  Score->SetActive(facts.score > 0);
+  scoreLbl->SetText(Format("+{0}", facts.score));
 }
 
 void OverlayIndex::Hide() {
-  Clock->SetActive(false);
-  Score->SetActive(false);
+  for (const Ref<Object>& mark : {Clock, Score, Lock, InUse}) mark->SetActive(false);
 }
 
 void OverlayIndex::ShowLoading() {
