@@ -48,6 +48,11 @@ void DailyChallengeCell::ShowState(const Tier& tier, bool turned, std::function<
 }
 
 void DailyChallengeCell::ShowBar(float share, bool withArrow) {
+  constexpr float aboveTheBar = 20;
+  const bool hasBar = share > 0 || withArrow;
+  next->SetActive(withArrow && share < 1);
+  goal->SetLocalPosition({0, hasBar ? aboveTheBar : 0, 0});
+  slider->object().SetActive(hasBar);
   slider->SetValue(share);
   yellowtip->SetActive(share >= 1);
   bluetip->SetActive(share < 1);

@@ -16,8 +16,11 @@ struct Tier;
 /// One score tier with its bar, its rewards and its button: modes/TierCell.
 class DailyChallengeCell : public Component {
  public:
-  COMPONENT(DailyChallengeCell, Complate_bg, Get_bg, needScore, rewards, slider, arrow, bluetip, yellowtip, claim)
+  COMPONENT(DailyChallengeCell, Complate_bg, Get_bg, next, goal, needScore, rewards, slider, arrow, bluetip, yellowtip,
+            claim)
   Ref<Object> Complate_bg, Get_bg;  // over the plain ground: it is ready, it is taken
+  Ref<Object> next;                 // it is the next to reach
+  Ref<Object> goal;                 // score and rewards; they stand in the middle while there is no bar below them
   Ref<Label> needScore;
   RewardSlots rewards;
   Ref<Bar> slider;

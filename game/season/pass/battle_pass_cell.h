@@ -15,11 +15,12 @@ struct BattlePassItemData;
 /// A row of the pass: a fixed tier, or at the list's end the next loop tier.
 class BattlePassCell : public Component {
  public:
-  COMPONENT(BattlePassCell, Indexlab, reached, waiting, rewards, rewardName, claim, unlockicon, cangetEffect, rewardTip,
-            BoxTip)
+  COMPONENT(BattlePassCell, Indexlab, reached, next, waiting, rewards, rewardName, claim, unlockicon, cangetEffect,
+            rewardTip, BoxTip)
   ACTIONS(BattlePassCell, Tap)
   Ref<Label> Indexlab;
   Ref<Object> reached;                      // colours its stretch of the line
+  Ref<Object> next;                         // the lock bar lies on it; its popup switches it
   Ref<Object> waiting;                      // in place of the number, while it waits for its day
   std::vector<Ref<ScoringReward>> rewards;  // the second one is the loop tier's
   Ref<Label> rewardName;

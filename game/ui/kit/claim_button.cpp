@@ -21,8 +21,7 @@ void ClaimButton::Show(ClaimState state, std::function<void()> pay) {
   state_ = state;
   pay_ = std::move(pay);
   button->SetUsable(state_ == ClaimState::Ready);
-  face->SetActive(state_ != ClaimState::Taken);
-  text->object().SetActive(state_ != ClaimState::Locked);
+  face->SetActive(state_ == ClaimState::Ready || state_ == ClaimState::Waiting);
   text->SetAlpha(state_ == ClaimState::Waiting ? 0.45f : 1);
   lock->SetActive(state_ == ClaimState::Locked);
   postmark->SetActive(state_ == ClaimState::Taken);

@@ -12,7 +12,7 @@ class Button;
 class Widget;
 
 ENUMERATION(ClaimState,
-  Locked,                              // a padlock on a grey face
+  Locked,                              // a small padlock in its place
   Ready,                               // its caption on a green face
   Waiting,                             // a faint caption on a grey face: a server or a video has yet to answer
   Taken)  // a postmark
