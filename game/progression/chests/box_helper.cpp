@@ -1,7 +1,6 @@
 #include "game/progression/chests/box_helper.h"
 
 #include "engine/core/fields.h"
-#include "engine/widgets/sprite.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
@@ -14,19 +13,15 @@ namespace play {
 
 DEFINE(BoxHelper)
 
-bool BoxHelper::Calls() const {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  const bool videoChestWaits =
-      inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
-  return player.tutorialStep() > TutorialStep::EndTutorial &&
-         (ShopManager::Instance().IsCoolingDownOver_Free() || videoChestWaits);
-}
-
+/// Each frame, since a chest may become free at any moment.
 void BoxHelper::Step() {
-  const bool calls = Calls();
-  if (std::exchange(calls_, calls) == calls) return;
-  tipGo->Show(calls);
-  bg->SetSprite(calls ? "A_menu_btn_yellow" : "A_menu_btn_blue");
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool isIntroduced = player.tutorialStep() > TutorialStep::EndTutorial;
+  const bool isFree = isIntroduced && ShopManager::Instance().IsCoolingDownOver_Free();
+  const bool videoChestWaits = isIntroduced && inGamOver && player.openFreeViewChestCountPerDay() == 0 &&
+                               player.clickGameOverChestButtonCountPerDay() == 0;
+  tipGo->Show(isFree || videoChestWaits);
+  tile->SetActive(isFree);
 }
 
 void BoxHelper::OnClickGo() {

@@ -1,31 +1,24 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/core/component.h"
 
 namespace play {
 
 class Badge;
-class Sprite;
 
-/// The way to the shop from the menu and from the result. It calls attention to the free chest.
+/// The way to the shop from the menu and from the result. Its tile is lit while a chest is free.
 class BoxHelper : public Component {
  public:
-  COMPONENT(BoxHelper, tipGo, bg, inGamOver)
+  COMPONENT(BoxHelper, tipGo, tile, inGamOver)
   ACTIONS(BoxHelper, OnClickGo)
   Ref<Badge> tipGo;
-  Ref<Sprite> bg;
+  Ref<Object> tile;
   bool inGamOver = false;  // it stands on the result
 
   void OnClickGo();  // to the chests while one is free, else to the offers
 
   void Enabled() override { Step(); }
-  void Step() override;  // a chest may become free at any moment
-
- private:
-  bool Calls() const;
-  std::optional<bool> calls_;  // as it is drawn
+  void Step() override;
 };
 
 }  // namespace play

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "engine/widgets/sprite.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
@@ -21,7 +20,7 @@ DEFINE(TaskHelper)
 void TaskHelper::LateStep() {
   const bool waits = PlayerInfo::Instance().GetAllAchievementAward();
   tip->Show(waits);
-  bg->SetSprite(waits ? "dock_lit" : "dock_unlit");
+  tile->SetActive(waits);
 }
 
 void TaskHelper::OnClickGo() {

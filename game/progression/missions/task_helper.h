@@ -5,15 +5,14 @@
 namespace play {
 
 class Badge;
-class Sprite;
 
 /// The menu's way to "Task_popup". While an achievement's reward waits it is lit, and leads to that tab.
 class TaskHelper : public Component {
  public:
-  COMPONENT(TaskHelper, tip, bg)
+  COMPONENT(TaskHelper, tip, tile)
   ACTIONS(TaskHelper, OnClickGo)
   Ref<Badge> tip;
-  Ref<Sprite> bg;
+  Ref<Object> tile;
 
   void OnClickGo();
   static bool HasRewardPayeOut();  // a mission is open, and the player could pay for skipping it

@@ -1,18 +1,16 @@
 #include "engine/core/fields.h"
-#include "engine/widgets/sprite.h"
 #include "game/season/words/daily_words_data.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
-/// The menu's way to the word of the day. It is lit until the player has looked at it.
+/// The menu's way to the word of the day. It has news until the player has looked at it.
 class LettersBtnHelper : public Component {
  public:
-  COMPONENT(LettersBtnHelper, tip, bg)
+  COMPONENT(LettersBtnHelper, tip)
   ACTIONS(LettersBtnHelper, OnClickLetters)
   Ref<Badge> tip;
-  Ref<Sprite> bg;
 
   void Created() override { UIScreenController::Instance().OnPopupClosed.Add(this, &LettersBtnHelper::Refresh); }
   void Enabled() override { Refresh({}); }
@@ -23,11 +21,7 @@ class LettersBtnHelper : public Component {
   }
 
  private:
-  void Refresh(const std::string& /*closedPopup*/) {
-    const bool isNew = DailyWordsData::dailylettersShowYellowBtn() == 0;
-    tip->Show(isNew);
-    bg->SetSprite(isNew ? "A_menu_btn_yellow" : "A_menu_btn_blue");
-  }
+  void Refresh(const std::string& /*closedPopup*/) { tip->Show(DailyWordsData::dailylettersShowYellowBtn() == 0); }
 };
 DEFINE(LettersBtnHelper)
 

@@ -232,9 +232,8 @@ void GameOverScreen::RefreshWaysOut() {
 }
 
 void GameOverScreen::upgradeHomeTip() {
-  const int news = MenuNews::Count();
-  homeSpr->SetSprite(news > 0 ? "button_buy" : "button_plain");
-  homeNews->ShowCount(news);
+  homeTile->SetActive(MenuNews::LightATile());
+  homeNews->ShowCount(MenuNews::Count());
 }
 
 void GameOverScreen::CheckUpgraderRedPointTip() {

@@ -27,7 +27,7 @@ class GameOverScreen : public UIBaseScreen {
  public:
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
             multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, dailyWordTip, gemsVideo,
-            homeSpr, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
+            homeTile, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, DoubleCoinsSet, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy,
           OpenTeam)
   Ref<GameOverNewUI> panel;
@@ -43,8 +43,8 @@ class GameOverScreen : public UIBaseScreen {
   Ref<GameoverHornorRank> hornorRank;
   Ref<SpelledWord> dailyWordTip;    // in its place until today's word is complete
   Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
-  Ref<Sprite> homeSpr;              // the way to the menu, and how much waits there
-  Ref<Badge> homeNews;
+  Ref<Object> homeTile;             // on the way to the menu, as on its dock: something can be collected there
+  Ref<Badge> homeNews;              // and how much waits there
   Ref<Object> upgradeHint;          // there is an upgrade
   Ref<Badge> upgradeNews;           // and it can be paid
   OptionalRef<Object> bonusEffect;  // while nothing covers the screen

@@ -1,6 +1,5 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/widgets/sprite.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
@@ -17,9 +16,8 @@ namespace play {
 /// The menu's way to the characters. Once in a season it lights up and leads to a promoted one whom the player lacks.
 class CharacterBtn : public Component {
  public:
-  COMPONENT(CharacterBtn, tip, bg)
+  COMPONENT(CharacterBtn, tip)
   Ref<Badge> tip;
-  Ref<Sprite> bg;
 
   void Enabled() override {
     UIScreenController::Instance().OnPopupClosed.Add(this, &CharacterBtn::OnPopupClosed);
@@ -54,11 +52,7 @@ class CharacterBtn : public Component {
   }
 
   void OnPopupClosed(const std::string&) { Refresh(); }
-  void Refresh() {
-    const bool lit = !Promoted().empty();
-    tip->Show(lit);
-    bg->SetSprite(lit ? "A_menu_btn_yellow" : "A_menu_btn_blue");
-  }
+  void Refresh() { tip->Show(!Promoted().empty()); }
 };
 DEFINE(CharacterBtn)
 

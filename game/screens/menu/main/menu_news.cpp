@@ -32,11 +32,14 @@ bool SeasonCharacterIsMissing() {
 struct News {
   int fromStep;
   bool (*waits)();
+  bool lightsTile = false;  // on the menu's dock
+
+  bool IsDue() const { return Player().tutorialStep() >= fromStep && waits(); }
 };
 constexpr News all[] = {
-    {TutorialStep::AfterLookOverTheTaskScreen, [] { return Player().GetAllAchievementAward(); }},
+    {TutorialStep::AfterLookOverTheTaskScreen, [] { return Player().GetAllAchievementAward(); }, true},
     {TutorialStep::AfterLookOverTheTaskScreen, SeasonCharacterIsMissing},
-    {TutorialStep::AfterShopClick, [] { return ShopManager::Instance().IsCoolingDownOver_Free(); }},
+    {TutorialStep::AfterShopClick, [] { return ShopManager::Instance().IsCoolingDownOver_Free(); }, true},
     {TutorialStep::Begin, [] { return BattlePassBtn::CheckState() == EventButtonState::GetReward; }},
     {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::CrazyStepWaits},
     {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::ChallengeWaits},
@@ -48,9 +51,10 @@ constexpr News all[] = {
 
 }  // namespace
 
-int MenuNews::Count() {
-  return static_cast<int>(std::ranges::count_if(
-      all, [](const News& news) { return Player().tutorialStep() >= news.fromStep && news.waits(); }));
+int MenuNews::Count() { return static_cast<int>(std::ranges::count_if(all, &News::IsDue)); }
+
+bool MenuNews::LightATile() {
+  return std::ranges::any_of(all, [](const News& news) { return news.lightsTile && news.IsDue(); });
 }
 
 }  // namespace play
