@@ -13,7 +13,7 @@ namespace play {
 DEFINE(ConnectButton)
 
 void ConnectButton::Show(bool signedIn) {
-  connectLbl->SetKey(signedIn ? "UI_POPUP_SETTING_LGINED" : invitation);
+  connectLbl->SetKey(signedIn ? "UI_POPUP_SETTING_LGINED" : "UI_POPUP_SETTING_LGIN");
   button->SetUsable(!signedIn);
 }
 

@@ -11,12 +11,11 @@ class Label;
 /// Signs the player in to Facebook from a ranking: ranks/ConnectButton.
 class ConnectButton : public Component {
  public:
-  COMPONENT(ConnectButton, button, connectLbl, invitation, connected)
+  COMPONENT(ConnectButton, button, connectLbl, connected)
   ACTIONS(ConnectButton, OnConnectClick)
   Ref<Button> button;
   Ref<Label> connectLbl;
-  std::string invitation;  // the key of its text while the player isn't signed in
-  Calls connected;         // once the server knows the new user, too
+  Calls connected;  // once the server knows the new user, too
 
   void Show(bool signedIn);
   void OnConnectClick();

@@ -19,6 +19,11 @@ class FriendsScrollView : public WeeklyList {
   COMPONENT(FriendsScrollView, signInHint)
   Ref<Object> signInHint;
 
+  void TellIfEmpty() override {
+    signInHint->SetActive(false);
+    WeeklyList::TellIfEmpty();
+  }
+
  private:
   void Load() override {
     signInHint->SetActive(!SecondManager::Instance().facebook());

@@ -30,8 +30,10 @@ class RankScreen : public UIBaseScreen {
     connectBtn->Show(SecondManager::Instance().facebook());
     myRankCell->OnChangeNameCloseClick();
     myRankCell->UpdateUI(RankPopupType::None);
-    if (!GlobalInit::CheckNetwork() || !SecondManager::IsReady())
+    if (!GlobalInit::CheckNetwork() || !SecondManager::IsReady()) {
+      lists.at(static_cast<std::size_t>(toggles->selected()))->TellIfEmpty();
       return UIScreenController::Instance().PushPopup("NoNetworkPopup");
+    }
     if (toggles->selected() == 0) ChangeState(0);
     else toggles->Select(0);
     myRankCell->Show();

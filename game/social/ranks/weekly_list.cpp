@@ -38,15 +38,19 @@ std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& use
 // ---- all three
 
 void WeeklyList::Show() {
-  if (!std::exchange(isShow, true)) Load();
+  if (std::exchange(isShow, true)) return;
+  NonetTip->SetActive(false);
+  Load();
 }
+
+void WeeklyList::TellIfEmpty() { NonetTip->SetActive(topRunList.empty()); }
 
 OnAnswer WeeklyList::BeginPull() {
   constexpr float patience = 5;
   arrived_ = false;
   const auto ended = [this](PullListResult result) {
     if (result == PullListResult::TimeOut) TimedOut();
-    if (result != PullListResult::Success) return;
+    if (result != PullListResult::Success) return TellIfEmpty();
     if (isShow) ListPull::TellSuccess();
     FillTable();
   };
@@ -63,6 +67,7 @@ void WeeklyList::TakeReply(ReplyStatus status, const Json& users) {
 }
 
 void WeeklyList::FillTable() {
+  TellIfEmpty();
   if (topRunList.empty()) return;
   // A copy of the rows, because a late reply may change them while the list is scrolled
   table->Show(Lines(), [this, rows = topRunList](RankCell& cell, RankTable::Line line) {
@@ -89,6 +94,7 @@ void WeeklyTopList::ShowCopy() {
     RefreshTopRunList();
     return FillTable();
   }
+  TellIfEmpty();
   board().readCopy(Tied(this, [this](const std::string& text) {
     ReadReply(ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
       if (status != ReplyStatus::Success || !users.is_object()) return;

@@ -17,11 +17,13 @@ std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& use
 /// What the three tabs of "RankScreen" share: the wait for the server, and the rows on show.
 class WeeklyList : public Component {
  public:
-  COMPONENT(WeeklyList, table)
+  COMPONENT(WeeklyList, table, NonetTip)
   Ref<RankTable> table;
+  Ref<Object> NonetTip;  // in place of the rows when none can be had
 
   void Show();  // once, until Hide
   void Hide() { isShow = false; }
+  virtual void TellIfEmpty();
 
  protected:
   virtual void Load() = 0;                       // shows what is known, or pulls
