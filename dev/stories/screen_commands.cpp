@@ -1,4 +1,5 @@
 #include "engine/stories/drive.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -21,6 +22,11 @@ const StoryCommand open("open", [](Words& words) -> StoryCommand::Read {
 const StoryCommand close("close", [](Words& words) -> StoryCommand::Read {
   const std::string name = words.Text("the NAME of a popup");
   return {StoryCommand::Once([name] { UIScreenController::Instance().ClosePopupplus(name); })};
+});
+
+const StoryCommand notice("notice", [](Words& words) -> StoryCommand::Read {
+  const std::string text = words.Text("a TEXT");
+  return {StoryCommand::Once([text] { UISliderInController::OnErrorMessage(text); })};
 });
 
 const StoryCommand language("language", [](Words& words) -> StoryCommand::Read {

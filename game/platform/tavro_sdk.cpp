@@ -177,7 +177,11 @@ void TavroSdk::ShowGoogleAchievements() {
 
 // ---- the device
 
-bool TavroSdk::HasNotch() const { return sdk().Ask("hasNotch", false); }
+/// Every screen asks in every frame.
+bool TavroSdk::HasNotch() const {
+  if (!hasNotch_ && sdk().IsOpen()) hasNotch_ = sdk().Ask("hasNotch", false);
+  return hasNotch_.value_or(false);
+}
 
 /// The menu asks in every frame, so the argument keeps its memory from call to call.
 bool TavroSdk::HasApp(std::string_view packageName) const {

@@ -204,6 +204,7 @@ class TavroSdk {
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;
   std::optional<FileLRUCache> lruCache_;  // once the SDK is open
+  mutable std::optional<bool> hasNotch_;  // the same
 };
 
 }  // namespace play

@@ -13,7 +13,6 @@
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/i_foot_handler.h"
-#include "game/ui/widgets/top_edge.h"
 #include "game/ui/widgets/ui_animator_controller.h"
 
 namespace play {
@@ -137,7 +136,6 @@ CoinBoxSizer* UIBaseScreen::InitializeCoinbox(bool fundsEnabled, bool coinsEnabl
   if (!box) return nullptr;
   CoinBoxSizer& purse = *Copy(*box->root, &object()).Get<CoinBoxSizer>();
   purse.Init(fundsEnabled, coinsEnabled, keysEnabled, updateAutomatically);
-  purse.Get<Widget>()->stretch.distances.y = CutOutHeight();
   return &purse;
 }
 

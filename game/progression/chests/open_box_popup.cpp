@@ -20,7 +20,6 @@
 #include "game/ui/kit/prize_card.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/coin_box_sizer.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -46,7 +45,6 @@ void OpenBoxPopup::Show() {
 
   if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI" && !PlayerInfo::Instance().hasRemoveAd())
     AdStrategy::ShowBanner(3, "ingame", "ingame");
-  KeepFromTopEdge(*coinBoxSizer_->Get<Widget>());
   if (const ChestTemplate* look = ChestsData::GetChestTemplate(prizes_.chestType))
     Title->SetKey(Text(look->description));
   finishPanel->Hide();

@@ -19,7 +19,6 @@
 #include "game/run/game_stats.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/ui/widgets/coin_box_sizer.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -50,7 +49,6 @@ void PrizeWheelPopup::Init() {
 
 void PrizeWheelPopup::Show() {
   UIBaseScreen::Show();
-  KeepFromTopEdge(*coinBox_->Get<Widget>());
   titleLbl->SetActive(!atResult());
   luckySpr->SetSprite(Strings::Get(LanguageKey::ATLAS_UI_LOTTERY_LUCK_SPRITE));
   SetSpinning(false);

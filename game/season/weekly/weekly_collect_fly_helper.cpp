@@ -42,10 +42,6 @@ void WeeklyCollectFlyHelper::Hide() {
   (*instance)->goals->object().SetActive(false);
 }
 
-bool WeeklyCollectFlyHelper::NeedsItsPlace() {
-  return *instance && (*instance)->goals->Running() && clock.frameTime > 0;
-}
-
 void WeeklyCollectFlyHelper::Step() {
   CounterFlight::Step();
   if (staysFor_ < 0) return;

@@ -15,9 +15,8 @@ class WeeklyCollectFlyHelper : public CounterFlight {
   float stays = 0.5f;      // seconds after the flight
 
   // Of the HUD's panel
-  static void Show();           // a collectible was taken
-  static void Hide();           // the HUD is shown
-  static bool NeedsItsPlace();  // it is on show, in a run that isn't paused
+  static void Show();  // a collectible was taken
+  static void Hide();  // the HUD is shown
 
   void Created() override;
   void Step() override;

@@ -6,7 +6,6 @@
 #include "engine/widgets/widget.h"
 #include "game/screens/menu/widgets/ui_info.h"
 #include "game/social/promotion/promotion_game_info_manager.h"
-#include "game/ui/widgets/top_edge.h"
 #include "game/ui/widgets/ui_drag.h"
 
 namespace play {
@@ -32,7 +31,6 @@ void PromotionInfoPopup::Init() {
 
 void PromotionInfoPopup::Show() {
   UIBaseScreen::Show();
-  if (top) top->stretch.distances.y = CutOutHeight();
   inIndex_ = *Index;
   ShowInfo(0);
 }

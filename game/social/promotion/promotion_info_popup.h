@@ -10,13 +10,12 @@ namespace play {
 
 class UIDrag;
 class UIInfo;
-class Widget;
 
 /// "PromotionInfoPopup": a card for each of the makers' other games. Three cards take turns, so that any number of
 /// games can be swiped round in both directions.
 class PromotionInfoPopup : public UIBaseScreen {
  public:
-  COMPONENT(PromotionInfoPopup, uIDrag, infos, two, strength, selected, point, offset, top)
+  COMPONENT(PromotionInfoPopup, uIDrag, infos, two, strength, selected, point, offset)
   ACTIONS(PromotionInfoPopup, Left, Right)
   Ref<UIDrag> uIDrag;
   std::vector<Ref<UIInfo>> infos;  // three
@@ -25,7 +24,6 @@ class PromotionInfoPopup : public UIBaseScreen {
   Ref<Object> selected;            // marks the dot of the game on show
   Ref<Object> point;               // the first dot, and the pattern of the others
   float offset = 36;               // from one dot to the next
-  OptionalRef<Widget> top;         // keeps clear of a cut-out of the display
 
   static inline Global<int> Index;  // of the game on show, here and on the menu's icon
 

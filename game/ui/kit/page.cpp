@@ -5,8 +5,8 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
+#include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -18,7 +18,23 @@ float TopOf(const Object& section) { return section.localPosition().y + section.
 
 }  // namespace
 
-void Page::Created() { Get<Widget>()->stretch.distances.y += CutOutHeight(); }
+void Page::Created() {
+  margins_ = Get<Widget>()->stretch.distances;
+  FillWidth();
+}
+
+/// The sections are made for the design's width.
+void Page::FillWidth() {
+  constexpr float widest = 4 / 3.0f;
+  const Root* root = Root::Of(object());
+  if (!root) return;
+  const float scale = std::clamp(root->width() / Root::designWidth, 1.0f, widest);
+  const glm::vec2 around = Around::Nearest(object()).SeenFrom(object().parent()).size();
+  const glm::vec2 room = around - glm::vec2(margins_.x + margins_.z, margins_.y + margins_.w);
+  const glm::vec2 spare = room * (1 - 1 / scale) / 2.0f;  // what the larger scale takes up again
+  Get<Widget>()->stretch.distances = margins_ + glm::vec4(spare, spare);
+  object().SetLocalScale(scale);
+}
 
 void Page::Arrange() {
   bottom_ = 0;
@@ -35,6 +51,7 @@ void Page::Arrange() {
 }
 
 void Page::Step() {
+  FillWidth();
   if (Get<Widget>()->rectangle() != fitted_) FitView();
 }
 

@@ -8,7 +8,7 @@ namespace play {
 class ScrollView;
 
 /// Sections of any height, one below the other, that scroll within this object's widget: kit/Page. Each child of
-/// `sections` has a widget that gives its height; an inactive one takes no room.
+/// `sections` has a widget that gives its height; an inactive one takes no room. On a tablet all of it is larger.
 class Page : public Component {
  public:
   COMPONENT(Page, view, sections, end, gap)
@@ -23,14 +23,16 @@ class Page : public Component {
   void ScrollTo(const Object& section);
   void JumpToTop();
 
-  void Created() override;  // it begins lower on a display with a cut-out, as the coin box does
+  void Created() override;
   void Enabled() override { Arrange(); }
   void Step() override;
 
  private:
+  void FillWidth();
   void FitView();
   glm::vec2 MakeWayTo(float top);
 
+  glm::vec4 margins_{0};  // as the layout has them
   Rectangle fitted_;
   float bottom_ = 0;  // of the last section
 };

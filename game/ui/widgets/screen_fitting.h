@@ -5,7 +5,7 @@
 #include "engine/core/component.h"
 
 // Small components that fit a layout to the screen, or keep one object in step with another. The screen's height in
-// units is Root's matter, and a notch that of CutOutHeight.
+// units is Root's matter, and a cut-out that of BelowTopEdge.
 
 namespace play {
 

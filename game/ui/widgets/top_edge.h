@@ -1,12 +1,62 @@
 #pragma once
 
+#include <glm/vec2.hpp>
+
+#include "engine/core/component.h"
+#include "engine/widgets/rectangle.h"
+
+// Who owns the upper edge of a screen, from top to bottom: a banner or the display's cut-out, the purse's row with the
+// back button, titles. Notices keep clear of all of them.
+
 namespace play {
 
-class Widget;
+class Root;
 
-/// What a cut-out of the display takes from the top of a screen; 0 without one.
-float CutOutHeight();
-/// Moves the upper edge of a stretched widget below a banner, or below a cut-out.
-void KeepFromTopEdge(Widget& area);
+/// What a banner or a cut-out takes from the top of the screen, in units.
+float TopEdge(const Root& root);
+
+/// Stretches a widget over what is left of the screen below a banner or a cut-out, as they come and go. All screens and
+/// popups stand in one, so none has to think of it.
+class BelowTopEdge : public Component {
+ public:
+  COMPONENT(BelowTopEdge, shrinks)
+  bool shrinks = false;  // what it holds needs the whole design height, and is drawn smaller where less is left
+
+  void Created() override { Fit(); }
+  void Enabled() override { Fit(); }
+  void Step() override { Fit(); }
+
+ private:
+  void Fit();
+};
+
+/// Marks a title, which no notice may cover.
+class Headline : public Component {
+ public:
+  COMPONENT(Headline)
+  void Enabled() override;
+  void Disabled() override;
+};
+
+/// Where a notice of that size is shown, in the root's space. In a run: between the pause button and the score.
+/// Elsewhere: a little larger, in the middle below the purse's row, and below a title that stands there.
+Rectangle PlaceOfNotice(const Root& root, glm::vec2 size);
+
+/// For the run's own messages between the pause button and the score: only the most urgent one is seen, and notices
+/// wait.
+class BesidePause : public Component {
+ public:
+  COMPONENT(BesidePause, urgency)
+  int urgency = 0;
+
+  static bool IsTaken();  // in a run that isn't paused
+
+  void Enabled() override;
+  void Disabled() override;
+  void LateStep() override;
+
+ private:
+  bool hidden_ = false;
+};
 
 }  // namespace play

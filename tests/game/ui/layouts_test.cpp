@@ -1,13 +1,22 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/plan.h"
+#include "engine/device/window.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/order.h"
 #include "engine/widgets/preview/layout_check.h"
 #include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/root.h"
+#include "engine/widgets/text/label.h"
+#include "game/platform/tavro_sdk.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/widgets/lists/ui_scroll_click.h"
+#include "game/ui/widgets/top_edge.h"
 #include "game/ui/widgets/ui_basic_button.h"
 #include "tests/game/profile/player.h"
+#include "tests/game/ui/controller.h"
 
 namespace play {
 namespace {
@@ -19,6 +28,48 @@ void ExpectNoTapWithoutButton(const Object& layout) {
       EXPECT_TRUE(area->Get<Button>()) << area->object().Path();
 }
 
+bool IsTitle(const Label& label) {
+  return label.fontSize >= 54 && label.fontSize <= 60 && !label.GetAbove<Button>(true);
+}
+bool IsWayBack(const Object& object) { return object.name == "backBtn" || object.name == "closeBtn"; }
+
+/// From top to bottom: a banner or cut-out, the purse's row, titles; and a notice covers none of them.
+void ExpectOrderAtUpperEdge(const std::string& path) {
+  // Their titles stand beside the back button, since they show no purse.
+  constexpr std::string_view withoutPurse[] = {"RankScreen", "HornorRankPopup", "TeamWorkPreparePopup", "LevelUpPopup"};
+  constexpr float purse = 92;
+  constexpr glm::vec2 notice(348, 118);
+  const UIScreenController& screens = MakeScreenController();
+  const Root& root = *screens.Get<Root>();
+  const bool isPopup = path.find("/popups/") != path.npos;
+  Object& frame = isPopup ? *screens.popupAnchor : *screens.screenAnchor;
+  const Object& layout = Copy(*Load<Template>(path)->root, &frame);
+  const std::string name = path.substr(path.rfind('/') + 1);
+  for (const glm::ivec2 shape : {glm::ivec2(720, 1280), glm::ivec2(1080, 2400), glm::ivec2(1536, 2048)})
+    for (const bool banner : {false, true}) {
+      if (banner && !isPopup && name != ScreenName::run && name != ScreenName::result) continue;  // they close it
+      SCOPED_TRACE(Text(shape.x) + " × " + Text(shape.y) + (banner ? " under a banner" : ""));
+      window->Resize(shape);
+      if (banner) TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
+      else TavroSdk::Instance().CloseBanner();
+      frame.Get<BelowTopEdge>()->Step();
+      order->Fit();
+      const Rectangle place = PlaceOfNotice(root, notice);
+      const float below = root.screen().high.y - TopEdge(root) - purse * frame.localScale().y;
+      for (const Widget* widget : layout.GetAllBelow<Widget>()) {
+        const Label* label = dynamic_cast<const Label*>(widget);
+        const bool isTitle = label && IsTitle(*label);
+        if ((!isTitle && !IsWayBack(widget->object())) || widget->GetAbove<ScrollView>()) continue;
+        const Rectangle seen =
+            widget->rectangle().Moved(glm::inverse(root.object().Matrix()) * widget->object().Matrix());
+        EXPECT_FALSE(seen.Meets(place)) << widget->object().Path()
+                                        << " lies below notices: give a title \"Headline\": {}";
+        if (isTitle && std::ranges::find(withoutPurse, name) == std::end(withoutPurse))
+          EXPECT_LE(seen.high.y, below) << widget->object().Path() << " reaches into the row of the purse";
+      }
+    }
+}
+
 /// Each layout of the game is made for three screens in all languages.
 class Layout : public testing::Test {
  public:
@@ -27,6 +78,7 @@ class Layout : public testing::Test {
     PlayerStage stage;  // some layouts show the profile as soon as they are made
     for (const std::string& fault : CheckLayout(path_, MakeScreens())) ADD_FAILURE() << fault;
     ExpectNoTapWithoutButton(*Load<Template>(path_)->root);
+    if (path_.find("/popups/") != path_.npos || path_.find("/screens/") != path_.npos) ExpectOrderAtUpperEdge(path_);
   }
 
  private:

@@ -44,7 +44,6 @@
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -90,7 +89,6 @@ void IngameScreen::Init() {
 void IngameScreen::OnIntroRun() {
   if (!PlayerInfo::Instance().hasRemoveAd())
     AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
-  KeepFromTopEdge(*display);
 }
 
 void IngameScreen::Show() {

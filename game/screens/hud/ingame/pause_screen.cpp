@@ -23,7 +23,6 @@
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -39,7 +38,6 @@ void PauseScreen::Show() {
   }
   showBanner_ = AdStrategy::isShowingBanner();
   AdStrategy::CloseBanner();
-  KeepFromTopEdge(*display);
   taskList->Show(false);
   Leaving->SetActive(false);
 }

@@ -7,14 +7,12 @@ namespace play {
 class Label;
 class Map;
 class TaskList;
-class Widget;
 
 /// The paused run: "PauseUI". Who leaves it for the run gets a countdown there; who leaves the run is asked once more.
 class PauseScreen : public UIBaseScreen {
  public:
-  COMPONENT(PauseScreen, display, coinLabel, keyLabel, taskList, map, Leaving, leavingRule)
+  COMPONENT(PauseScreen, coinLabel, keyLabel, taskList, map, Leaving, leavingRule)
   ACTIONS(PauseScreen, OnMenuClick, LeavingClose, LeavingOK)
-  Ref<Widget> display;
   Ref<Label> coinLabel, keyLabel;
   Ref<TaskList> taskList;
   Ref<Map> map;

@@ -5,7 +5,7 @@
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/season/weekly/weekly_collect_fly_helper.h"
+#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -25,7 +25,7 @@ Routine UISlideIn::Pass(Ref<UISlideIn> card) {
   constexpr double inView = 2.5, leaving = 0.5;
   card->object().SetActive(true);
   for (double seen = 0; card && seen < inView;) {
-    const bool waits = card->givesWay && WeeklyCollectFlyHelper::NeedsItsPlace();
+    const bool waits = BesidePause::IsTaken();
     Spring::Begin(card->object(), waits ? card->posOff : card->posOn);
     co_await NextFrame();
     if (!waits) seen += clock.realFrameTime;

@@ -11,17 +11,16 @@ namespace play {
 class Label;
 class Sprite;
 
-/// A card that slides in from above, can be read and slides out again.
+/// A card that slides in from above, can be read and slides out again. The run's own messages go before it.
 class UISlideIn : public Component {
  public:
-  COMPONENT(UISlideIn, icon, line1, line2, star, aroundText, posOff, posOn, givesWay)
+  COMPONENT(UISlideIn, icon, line1, line2, star, aroundText, posOff, posOn)
   Ref<Sprite> icon;
   OptionalRef<Label> line1;       // says what has happened
   Ref<Label> line2;               // the notification's own text, of any length …
   int aroundText = 0;             // … and how much higher than that the card is
   std::vector<Ref<Object>> star;  // one for each tier of an achievement
   glm::vec3 posOff{0, 250, 0}, posOn{0};
-  bool givesWay = false;  // it lies where the panel of the week's goals does, and stays out while that is there
 
   void SetUp(std::string_view sprite, std::string_view title, std::string_view text, int stars);
   /// From coming in to being gone; for whoever has set it up, on an object of his own.

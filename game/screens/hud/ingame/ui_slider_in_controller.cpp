@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/announcement.h"
+#include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/maths.h"
 #include "engine/core/text.h"
-#include "engine/widgets/anchor.h"
+#include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
 #include "game/data/characters.h"
 #include "game/data/language_key.h"
@@ -20,9 +22,7 @@
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
 #include "game/season/words/letter_task_helper.h"
-#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/top_edge.h"
 
 namespace play {
@@ -96,19 +96,17 @@ void UISliderInController::Created() {
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
   cannotSave->Add(this, &UISliderInController::TellThatNothingIsSaved);
-  UIScreenController::Instance().OnChangedScreen.Add(this, &UISliderInController::MakeRoom);
-  UIScreenController::Instance().OnPopupShown.Add(this, &UISliderInController::MakeRoom);
 }
 
-void UISliderInController::MakeRoom(const std::string&) {
-  constexpr float coinBoxHeight = 88, besidePause = 288;
-  const bool inRun = UIScreenController::Instance().GetTopScreenName() == ScreenName::run;
-  between->side = inRun ? Side::TopLeft : Side::Top;
-  between->offset.x = inRun ? besidePause : 0;
-  Widget& area = *Get<Widget>();
-  KeepFromTopEdge(area);
-  if (UIScreenController::Instance().GetBelow<CoinBoxSizer>())
-    area.stretch.distances.y = std::max(area.stretch.distances.y, CutOutHeight() + coinBoxHeight);
+/// Screens, popups and the banner come and go below a notice.
+void UISliderInController::GoToPlace(bool atOnce) {
+  constexpr float haste = 14;
+  const Root* root = Root::Of(object());
+  if (!root) return;
+  const Rectangle aim = PlaceOfNotice(*root, place->rectangle().size());
+  const glm::vec3 now = place->object().localPosition(), top(aim.At(Side::Top), now.z);
+  place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * haste, 1.0f)));
+  place->object().SetLocalScale(aim.size().x / place->rectangle().size().x);
 }
 
 // ---- what happens
@@ -194,7 +192,8 @@ Routine UISliderInController::SlideQueueIn() {
     queueSliderIn_.pop_front();
     UISlideIn* card = SetUp(next);
     if (!card) continue;
-    MakeRoom({});  // a banner may have come since the screen did
+    place->SetHeight(card->Get<Widget>()->height());
+    GoToPlace(true);
     co_await UISlideIn::Pass(card);
     if (stopping_ && !queueSliderIn_.empty() && !IsAnswer(queueSliderIn_.front().type)) co_return;
   }
@@ -269,7 +268,7 @@ Routine UISliderInController::ShowMessages() {
   while (!queueMessage_.empty()) {
     const std::string next = std::move(queueMessage_.front());
     queueMessage_.pop_front();
-    MakeRoom({});
+    GoToPlace(true);
     co_await UIMessageHelper::Pass(messageHelper, next);
   }
 }

@@ -10,10 +10,10 @@
 
 namespace play {
 
-class Anchor;
 class LetterTaskHelper;
 class UIMessageHelper;
 class UISlideIn;
+class Widget;
 
 /// What a notification is about; it decides how it looks.
 ENUMERATION(SlideInType,
@@ -25,11 +25,11 @@ ENUMERATION(SlideInType,
 /// Where no scene has it, nothing is shown.
 class UISliderInController : public Component {
  public:
-  COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, between, messageHelper, teachingHoverboard)
-  Ref<UISlideIn> taskSlide;           // what the player has done; leaves a run's score and pause button free
+  COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, place, messageHelper, teachingHoverboard)
+  Ref<UISlideIn> taskSlide;           // what the player has done
   Ref<UISlideIn> messageSlide;        // what he is told
   Ref<LetterTaskHelper> letterSlide;  // the word of the day
-  Ref<Anchor> between;                // holds taskSlide and letterSlide
+  Ref<Widget> place;                  // holds the three, and is as large as the one on show
   Ref<UIMessageHelper> messageHelper;
   Ref<Object> teachingHoverboard;  // the hint how to start the board
 
@@ -65,6 +65,9 @@ class UISliderInController : public Component {
   static void HideTeachingHoverboard();  // at once
 
   void Created() override;
+  void LateStep() override {
+    if (slides_.Running()) GoToPlace(false);
+  }
 
  private:
   struct SlideIn {
@@ -81,7 +84,7 @@ class UISliderInController : public Component {
   Routine ShowMessages();
   Routine HideHintLater();
   void OnSymbolPickUp(CharacterType type);
-  void MakeRoom(const std::string& screenName);
+  void GoToPlace(bool atOnce);
 
   std::deque<SlideIn> queueSliderIn_;
   std::deque<std::string> queueMessage_;

@@ -32,7 +32,6 @@
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -42,7 +41,6 @@ void MainScreen::Init() {
   UIBaseScreen::Init();
   tutorial->Init();
   for (Notification* badge : GetAllBelow<Notification>(true)) NotificationsObserver::RegisterNotification(*badge);
-  KeepFromTopEdge(*top);
   constexpr int threeHours = 10800;
   WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
   RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended

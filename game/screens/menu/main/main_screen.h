@@ -13,12 +13,11 @@ class Label;
 class MenuTutorial;
 class RankHelper;
 class Sprite;
-class Widget;
 
 /// The main menu: "FrontUI". Each run begins here, and each new day.
 class MainScreen : public UIBaseScreen {
  public:
-  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, rankHelper, battlePassBtn, top)
+  COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, rankHelper, battlePassBtn)
   ACTIONS(MainScreen, TapStartOnClick, OnCoinPlusClick, OnKeyPlusClick)
   Ref<Sprite> goBtn;
   Ref<Label> playLab;
@@ -27,7 +26,6 @@ class MainScreen : public UIBaseScreen {
   Ref<MenuTutorial> tutorial;
   Ref<RankHelper> rankHelper;
   OptionalRef<BattlePassBtn> battlePassBtn;
-  Ref<Widget> top;                              // makes way for a notch
   static inline Global<glm::vec3> VideoBoxPos;  // in the world; the box itself says it
 
   void TapStartOnClick();

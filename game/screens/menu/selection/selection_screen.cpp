@@ -8,7 +8,6 @@
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -27,7 +26,6 @@ void ClearLargeFigure() {
 void SelectionScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
-  topAnchor->stretch.distances.y = CutOutHeight();
   row->centeredTapped.Add(this, &SelectionScreen::TapCentered);
   PlayerInfo& player = PlayerInfo::Instance();
   player.onLevelChanged.Add(this, &SelectionScreen::ProfileChanged);  // also when another runner is selected

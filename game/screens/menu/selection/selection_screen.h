@@ -15,9 +15,8 @@ enum class LanguageKey : int;
 /// one is shown large, with its name and rank on a ticket.
 class SelectionScreen : public UIBaseScreen {
  public:
-  COMPONENT(SelectionScreen, row, topAnchor, ticket, nameLabel, qualityIcon, selectSound)
+  COMPONENT(SelectionScreen, row, ticket, nameLabel, qualityIcon, selectSound)
   Ref<ModelCarousel> row;
-  Ref<Widget> topAnchor;  // keeps clear of a notch
   Ref<Sprite> ticket;
   Ref<Label> nameLabel;
   Ref<Sprite> qualityIcon;

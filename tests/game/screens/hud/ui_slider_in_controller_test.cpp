@@ -4,14 +4,21 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "engine/device/window.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/screens/hud/ingame/ingame_screen.h"
 #include "game/screens/hud/ingame/ui_message_helper.h"
 #include "game/screens/hud/ingame/ui_slide_in.h"
+#include "game/ui/language.h"
 #include "game/ui/widgets/coin_box_sizer.h"
+#include "game/ui/widgets/top_edge.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -50,7 +57,7 @@ TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
   EXPECT_EQ(run.Watch(10), video + ", " + network);
 }
 
-TEST(SlideIns, GiveWayToThePanelOfTheWeekAndComeBackToBeRead) {
+TEST(SlideIns, GiveWayToTheRunsOwnMessagesAndComeBackToBeRead) {
   SlideIns run;
   const UISlideIn& card = *run.all.taskSlide;
   const auto isIn = [&] { return card.object().active() && card.object().localPosition().y < card.posOn.y + 10; };
@@ -59,8 +66,54 @@ TEST(SlideIns, GiveWayToThePanelOfTheWeekAndComeBackToBeRead) {
   EXPECT_TRUE(isIn());
   run.Play("pickup Collectible; wait active IngameUI/week/goals; wait 0.3");
   EXPECT_FALSE(isIn());
-  run.Play("wait not active IngameUI/week/goals; wait 0.5");
+  Slides::QueueMessage("Jump!");  // it is more urgent than the week's goals
+  run.Play("wait 0.1");
+  EXPECT_EQ(
+      run.screens.GetScreen<IngameScreen>("IngameUI")->display->object().Child("week/goals")->Get<Widget>()->color.a,
+      0);
+  run.Play("wait not active IngameUI/week/goals; wait 0.3");
+  EXPECT_FALSE(isIn());
+  run.Play("wait not active place/line; wait 0.5");
   EXPECT_TRUE(isIn());
+}
+
+/// In every language and shape, beside everything that a run can show.
+TEST(SlideIns, FitBetweenPauseAndScore) {
+  SlideIns run;
+  UISlideIn& card = *run.all.taskSlide;
+  const auto heightWith = [&](const std::string& text) {
+    card.SetUp("postmark", "Mission complete", text, 0);
+    return card.Get<Widget>()->height();
+  };
+  int tallest = 0;
+  for (const auto& [code, name] : allLanguages) {
+    Language::Set(std::string(name));
+    for (const LanguageKey key : AllOf<LanguageKey>())
+      if (Text(key).starts_with("TASK_") && Text(key).ends_with("_DESCRIPTION"))
+        tallest = std::max(tallest, heightWith(Format(Strings::Get(key), 100)));
+    run.all.messageSlide->SetUp("info", {}, Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS), 0);
+    tallest = std::max(tallest, run.all.messageSlide->Get<Widget>()->height());
+  }
+
+  const Root& root = *run.screens.Get<Root>();
+  const Object& display = run.screens.GetScreen<IngameScreen>("IngameUI")->display->object();
+  const auto placeOf = [&](const char* path) {
+    const Widget& widget = *display.Child(path)->Get<Widget>();
+    return widget.rectangle().Moved(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
+  };
+  for (const glm::ivec2 shape : {glm::ivec2(720, 1280), glm::ivec2(1080, 2400), glm::ivec2(1536, 2048)})
+    for (const bool banner : {false, true}) {
+      SCOPED_TRACE(Text(shape.x) + (banner ? " under a banner" : ""));
+      window->Resize(shape);
+      if (banner) TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
+      else TavroSdk::Instance().CloseBanner();
+      run.Frames(2);
+      const Rectangle place = PlaceOfNotice(root, {card.Get<Widget>()->width(), tallest});
+      for (const char* other : {"pauseButton", "scoreLabel", "multiplier", "coins", "rival/panel", "season/counter",
+                                "counters/belowRival/tier/bg"})
+        EXPECT_FALSE(place.Meets(placeOf(other))) << other;
+      EXPECT_TRUE(place.Holds(placeOf("week/goals").center()));
+    }
 }
 
 TEST(SlideIns, StayBelowACoinBox) {
