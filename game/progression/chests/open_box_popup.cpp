@@ -9,6 +9,8 @@
 #include "game/data/language_key.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
+#include "game/profile/save_together.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/chests/ui_chest_reward.h"
 #include "game/progression/chests/ui_finish_panel.h"
@@ -25,9 +27,34 @@ namespace play {
 
 DEFINE(OpenBoxPopup)
 
-void OpenBoxPopup::Open(ChestType type, std::function<void()> closed) {
-  const Fetch fetch = [type] { ShopManager::Instance().chestType = type; };
+namespace {
+
+constexpr Remembered owedChests{"OwedChests_"};  // how many of each type
+
+void Push(ChestType type, std::function<void()> closed = {}) {
+  const OpenBoxPopup::Fetch fetch = [type] {
+    owedChests.For(Text(type)).Add(-1);
+    ShopManager::Instance().chestType = type;
+  };
   UIScreenController::Instance().PushPopup("Box_Open", fetch, std::move(closed));
+}
+
+}  // namespace
+
+void OpenBoxPopup::Open(ChestType type, std::function<void()> closed) {
+  Owe(type);
+  Push(type, std::move(closed));
+}
+
+void OpenBoxPopup::Owe(ChestType type) {
+  owedChests.For(Text(type)).Add(1);
+  SaveTogether();
+}
+
+void OpenBoxPopup::OpenOwed() {
+  if (UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open")) return;  // or one would be shown twice
+  for (const ChestType type : AllOf<ChestType>())
+    for (int left = owedChests.For(Text(type))(); left > 0; --left) Push(type);
 }
 
 void OpenBoxPopup::Init() {

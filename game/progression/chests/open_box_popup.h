@@ -31,8 +31,11 @@ class OpenBoxPopup : public UIBaseScreen {
   Ref<Fly> fly;                                    // of experience
   glm::vec3 chestAtFinish{0};
 
-  /// Opens a chest in front of all, or after the one that is being opened. Its prizes are paid as it is shown.
+  /// Opens a chest in front of all, or after the one that is being opened. Its prizes are paid as it is shown; until
+  /// then it is owed.
   static void Open(ChestType type, std::function<void()> closed = {});
+  static void Owe(ChestType type);  // saved as the player's; whoever calls it shows it with OpenOwed
+  static void OpenOwed();           // the menu, too, for chests that were closed or killed before their turn
   /// The argument of an opening: it sets ShopManager::chestType when its turn has come.
   using Fetch = std::function<void()>;
 

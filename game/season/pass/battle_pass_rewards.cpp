@@ -1,5 +1,7 @@
 #include "game/season/pass/battle_pass_rewards.h"
 
+#include <optional>
+
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
@@ -18,12 +20,10 @@ namespace play {
 
 namespace {
 
-constexpr Remembered owedChest{"BattlePassOwedChest"};  // a RewardType
-
-bool IsChest(RewardType reward) { return reward == RewardType::NormalChest || reward == RewardType::SliverChest; }
-
-void OpenChest(RewardType chest) {
-  OpenBoxPopup::Open(chest == RewardType::SliverChest ? ChestType::Sliver : ChestType::Normal);
+std::optional<ChestType> ChestOf(RewardType reward) {
+  if (reward == RewardType::NormalChest) return ChestType::Normal;
+  if (reward == RewardType::SliverChest) return ChestType::Sliver;
+  return {};
 }
 
 void MarkClaimed(int tier) {
@@ -39,8 +39,8 @@ void BattlePassRewards::ClaimTier(int tier) {
   if (!BattlePassBtn::HasRewardToGet(tier)) return;
   const BattlePassItemData item = *BattlePassDatas::Instance().GetBattlePassItemData(tier);
   MarkClaimed(tier);
-  if (IsChest(item.Freereward)) {
-    OpenChest(item.Freereward);
+  if (const std::optional<ChestType> chest = ChestOf(item.Freereward)) {
+    OpenBoxPopup::Open(*chest);
   } else if (item.Freereward == RewardType::bp_helmet) {
     PlayerInfo::Instance().UnlockHelmet(GlobalInit::BattlePassHelmReward);
     UIScreenController::Instance().ShowUnlockAnimationForHelmet(GlobalInit::BattlePassHelmReward);
@@ -54,23 +54,15 @@ void BattlePassRewards::ClaimTier(int tier) {
 
 void BattlePassRewards::ClaimLoopTier() {
   if (!BattlePassBtn::HasLoopRewardToGet()) return;
-  OpenOwedChest();  // the key holds one
   const int tier = BattlePassBtn::NextLoopTier();
   const BattlePassItemData_Loop& item = BattlePassDatas::Instance().LoopTier(tier);
   MarkClaimed(tier);
-  if (!IsChest(item.Freereward2))
+  const std::optional<ChestType> chest = ChestOf(item.Freereward2);
+  if (!chest)
     return FreeRewardManager::SetAwards(
         {{item.Freereward, item.FreerewardNum}, {item.Freereward2, item.FreerewardNum2}});
-  owedChest.Set(static_cast<int>(item.Freereward2));
-  FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum, OpenOwedChest);
-}
-
-void BattlePassRewards::OpenOwedChest() {
-  const auto chest = static_cast<RewardType>(owedChest());
-  if (!IsChest(chest)) return;
-  owedChest.Forget();
-  OpenChest(chest);
-  SaveTogether();
+  OpenBoxPopup::Owe(*chest);
+  FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum, OpenBoxPopup::OpenOwed);
 }
 
 bool BattlePassRewards::CanSkip() {

@@ -7,9 +7,7 @@ namespace play {
 /// Pays and sells the tiers of the season's pass. Each call checks its own rule, so a second tap changes nothing.
 struct BattlePassRewards {
   static void ClaimTier(int tier);  // a fixed one
-  static void ClaimLoopTier();
-  /// A loop tier's chest follows the popup of its first reward. If the program ends in between, the menu opens it.
-  static void OpenOwedChest();
+  static void ClaimLoopTier();      // its chest follows the popup of its first reward
 
   static constexpr int keysForSkip = 10;
   static bool CanSkip();  // the tier that is being filled is a fixed one, and its day has come

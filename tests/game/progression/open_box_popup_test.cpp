@@ -10,6 +10,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/chest_pickup.h"
 #include "game/progression/chests/chest_prizes.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/daily/daily_landing_payout.h"
 #include "game/run/game_stats.h"
@@ -113,6 +114,27 @@ TEST(OpenBoxPopup, EachOfSeveralChestsIsTheOneThatWasWon) {
     GiveDailyLandingAward({.type = DailyLandingRewardType::Chest, .chestType = type}, 1, closed);
   for (int chest = 0; chest < 3; ++chest) EXPECT_EQ(run.Play("wait 1; close Box_Open; wait 1"), "");
   EXPECT_EQ(coins, "100 110 111 ");
+}
+
+TEST(OpenBoxPopup, AChestThatNeverHadItsTurnIsOwedUntilTheMenuOpensIt) {
+  RunScreens run;
+  Fill(ChestType::Sliver, {{Coin, 10}});
+  Fill(ChestType::Normal, {{Coin, 1}});
+  SetBalance(Currency::Coins, 0);
+  for (const ChestType type : {ChestType::Normal, ChestType::Sliver, ChestType::Sliver}) OpenBoxPopup::Open(type);
+  EXPECT_EQ(preferences->ReadInt("OwedChests_Normal", 0), 0);
+  EXPECT_EQ(preferences->ReadInt("OwedChests_Sliver", 0), 2);
+  run.screens.CloseAllPopups();  // and a kill leaves the same
+  EXPECT_EQ(run.Play("wait 1"), "");
+  EXPECT_EQ(run.player().amountOfCoins(), 1);
+
+  for (int chest = 0; chest < 2; ++chest) {
+    OpenBoxPopup::OpenOwed();
+    OpenBoxPopup::OpenOwed();
+    EXPECT_EQ(run.Play("wait 1; close Box_Open; wait 1"), "");
+  }
+  EXPECT_EQ(run.player().amountOfCoins(), 21);
+  EXPECT_FALSE(run.screens.IsPopupAlreadyQueued("Box_Open"));
 }
 
 TEST(ChestPrizes, OnlySomeCanBeDoubled) {

@@ -14,11 +14,11 @@
 #include "game/profile/player_info.h"
 #include "game/profile/remembered.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/progression/chests/open_box_popup.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
-#include "game/season/pass/battle_pass_rewards.h"
 #include "game/social/promotion/pomotion_info_helper.h"
 #include "game/startup/global_init.h"
 #include "game/ui/loaded_screens.h"
@@ -42,7 +42,7 @@ const Hears newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); 
 
 void MenuPopups::Show() {
   RollSeason();
-  BattlePassRewards::OpenOwedChest();
+  OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
