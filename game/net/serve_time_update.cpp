@@ -57,7 +57,9 @@ bool ServeTimeUpdate::CheckForNewCalc() const {
   return time_ + (ServerTimeValid() ? DateManager::CalcDeltaTime(ServerDateTime()) : firstRetry) < clock.realTime;
 }
 
-DateTime ServeTimeUpdate::Now() const { return ServerDateTime() + Span::Seconds(clock.realTime - time_); }
+DateTime ServeTimeUpdate::Now() const {
+  return ServerTimeValid() ? ServerDateTime() + Span::Seconds(clock.realTime - time_) : clock.utc();
+}
 
 std::string ServeTimeUpdate::Date() const {
   return ServerTimeValid() ? DateManager::CalcWeekRankString(ServerDateTime()) : "";

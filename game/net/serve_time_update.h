@@ -23,7 +23,7 @@ class ServeTimeUpdate : public Component {
   bool ServerTimeValid() const { return serverTime_ != -1; }
   std::int64_t ServerTime() const { return serverTime_; }  // Unix seconds; -1 until the first answer
   DateTime ServerDateTime() const { return DateTime::FromUnixSeconds(serverTime_); }
-  DateTime Now() const;                  // only once there is an answer
+  DateTime Now() const;                  // by the device's clock until there is an answer
   std::string Date() const;              // its week, for the weekly rankings; empty until then
   double time() const { return time_; }  // the real time at which it arrived
   bool IsActive() const { return !asking_; }

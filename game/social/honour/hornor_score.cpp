@@ -10,6 +10,7 @@
 #include "game/net/lasting.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/social/honour/hornor_friends_scroll_view.h"
@@ -25,6 +26,10 @@ namespace {
 constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 while that of the season before is unclaimed
 // The season best that the server hasn't confirmed, and its season; 0 when none was known
 constexpr Remembered unsentScore{"UnsentHornorScore"}, unsentSeason{"UnsentHornorSeason"};
+
+// When the known season ends, and the best of the runs since, which belong to the one that the next list will name
+constexpr Remembered seasonEnd{"HornorSeasonEnd", ""};
+constexpr Remembered bestSinceEnd{"BestSinceHornorSeasonEnd"};
 
 void ForgetUnsent() {
   unsentScore.Forget();
@@ -81,6 +86,7 @@ void HornorScore::TakeReply(const Json& data) {
   *left_seconds = *left;
   *timestartime = Truncate(clock.realTime);
   ChangeSeason(*season);
+  seasonEnd.Set(Text(ServeTimeUpdate::Instance().Now() + Span::Seconds(*left)));
 
   if (unsentScore.IsSet() && (unsentSeason() == 0 || unsentSeason() == *season)) {
     unsentSeason.Set(*season);
@@ -89,7 +95,8 @@ void HornorScore::TakeReply(const Json& data) {
     ForgetUnsent();
   }
   if (!rows->empty() && TakeRows(*rows) && !bands->empty()) TakeBands(*bands);
-  RaiseBest(std::exchange(bestBeforeReply_, 0));
+  RaiseBest(bestSinceEnd());
+  bestSinceEnd.Forget();
 }
 
 /// A server that lags behind may still name the season before.
@@ -156,7 +163,8 @@ void HornorScore::OrderTopRun() {
 // ---- the player's row
 
 bool HornorScore::SubmitScore(int score) {
-  if (!*GetServerData) bestBeforeReply_ = std::max(bestBeforeReply_, score);
+  const DateTime end = ParseDateTime(seasonEnd()).value_or(DateTime());
+  if (end <= ServeTimeUpdate::Instance().Now()) bestSinceEnd.Set(std::max(bestSinceEnd(), score));
   return RaiseBest(score);
 }
 

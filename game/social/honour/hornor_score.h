@@ -79,7 +79,6 @@ class HornorScore : public Component {
 
   double MaxInterval = 5;  // the real time after which the next automatic pull is due
   int RequestTimes = 0;
-  int bestBeforeReply_ = 0;  // of runs that may have been held against the best of a season that is over
 };
 
 }  // namespace play

@@ -1,4 +1,3 @@
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/widgets/text/label.h"
 #include "game/net/serve_time_update.h"
@@ -28,18 +27,12 @@ class EmailCell : public Component {
     hasRewardSpr->SetActive(!mail.goods.empty());
     noRewardSpr->SetActive(mail.goods.empty());
     tip->Show(mail.CanBeClaimed());
-    timelab->SetText(mail.TimeLeft(Now()));
+    timelab->SetText(mail.TimeLeft(ServeTimeUpdate::Instance().Now().unixSeconds()));
   }
 
   void OnClick() { UIScreenController::Instance().PushPopup("Email_information_Popup", mail_); }
 
  private:
-  /// By the server's clock, once that is known.
-  static std::int64_t Now() {
-    const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
-    return (server.ServerTimeValid() ? server.Now() : clock.utc()).unixSeconds();
-  }
-
   Email mail_;
 };
 DEFINE(EmailCell)

@@ -4,6 +4,7 @@
 
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/net/second_manager.h"
+#include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/honour/hornor_reward_popup.h"
@@ -89,12 +90,17 @@ TEST(HornorScore, AnUnconfirmedBestSurvivesAPullOfItsSeasonOnly) {
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
 }
 
-TEST(HornorScore, TheRunThatFindsANewSeasonCountsForIt) {
+TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoAfterAKill) {
   for (const int score : {700, 5000}) {
     PlayerStage stage;
+    preferences->Open();
     Take(Reply(7, 4000));
-    *HornorScore::GetServerData = false;
+    Season().SubmitScore(900);
+    clock.SetUtc(clock.utc() + Span::Seconds(501));
     Season().SubmitScore(score);
+    Season().SubmitScore(600);
+    SaveAll();
+    stage.StartAgain(true);
     Take(Reply(8, 0, 4000));
     EXPECT_EQ(PlayerInfo::CurHornorScore(), score);
     EXPECT_EQ(Season().GetCurHornorScore(), score);
