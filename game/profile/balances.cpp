@@ -30,10 +30,9 @@ void PlayerInfo::SetAmountOfLevel(int level) {
 
 void PlayerInfo::GiveExp(std::int64_t points) {
   exp_.Set(Saturated(amountOfExp() + std::max<std::int64_t>(points, 0)));
-  const auto need = [this] { return LevelExpManager::GetNeededExp(amountOfLevel()); };
-  for (float price = need(); price > 0 && price <= static_cast<float>(amountOfExp()); price = need()) {
-    SetAmountOfLevel(amountOfLevel() + 1);
-    exp_.Set(Truncate(static_cast<float>(amountOfExp()) - price));
+  for (Experience now = Experience::OfPlayer(); now.Rise();) {
+    SetAmountOfLevel(now.level);
+    exp_.Set(now.points);
     hadLevelup = true;
     if (LevelRunner::Of(amountOfLevel()).level != amountOfLevel()) continue;
     NotificationsObserver::FirstUnlockCharType.Set(1);

@@ -15,12 +15,17 @@ Experience Experience::OfPlayer() {
 
 int Experience::needed() const { return std::max(Truncate(LevelExpManager::GetNeededExp(level)), 1); }
 
+bool Experience::Rise() {
+  const int price = Truncate(LevelExpManager::GetNeededExp(level));
+  if (price <= 0 || points < price) return false;
+  points = level < topLevel ? points - price : points % price;
+  level = std::min(level + 1, topLevel);
+  return true;
+}
+
 Experience Experience::Plus(int more) const {
-  Experience sum{level, points + more};
-  while (sum.points >= sum.needed()) {
-    sum.points -= sum.needed();
-    sum.level = std::min(sum.level + 1, topLevel);
-  }
+  Experience sum{level, Saturated(std::int64_t{points} + more)};
+  while (sum.Rise()) continue;
   while (sum.points < 0 && sum.level > 1) {
     --sum.level;
     sum.points += sum.needed();

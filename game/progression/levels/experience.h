@@ -2,7 +2,7 @@
 
 namespace play {
 
-/// A level and the points gathered in it, for what is shown while the profile is ahead or behind.
+/// A level and the points gathered in it, in the profile, or shown while that is ahead or behind.
 struct Experience {
   static constexpr int topLevel = 30;
   int level = 1;
@@ -10,6 +10,8 @@ struct Experience {
 
   static Experience OfPlayer();
   int needed() const;  // to leave the level
+  /// Pays for the next level. The last one takes all that its price divides, at once. False with too few points.
+  bool Rise();
   /// Carried over levels as the profile does it; negative points lead back to where the player came from.
   Experience Plus(int more) const;
 

@@ -4,6 +4,7 @@
 
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/progression/levels/level_runner.h"
 #include "game/progression/notifications_observer.h"
@@ -44,6 +45,18 @@ TEST(Player, ExperiencePaysForLevels) {
   LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a table that asks for less than nothing must not pay for ever
   player.GiveExp(100);
   EXPECT_EQ(player.amountOfExp(), 100);
+}
+
+TEST(Player, BillionsOfExperiencePayForEachLevelOnce) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  Counter levels;
+  player.onLevelChanged.Add(&levels, &Counter::Count);
+  const Experience shown = Experience::OfPlayer().Plus(2'000'000'000);
+  player.GiveExp(2'000'000'000);
+  EXPECT_EQ(player.amountOfLevel(), Experience::topLevel);
+  EXPECT_LE(levels.count, Experience::topLevel);
+  EXPECT_EQ(Experience::OfPlayer(), shown);
 }
 
 TEST(Player, ALevelThatBringsARunnerIsNewsAlsoIfAnotherFollowsAtOnce) {
