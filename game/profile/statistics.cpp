@@ -6,14 +6,14 @@
 namespace play {
 
 void Statistics::Set(Stat stat, int value) {
-  Counter& counter = counters_.at(static_cast<std::size_t>(stat));
+  Counter& counter = counters_[stat];
   if (std::exchange(counter.value, value) == value) return;
   dirty = changed = true;
   counter.changed(stat, value);
 }
 
 void Statistics::Set(TempStat stat, int value) {
-  if (std::exchange(temporary_.at(static_cast<std::size_t>(stat)), value) != value) dirty = true;
+  if (std::exchange(temporary_[stat], value) != value) dirty = true;
 }
 
 Stat Statistics::Named(std::string_view name) {
@@ -48,7 +48,7 @@ void Statistics::Parse(std::string_view text) {
     const std::optional<int> value = ParseInt(part.substr(equals + 1));
     if (!stat)
       LogWarning(Format("Unknown int stat \"{0}\"encountered while reading statistics: ", part.substr(0, equals)));
-    else if (value) counters_.at(static_cast<std::size_t>(*stat)).value = *value;
+    else if (value) counters_[*stat].value = *value;
   }
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <string_view>
 
 #include "engine/core/enumeration.h"
 #include "engine/core/event.h"
+#include "engine/core/per_member.h"
 
 namespace play {
 
@@ -22,7 +22,7 @@ ENUMERATION(TempStat, CurrentCoinsJetpack = 0, CurrentTaskSetOneRun, CurrentTime
 /// The player's lifetime counters.
 class Statistics {
  public:
-  int operator[](Stat stat) const { return counters_.at(static_cast<std::size_t>(stat)).value; }
+  int operator[](Stat stat) const { return counters_[stat].value; }
   void Set(Stat stat, int value);
   void Add(Stat stat, int amount = 1) { Set(stat, (*this)[stat] + amount); }
   void Clear();
@@ -32,11 +32,11 @@ class Statistics {
   int operator[](std::string_view name) const { return (*this)[Named(name)]; }
   void Set(std::string_view name, int value) { Set(Named(name), value); }
 
-  int operator[](TempStat stat) const { return temporary_.at(static_cast<std::size_t>(stat)); }
+  int operator[](TempStat stat) const { return temporary_[stat]; }
   void Set(TempStat stat, int value);
 
   /// Tells the new value of one counter:  stats.OnChanged(Stat::KeysCollected).Add(this, &Badge::Show);
-  Event<Stat, int>& OnChanged(Stat stat) { return counters_.at(static_cast<std::size_t>(stat)).changed; }
+  Event<Stat, int>& OnChanged(Stat stat) { return counters_[stat].changed; }
   bool dirty = false;    // a counter has changed; the profile's save doesn't clear it
   bool changed = false;  // one that is saved has, since the last save
 
@@ -50,8 +50,8 @@ class Statistics {
   };
   static Stat Named(std::string_view name);
 
-  std::array<Counter, 32> counters_;
-  std::array<int, 4> temporary_{};
+  PerMember<Stat, Counter> counters_;
+  PerMember<TempStat, int> temporary_;
 };
 
 }  // namespace play
