@@ -58,8 +58,10 @@ void PauseScreen::Hide() {
 }
 
 void PauseScreen::OnMenuClick() {
-  const bool waitsForTheNext = CurrentWorld() == World::CrazyRunner && !CrazyRunner::IsComplete();
-  leavingRule->SetKey(Text(waitsForTheNext ? LanguageKey::LEAVING_RUSH_HOUR : LanguageKey::LEAVING_DES));
+  LanguageKey rule = LanguageKey::LEAVING_DES;
+  if (CurrentWorld() == World::TeamWork) rule = LanguageKey::LEAVING_TEAM_WORK;
+  else if (CurrentWorld() == World::CrazyRunner && !CrazyRunner::IsComplete()) rule = LanguageKey::LEAVING_RUSH_HOUR;
+  leavingRule->SetKey(Text(rule));
   Leaving->SetActive(true);
 }
 
