@@ -155,8 +155,7 @@ void Ledger::ReadScreen() {
   std::map<Currency, Amounts> amounts = ReadAmounts(page);
   for (const Currency currency : currencies) {
     Account& account = accounts_[currency];
-    // A closed box names its goods once it is open, and a letter's may come late, when it has been opened again.
-    if (page == touchedPage_ || page == "Email_information_Popup")
+    if (page == touchedPage_)  // a closed box names its goods once it is open
       for (const int amount : amounts[currency])
         if (!account.offered.contains(amount)) account.offered.insert(amount);
     account.Explain();

@@ -46,7 +46,7 @@ void Misbehave(Sitting& sitting, const World& world) {
                                             "wait 4",
                                             "focus off; wait 0.1; focus on",
                                             "pause; wait 2; resume",
-                                            "clock +7h",
+                                            "pause; clock +9h; resume",
                                             "clock +3d",
                                             "clock -30h",
                                             "swipe left",

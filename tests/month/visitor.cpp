@@ -11,6 +11,7 @@
 #include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
+#include "game/ui/ui_screen_controller.h"
 #include "tests/month/ledger.h"
 #include "tests/month/wares.h"
 #include "tests/support/auto_player.h"
@@ -73,7 +74,12 @@ void Visitor::AwaitTargets() {
   constexpr double longestWait = 70;  // a request ends after a minute
   sitting_.Seconds(0.7);
   if (sitting_.Front() == "GameoverUI") sitting_.Seconds(1.5);  // he watches the coins count up
-  for (const double began = clock.realTime; !sitting_.IsRunning() && sitting_.Targets().empty(); sitting_.Seconds(0.2))
+  const auto isAsking = [](const ClaimButton* claim) { return claim->state() == ClaimState::Waiting; };
+  const auto waits = [&] {
+    return sitting_.Targets().empty() ||
+           std::ranges::any_of(UIScreenController::Instance().GetAllBelow<ClaimButton>(), isAsking);
+  };
+  for (const double began = clock.realTime; !sitting_.IsRunning() && waits(); sitting_.Seconds(0.2))
     if (clock.realTime > began + longestWait) sitting_.GiveUp("a wait has no end");
 }
 

@@ -14,6 +14,7 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/remembered_list.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -144,6 +145,8 @@ void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
   if (deleted == true) {
     Pay(mail);
     Unlist(mail);
+    const bool isSeen = UIScreenController::Instance().GetCurrentPopupName() == "Email_information_Popup";
+    if (!mail.goods.empty() && !isSeen) UISliderInController::OnGetSuccessPickedUp();
   } else if (deleted == false && firstTry) {
     Forget(mail);
   }
