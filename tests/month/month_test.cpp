@@ -123,7 +123,7 @@ class Life : public Listener {
   void Interrupt() {
     if (end_ == End::Quit || application->paused()) return;
     const bool inRun = UIScreenController::Instance().GetTopScreenName() == "IngameUI";
-    const int oneFrameIn = end_ == End::Kill ? 12'000 : inRun ? 60'000 : 3'000;
+    const int oneFrameIn = end_ == End::Kill ? 12'000 : inRun ? 60'000 : 10'000;
     if (sitting_.chance.Below(oneFrameIn) != 0) return;
     if (end_ == End::Kill) sitting_.Kill();
     PutPhoneAway();
