@@ -1,12 +1,15 @@
 #include "game/social/heads/friends_head_slider_up_controller.h"
 
+#include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
+#include "engine/widgets/widget.h"
 #include "game/data/name_tools.h"
 #include "game/profile/player_info.h"
 #include "game/social/lists/portrait.h"
@@ -51,13 +54,23 @@ void FriendsHeadSliderUpController::clearFriendHeadItems(Heights& heights) {
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }
 
+/// As high as they have climbed, but none on another.
 void FriendsHeadSliderUpController::PlaceHeads(const Heights& heights) {
-  std::size_t index = 0;
-  for (const auto& [key, height] : heights()) {
-    if (index == friendHeadItems.size()) friendHeadItems.emplace_back(&Copy(*pattern, &object()));
-    FriendHeadItem& head = *friendHeadItems[index++];
+  const int pitch = Truncate(pattern->Get<Widget>()->height() * pattern->object().localScale().y) + 2;
+  std::vector<std::pair<int, std::string>> heads;
+  for (const auto& [key, height] : heights()) heads.emplace_back(height, key.substr(key.find('_') + 1));
+  std::ranges::sort(heads);
+  for (std::size_t i = 1; i < heads.size(); ++i) heads[i].first = std::max(heads[i].first, heads[i - 1].first + pitch);
+  int highest = static_cast<int>(maxYvalue);
+  for (auto& [height, avatar] : heads | std::views::reverse) {
+    height = std::min(height, highest);
+    highest = height - pitch;
+  }
+  for (std::size_t i = 0; i < heads.size(); ++i) {
+    if (i == friendHeadItems.size()) friendHeadItems.emplace_back(&Copy(*pattern, &object()));
+    FriendHeadItem& head = *friendHeadItems[i];
     head.object().SetActive(true);
-    head.changeItem(key.substr(key.find('_') + 1), height);
+    head.changeItem(heads[i].second, heads[i].first);
   }
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "engine/content/folder.h"
 #include "engine/content/records.h"
@@ -217,6 +218,19 @@ TEST(HeadColumn, HeadsClimbAtEverySecondShow) {
   afterRestart->Show(shows, heights);
   EXPECT_FALSE(heights() == first);
   for (const auto& [key, height] : heights()) EXPECT_TRUE(height >= first.at(key) && height <= 260) << height;
+
+  for (int visit = 0; visit < 40; ++visit) {
+    afterRestart->Show(shows, heights);
+    std::set<float> places;
+    for (const FriendHeadItem* head : afterRestart->GetAllBelow<FriendHeadItem>()) {
+      const float y = head->object().localPosition().y;
+      const auto above = places.upper_bound(y);
+      EXPECT_TRUE(above == places.end() || *above - y > 42) << "one lies on another";
+      places.insert(y);
+    }
+    EXPECT_EQ(places.size(), 10u);
+    EXPECT_TRUE(*places.begin() >= -260 && *places.rbegin() <= 260);
+  }
 }
 
 }  // namespace
