@@ -124,9 +124,9 @@ void BattlePassPopup::DrawLockBar() {
 /// Rows open only when the lock bar has passed them.
 void BattlePassPopup::FillRow(Object& row, int index) const {
   BattlePassCell& cell = *row.Get<BattlePassCell>();
-  const bool isLoop = index >= BattlePassDatas::fixedTiers;
-  cell.next->SetActive(!TimeOver->active() && index == LastGetLevel() &&
-                       !(isLoop && BattlePassBtn::HasLoopRewardToGet()));
+  const int nextRow = std::min(LastGetLevel(), BattlePassDatas::fixedTiers);
+  const bool isReady = index == BattlePassDatas::fixedTiers && BattlePassBtn::HasLoopRewardToGet();
+  cell.next->SetActive(!TimeOver->active() && index == nextRow && !isReady);
   const std::optional<BattlePassItemData> item = Tiers().GetBattlePassItemData(index);
   if (!item) return cell.ShowLoopTier();
   const int open = std::min(LastGetLevel(), Tiers().GetLockLevelALL());
