@@ -71,8 +71,8 @@ def tricorn(felt, trim):
 
 
 def turban(cloth, gem):
-    folds = total(tube([(r * cos(a), r * .93 * sin(a), z + .5 * sin(a + turn)) for a in (2 * pi * i / 14 for i in range(15))], .85, cloth,
-                       7, side=(0, 0, 1), caps=(False, False)) for r, z, turn in ((2.45, 1.5, 0), (2.35, 2.4, 2), (1.75, 3.3, 4)))
+    folds = total(tube([(r * cos(a), r * .93 * sin(a), z + .5 * sin(a + turn)) for a in (2 * pi * i / 14 for i in range(16))], .85, cloth,
+                       7, side=(0, 0, 1), caps=(False, False)) for r, z, turn in ((2.45, 1.5, 0), (2.35, 2.25, 2), (1.75, 3.2, 4)))
     return (folds + ball((2.8, 2.6, 1.6), cloth, 10, 5).move(0, 0, 3.9)).shade(.1, 1) + ball((.9, .5, 1.1), gem, 7, 5).move(0, -3.0, 2.5) \
         + tube(curve([(0, -2.9, 3.0), (.1, -2.7, 4.4), (.9, -2.2, 5.3)], 5), [.1, .35, .42, .35, .2, .05], "cream", 5, .4)
 
