@@ -1,7 +1,6 @@
 #include "engine/core/fields.h"
-#include "engine/widgets/root.h"
+#include "engine/widgets/around.h"
 #include "engine/widgets/widget.h"
-#include "game/ui/widgets/top_edge.h"
 
 namespace play {
 
@@ -11,18 +10,13 @@ class TallCard : public Component {
   COMPONENT(TallCard, above, below)
   float above = 102, below = 122;  // units that stay free, for the purse and for a footer
 
-  void Created() override {
-    if (Root* root = Root::Of(object())) root->resized.Add(this, &TallCard::Fit);
-  }
-  void Enabled() override { Fit(); }
+  void Enabled() override { Step(); }
 
- private:
-  void Fit() {
-    const Root* root = Root::Of(object());
-    if (!root) return;
-    const float top = above + CutOutHeight();
-    Get<Widget>()->SetHeight(root->height() - static_cast<int>(top + below));
-    object().SetLocalPosition({object().localPosition().x, (below - top) / 2, object().localPosition().z});
+  void Step() override {
+    const Rectangle room = Around::Nearest(object()).SeenFrom(object().parent());
+    Get<Widget>()->SetHeight(static_cast<int>(room.size().y - above - below));
+    const glm::vec3 position = object().localPosition();
+    object().SetLocalPosition({position.x, room.center().y + (below - above) / 2, position.z});
   }
 };
 DEFINE(TallCard)
