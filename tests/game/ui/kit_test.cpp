@@ -7,12 +7,14 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/profile/player_info.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/language.h"
+#include "game/ui/widgets/coin_box_sizer.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -59,6 +61,15 @@ TEST_F(Kit, WritesNumbersAsTheLanguageDoes) {
     EXPECT_EQ(Format(Strings::Get(LanguageKey::RANK_TIME_LAB), 4, 11), TimeText(Span::Hours(4 * 24 + 11)))
         << "the rankings write a time left as the countdowns do";
   }
+}
+
+TEST_F(Kit, CoinsAndKeysShareTheirRoom) {
+  PlayerInfo::Instance().Give(Currency::Coins, 1'234'567, "test");
+  PlayerInfo::Instance().Give(Currency::Keys, 123'456, "test");
+  const CoinBoxSizer& purse = Make<CoinBoxSizer>("Prefabs/DynamicLoad/CoinboxQuick");
+  run.Frames(3);
+  for (const Ref<Label>& amount : {purse.coinAmountLabel, purse.keyAmountLabel})
+    EXPECT_GE(amount->shrunkTo() * static_cast<float>(amount->fontSize), 20) << amount->text;
 }
 
 TEST_F(Kit, ACountdownEndsOnceAndNeverInsideTheCallThatStartsIt) {

@@ -1,0 +1,44 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/fields.h"
+#include "engine/widgets/anchor.h"
+#include "engine/widgets/text/label.h"
+
+namespace play {
+
+/// Coins and keys stand side by side in the room of both. When the number of one outgrows its field, the border
+/// between them moves, so that neither shrinks more than it must.
+class PurseRoom : public Component {
+ public:
+  COMPONENT(PurseRoom, coins, keys)
+  Ref<Widget> coins, keys;
+
+  void LateStep() override {
+    const int keysWidth = keys->width() - moved_, room = coins->width() + keys->width();
+    const float margins = static_cast<float>(keys->width() - Amount(*keys).width());
+    const float ofCoins = TextWidth(Amount(*coins)), ofKeys = TextWidth(Amount(*keys));
+    const float left = static_cast<float>(room) - 2 * margins - ofCoins - ofKeys;
+    const float wanted = left >= 0
+                             ? std::clamp(static_cast<float>(keysWidth), margins + ofKeys, margins + ofKeys + left)
+                             : margins + (static_cast<float>(room) - 2 * margins) * ofKeys / (ofCoins + ofKeys);
+    MoveBorder(static_cast<int>(std::lround(wanted)) - keysWidth);
+  }
+
+ private:
+  static const Label& Amount(const Widget& field) { return *field.object().Child("amount")->Get<Label>(); }
+  static float TextWidth(const Label& amount) { return std::ceil(amount.content().size().x / amount.shrunkTo()); }
+
+  void MoveBorder(int left) {
+    const int more = left - std::exchange(moved_, left);
+    if (more == 0) return;
+    coins->SetWidth(coins->width() - more);
+    keys->SetWidth(keys->width() + more);
+    for (const Ref<Widget>& field : {coins, keys}) field->Get<Anchor>()->offset.x -= static_cast<float>(more) / 2;
+  }
+
+  int moved_ = 0;  // units to the left of where the layout has the border
+};
+DEFINE(PurseRoom)
+
+}  // namespace play
