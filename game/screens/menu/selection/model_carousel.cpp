@@ -43,8 +43,9 @@ void ModelCarousel::Build(const std::vector<std::string>& names, Load load) {
     made.index = count();
     made.object().name = Format("{0:000}{1}", made.index, name);
     made.object().SetActive(true);
-    made.ground = MakePlace(made.index).Child("own");
-    places_.push_back({&made, nullptr});
+    const Object& behind = MakePlace(made.index);
+    made.ground = behind.Child("own");
+    places_.push_back({&made, nullptr, behind.Child("shown")});
   }
   for (int i = 1; i <= emptyPlaces; ++i) {
     MakePlace(-i);
@@ -113,9 +114,11 @@ float ModelCarousel::Middle() const { return scrollPanel->panel().View().center(
 void ModelCarousel::LateStep() {
   if (places_.empty()) return;
   const float middle = Middle();
+  const int chosen = centered();
   const int nearest = std::clamp(static_cast<int>(std::lround(middle)), 0, count() - 1);
   LoadNextModel(nearest);
   for (int i = 0; i < count(); ++i) {
+    places_[static_cast<std::size_t>(i)].shown->SetActive(i == chosen);
     Object* model = root(i);
     if (!model) continue;
     const float away = glm::smoothstep(0.0f, largerWithin, std::abs(middle - static_cast<float>(i)));

@@ -29,7 +29,8 @@ class ModelCarousel : public Component, public IScrollClick {
   Ref<Object> scrollAnchor;       // holds the models, on its layer
   Ref<Grid> scrollGrid;           // holds the cells; has a CenterOnChild
   Ref<OverlayIndex> dummyObject;  // the pattern of the cells
-  Ref<Object> place;              // the pattern of what lies behind a model; its child `own` is for the player's
+  Ref<Object> place;              // the pattern of what lies behind a model: `own` while it is the player's, `shown`
+                                  // while it is the centred one
   Ref<UIDrag> drag;               // a swipe there moves the row by one
   float minScale = 12, maxScale = 16;
   glm::vec3 modelAngles{0, 180, 0};
@@ -60,12 +61,12 @@ class ModelCarousel : public Component, public IScrollClick {
   struct Place {
     Ref<OverlayIndex> cell;
     Ref<Object> root;
+    Ref<Object> shown;  // behind the model
   };
   void OnSwipe(SwipeDir direction);
   float Middle() const;  // of the view, in cells
   void LoadNextModel(int middle);
-
-  Object& MakePlace(int index);
+  Object& MakePlace(int index);  // below 0 and from `count` on it stays empty
 
   std::vector<Place> places_;
   std::vector<Ref<Object>> shelf_;  // the places behind all cells, and beyond the ends
