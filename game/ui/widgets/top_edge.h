@@ -30,7 +30,7 @@ class BelowTopEdge : public Component {
   void Fit();
 };
 
-/// Marks a title, which no notice may cover.
+/// Marks what no notice may cover: a title, or a button that would lie below one.
 class Headline : public Component {
  public:
   COMPONENT(Headline)
