@@ -141,9 +141,9 @@ TEST(TimeLeft, ShowsAnHourAtLeastUntilTheSeasonIsOver) {
   Line line;
   EXPECT_EQ(TimeLeft::GetRemainTime(), "--");
   *HornorScore::left_seconds = 90000;
-  EXPECT_EQ(TimeLeft::GetRemainTime(), "1 d 1 h");
+  EXPECT_EQ(TimeLeft::GetRemainTime(), "1d 1h");
   line.Frame(89000);
-  EXPECT_EQ(TimeLeft::GetRemainTime(), "0 d 1 h");
+  EXPECT_EQ(TimeLeft::GetRemainTime(), "0d 1h");
   EXPECT_FALSE(TimeLeft::NeedPullData());
   line.Frame(1000);
   EXPECT_EQ(TimeLeft::GetRemainTime(), "-");

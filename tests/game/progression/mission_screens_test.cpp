@@ -57,7 +57,7 @@ TEST(TaskList, TheThirdSkipBeginsOneSetAndSpendsNothingOnIt) {
   Tasks().SkipTask(1);
   ASSERT_EQ(run.Play("open popup ExitPopup; wait 0.4; close ExitPopup; wait 0.4; tap PauseUI/task2/skip; wait 3"), "");
   EXPECT_EQ(Tasks().currentTaskSet(), 13);
-  EXPECT_EQ(run.Play("expect label PauseUI/task0/progressLabel 0/2500"), "");
+  EXPECT_EQ(run.Play("expect label PauseUI/task0/progressLabel 0/2,500"), "");
 }
 
 TEST(TaskList, APopupThatWasClosedDuringASkipWorksAgain) {

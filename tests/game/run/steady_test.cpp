@@ -8,6 +8,7 @@
 #include "game/track/powerups/super_shoes.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/allocations.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 namespace {
@@ -24,6 +25,7 @@ void Dance(PlainStreet& street, int rounds) {
 
 TEST(Steady, RunningAsksForNoMemory) {
   PlainStreet street;
+  SetServerTime(clock.utc());  // else it is asked for now and then
   Dance(street, 10);  // until the missions of a new player are done
   const std::size_t before = Allocations();
   Dance(street, 5);
