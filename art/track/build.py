@@ -52,7 +52,6 @@ ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "C
 def piece(street, record, templates):
     """`rows` and `way` as layout.py reads them, `ground` as street.py does, the keys of ABOUT for TrackPiece.
 
-    The rows of coins of one that `climbs` sound the scale.
     It comes as drawn or mirrored, unless it is `once` or has gaps. The templates of its things are added to `templates`.
     """
     rows, way = record["rows"], record.get("way", "")
@@ -61,7 +60,7 @@ def piece(street, record, templates):
     rows, length = [row.ljust(len(ground) * 4, ".") for row in rows], len(ground) * TILE
     missing = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
     letters = "".join(rows)
-    layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "once" in record, "climbs" in record) for picture in
+    layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
                ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]
     for layout in layouts:
         templates |= layout.templates

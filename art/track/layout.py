@@ -11,7 +11,9 @@ them into the next lane within three letters. Over what one has to jump they fly
 "^" coins in that row's lane at the top of a launch pad's jump. Without a "?" a pickup may be where the coins end.
 The tokens of the season and of a collection get their places by themselves.
 """
+import math
 import re
+from typing import NamedTuple
 
 from things import SPOTS, THINGS, Thing
 
@@ -20,26 +22,42 @@ GAP = Thing("", jump=True)
 ALIKE = {"x": "xzxyx", "g": "gglg"}          # the usual ones take turns with what works like them, by their place
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
 SHOES_ARC = {"curveOffset": .5, "beginRatio": .12, "endRatio": .76, "superSneakers": True}
-RISE = .5                                    # degrees by which a row that climbs the scale rises: each coin sounds a note above the last
 HIGH = 77                                    # coins at the top of a launch pad's jump
+SPACING = 15                                 # from coin to coin
+LANDED = 80                                  # so far behind an obstacle the fastest runner comes down
+
+# A coin at rest sounds the first note, and one that hangs a little higher the next one of the runner's melody. That has so many notes;
+# whoever stops after one of these numbers stops beside the chord.
+LIFT, MELODY, BESIDE = .2, 17, (2, 5, 7, 10, 12, 14, 16)
+NOTES_OF_ARC = 8                             # about: it has more coins the faster he runs
 
 
-def coins(x, y, z, length, pitch=0, yaw=0):
-    line = {"position": [x, round(y, 1), round(z, 1)]}
-    if pitch or yaw:
-        line["rotation"] = [pitch, yaw, 0]
-    return line | {"TrackObject": {}, "CoinLine": length}
+class Line(NamedTuple):
+    """Of coins."""
+    x: float
+    y: float
+    z: float
+    length: float
+    pitch: float = 0
+    yaw: float = 0
+
+    def coins(self, start=0, count=0, lift=0):
+        """So many of them, or all, from so far along it."""
+        pitch, yaw = math.radians(self.pitch), math.radians(self.yaw)
+        ahead = math.sin(yaw), -math.sin(pitch), math.cos(pitch) * math.cos(yaw)
+        made = {"position": [round(at + start * part, 1) for at, part in zip((self.x, self.y + lift, self.z), ahead)]}
+        if self.pitch or self.yaw:
+            made["rotation"] = [self.pitch, self.yaw, 0]
+        return made | {"TrackObject": {}, "CoinLine": count * SPACING or self.length}
 
 
 class Layout:
     """The objects of one picture. `height` tells how high the ground is at a distance along the piece.
 
     `look` is that of its city, `to` the city behind its portal. A plain one is laid just as it is drawn.
-    `climbs`: the coins on its ground don't all sound the same note.
     """
 
-    def __init__(self, look, rows, way, height, to="", plain=False, climbs=False):
-        self.rise = RISE if climbs else 0
+    def __init__(self, look, rows, way, height, to="", plain=False):
         self.alike = {} if plain else ALIKE
         self.city, self.to, self.height, self.objects, self.count = look.kit, to, height, {}, {}
         self.things = THINGS | look.own
@@ -69,7 +87,7 @@ class Layout:
             if letter in SPOTS:
                 self.spot(letter, x, standing[i][0].over if i in standing else 0, i * CELL + 5)
             if letter == "^":
-                self.add("coins", coins(x, HIGH, i * CELL, 100))
+                self.add("coins", Line(x, HIGH, i * CELL, 100).coins())
             if letter == "~" and row[i:i + 2] == "~~" and i % 4 == 1 and "_" not in row[max(i - 11, 0):i]:
                 standing[i + 1] = GAP, (i + 1) * CELL, 0
             if letter in ".~^" or letter in SPOTS:
@@ -94,23 +112,56 @@ class Layout:
         """Coins in lines, each of one height, and arcs."""
         begin = None                                     # lane, thing below and letter of the line that has begun
         at, change = 0, 0                                # lane of the latest coins; letters left of a change
+        lines, apart, landed = [], False, 0              # that follow each other; where the runner is down after the latest arc
         for i, letter in enumerate(way):
             lane = "lmr".find(letter)
             at, change = lane if lane >= 0 else at, max(change - 1, 0)
             thing, place, shift = self.standing[lane].get(i, (None, 0, 0)) if lane >= 0 else (None, 0, 0)
             below = thing if thing and (thing.over or thing.climb) else None
-            if begin and (lane != begin[0] or below is not begin[1] or (thing and thing.jump)):
-                self.line(*begin, i)
+            jumps = thing and thing.jump
+            if begin and (lane != begin[0] or below is not begin[1] or jumps):
+                lines.append(self.line(*begin, i))
                 begin = None
-            if lane >= 0 and thing and thing.jump:
+            if jumps or letter in "LMR" or apart and letter in "lmr<>":
+                self.sing(lines, landed, leads_on=jumps or letter in "LMR")
+                lines, apart = [], False
+            apart = apart or letter == "." and not change
+            if jumps:
+                landed = place + LANDED
                 self.add("coins", {"position": [LANES[lane], 0, place], "TrackObject": {}, "CoinJumpCurve": dict(ARC)})
             elif lane >= 0 and not begin:
                 begin = lane, below, i, shift
             if letter in "LMR":
                 self.add("coins", {"position": [LANES["LMR".find(letter)], 0, i * CELL], "TrackObject": {}, "CoinJumpCurve": dict(SHOES_ARC)})
             if letter in "<>" and not change:
-                self.add("coins", coins(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
+                lines.append(Line(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
                 at, change = at + (1 if letter == ">" else -1), 3
+        self.sing(lines, landed)
+
+    def sing(self, lines, landed, leads_on=False):
+        """Lays the coins of these lines in one even row that sounds the melody, which ends with it or with the arc that it `leads_on` to.
+
+        What comes before the whole of it is its beginning, whose first note may be held to end on the chord. Who still flies misses the
+        first coins behind an arc, so none of these has to begin it.
+        """
+        if not lines:
+            return
+        count = math.ceil(sum(line.length for line in lines) / SPACING)
+        missed = min(max(math.ceil((landed - lines[0].z) / SPACING), 0), count)
+        notes = count - missed + (NOTES_OF_ARC if leads_on else 0)
+        before = notes % MELODY
+        rests = {*range(missed + 1), *range(missed + before, count, MELODY)}
+        if before in BESIDE and not (leads_on and notes < MELODY):
+            rests.add(missed + 1)
+        place, done = 0, 0                               # of the next coin along its line, and how many there were
+        for line in lines:
+            while place < line.length:
+                alike = 1
+                while place + alike * SPACING < line.length and (done + alike in rests) == (done in rests):
+                    alike += 1
+                self.add("coins", line.coins(place, alike, 0 if done in rests else LIFT))
+                place, done = place + alike * SPACING, done + alike
+            place -= line.length
 
     def is_alone(self, lane, i):
         """Whether something near there wants to be seen from afar."""
@@ -140,10 +191,7 @@ class Layout:
 
     def line(self, lane, below, start, shift, end):
         x, z, length = LANES[lane], start * CELL + shift, (end - start) * CELL
-        if below and below.climb:
-            self.add("coins", coins(x, 3, z, length, pitch=-below.climb))
-        else:
-            self.add("coins", coins(x, below.over if below else 0, z, length, pitch=0 if below else -self.rise))
+        return Line(x, 3, z, length, pitch=-below.climb) if below and below.climb else Line(x, below.over if below else 0, z, length)
 
 
 def mirrored(rows, way):

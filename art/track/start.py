@@ -60,17 +60,17 @@ TUTORIAL = dict(
 
 # A run begins with one of these, so that there is time to arrive.
 DOORS = ways.arrivals(
-    dict(name="GoodMorning", climbs=True, side="corso", rows=[
+    dict(name="GoodMorning", side="corso", rows=[
         "......................h.................1",
         "................................3........",
         "......................g.................."],
         way="....mmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllllll>>>mmmmm"),
-    dict(name="FirstCorner", climbs=True, side="cafes", rows=[
+    dict(name="FirstCorner", side="cafes", rows=[
         "....................................2.......",
         "......................x.....................",
         "...........................................3"],
         way="....mmmmmmmmm<<<lllllllllllllllllll..>>>mmmmmmmmmmm"),
-    dict(name="OverTheFence", climbs=True, side="park", rows=[
+    dict(name="OverTheFence", side="park", rows=[
         "......................x..............",
         "......................h.........3...8",
         "......................x.............."],

@@ -41,10 +41,13 @@ void AutoPlayer::Play() {
   if (isCarried || z <= 0) return;
   const float soon = z + game.currentSpeed() * clock.frameTime / 2;
   if (soon >= looks_) Plan();
-  height_ = Character::Instance()->object().position().y;
+  const Character& runner = *Character::Instance();
+  const bool hasJustLanded = height_ > runner.object().position().y && runner.characterController()->Grounded();
+  height_ = runner.object().position().y;
   if (plan_.empty() || soon < plan_.back().z) return;
   Swipe(plan_.back().swipe);
   plan_.pop_back();
+  if (hasJustLanded) looks_ = planEnds_ = 0;  // he may have meant it for the air, where it doesn't end a roll
 }
 
 void AutoPlayer::Swipe(SwipeDir move) {

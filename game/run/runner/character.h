@@ -130,6 +130,7 @@ class Character : public Component {
   bool isInOneway() const { return oneway_.inside(); }
   bool isInspeedup() const { return speedup_.inside(); }
   float lomtraMaxY() const { return lomtraMaxY_; }
+  float streetY() const { return isInsideLomtra() ? lomtraMinY_ : 0; }  // on which the pieces around him are laid
   void ForceLeaveLomtra() { lomtra_.Clear(); }
   void ResetOneway();
 
@@ -225,7 +226,7 @@ class Character : public Component {
   Body body_;  // unsqueezed
 
   Zone underpass_, lomtra_, oneway_, speedup_;
-  float lomtraMaxY_ = 0;
+  float lomtraMinY_ = 0, lomtraMaxY_ = 0;
   int onewayId_ = -1;
   bool forceToOneway_ = false;
   std::string lastHitTag_;

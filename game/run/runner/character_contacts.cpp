@@ -118,6 +118,7 @@ bool Character::EnterZone(Collider& other) {
     underpass_.Enter(other);
   } else if (tag == "Lomtra") {
     lomtra_.Enter(other);
+    lomtraMinY_ = other.Bounds().low().y;
     lomtraMaxY_ = other.Bounds().high().y - 3;
   } else if (tag == "OneWay" && !Game::Instance()->IsInFlypackMode()) {
     oneway_.Enter(other);

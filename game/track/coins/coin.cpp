@@ -55,13 +55,12 @@ void Coin::Follow(const Pull& pull) {
 
 Routine Coin::Fly(Pull pull) {
   Character& runner = *Character::Instance();
-  Object& moved = pull.movesPivot ? *pivot_ : object();
-  const glm::vec3 from = moved.position();
+  const glm::vec3 from = pivot_->position();
   const float speed = pull.speed * std::max(Game::Instance()->NormalizedGameSpeed(), 1.0f);
   const float duration = glm::distance(runner.object().position(), from) / speed;
   for (float time = 0; time < duration; time += clock.frameTime) {
     const float share = time / duration;
-    moved.SetPosition(glm::mix(from, pull.target(), share * share));
+    pivot_->SetPosition(glm::mix(from, pull.target(), share * share));
     co_await NextFrame();
   }
   runner.NotifyPickup(this);

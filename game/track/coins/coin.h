@@ -12,11 +12,10 @@ class Coin : public IPickup {
  public:
   COMPONENT(Coin)
 
-  /// How a magnet pulls.
+  /// How a magnet pulls. Only the coin's body flies, so that its row still sounds as it was laid.
   struct Pull {
     float speed;                   // units a second, at the speed with which a run begins
     glm::vec3 (*target)();         // in the world; it moves with the runner
-    bool movesPivot = false;       // only its body flies, and it sounds as from where it lay
     bool countsForMagnet = false;  // in the missions
   };
   void Follow(const Pull& pull);  // flies to the runner and is collected there, unless it is handed back before

@@ -11,6 +11,7 @@
 #include "engine/draw/particles.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/shaders.h"
+#include "game/run/runner/character.h"
 #include "game/run/states/flypack.h"
 #include "game/track/pickups/i_pickup.h"
 
@@ -37,7 +38,7 @@ void PickupParticles::RestCoinEffect() {
 
 void PickupParticles::PickedupCoin(const IPickup& coin) {
   const glm::vec3 place = coin.object().position();
-  AudioPlayer::Instance().PlaySound("vesko_Hr_coin", PitchAt(place.y), place);
+  AudioPlayer::Instance().PlaySound("vesko_Hr_coin", PitchAt(place.y - Character::Instance()->streetY()), place);
   if (coinPs) coinPs->Play();
 }
 

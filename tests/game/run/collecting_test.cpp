@@ -5,6 +5,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/draw/particles.h"
+#include "engine/physics/box_collider.h"
 #include "engine/sound/sound_source.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/run/game_stats.h"
@@ -50,6 +51,22 @@ TEST_F(Collecting, CoinsSoundHigherAndHigherAlongAnArc) {
     int halfTones;
   } row[] = {{0, 0}, {4, 2}, {9, 4}, {12, 7}, {9, 9}, {0, 0}, {29, 0}, {31, 2}};
   for (const auto& [height, halfTones] : row) {
+    street.runner().CharacterPickupParticleSystem()->PickedupCoin(PutCoin({0, height, -500}));
+    EXPECT_FLOAT_EQ(Pitch(), std::exp2(static_cast<float>(halfTones) / 12)) << "at " << height;
+    street.RunFor(0.1);
+  }
+}
+
+TEST_F(Collecting, CoinsClimbInTheHallBelowTheStreetToo) {
+  Object& hall = MakeObject("hall");
+  hall.tag = "Lomtra";
+  hall.SetPosition({0, -17, street.runner().z});
+  hall.Add<BoxCollider>([](BoxCollider& box) {
+    box.SetSize({100, 46, 400});
+    box.trigger = true;
+  });
+  street.RunFor(0.1);
+  for (const auto& [height, halfTones] : {std::pair(-40, 0), {-36, 2}, {-31, 4}, {-11, 0}}) {
     street.runner().CharacterPickupParticleSystem()->PickedupCoin(PutCoin({0, height, -500}));
     EXPECT_FLOAT_EQ(Pitch(), std::exp2(static_cast<float>(halfTones) / 12)) << "at " << height;
     street.RunFor(0.1);

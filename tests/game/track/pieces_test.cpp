@@ -13,6 +13,7 @@
 #include "game/season/campaigns/collect_upgrade.h"
 #include "game/season/pass/battle_pass_pool.h"
 #include "game/track/coins/coin_jump_curve.h"
+#include "game/track/coins/coin_line.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/game/track/city_stage.h"
@@ -122,6 +123,18 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
         if (const glm::ivec3 at(coin); at.z > 60 && coin.z < piece.zSize)
           lost += Format(" [x {0}, {1} high, at {2}]", {at.x, at.y, at.z});
       if (!lost.empty()) ADD_FAILURE() << name << " at speed " << speed << ": nobody can get" << lost;
+    }
+  });
+}
+
+/// Coins at rest all sound the same note; where an arc ends, six may.
+TEST_P(Pieces, HaveNoRowOfCoinsOnOneNote) {
+  ForEachLayout([](TrackPiece& piece, const std::string& name) {
+    for (const CoinLine* line : piece.GetAllBelow<CoinLine>()) {
+      const glm::vec3 start = line->object().position();
+      const bool isAtRest = start.y == 0 || start.y == -40 || start.y == 29;
+      if (isAtRest && line->length > 6 * line->coinSpacing)
+        ADD_FAILURE() << name << " at " << start.z << ": " << line->length / line->coinSpacing << " coins";
     }
   });
 }

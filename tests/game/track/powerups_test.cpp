@@ -301,13 +301,14 @@ TEST_F(Powerups, APullEndsWhenItsCoinIsHandedBack) {
   PutCoin(20, 0, 50);
   street.Frames(5);
   TrackObject& coin = *coins.front();
-  ASSERT_LT(coin.object().position().x, 20);
+  const Object& body = *coin.Get<Coin>()->PivotTransform();
+  ASSERT_LT(body.position().x, 20);
   coin.Deactivate();
   const glm::vec3 elsewhere{20, 0, z() + 900};
   coin.object().SetPosition(elsewhere);
   coin.Activate();
   street.RunFor(1);
-  EXPECT_EQ(coin.object().position(), elsewhere);
+  EXPECT_EQ(glm::vec3(body.position().x, 0, body.position().z), elsewhere);
   EXPECT_EQ(stats.coins() + stats.coinsCoinMagnet(), 0);
 }
 
