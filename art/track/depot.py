@@ -157,9 +157,9 @@ LATE = [
     ways.dance("Overflow", "ggx hhx xgg xhh ggx", "mmmmm", side="dock"),                        # the closed side changes
     ways.corridor("Chute", "wvwvw", "hghg", "vwvwv", side="dock"),                                  # between long parcels
     # later still
-    ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 9, ways.FARTHER, side="garden"),
+    ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 10, ways.FARTHER, side="garden"),
     ways.dance("WrongAddress", "yx. ggg x.y hhh .xy ggg", "rrmmll", 9, ways.FARTHER),
-    ways.dance("ZigzagPost", "x.x .dx ggg x.d dx. hhh", "mllmrr", 10, ways.FARTHER, side="dock"),
+    ways.dance("ZigzagPost", "x.x .dx ggg x.d dx. hgh", "mllmrr", 10, ways.FARTHER, side="dock"),
     ways.dance("ReturnRound", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER),
     ways.dance("SecondPost", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="garden"),
     ways.dance("Backlog", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER, side="dock"),

@@ -381,7 +381,7 @@ LATE_STREET = [
         "............T..........................."],
         way="..mmmmmmmmmmmm......m......mmmmmmm......"),
     # later still
-    ways.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 9, ways.FARTHER),
+    ways.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, ways.FARTHER),
     ways.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, ways.FARTHER, side="market"),
     ways.dance("DoubleStitch", "x.x .ax ggg x.a ax. hhh", "mllmrr", 10, ways.FARTHER),
     ways.dance("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER, side="cafes"),

@@ -23,7 +23,7 @@ class WayFinder {
   static constexpr int changeSteps = 6;  // that a change of lane takes
   /// Seconds that he rolls, and how long that may go on after another move.
   struct Rolls {
-    static constexpr float shortest = 0.57f, longest = 0.74f, afterChange = 0.06f, afterJump = 0.18f;
+    static constexpr float shortest = 0.57f, longest = 0.62f, afterChange = 0.06f, afterJump = 0.18f;
   };
   static constexpr float pause = 0.25f;  // seconds from one swipe to the next, for which a thumb has time
   struct Place;
