@@ -48,7 +48,7 @@ def milk_churn(metal, rim):
 
 def pumpkin_crate(skin, stalk):
     ribs = total(ball((2.1, 2.9, 3.4), skin, 7, 5).move(1.05).turn(z=i * 60) for i in range(6)).shade(.1, .95)
-    stem = tube([(0, 0, 1.5), (.1, 0, 2.2), (.6, 0, 2.8)], [.4, .28, .3], stalk, 6)
+    stem = tube([(0, 0, 1.5), (.1, .2, 2.0), (.7, .6, 2.2)], [.4, .28, .3], stalk, 6)
     small = ball((2.1, 2.1, 1.7), "lemon", 9, 5).shade(.2, 1)
     return carried((crate("plank", 4.8, 2.9).move(z=4.6) + (ribs + stem).turn(x=-10, y=-8).move(-.5, 0, 8.6)
                     + small.move(1.9, .3, 8.1)).move(y=1.7), "leather")
@@ -170,7 +170,7 @@ def lamb(wool, face):
     """Lies round the neck of its shepherd."""
     curls = total(ball(1.9, wool, 7, 5).move(x, y, z) for x, y, z in ((-2.2, .4, 8.6), (-1.1, 1.1, 8.9), (.2, 1.3, 9.0), (1.4, 1.1, 8.8),
                                                                       (2.3, .5, 8.5), (-1.6, 1.4, 7.7), (-.3, 1.8, 7.8), (1.0, 1.6, 7.7),
-                                                                      (2.0, 1.2, 7.6), (-.6, 1.1, 9.9), (.8, 1.0, 9.8))).shade(.1, 1)
+                                                                      (2.0, 1.2, 7.6), (-.6, 1.5, 9.1), (.8, 1.5, 9.1))).shade(.1, 1)
     head = ball((1.9, 1.8, 2.1), face, 9, 6).move(3.6, .4, 9.5) + ball((1.5, 1.4, 1.0), wool, 7, 5).move(3.5, .4, 10.6) \
         + total(ball((1.3, .4, .6), face, 6, 4).turn(y=20 * side).move(3.6 + 1.1 * side, .5, 9.9) for side in (-1, 1)) \
         + total(ball(.35, "ink", 5, 4).move(3.6 + side * .5, 1.25, 9.7) for side in (-1, 1))

@@ -144,8 +144,8 @@ def camera(box, brass):
                    lambda row, _: ("raspberry", "brick")[row % 2])
     lens = behind(disc(.95, .9, brass) + disc(.62, 1.0, "navy") + ball(.4, "white", 6, 4).move(.2, -1.0, .2)).move(0, 1.7, 7)
     case = block((4.0, 1.3, 4.2), box, .25).shade(.2, .9).move(0, -.2, 4.9)
-    legs = total(tube([(x * .3, -.2, 9), (x, .2, 15.4)], [.3, .2], "plank", 5)
-                 + ball(.6, brass, 6, 4).move(x, .2, 15.4) for x in (-2.6, 0, 2.6))
+    legs = total(tube([(x * .3, .4, 9), (x, 3.2, 14.8)], [.3, .2], "plank", 5)
+                 + ball(.6, brass, 6, 4).move(x, 3.2, 14.8) for x in (-2.6, 0, 2.6))
     return carried((bellows + lens + case + legs).move(y=.9), "leather", 10)
 
 
@@ -154,7 +154,7 @@ def easel(canvas, wood):
     picture = upright([(-2.5, 7.1), (2.5, 7.1), (2.5, 11.3), (-2.5, 11.3)], .1, "sky").move(y=.65)
     hills = upright([(-2.5, 7.1), (2.5, 7.1), (2.5, 8.6), (1.2, 9.3), (-.4, 8.4), (-1.6, 9.0), (-2.5, 8.3)], .1, "moss").move(y=.75)
     sun = behind(disc(.7, .1, canvas, 10)).move(1.2, .78, 10.2)
-    legs = tube([(-2.3, .1, 3.2), (-.3, 0, 14.6)], .24, wood, 5) + tube([(2.3, .1, 3.2), (.3, 0, 14.6)], .24, wood, 5)
+    legs = tube([(-2.3, .1, 3.2), (-.8, 0, 11.9)], .24, wood, 5).both_sides()
     brush = total(tube([(x, .3, 4.6), (x * 1.2, .3, 2.9)], .13, "leather", 4)
                   + ball((.45, .45, .8), colour, 6, 4).move(x * 1.24, .3, 2.7)
                   for x, colour in ((-1.2, "raspberry"), (0, "teal"), (1.2, "marmalade")))

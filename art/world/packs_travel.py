@@ -135,7 +135,7 @@ def amphora(clay, figure):
     waves = total(upright([(-.5, 0), (.5, 0), (.5, .5), (-.1, .5)], .1, figure).turn(z=-a).move(2.52 * sin(a * pi / 180),
                                                                                                 2.5 * cos(a * pi / 180),
                                                                                                 7.6) for a in range(-75, 76, 25))
-    return carried((jar + ears + waves).turn(y=-7, about=(0, 0, 7)).move(y=1.9), "leather")
+    return carried((jar + ears + waves).turn(y=-7, about=(0, 0, 7)).move(y=1.9), "leather", 14)
 
 
 def vase(glaze, paint):
@@ -150,17 +150,17 @@ def vase(glaze, paint):
 
 
 def tent(canvas, straps):
-    roll = lathe([(1.2, -3.9), (1.5, -3.8), (1.55, 3.8), (1.25, 3.9)], canvas, 12).turn(y=90).shade(.1, .95).move(0, 0, 10.2) \
-        + total(behind(disc(r, .08, c, 10)).turn(z=side * 90).move(-side * (3.9 + .02), 0, 10.2) for r, c in ((1.0, "cream"), (.6, canvas))
+    roll = lathe([(1.2, -3.9), (1.5, -3.8), (1.55, 3.8), (1.25, 3.9)], canvas, 12).turn(y=90).shade(.1, .95).move(0, 0, 9.5) \
+        + total(behind(disc(r, .08, c, 10)).turn(z=side * 90).move(-side * (3.9 + .02), 0, 9.5) for r, c in ((1.0, "cream"), (.6, canvas))
                 for side in (-1, 1))
-    belts = total(lathe([(1.6, -.25), (1.72, -.2), (1.72, .2), (1.6, .25)], straps, 12, caps=(False, False)).turn(y=90).move(x, 0, 10.2)
+    belts = total(lathe([(1.6, -.25), (1.72, -.2), (1.72, .2), (1.6, .25)], straps, 12, caps=(False, False)).turn(y=90).move(x, 0, 9.5)
                   for x in (-2.3, 2.3))
     sack = block((3.7, 2.0, 4.4), "moss", .45, .9, rounds=2).shade(.1, .9).move(0, 0, 4.4) \
         + block((3.9, 2.2, .9), straps, .15).move(0, 0, 7.6) + block((2.3, .5, 1.8), "moss", .2).move(0, 1.1, 4.9) \
         + block((.5, .3, .8), "brass", .06).move(0, 1.45, 6.2)
-    poles = total(tube([(x, .6, 8.9), (x * 1.14, .6, 14.4)], .17, "plank", 5) for x in (-1.7, -1.3))
+    poles = total(tube([(x, .6, 8.4), (x * 1.14, 2.8, 13.4)], .17, "plank", 5) for x in (-1.7, -1.3))
     pan = behind(disc(1.2, .5, "iron", 11)).move(2.5, .6, 6.6) + block((.4, .3, 1.7), "iron", .05).move(2.5, .6, 7.6)
-    return carried((roll + belts + sack + poles + pan).move(y=1.2), "leather")
+    return carried((roll + belts + sack + poles + pan).move(y=1.2), "leather", 12)
 
 
 def rockets(body, nose, third="mint"):
