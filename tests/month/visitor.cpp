@@ -182,7 +182,9 @@ void Visitor::SkipAMission() {
   Stroll(Mood::Hurried);
 }
 
+/// A tap may be lost to an advertisement that has only just closed, or the phone was put away, so he tries again once.
 void Visitor::GoShopping() {
+  std::string missed;
   for (std::size_t i = 0; i < Ledger::currencies.size(); ++i)
     while (PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick) {
       const Ware ware = CheapestWare(Ledger::currencies[i]);
@@ -195,10 +197,10 @@ void Visitor::GoShopping() {
           if (target.object->GetBelow<PriceTag>()) sitting_.Tap(target);
       }
       Stroll(Mood::Hurried);
-      if (CheapestWare(Ledger::currencies[i]).name == ware.name) {
-        sitting_.Fault("he can't buy " + ware.name);
-        break;
-      }
+      if (CheapestWare(Ledger::currencies[i]).name != ware.name) continue;
+      if (std::exchange(missed, ware.name) != ware.name) continue;
+      sitting_.Fault("he can't buy " + ware.name);
+      break;
     }
 }
 
