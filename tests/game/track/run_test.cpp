@@ -15,6 +15,7 @@
 #include "game/track/laying/track_controller.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
+#include "tests/support/server_time.h"
 #include "tests/support/auto_player.h"
 #include "tests/support/from_outside.h"
 
@@ -63,6 +64,7 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   Runs runs(GetParam());
   const double minutes = FromOutside("MINUTES", 3);
   random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+  SetServerTime(clock.utc());  // else it is asked for now and then
   const CoinPool& pool = *CoinPool::Instance();
   const std::size_t coins = pool.GetAllBelow<TrackObject>(true).size();
   runs.RunFor(100);
