@@ -10,6 +10,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/fetch_pictures.h"
+#include "game/net/network_request.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
@@ -29,6 +30,9 @@ constexpr Remembered waitingScore{"WaitingScoringScore"};  // of runs whose seas
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
+
+/// A server that lags behind may still name the season before.
+bool IsOutdated(int season) { return Challenge::current_season() != 0 && season == Challenge::last_season(); }
 
 /// The first season ever seen has none before it to settle.
 void ChangeSeason(int season) {
@@ -102,8 +106,9 @@ void TakeBands(const Json& bands) {
 }
 
 Routine GetTopRun() {
-  co_await Until([] { return !Challenge::toprun->empty(); });
-  Challenge::getMyRank();
+  const double end = clock.realTime + NetworkRequest::limits.timeLimit;
+  co_await Until([end] { return !Challenge::toprun->empty() || clock.realTime >= end; });
+  if (!Challenge::toprun->empty()) Challenge::getMyRank();
 }
 
 }  // namespace
@@ -181,6 +186,7 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   const std::optional<int> left = NumberIn(data, "left_seconds"), start = NumberIn(data, "start_timestamp"),
                            activity = NumberIn(data, "activity_time");
   if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !start || !activity) return;
+  if (IsOutdated(*start)) return;
   *GetServerData = true;
   *timestartime = Truncate(clock.realTime);
   *left_seconds = *left;

@@ -64,6 +64,20 @@ TEST(ScoringChallenge, OnlyWhoHadARankIsCalledToCollect) {
   EXPECT_EQ(StatusAt(1211), Reward);
 }
 
+TEST(ScoringChallenge, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
+  PlayerStage stage;
+  Take(Reply(1000));
+  Take(Reply(1200));
+  Challenge::HasReward.For(Challenge::last_season()).Set(0);
+  PlayerInfo::MyScoringChallengeScore.Set(300);
+  Take(Reply(1000));
+  EXPECT_FALSE(*Challenge::GetServerData) << "the right one is still to come";
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 300);
+  Take(Reply(1200));
+  EXPECT_FALSE(Challenge::RewardIsUnsettled());
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 300);
+}
+
 TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
   PlayerStage stage;
   for (const char* missing : {"rank_data", "reward", "left_seconds", "start_timestamp", "activity_time"}) {
