@@ -42,7 +42,10 @@ void BattlePassManager::RequestBattlePassInfo() {
   if (campaignInfoFromServer() || clock.gameTime < packTime_) return;
   constexpr double secondsBetweenRequests = 30;
   packTime_ = clock.gameTime + secondsBetweenRequests;
-  ScoreRankRequest::RequestBattlePassDataAES([](const ReplyText& reply) { Instance().Analysis(reply); });
+  ScoreRankRequest::RequestBattlePassDataAES([](const ReplyText& reply) {
+    // The reply to an earlier request may come after this one, and would reset what was earned meanwhile.
+    if (!Instance().campaignInfoFromServer()) Instance().Analysis(reply);
+  });
 }
 
 bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {

@@ -14,6 +14,7 @@
 #include "game/startup/global_init.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/server_time.h"
+#include "tests/support/stand_in_server.h"
 
 namespace play {
 namespace {
@@ -60,6 +61,20 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20"}})"));
   EXPECT_FALSE(season.IsInBattlePass());
   EXPECT_TRUE(season.isOver());
+}
+
+TEST_F(Season, ALateReplyToAnEarlierRequestTakesNothingBack) {
+  UseStandInServer(stage);
+  LogInAsGuest(stage);
+  ASSERT_EQ(stage.Play("server next battlepass/getInfo late 40"), "");
+  season.RequestBattlePassInfo();
+  stage.Seconds(31);
+  season.RequestBattlePassInfo();
+  stage.Seconds(1);
+  ASSERT_TRUE(season.IsInBattlePass());
+  GameStats::SetBattlePassCollectNum(50);
+  stage.Seconds(10);
+  EXPECT_EQ(GameStats::BattlePassCollectNum(), 50);
 }
 
 TEST_F(Season, TokensWaitForItsEndByTheServersTime) {
