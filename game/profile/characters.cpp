@@ -63,7 +63,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   const Characters::Model& row = RowOf(type);
   int& word = Token(type);
   const int before = word;
-  word = WithCount(word, CountIn(word) + amount);
+  word = WithCount(word, CountIn(word) + std::min(amount, mostTokens));
   dirty = true;
   const Bonus* bonus = BonusOf(type);
 
