@@ -59,6 +59,12 @@ int LastPayoutDay() {
   return player.dailyLandingLastPayoutYear() * 1000 + player.dailyLandingLastPayoutDayOfYear();
 }
 
+void SetLastPayoutDay(DateTime day) {
+  PlayerInfo& player = PlayerInfo::Instance();
+  player.dailyLandingLastPayoutDayOfYear.Set(day.dayOfYear());
+  player.dailyLandingLastPayoutYear.Set(day.year());
+}
+
 }  // namespace
 
 bool PlayerInfo::IsInFirst7Days() const {
@@ -72,7 +78,10 @@ int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   const int day = now.dayOfYear(), year = now.year();
   const int lastDay = dailyLandingLastPayoutDayOfYear(), lastYear = dailyLandingLastPayoutYear();
   const bool wasClaimed = lastDay > 0;  // ever; the year of a new profile is the device's, which may be ahead
-  if (wasClaimed && (year < lastYear || (year == lastYear && day <= lastDay))) return dailyLandingInRow();
+  if (wasClaimed && (year < lastYear || (year == lastYear && day <= lastDay))) {
+    if (year != lastYear || day != lastDay) SetLastPayoutDay(now);  // the server's clock was ahead then
+    return dailyLandingInRow();
+  }
 
   const bool nextDay = (year == lastYear && day == lastDay + 1) ||
                        (day == 1 && year == lastYear + 1 && (now - Span::Days(1)).dayOfYear() == lastDay);
@@ -94,8 +103,7 @@ void PlayerInfo::ReceiveDailyLandingPayout(int multiple, std::function<void()> c
 
   dailyLandingInRow.Set((day + 1) % static_cast<int>(repeating.size()));
   dailyLandingPayedOut.Set(true);
-  dailyLandingLastPayoutDayOfYear.Set(now.dayOfYear());
-  dailyLandingLastPayoutYear.Set(now.year());
+  SetLastPayoutDay(now);
   if (isFirst7DaysQuest() && day + 1 == static_cast<int>(firstWeek.size())) {
     isFirst7DaysQuest.Set(false);
     endOfFirstWeek.Set(LastPayoutDay());

@@ -91,9 +91,10 @@ TEST(Player, TokensBuyTheCharacterAndThenItsOutfits) {
   player.DecreaseSymbol(type, 10);
   EXPECT_EQ(player.GetCollectedSymbols(type), 0);
   EXPECT_TRUE(player.IsUnlockCharacterType(type));
-  player.CollectSymbol(type, 1'000'000);  // the count never runs over into the owned flag
+  player.CollectSymbol(type, 1);
+  player.CollectSymbol(type, std::numeric_limits<int>::max());  // the count never runs over, nor into the owned flag
   EXPECT_TRUE(player.IsUnlockCharacterType(type));
-  EXPECT_GE(player.GetCollectedSymbols(type), 0);
+  EXPECT_GT(player.GetCollectedSymbols(type), 0);
 }
 
 TEST(Player, TheMultiplierOfARunAddsUpAndDoubles) {
@@ -148,6 +149,22 @@ TEST(Player, ACalendarThatWasNeverClaimedIsOpenWhateverYearThePhoneIsIn) {
   stage.player().dailyLandingLastPayoutYear.Set(clock.utc().year() + 1);  // of a new player
   bool isToday = true;
   stage.player().GetDailyLandingDaysInRow(isToday);
+  EXPECT_FALSE(isToday);
+}
+
+TEST(Player, ACalendarClaimedOnAWrongDayOfTheServerGoesOnTomorrow) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  SetServerTime({2026, 3, 5});
+  player.dailyLandingInRow.Set(3);
+  player.dailyLandingPayedOut.Set(true);
+  player.dailyLandingLastPayoutYear.Set(2031);
+  player.dailyLandingLastPayoutDayOfYear.Set(20);
+  bool isToday = false;
+  EXPECT_EQ(player.GetDailyLandingDaysInRow(isToday), 3);
+  EXPECT_TRUE(isToday);
+  SetServerTime({2026, 3, 6});
+  EXPECT_EQ(player.GetDailyLandingDaysInRow(isToday), 3);
   EXPECT_FALSE(isToday);
 }
 
