@@ -6,10 +6,15 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/shop/ads/ad_requests.h"
+#include "game/ui/ui_base_screen.h"
 
 namespace play {
 
 DEFINE(FreeRewardButton)
+
+void FreeRewardButton::Created() {
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &FreeRewardButton::RefreshUI);
+}
 
 void FreeRewardButton::Enabled() {
   if (tipLbl) tipLbl->SetKey("UI_SCREEN_SHOP_FREE_GEMS");

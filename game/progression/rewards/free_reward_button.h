@@ -16,6 +16,7 @@ class FreeRewardButton : public Component {
 
   void OnClick();
 
+  void Created() override;
   void Enabled() override;
 
  private:

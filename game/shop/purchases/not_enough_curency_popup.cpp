@@ -50,7 +50,8 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    if (shortage().cost == 0) return;  // opened without one
+    if (shortage().cost == 0) return;        // opened without one
+    if (!SellsOnTheSpot()) NewDay::Check();  // the screen below may have been open since yesterday
     Title->SetText(shortage().popupTitle());
     description->SetText(shortage().popupDescription());
     ShowPack();

@@ -36,7 +36,7 @@ void VideoShopSlot::Refresh() {
   completed->SetActive(!open);
   videoBtn->SetActive(open && (state_ == Hasvideo || state_ == HasFullAD));
   loading->SetActive(open && state_ == Loading);
-  noNetwork->SetActive(open && (state_ == NoNetWork || state_ == CheckVideoAndADNO));
+  noNetwork->SetActive(open && state_ == NoNetWork);
 }
 
 void VideoShopSlot::OnAdRewardClick() {
@@ -51,9 +51,13 @@ void VideoShopSlot::OnAdRewardClick() {
 void VideoShopPopup::Show() {
   UIBaseScreen::Show();
   DrawIfDue();
-  const RewardVideoState state = GetVideoState();
-  ShowSlots(state);
-  if (state == RewardVideoState::Loading) Start(LookAgain());
+  ShowSlots(GetVideoState());
+  Start(FollowVideos());
+}
+
+void VideoShopPopup::OnGainFocus() {
+  UIBaseScreen::OnGainFocus();
+  ShowSlots(WhatCanBeWatched());
 }
 
 void VideoShopPopup::DrawIfDue() {
@@ -83,9 +87,17 @@ void VideoShopPopup::ShowSlots(RewardVideoState state) {
   for (const Ref<VideoShopSlot>& slot : slots) slot->Show(state);
 }
 
-Routine VideoShopPopup::LookAgain() {
-  co_await RealSeconds(3);
-  ShowSlots(GetVideoStateEnd("custom"));
+RewardVideoState VideoShopPopup::WhatCanBeWatched() {
+  const RewardVideoState state = GetVideoStateEnd("custom");
+  return state == RewardVideoState::CheckVideoAndADNO ? GetVideoState() : state;
+}
+
+/// The network or a video may come, or go, while the popup is open.
+Routine VideoShopPopup::FollowVideos() {
+  for (;;) {
+    co_await RealSeconds(3);
+    ShowSlots(WhatCanBeWatched());
+  }
 }
 
 }  // namespace play

@@ -41,12 +41,14 @@ class VideoShopPopup : public UIBaseScreen {
   Ref<Countdown> countdown;
 
   void Show() override;
+  void OnGainFocus() override;
   void Step() override;
 
  private:
   void DrawIfDue();
   void ShowSlots(RewardVideoState state);
-  Routine LookAgain();
+  static RewardVideoState WhatCanBeWatched();
+  Routine FollowVideos();
 
   DateTime end_;  // of the day whose presents it shows
 };
