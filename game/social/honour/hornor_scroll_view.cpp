@@ -19,7 +19,7 @@ void HornorScrollView::Show() {
     *HornorScore::GetServerData = false;
     list->table->Clear();
   }
-  if (hasPulled_ && pull_.IsRecent() && !seasonIsOver) FillTable();
+  if (pull_.IsFresh() && !seasonIsOver) FillTable();
   else Pull();
 }
 

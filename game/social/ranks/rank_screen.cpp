@@ -30,13 +30,17 @@ class RankScreen : public UIBaseScreen {
     connectBtn->Show(SecondManager::Instance().facebook());
     myRankCell->OnChangeNameCloseClick();
     myRankCell->UpdateUI(RankPopupType::None);
-    if (!GlobalInit::CheckNetwork() || !SecondManager::IsReady()) {
-      lists.at(static_cast<std::size_t>(toggles->selected()))->TellIfEmpty();
-      return UIScreenController::Instance().PushPopup("NoNetworkPopup");
-    }
-    if (toggles->selected() == 0) ChangeState(0);
-    else toggles->Select(0);
-    myRankCell->Show();
+    isOffline_ = !IsOnline();
+    if (!isOffline_) return ShowLists();
+    lists.at(static_cast<std::size_t>(toggles->selected()))->TellIfEmpty();
+    UIScreenController::Instance().PushPopup("NoNetworkPopup");
+  }
+
+  void Step() override {
+    if (!isOffline_ || !onFocus() || !IsOnline()) return;
+    isOffline_ = false;
+    HideLists();  // the player may have looked at some in vain
+    ShowLists();
   }
 
   void ChangeState(int tab) {
@@ -54,9 +58,23 @@ class RankScreen : public UIBaseScreen {
 
   void Hide() override {
     if (isActive()) UIScreenController::Instance().CloseAllPopupsEX("VideoLoadingPopup");
-    for (const Ref<WeeklyList>& list : lists) list->Hide();
+    HideLists();
     UIBaseScreen::Hide();
   }
+
+ private:
+  static bool IsOnline() { return GlobalInit::CheckNetwork() && SecondManager::IsReady(); }
+
+  void ShowLists() {
+    if (toggles->selected() == 0) ChangeState(0);
+    else toggles->Select(0);
+    myRankCell->Show();
+  }
+  void HideLists() {
+    for (const Ref<WeeklyList>& list : lists) list->Hide();
+  }
+
+  bool isOffline_ = false;  // since it was opened
 };
 DEFINE(RankScreen)
 
