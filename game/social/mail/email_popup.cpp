@@ -48,9 +48,11 @@ class EmailPopup : public UIBaseScreen {
     EmailManager::onChanged->Add(this, &EmailPopup::Refresh);
     ServeTimeUpdate::Instance().RequestServerTime();
     EmailManager::DeleteClaimed();
+    EmailManager::Request();  // the menu asks only now and then
+    EmailManager::MultiRequest();
     mails_.clear();
     table->ShowWaiting();
-    Start(RefreshSoon());
+    Start(AwaitMails());
   }
 
   void OnGainFocus() override {
@@ -64,15 +66,25 @@ class EmailPopup : public UIBaseScreen {
   }
 
  private:
-  Routine RefreshSoon() {
+  static bool HaveCome() {
+    return EmailManager::emailResult() == EmailState::Success ||
+           EmailManager::multiEmailResult() == EmailState::MultiSuccess;
+  }
+
+  Routine AwaitMails() {
+    constexpr double patience = 5;
     co_await RealSeconds(0.1);
     Refresh();
+    if (HaveCome()) co_return;
+    co_await RealSeconds(patience);
+    if (!HaveCome()) table->ShowFailed();
   }
 
   void Refresh() {
     const bool hadRows = !mails_.empty();
     mails_ = EmailManager::All();
     if (mails_.empty() && !GlobalInit::CheckNetwork()) table->ShowFailed();
+    else if (!HaveCome()) return;  // AwaitMails knows for how long
     else if (hadRows) table->Refresh(mails_.size());
     else table->Show<EmailCell>(mails_.size(), [this](EmailCell& row, int index) { row.Show(mails_[index]); });
   }
