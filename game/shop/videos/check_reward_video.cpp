@@ -50,6 +50,7 @@ void CheckRewardVideo::RefreshvideoBtn() {
   const RewardVideoState state = GetVideoState();
   Draw(state, state == Hasvideo);
   if (state == Loading) Start(LookAgain());
+  if (state == NoNetWork) Start(AwaitNetwork());
 }
 
 /// In the end it can be pressed in any case: then the player learns why there is nothing.
@@ -57,6 +58,11 @@ Routine CheckRewardVideo::LookAgain() {
   constexpr double patience = 5;
   co_await RealSeconds(patience);
   Draw(GetVideoStateEnd(anyPlace), true);
+}
+
+Routine CheckRewardVideo::AwaitNetwork() {
+  co_await Until(GlobalInit::CheckNetwork);
+  LookAnew();
 }
 
 void CheckRewardVideo::Show(bool collider) {

@@ -50,6 +50,7 @@ class CheckRewardVideo : public Component {
  private:
   void LookAnew();
   Routine LookAgain();
+  Routine AwaitNetwork();
   void Draw(RewardVideoState state, bool usable);
   void SetUsable(bool usable);
   RewardVideoState state_ = RewardVideoState::None;
