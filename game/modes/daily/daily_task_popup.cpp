@@ -106,6 +106,7 @@ class DailyTaskPopup : public UIBaseScreen {
 
   void Step() override {
     if (!running->active()) return;
+    if (frank_nonetButton->active() && GlobalInit::CheckNetwork()) FRank_Fresh();
     frank_tip->SetActive(frank_joinButton->active() && !chan_self->isinAni());
     if (const int page = CenteredCoinPage(); page != coin_dragPicNum) ShowCoinPage(page);
   }
