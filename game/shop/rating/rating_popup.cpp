@@ -31,6 +31,7 @@ class RatingPopup : public UIBaseScreen {
   void Show() override {
     runContext->isPopRating = true;
     UIBaseScreen::Show();
+    isSending_ = false;
     if (!Rating::answer.IsSet()) ShowPanel(*rateGoodorBad);
     else ShowPanel(Rating::answer() == Rating::settled ? *rateSuggestion : *rateLikego);
     TutorialController::newplayercanshowAD.Set(1);
@@ -60,6 +61,7 @@ class RatingPopup : public UIBaseScreen {
     if (Email_Field->text.empty() || Suggestion_Field->text.empty()) return;
     if (!GlobalInit::CheckNetwork()) return TellOfNoConnection();
     submitBtn->SetUsable(false);
+    isSending_ = true;
     OrvelApp::AddResponse(Email_Field->text, Suggestion_Field->text, Tied(this, &RatingPopup::TakeReply));
   }
 
@@ -72,6 +74,7 @@ class RatingPopup : public UIBaseScreen {
   void TakeReply(const ReplyText& reply) {
     LogInfo(Format("nickname{0}=={1}={2}", ServerManager::Instance().GetPlayerName(),
                    TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_CODE), reply.value_or("")));
+    if (!std::exchange(isSending_, false)) return;  // it was closed meanwhile, and may hold another letter
     if (reply) return Close();
     submitBtn->SetUsable(true);
     TellOfNoConnection();
@@ -80,6 +83,8 @@ class RatingPopup : public UIBaseScreen {
   static void TellOfNoConnection() {
     UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR));
   }
+
+  bool isSending_ = false;
 };
 DEFINE(RatingPopup)
 
