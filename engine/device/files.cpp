@@ -121,14 +121,6 @@ std::vector<std::string> Files::List(std::string_view folder) const {
     return {};
   }
 }
-std::vector<std::string> Files::Folders(std::string_view folder) const {
-  std::vector<std::string> names;
-  std::error_code none;
-  for (const fs::directory_entry& entry : fs::directory_iterator(Resolve(folder), none))
-    if (entry.is_directory(none)) names.push_back(entry.path().filename().string());
-  std::ranges::sort(names);
-  return names;
-}
 
 std::optional<DateTime> Files::WriteTime(std::string_view path) const { return FileTime(Resolve(path)); }
 

@@ -45,7 +45,6 @@ class Files {
   std::string SetAside(const std::string& path);
   bool MakeFolder(std::string_view path);
   std::vector<std::string> List(std::string_view folder = ".") const;  // names of the files, sorted
-  std::vector<std::string> Folders(std::string_view folder = ".") const;
 
   /// UTC by the game's clock. Each file written gets a later time than the one before.
   std::optional<DateTime> WriteTime(std::string_view path) const;

@@ -247,7 +247,6 @@ void Window::BeginFrame() {
   if (drawing_) target_->Begin(size_);
 }
 
-void Window::BindTarget() { target_->Bind(); }
 void Window::Flush() { target_->Flush(); }
 
 void Window::Show() {

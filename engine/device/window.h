@@ -41,7 +41,6 @@ class Window {
 
   // For whoever draws, in the handlers of `frame->draw`. The graphics context is current then.
   bool drawing() const { return drawing_; }  // false: nothing of this frame reaches the GPU
-  void BindTarget();                         // back to the frame's picture, whole
   /// Where the processor draws, its other cores colour what has been drawn so far while this one goes on with the next
   /// triangles. A graphics card isn't told: that of a phone would have to store its picture in between.
   void Flush();

@@ -27,7 +27,6 @@ TEST(Files, KeepWhatWasWritten) {
   files->Write("Rank/B", "2");
   files->MakeFolder("Rank/old/older");
   EXPECT_EQ(files->List("Rank"), std::vector<std::string>({"B", "allRank", "b"}));
-  EXPECT_EQ(files->Folders("Rank"), std::vector<std::string>({"old"}));
   EXPECT_EQ(files->List("none"), std::vector<std::string>());
   EXPECT_EQ(files->ReadText("Rank"), std::nullopt) << "a folder is no text";
   EXPECT_EQ(files->ReadText("none"), std::nullopt);
