@@ -47,4 +47,6 @@ void NewDay::CheckLocal() {
   local();
 }
 
+bool NewDay::ServersDayIsKnown() { return ServeTimeUpdate::Instance().ServerTimeValid(); }
+
 }  // namespace play

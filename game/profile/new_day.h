@@ -19,6 +19,7 @@ struct NewDay {
   static void Check();
   /// Only at the player's; a start asks before it counts itself.
   static void CheckLocal();
+  static bool ServersDayIsKnown();  // it has answered since the program started
 
   static inline Global<int> begun;  // days of any calendar, since the program started; the server's among them
 };

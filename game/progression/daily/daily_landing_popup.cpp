@@ -1,6 +1,9 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/text.h"
 #include "engine/core/tied.h"
+#include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
@@ -19,7 +22,7 @@ class DailyLandingPopup : public UIBaseScreen {
   ACTIONS(DailyLandingPopup, OnReceiceClick)
   Ref<Object> firstGo, helpGo;  // hold the cells of a player's first days, and of the days that repeat
   Ref<Object> getGo;
-  Ref<Object> tomorrowLbl;  // in its place
+  Ref<Label> tomorrowLbl;  // in its place: why there is nothing to claim
   Ref<Object> closeSpr;
 
   void Show() override {
@@ -28,7 +31,7 @@ class DailyLandingPopup : public UIBaseScreen {
   }
 
   void Step() override {
-    if (clock.utc() >= nextDay_) Refresh();
+    if (clock.utc() >= nextDay_ || NewDay::ServersDayIsKnown() != isKnown_) Refresh();
     if (!getGo->active() && DailyLandingHelp::Today::OfPlayer().claimable) ShowToday();
   }
 
@@ -67,7 +70,9 @@ class DailyLandingPopup : public UIBaseScreen {
     const auto today = DailyLandingHelp::Today::OfPlayer();
     for (DailyLandingHelp* cell : Cells()) cell->Refresh(today);
     getGo->SetActive(today.claimable);
-    tomorrowLbl->SetActive(!today.claimable);
+    isKnown_ = NewDay::ServersDayIsKnown();
+    tomorrowLbl->object().SetActive(!today.claimable);
+    tomorrowLbl->SetKey(Text(isKnown_ ? LanguageKey::UI_POPUP_DAILY_KEEP_CONTINUE : LanguageKey::UI_TOP_TIP_NET_ERROR));
     closeSpr->SetActive(!today.claimable);
 
     nextDay_ = clock.utc().nextMidnight();
@@ -75,7 +80,8 @@ class DailyLandingPopup : public UIBaseScreen {
     if (!today.claimable) NewDay::Check();  // which also asks the server for its day
   }
 
-  DateTime nextDay_;  // the device's
+  DateTime nextDay_;      // the device's
+  bool isKnown_ = false;  // the server's day, when it was last drawn
 };
 DEFINE(DailyLandingPopup)
 
