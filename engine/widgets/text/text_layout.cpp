@@ -14,7 +14,8 @@ namespace play {
 
 namespace {
 
-constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
+constexpr std::uint8_t insideWord = 2;  // a line may begin there, if it must
+constexpr float slack = 0.01f;          // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000 || letter == 0x200b; }
 bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
@@ -25,6 +26,8 @@ bool IsEastern(char32_t letter) {
          (letter >= 0xfe30 && letter <= 0xfe4f) || (letter >= 0xff00 && letter <= 0xff9f) ||
          (letter >= 0x20000 && letter <= 0x3ffff);
 }
+
+bool IsKatakana(char32_t letter) { return letter >= 0x30a1 && letter <= 0x30ff && letter != U'・'; }
 
 /// What must not begin a line: what closes, full stops, commas, small kana, marks of lengthening and repeating.
 bool BeginsNoLine(char32_t letter) {
@@ -214,9 +217,10 @@ void TextLayout::FindBreaks() {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // blanks stay at the end of the line before
     if (IsBlank(before)) breaks_[i] = 1;
-    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = !BeginsNoLine(after) && !EndsNoLine(before);
-    else if (IsHyphen(before))
-      breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after) && !BeginsNoLine(after);
+    else if (BeginsNoLine(after) || EndsNoLine(before)) continue;
+    else if (IsKatakana(before) && IsKatakana(after)) breaks_[i] = insideWord;
+    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = 1;
+    else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
 
@@ -240,7 +244,8 @@ bool TextLayout::Break(float size, float width) {
       continue;
     }
     const float advance = Advance(i);
-    if (breaks_[static_cast<std::size_t>(i)] && i > line.begin) {
+    const std::uint8_t mayBegin = breaks_[static_cast<std::size_t>(i)];
+    if (mayBegin && (splitsWords_ || mayBegin != insideWord) && i > line.begin) {
       broken = i;
       widthThere = line.width;
       reachedThere = reached;
@@ -269,11 +274,15 @@ bool TextLayout::FitsAt(float size) {
   return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
 }
 
-/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking.
+/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking. Words in katakana
+/// are broken only where the text would shrink otherwise.
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
-  if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return Even();
+  for (const bool splits : {false, true}) {
+    splitsWords_ = splits;
+    if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return Even();
+  }
   if (!family_) return void(Break(static_cast<float>(wanted), 0));
   int lowest = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, beyond = wanted;
   if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));

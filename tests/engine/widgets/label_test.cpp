@@ -85,6 +85,7 @@ TEST(Label, BreaksAsItsScriptDoes) {
                                             {"コインを集める。はい", 280, "コインを集|める。はい"},
                                             {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
                                             {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
+                                            {"走りながら回タップで乗れます", 340, "走りながら回|タップで乗れます"},
                                             {"收集500枚金币", 160, "收集500|枚金币"}}) {
     const Label& label = Write(screens, each.text, {each.width, 0});
     EXPECT_EQ(Lines(label), each.lines) << label.shrunkTo();
