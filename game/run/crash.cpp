@@ -14,6 +14,7 @@
 #include "game/run/states/die.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/running.h"
+#include "game/run/tutorial/tutorial.h"
 #include "game/track/laying/fade_show_fade_hide.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/obstacles/moving_o.h"
@@ -89,6 +90,7 @@ Routine Game::BackToCheckPointSequence() {
   if (IsInGame()) {
     character_->SetBackToCheckPoint(backToCheckpointZoomTime);
     co_await Seconds(backToCheckpointZoomTime);
+    Tutorial::SayAgain();
   }
   goingBackToCheckpoint_ = false;
 }

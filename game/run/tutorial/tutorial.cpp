@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/global.h"
 #include "engine/core/maths.h"
 #include "engine/draw/camera.h"
 #include "engine/physics/collider.h"
@@ -22,6 +23,8 @@ DEFINE(Tutorial)
 
 namespace {
 
+Global<Ref<Tutorial>> lastSaid;
+
 Object* Arrow() {
   const Camera* camera = Camera::Main();
   return camera ? camera->object().Child("Arrow") : nullptr;
@@ -38,13 +41,22 @@ void Tutorial::Step() {
 
 void Tutorial::ContactEnded(Collider& other) {
   if (other.object().layer != Layers::Instance().Character || Character::Instance()->stopColliding) return;
-  if (displayText) UISliderInController::QueueMessage(Strings::Get(text));
+  if (displayText) Say();
   if (displayMesh) Start(SlideArrow());
   if (allowHelmet && !Helmet::Instance().isAllowed) UISliderInController::ShowTeachingHoverboard();
   Helmet::Instance().isAllowed = allowHelmet;
   if (endTutorial) EndTutorial();
   if (!Statistics3.empty()) OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action," + Statistics3);
   Get<Collider>()->SetEnabled(false);
+}
+
+void Tutorial::Say() {
+  UISliderInController::QueueMessage(Strings::Get(text));
+  *lastSaid = *this;
+}
+
+void Tutorial::SayAgain() {
+  if (*lastSaid && !UISliderInController::ShowsMessage()) (*lastSaid)->Say();
 }
 
 bool Tutorial::ShowsArrow() {

@@ -7,7 +7,7 @@
 namespace play {
 
 /// A zone on the first run's track that announces a lesson, allows the board from then on, or ends the introduction.
-/// It acts once, when the runner leaves it.
+/// It acts once, when the runner leaves it; its line comes again when he has failed.
 class Tutorial : public Component {
  public:
   COMPONENT(Tutorial, displayText, text, displayMesh, meshDir, time, allowHelmet, endTutorial, Statistics3)
@@ -21,6 +21,7 @@ class Tutorial : public Component {
   std::string Statistics3;  // what analytics hear
 
   static bool ShowsArrow();  // any zone, at present
+  static void SayAgain();    // the last line, unless it can still be read
 
   void Enabled() override;
   void Disabled() override;
@@ -28,6 +29,7 @@ class Tutorial : public Component {
   void ContactEnded(Collider& other) override;
 
  private:
+  void Say();
   Routine SlideArrow();
   void HideArrow();
   void EndTutorial() const;

@@ -264,6 +264,11 @@ void UISliderInController::QueueMessage(std::string_view message) {
   all->ShowSlideIns();  // one that is held comes along
 }
 
+bool UISliderInController::ShowsMessage() {
+  const UISliderInController* all = Instance();
+  return all && all->messages_.Running();
+}
+
 Routine UISliderInController::ShowMessages() {
   while (!queueMessage_.empty()) {
     const std::string next = std::move(queueMessage_.front());

@@ -61,6 +61,7 @@ class UISliderInController : public Component {
 
   // ---- messages of one line
   static void QueueMessage(std::string_view message);
+  static bool ShowsMessage();            // or one waits
   static void ShowTeachingHoverboard();  // for three seconds
   static void HideTeachingHoverboard();  // at once
 
