@@ -138,6 +138,8 @@ void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& scree
   SetBackground(name);
   HoldTouches();
   screen.Show();
+  const UIBaseScreen* popup = loaded_.Find(GetCurrentPopupName());
+  if (popup && popup->isActive()) screen.LooseFocus();
   OnChangedScreen(name);
   ScreenDidChange(name);
 }

@@ -129,11 +129,12 @@ void IngameScreen::OnGameStarted() {
   HintAtBoard();
 }
 
-/// As long as the player has never used one.
+/// As long as the player has one, and has never used any.
 void IngameScreen::HintAtBoard() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool known = TutorialController::ShowTeachingHoverboard() != 0;
   if (known || player.numberOfRuns() == 0 || player.tutorialStep() == TutorialStep::Begin) return;
+  if (player.GetUpgradeAmount(PropType::helmet) == 0) return;
   UISliderInController::QueueMessage(Strings::Get(LanguageKey::HOVERBOARD_POPUP_DESCRIPTION_2));
   UISliderInController::ShowTeachingHoverboard();
 }
