@@ -26,7 +26,7 @@ void Dance(PlainStreet& street, int rounds) {
 TEST(Steady, RunningAsksForNoMemory) {
   PlainStreet street;
   SetServerTime(clock.utc());  // else it is asked for now and then
-  Dance(street, 10);  // until the missions of a new player are done
+  Dance(street, 10);           // until the missions of a new player are done
   const std::size_t before = Allocations();
   Dance(street, 5);
   EXPECT_EQ(Allocations(), before);

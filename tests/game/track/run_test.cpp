@@ -15,9 +15,9 @@
 #include "game/track/laying/track_controller.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
-#include "tests/support/server_time.h"
 #include "tests/support/auto_player.h"
 #include "tests/support/from_outside.h"
+#include "tests/support/server_time.h"
 
 namespace play {
 namespace {
