@@ -181,8 +181,8 @@ void Game::StageMenuSequence() {
   character_->characterModel->ResetFactor();
   topMenu->StartPlayIdleRummagesAnimation();
   camera_->SetEnabled(false);
-  constexpr float designAspect =
-      0.5625f;  // a tablet sees more at the sides, so that the runner isn't behind the button
+  constexpr float designAspect = 0.5625f;
+  // A tablet sees more at the sides, so that the runner isn't behind the button.
   camera_->camera().fieldOfView = menuFieldOfView / std::min(camera_->Aspect(), designAspect);
   OnStageMenuSequence();
   SuperShoes::Instance().StopUse();

@@ -279,10 +279,11 @@ bool TextLayout::FitsAt(float size) {
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
-  for (const bool splits : {false, true}) {
-    splitsWords_ = splits;
-    if (!markup_.shortened && FitsAt(static_cast<float>(wanted))) return Even();
-  }
+  const auto fitsAsWished = [&] { return !markup_.shortened && FitsAt(static_cast<float>(wanted)); };
+  splitsWords_ = false;
+  if (fitsAsWished()) return Even();
+  splitsWords_ = std::find(breaks_.begin(), breaks_.end(), insideWord) != breaks_.end();
+  if (splitsWords_ && fitsAsWished()) return Even();
   if (!family_) return void(Break(static_cast<float>(wanted), 0));
   int lowest = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, beyond = wanted;
   if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));
