@@ -49,8 +49,7 @@ ALSO = {"board_postcart": ("board_normal",)} | {f"face_{name}": (f"tx_icon{numbe
 # of the screens of characters, boards and bonds
 ALSO |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("", "_down")
          for tone, colour in (("go", "green"), ("buy", "yellow"), ("locked", "gray"), ("plum", "cla"))}
-ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",),
-         "dock_lit": ("A_menu_btn_yellow",), "dock_unlit": ("A_menu_btn_blue",)}
+ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",)}
 ALSO |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
 # of the collections
 ALSO |= {f"icon_{name}": (f"small_icon_{name}",) for name in ("Bracelet", "Headset", "Lollipop")}
@@ -63,17 +62,15 @@ PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1", "coins_many": "jinbi2", "coi
             "board_baguette": "starlightBoard"}
 # of the rankings and their rewards
 REWARDS = {"medal_1": "Rank_icon_place_first score_1", "medal_2": "Rank_icon_place_second score_2", "medal_3": "Rank_icon_place_third score_3",
-           "chest_gold": "score_reward_1", "chest_silver": "score_reward_2 silver_box", "chest_wood": "score_reward_3 normal_box",
-           "gift": "score_reward_4", "coin": "box_icon_coin", "key": "box_icon_gem", "headstart": "box_icon_headstart",
-           "scorebooster": "box_icon_scoreboost", "board": "box_icon_helmet", "exp_small": "A_level_exp", "token": "box_event_token",
-           "season_token": "bp_icon", "token_tubist": "Unlock_l", "token_beekeeper": "Unlock_t", "token_photographer": "Unlock_v", "token_skier": "Unlock_b"}
+           "chest_gold": "score_reward_1", "chest_silver": "score_reward_2", "chest_wood": "score_reward_3 normal_box",
+           "gift": "score_reward_4", "coin": "box_icon_coin"}
 # of the pages that explain a mode, and of the buttons that lead to other games
 HOW_TO_PLAY = {"medal": "icon_score1", "coins_many": "icon_score2", "rank": "icon_score3", "rush": "icon_crazy1", "character": "icon_crazy3",
                "team": "icon_team1", "clock": "icon_team2", "star": "icon_team3", "trophy": "icon_team4"}
 PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" for state in ("", "_down")
               for number, tone in enumerate(("go", "buy", "video", "danger"), 1)}
 # of the season's rewards and offers
-SEASON = {"token": "daily_token", "season_token": "icon_bp", "board_pennant": "BP_reward_helm", "face_conductor": "BP_reward_role",
+SEASON = {"board_pennant": "BP_reward_helm", "face_conductor": "BP_reward_role",
           "board_drumhead": "Crazy_Runner_icon_board", "face_acrobat": "Crazy_Runner_icon_role"}
 # of the word of the day and the week's collectibles
 WORDS = {"chest_silver": "sliver_box"} | {f"weekly_{number}": f"Exchange_icon{number:02}" for number in range(1, 7)}
@@ -87,10 +84,8 @@ def fillings():
     dusk = Sprite(8, 200).add(box(0, 0, 8, 200, fill="url(#dusk)"))
     colours = zip((0, .34, .72, 1), ("#4A2756", "#8F3F6C", "#E8745A", "#FFC08A"))
     dusk.defs.append('<linearGradient id="dusk" x2="0" y2="1">' + "".join(f'<stop offset="{at}" stop-color="{colour}"/>' for at, colour in colours) + "</linearGradient>")
-    holes = dict(fill="#DDB382")
     return {"white": white, "dusk": dusk, "round": Sprite(64, 64, (31, 31, 31, 31)).add(disc(32, 32, 32, fill="#fff")),
-            "perforation": Sprite(600, 8).add(*(box(x + 4, 0, 12, 8, 4, **holes) for x in range(0, 600, 20))),
-            "perforation_v": Sprite(8, 140).add(*(box(0, y + 4, 8, 12, 4, **holes) for y in range(0, 140, 20)))}
+            "perforation": Sprite(600, 8).add(*(box(x + 4, 0, 12, 8, 4, fill="#DDB382") for x in range(0, 600, 20)))}
 
 
 def icons():

@@ -104,7 +104,7 @@ def helter_skelter():
         return radius * cos(i * pi / 6), radius * sin(i * pi / 6), 3 + i * 1.45 + up
     tower = lathe([(9 - z / 16, z) for z in range(0, 49, 8)], lambda row, _: ("white_wash", "teal")[row % 2], 10).shade(.3, .9) \
         + lathe([(10, 48), (3, 56), (0, 63)], lambda _, side: ("raspberry", "cream")[side % 2], 10).shade(.3, 1)
-    chute = loft([[at(i, 6, 0), at(i, 14, 1), at(i, 15.4, 3.6), at(i, 15, -.8)][::-1] for i in range(29)], "lemon").shade(.35, .8)
+    chute = loft([[at(i, 6, 0), at(i, 14, 1), at(i, 15.4, 3.6), at(i, 15, -.8)] for i in range(29)], "lemon").shade(.35, .8)
     pick = Random(3)
     return (tower + chute + total(any_parcel(pick, 5).move(*at(i, 11.4, 1)) for i in (6, 10, 13, 18, 21, 24))).move(y=11)
 

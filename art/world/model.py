@@ -10,6 +10,7 @@ from typing import Callable
 import bpy
 
 import look
+import outside
 from cities import SUN
 from shape import Part, build, shadow
 
@@ -79,6 +80,7 @@ def write(path, name, model):
     top = empty(name) if isinstance(made, dict) else None            # what is laid: it has no place of its own
     materials, objects = {}, {}
     for node_name, node in nodes.items():
+        outside.check(node_name, node.part, closed_only=True)
         material = materials.get(node.material) or materials.setdefault(node.material, bpy.data.materials.new(node.material))
         fades = node.material not in ("solid", "figure")
         item = build(node_name, node.part.copy().scale(way, way, 1), material, model.reach, model.stands, fades)

@@ -169,7 +169,7 @@ def hall(c, seed=1):
     vault = [(50, 34), (44, 40), (33, 44), (18, 46), (0, 46.6), (-18, 46), (-33, 44), (-44, 40), (-50, 34)]
 
     def band(ys, low, thick, colour):
-        return loft([[(x, y, z + low + thick) for x, z in vault] + [(x, y, z + low) for x, z in reversed(vault)] for y in ys], colour)
+        return loft([[(x, y, z + low) for x, z in vault] + [(x, y, z + low + thick) for x, z in reversed(vault)] for y in ys], colour)
     ceiling = band((0, 10, 20, 30, 40), 0, 3, c["walls"][0]).shade(.2, .5) \
         + total(band((y, y + 2.4), -1.6, 2, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
     column = lathe([(2.4, 7), (1.8, 9), (1.7, 36), (3, 42)], c["door"], 8).shade(.1, .8).move(35, 8)

@@ -245,6 +245,18 @@ def shadow(part, sun, soft=2.5, depth=.9):
     return dark
 
 
+def normals(mesh):
+    """Of each point, the mean of its faces by their angles there. Blender's own come from several threads, which add in any order."""
+    sums = [Vector() for _ in mesh.vertices]
+    for face in mesh.polygons:
+        corners = [mesh.vertices[i].co for i in face.vertices]
+        for i, before, here, after in zip(face.vertices, corners[-1:] + corners, corners, corners[1:] + corners[:1]):
+            if (before - here).length and (after - here).length:
+                sums[i] += face.normal * (before - here).angle(after - here)
+    outwards = [each if each.length > 1e-4 else vertex.co for each, vertex in zip(sums, mesh.vertices)]    # a sheet's two sides cancel out
+    return [Vector(round(c, 3) for c in each.normalized()) for each in outwards]
+
+
 def occlusion(mesh, reach, stands):
     """How open each point is to what lies within reach, from 0.2 in a closed corner to 1."""
     tree = BVHTree.FromPolygons([v.co for v in mesh.vertices], [tuple(p.vertices) for p in mesh.polygons])
@@ -253,8 +265,7 @@ def occlusion(mesh, reach, stands):
             for i in range(count) for r in [((i + .5) / count) ** .5]]
     floor = min(v.co.z for v in mesh.vertices)
     values = []
-    for vertex in mesh.vertices:
-        normal = Vector(round(c, 3) for c in vertex.normal)                # threads add it up in any order: drop the last digits
+    for vertex, normal in zip(mesh.vertices, normals(mesh)):
         turn = normal.to_track_quat("Z", "Y")
         start, closed = vertex.co + normal * reach * .06, 0.0              # above what is painted on
         for ray in rays:

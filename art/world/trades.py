@@ -72,7 +72,7 @@ def scissors():
     blade = plate([(-.5, -3.6), (.5, .6), (-.4, .9)], .5, "silver").turn(x=90).turn(z=90)
     eye = tube([(0, 1.2 * cos(pi * i / 5), 2.2 + 1.2 * sin(pi * i / 5)) for i in range(11)], .45, "raspberry", 5, caps=(False, False))
     half = (blade + eye.move(0, .9)).turn(x=20)
-    return (half + half.copy().change(lambda p: (p.x + .3, -p.y, p.z))).shade(.3, 1)
+    return (half + half.copy().turn(z=90).mirrored().turn(z=-90).move(.3)).shade(.3, 1)
 
 
 def cup():
