@@ -64,6 +64,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
     options_.data = restart.at(4);
   }
 
+  if (!options_.clock) FollowSystemClock();
   *application;  // before anything else that attaches to the frame
   random.Seed(options.seed);
   SetClocks();
@@ -171,10 +172,7 @@ bool Program::StepStory() {
 
 double Program::WaitForTurn() {
   pace->speed = options_.speed;
-  if (!story_) {
-    if (!options_.clock) clock.SetUtc(SystemUtc());
-    return pace->Wait();
-  }
+  if (!story_) return pace->Wait();
   pace->speed *= 60.0 / pace->framesPerSecond;  // a slower device shows fewer frames, a story keeps its own
   pace->Wait();
   return 1.0 / 60;

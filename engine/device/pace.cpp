@@ -5,12 +5,20 @@
 #include <ctime>
 #include <thread>
 
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/device/application.h"
+
 namespace play {
 
 namespace {
 
+/// Unlike std::chrono's steady clock it also counts while the machine sleeps: what has an end in real time may be over
+/// when the player opens the laptop again.
 double MachineSeconds() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  std::timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
 }  // namespace
@@ -43,10 +51,18 @@ DateTime SystemUtc() {
 }
 
 Span SystemZone() {
+  tzset();  // it may have changed since the last call
   const std::time_t now = std::time(nullptr);
   std::tm local{};
   localtime_r(&now, &local);
   return Span::Seconds(static_cast<double>(local.tm_gmtoff));
+}
+
+void FollowSystemClock() {
+  frame->begin.Add(+[] { clock.SetUtc(SystemUtc()); });
+  application->focusChanged.Add(+[](bool focus) {
+    if (focus) clock.zone = SystemZone();
+  });
 }
 
 }  // namespace play

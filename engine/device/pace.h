@@ -20,9 +20,11 @@ class Pace {
 
 inline Global<Pace> pace;
 
-/// The machine's wall clock and zone. A person's game follows them: `clock.SetUtc(SystemUtc())` each turn,
-/// since people correct their clocks and close their laptops.
+// The machine's wall clock and zone
 DateTime SystemUtc();
 Span SystemZone();
+/// From now on each frame begins with them, for a person's game: people correct their clocks and travel, and a program
+/// can stand still for hours. Call it before `application` is made, which tells of a return as the frame begins.
+void FollowSystemClock();
 
 }  // namespace play

@@ -14,7 +14,7 @@ namespace {
 Global<TavroSdk> tavroSdk;
 Global<Sdk::Value> askedPackage;
 
-double Milliseconds() { return static_cast<double>(clock.local().ticks()) * 1000 / Span::ticksPerSecond; }
+double Milliseconds() { return static_cast<double>(clock.utc().ticks()) * 1000 / Span::ticksPerSecond; }
 
 }  // namespace
 

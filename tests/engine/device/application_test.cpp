@@ -8,6 +8,7 @@
 #include "engine/core/text.h"
 #include "engine/device/http.h"
 #include "engine/device/keyboard.h"
+#include "engine/device/pace.h"
 #include "engine/device/preferences.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
@@ -130,6 +131,15 @@ TEST(Keyboard, HandsOnTextAndKeysInTheirOrder) {
   EXPECT_EQ(writer.written, "Grüße<^!\n");
   keyboard->SetClipboard("copied");
   EXPECT_EQ(keyboard->clipboard(), "copied");
+}
+
+/// A phone stops a game in the background, and a laptop is shut.
+TEST(SystemClock, IsRightInTheFirstFrameAfterAStandstill) {
+  Stage stage;
+  FollowSystemClock();
+  stage.Frames(2);
+  stage.Frame(3 * 3600);
+  EXPECT_LT(std::abs((clock.utc() - SystemUtc()).totalSeconds()), 60);
 }
 
 }  // namespace
