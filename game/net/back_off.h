@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/core/numbers.h"
+#include "engine/device/facts.h"
 
 namespace play {
 
@@ -21,6 +22,14 @@ class BackOff {
     return true;
   }
 
+  /// True in the first frame with a network after some without: a try is worth it now, and the intervals begin anew.
+  bool NetworkIsBack() {
+    if (std::exchange(hasNetwork_, facts->NetworkReachable()) || !hasNetwork_) return false;
+    RestartWait();
+    ResetInterval();
+    return true;
+  }
+
   void RestartWait() { waited_ = 0; }
   void ResetInterval() { interval_ = first_; }
   void TripleInterval() { interval_ = Saturated(std::int64_t{interval_} * 3); }
@@ -29,6 +38,7 @@ class BackOff {
  private:
   int first_, interval_;
   std::int64_t waited_ = 0;
+  bool hasNetwork_ = true;
 };
 
 }  // namespace play

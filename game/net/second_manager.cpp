@@ -21,7 +21,7 @@ void SecondManager::Step() {
     SetEnabled(false);
     tries_.ResetInterval();
     ServerManager::Instance().RequestUserInformation(platType, userId());
-  } else if (tries_.Step()) {
+  } else if (tries_.NetworkIsBack() || tries_.Step()) {
     Send(platType);
   }
 }

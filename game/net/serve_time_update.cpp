@@ -17,7 +17,7 @@ DEFINE(ServeTimeUpdate)
 
 namespace {
 
-/// The phone may have slept, and with it the clock that counts to the server's midnight.
+/// The next check for the server's midnight may be a quarter of an hour away.
 const Hears newDay(NewDay::utc, [] {
   ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (server.ServerTimeValid() && server.ServerDateTime().midnight() < clock.utc().midnight())
@@ -47,6 +47,7 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
 }
 
 void ServeTimeUpdate::Step() {
+  if (!ServerTimeValid() && checks_.NetworkIsBack()) return RequestServerTime();
   if (!checks_.Step()) return;
   if (asking_) asking_ = false;  // given up on, so that the next check may ask; a late reply still counts
   else if (CheckForNewCalc()) RequestServerTime();
