@@ -6,8 +6,10 @@
 #include "engine/core/text.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/track/laying/track_controller.h"
@@ -46,14 +48,23 @@ void MapItem::ShowLocked(bool locked) {
   if (locked) OrderAniController::ShowState(*lockedGo, "LevelUpMapLockState");
 }
 
+bool MapItem::isLocked() const { return lockedGo->object().active(); }
+
 Routine MapItem::Unlock() {
   AudioPlayer::Instance().PlaySound("vesko_Hr_unlock", true);
   co_await OrderAniController::PlayToEnd(lockedGo, "Map_unlock");
   ShowLocked(false);
 }
 
-void CenterOnMap::OnCenter(Object& item) {
-  if (const City* city = item.Get<MapItem>()->city()) title->SetKey(Text(city->CityName()));
+void CenterOnMap::ShowCity() {
+  const MapItem* item = centeredObject() ? centeredObject()->Get<MapItem>() : nullptr;
+  const City* city = item ? item->city() : nullptr;
+  if (!city) return;
+  std::string text = Strings::Get(city->CityName());
+  if (item->isLocked())
+    text += " · " + Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), city->lockedTaskSet);
+  title->SetText(text);
+  sign->SetSprite(item->isLocked() ? "lock" : "check");
 }
 
 // ---- the strip
@@ -68,6 +79,7 @@ void Map::Disabled() { PlayerInfo::Instance().onLevelChanged.Remove(this); }
 
 void Map::OnLevelChanged() {
   for (const Ref<MapItem>& each : item) each->Refresh();
+  centerOnChild->ShowCity();
 }
 
 Routine Map::CenterOnNextCity() {
@@ -92,10 +104,12 @@ MapItem* Map::NewCity() const {
 
 void Map::KeepNewCityLocked() {
   if (MapItem* opened = NewCity()) opened->ShowLocked(true);
+  centerOnChild->ShowCity();
 }
 
 Routine Map::UnlockNewCity() {
   if (MapItem* opened = NewCity()) co_await opened->Unlock();
+  centerOnChild->ShowCity();
 }
 
 }  // namespace play

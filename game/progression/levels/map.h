@@ -10,6 +10,7 @@ namespace play {
 class ClipPlayer;
 class Label;
 class Picture;
+class Sprite;
 struct City;
 
 /// One city on the map, under a padlock until the player has its level.
@@ -24,17 +25,20 @@ class MapItem : public Component {
   const City* city() const;  // null until it has been loaded
   void Refresh();
   void ShowLocked(bool locked);
+  bool isLocked() const;  // as it is shown
   Routine Unlock();
 };
 
-/// Names the city that has come to the middle.
+/// Names the city in the middle, and tells from which level it is open.
 class CenterOnMap : public CenterOnChild {
  public:
-  COMPONENT(CenterOnMap, title)
+  COMPONENT(CenterOnMap, title, sign)
   Ref<Label> title;
+  Ref<Sprite> sign;  // a padlock, or a tick
+  void ShowCity();
 
  protected:
-  void OnCenter(Object& item) override;
+  void OnCenter(Object& /*item*/) override { ShowCity(); }
 };
 
 /// The cities in a strip, in the order of their levels: Prefabs/missions/Map. It opens on the next one to unlock.
