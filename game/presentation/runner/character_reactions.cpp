@@ -133,11 +133,12 @@ void CharacterRendering::IsInGame_OnChange(bool isInGame) {
 
 // ---- up and down
 
-void CharacterRendering::OnJump() {
+void CharacterRendering::OnJump() { Leap(0.15f); }
+void CharacterRendering::Leap(float fade) {
   const std::string& jump = Pick(Jump);
   hangtime_ = Pick(Hangtime);
-  Show(jump, 0.15f);
-  Ride(jump, 0.15f);
+  Show(jump, fade);
+  Ride(jump, fade);
 }
 
 void CharacterRendering::OnHangtime() {
@@ -314,7 +315,7 @@ void CharacterRendering::OnFallIntoWater() {
   if (!inCar) ActivateFallIntoWaterPs();
 }
 
-/// The catch lies over what he does, and comes when the chaser has reached him.
+/// The catch clip plays on a layer above the runner's current clip, once the chaser has reached him.
 void CharacterRendering::OnCatchPlayer(const std::string& clip, float catchUpTime, float) {
   caught_ = characterAnimation_->State(clip);
   if (caught_) Start(ShowCaught(caught_, catchUpTime));
@@ -336,7 +337,7 @@ void CharacterRendering::OnRevive() {
   StopRoutines();
   isOnWaterBoard_ = false;
   if (caught_) caught_->SetEnabled(false);
-  OnJump();
+  Leap(0);  // he is up at once: the countdown holds him as he is in the next frame
 }
 
 // ---- the jetpack's take-off

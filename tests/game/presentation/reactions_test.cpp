@@ -219,6 +219,17 @@ TEST(Reactions, ARevivalEndsARoll) {
   EXPECT_FALSE(street.runner().isRolling);
 }
 
+TEST(Reactions, ARevivedRunnerIsUpInTheFrameThatTheCountdownHolds) {
+  PlainStreet street;
+  ClipPlayer& figure = *street.runner().characterModel->GetAnimation();
+  street.runner().OnStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Upper, "");
+  street.RunFor(0.3);
+  ASSERT_EQ(Seen(figure).find("jump"), std::string::npos);
+  Revive::Instance()->OnRevive();
+  street.Frame();
+  EXPECT_EQ(Seen(figure), "jump");
+}
+
 TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
   Stage stage;
   for (int i = 0; i < 20; ++i) {
