@@ -62,7 +62,7 @@ class TasksManager : public Listener {
   int GetSkipCoinAmount() const;
   void SkipTask(int mission);
   void SkipAchievement(int tier);
-  bool isClickSkip = false;  // set meanwhile by the missions screen: no experience is reported
+  bool isClickSkip = false;  // set meanwhile by the missions screen, which shows the mission as done
   bool tutorial = false;     // the guide of a new player points at the first mission
 
   Event<std::string_view> onTaskComplete;         // the mission's text

@@ -111,9 +111,10 @@ void UISliderInController::GoToPlace(bool atOnce) {
 
 // ---- what happens
 
+/// Whoever skips a mission sees it done in the list, and the notice would hide what that brings his level.
 void UISliderInController::OnTaskCompleted(std::string_view message) {
   PlayInRun(completeSound);
-  QueueSlideIn(Type::Task, message);
+  if (!TasksManager::Instance().isClickSkip) QueueSlideIn(Type::Task, message);
 }
 void UISliderInController::OnTaskSetCompleted() { QueueSlideIn(Type::TaskSet, {}); }
 void UISliderInController::OnAchievementCompleted(std::string_view message) {
