@@ -18,6 +18,8 @@ void RunInput::Read(Game& game) {
   if (game.isPaused() || touches->all().empty()) return;
 
   const Touch& finger = touches->all().front();
+  // One that came down beside another counts from that one's end on, and from where it is then.
+  if (std::exchange(finger_, finger.id) != finger.id) start_ = finger.position;
   if (finger.phase == TouchPhase::Began) {
     start_ = finger.position;
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
@@ -33,6 +35,7 @@ void RunInput::Read(Game& game) {
     }
   }
   if (finger.phase == TouchPhase::Ended) EndTap(game);
+  if (finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Cancelled) finger_.reset();
 }
 
 void RunInput::EndTap(Game& game) {

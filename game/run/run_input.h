@@ -29,7 +29,8 @@ class RunInput {
  private:
   void EndTap(Game& game);
 
-  std::optional<glm::vec2> start_;   // of a touch that may still become a swipe
+  std::optional<int> finger_;        // the first on the screen
+  std::optional<glm::vec2> start_;   // where it began to count, if it may still become a swipe
   int taps_ = 0, releasedTaps_ = 0;  // of a double tap
   float timeLeft_ = 0;               // for it
 };

@@ -89,6 +89,21 @@ TEST_F(Input, ASwipeCancelsAHalfDoubleTap) {
   EXPECT_EQ(listening.heard, "u");
 }
 
+TEST_F(Input, AFingerBesideAnotherCountsFromThatOnesEndOn) {
+  touches->Down(1, {300, 300});
+  street.Frame();
+  touches->Down(2, {600, 900});
+  street.Frame();
+  touches->Up(1, {300, 300});
+  street.Frame();
+  for (int x = 604; x > 400; x -= 40) {
+    touches->Move(2, {x, 900});
+    street.Frame();
+    if (x == 604) EXPECT_EQ(listening.heard, "");  // the way from one finger to the other is no swipe
+  }
+  EXPECT_EQ(listening.heard, "l");
+}
+
 TEST_F(Input, NothingIsHeardInAPause) {
   street.game().TriggerPause(true);
   touches->Swipe({0, 1}, {300, 300});
