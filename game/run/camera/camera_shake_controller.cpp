@@ -11,15 +11,16 @@ DEFINE(CameraShakeController)
 
 void CameraShakeController::Shake() {
   progress_ = 0;
-  drift_ = glm::vec3(0);
+  drift_ = offset_ = glm::vec3(0);
 }
 
 glm::vec3 CameraShakeController::UpdateShakeController(float frameTime) {
   if (progress_ >= 1) return glm::vec3(0);
+  if (frameTime == 0) return offset_;  // a pause: the drift would grow without an end
   drift_ += random.InsideUnitSphere() * ShakeIntensity;
-  const glm::vec3 offset = drift_ * (1 - progress_) * frameTime;
+  offset_ = drift_ * (1 - progress_) * frameTime;
   progress_ = std::min(progress_ + frameTime / ShakeLength, 1.0f);
-  return offset;
+  return offset_;
 }
 
 }  // namespace play

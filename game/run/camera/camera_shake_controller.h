@@ -17,7 +17,7 @@ class CameraShakeController : public Component {
 
  private:
   float progress_ = 1;
-  glm::vec3 drift_{0};
+  glm::vec3 drift_{0}, offset_{0};
 };
 
 }  // namespace play
