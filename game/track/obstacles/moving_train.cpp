@@ -38,7 +38,7 @@ void MovingTrain::Created() {
 }
 
 void MovingTrain::OnActivate() {
-  startAnimation_ = hasStopped_ = false;
+  startAnimation_ = hasStopped_ = isPaused_ = soundWaits_ = false;
   startSound_ = true;
   MovingO::OnActivate();
   Game::Instance()->OnPauseChange.Remove(this);
@@ -106,18 +106,19 @@ void MovingTrain::PlaySound() {
   trainPassSource_->Play();
 }
 
+/// A train that has already passed stays silent afterwards.
 void MovingTrain::HandlePause(bool pause) {
-  if (pause) {
-    if (trainPassSource_ && trainPassSource_->IsPlaying()) trainPassSource_->Pause();
-  } else if (trainPassSource_ && isPaused_ && !soundWaits_ && AudioPlayer::Instance().EffectVolume() > 0) {
-    trainPassSource_->Play();
+  if (pause && trainPassSource_ && trainPassSource_->IsPlaying()) {
+    trainPassSource_->Pause();
+    isPaused_ = true;
+  } else if (!pause && std::exchange(isPaused_, false)) {
+    PlaySound();  // from there, as loud as the settings are now
   }
   if (startAnimation_)
     for (const Ref<ClipPlayer>& each : anims_) {
       if (pause) each->Stop();
       else if (each->object().ActiveInScene()) each->Play();
     }
-  isPaused_ = pause;
 }
 
 }  // namespace play

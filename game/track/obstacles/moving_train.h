@@ -43,7 +43,8 @@ class MovingTrain : public MovingO {
   void PlaySound();
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
-  bool startAnimation_ = false, hasStopped_ = false, isPaused_ = false, startSound_ = false, soundWaits_ = false;
+  bool startAnimation_ = false, hasStopped_ = false, startSound_ = false, soundWaits_ = false;
+  bool isPaused_ = false;  // its sound
   float loudness_ = 0;
 };
 

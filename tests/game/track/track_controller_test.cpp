@@ -10,6 +10,7 @@
 #include "engine/core/object.h"
 #include "engine/physics/box_collider.h"
 #include "engine/physics/capsule_collider.h"
+#include "engine/sound/sound_source.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/text/label.h"
 #include "game/run/game.h"
@@ -175,6 +176,23 @@ TEST_F(TrackTest, ATrainMeetsTheRunnerAtItsPlaceAndStandsStillWhenHeHasCrashed) 
   runner.object().SetPosition({20, 0, 250});
   stage.Frames(1);
   EXPECT_NEAR(front(), 300, 1);
+}
+
+TEST_F(TrackTest, OnlyATrainThatWasHeardGoesOnAfterAPause) {
+  Object& train = Copy(*Load<Template>("City/things/TrainMoving")->root);
+  train.SetPosition({0, 0, 100});
+  const SoundSource& sound = *train.Get<SoundSource>();
+  const auto pause = [] {
+    Game::Instance()->OnPauseChange(true);
+    Game::Instance()->OnPauseChange(false);
+  };
+  train.Get<TrackObject>()->Activate();
+  stage.Seconds(1);
+  pause();
+  EXPECT_TRUE(sound.IsPlaying());
+  stage.Seconds(4);
+  pause();
+  EXPECT_FALSE(sound.IsPlaying());
 }
 
 TEST_F(TrackTest, TheSceneInTheMineDoesWithoutACat) {
