@@ -141,7 +141,7 @@ bool Character::TakeOrTouch(Collider& other) {
     touched->BeTouched();
   } else if (Wall* wall = thing.GetBelow<Wall>()) {
     walls_[wall->swipeDir == SwipeDir::Left ? 0 : 1] = wall;
-    wall->Touched();
+    wall->OnTrigger();
   } else {
     return false;
   }

@@ -41,7 +41,7 @@ void Wall::OnDeactivate() {
   HideArrow();
 }
 
-void Wall::Touched() {
+void Wall::OnTrigger() {
   PlayerInfo& player = PlayerInfo::Instance();
   if (player.tutorialStep() > TutorialStep::Begin) bCollider->SetEnabled(false);  // once is enough
   if (willShow_ || !player.CheckWallWalkingTutorial(cityName_)) return;
@@ -52,9 +52,11 @@ void Wall::Touched() {
 
 // ---- the hint
 
+/// On the wall his controller still has the ground on which he stood.
 bool Wall::CanSwipe() const {
   const Character& runner = *Character::Instance();
-  return runner.characterController()->Grounded() && trackIndex == runner.trackIndexTarget;
+  return Game::Instance()->IsInRunningMode() && runner.characterController()->Grounded() &&
+         trackIndex == runner.trackIndexTarget;
 }
 
 void Wall::Step() {

@@ -25,7 +25,7 @@ class Wall : public BaseO {
   float height = 0;
 
   const play::Bounds& Bounds() const { return bounds_; }
-  void Touched();  // by the runner
+  void OnTrigger();  // the runner touches it
 
   void Created() override;
   void OnActivate() override;

@@ -123,7 +123,7 @@ TEST_F(OnAPiece, AWallTakesItsArrowAlong) {
   const Object& arrow = *Camera::Main()->object().Child("Arrow");
   stage.Seconds(0.2);
   wall.trackIndex = runner.trackIndexTarget;
-  wall.Touched();
+  wall.OnTrigger();
   stage.Frames(2);
   ASSERT_TRUE(arrow.active());
   game.StartTopMenu();
