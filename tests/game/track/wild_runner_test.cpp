@@ -7,12 +7,19 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/device/facts.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/shader_values.h"
+#include "engine/motion/clip_player.h"
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
+#include "engine/sound/sound_source.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/presentation/effects/speed_stripes.h"
+#include "game/presentation/models/character_model.h"
+#include "game/presentation/runner/character_rendering.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -27,6 +34,7 @@
 #include "game/track/pickups/powerup_pickups.h"
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/coin_magnet.h"
+#include "game/track/powerups/hand_magnet.h"
 #include "game/track/powerups/helmet.h"
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/water_board.h"
@@ -56,6 +64,34 @@ bool HasPowerup() {
          game().attachment().IsActive(CoinMagnet::Instance());
 }
 
+CharacterModel& figure() { return *runner().characterModel; }
+bool ShowsTooMuch() {
+  const bool rides = Helmet::Instance().IsActive || Raft::Instance().IsActive;
+  return figure().meshFlypack.front()->enabled() || figure().meshPogoStick->enabled() ||
+         (figure().mineCar->ActiveInScene() && !MineCar::HasRunner()) ||
+         (!rides && figure().currentHelmet && figure().currentHelmet->ActiveInScene());
+}
+bool RidesVisibly() {
+  return Raft::Instance().IsActive || (figure().currentHelmet && figure().currentHelmet->ActiveInScene());
+}
+bool ShowsArrow() {
+  const Camera* camera = Camera::Main();
+  const Object* arrow = camera ? camera->object().Child("Arrow") : nullptr;
+  return arrow && arrow->active();
+}
+bool IsOnTheGround() {
+  return runner().characterController()->Grounded() && !runner().isRolling && !runner().isStumbling;
+}
+bool PlaysRun() {
+  const RunnerAnimations& table = CharacterRendering::Instance()->animations;
+  const auto runs = [&](const ClipState* state) {
+    const auto isOf = [&](RunnerAction action) {
+      return std::ranges::count(table.Names(action), state->clip()->name) > 0;
+    };
+    return state->enabled() && (isOf(RunnerAction::Run) || isOf(RunnerAction::SuperRun) || isOf(RunnerAction::Grind));
+  };
+  return std::ranges::any_of(figure().GetAnimation()->States(), runs);
+}
 bool IsCrossing(const Object& thing) {
   return thing.tag == "Speedup" || thing.Get<Tunnel>() || thing.Get<MineCarPickUP>() ||
          thing.Get<MineCarExitPickUp>() || thing.Get<TransltionPickup>() || thing.Get<BoundJumpPickup>() ||
@@ -105,6 +141,22 @@ constexpr Limit limits[] = {
      [] { return IsOnFoot() && CharacterCamera::Instance()->mode() != CameraFollowMode::Normal; }},
     {"The street stays dark", 8, [] { return IsOnFoot() && !IsInMine() && place().y > -5 && IsDark(); }},
     {"The menu is dark", 0.1f, [] { return game().IsInTopMenu() && IsDark(); }},
+    {"He shows what he no longer has", 0.1f, [] { return IsOnFoot() && ShowsTooMuch(); }},
+    {"His board isn't seen", 0.1f, [] { return IsOnFoot() && Helmet::Instance().IsActive && !RidesVisibly(); }},
+    {"His magnet isn't as it should be", 0.1f,
+     [] {
+       return IsOnFoot() && !MineCar::HasRunner() &&
+              figure().meshCoinMagnet->enabled() != HandMagnet::Instance().held();
+     }},
+    {"His mine car isn't seen", 0.5f,
+     [] { return Runs() && game().characterState() == MineCar::Instance() && !figure().mineCar->ActiveInScene(); }},
+    {"He is beside his shadow", 0.5f,
+     [] { return IsOnFoot() && glm::length(figure().object().localPosition()) > 0.1f; }},
+    {"He doesn't move his legs", 1.5f, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
+    {"Stripes fly past", 0.7f,
+     [] { return IsOnFoot() && SpeedStripes::Instance()->_renderer->enabled() && !Helmet::Instance().useSpeed; }},
+    {"The arrow of a wall stays", 2, [] { return ShowsArrow(); }},
+    {"The music is silent", 6, [] { return Runs() && AudioPlayer::Instance().currentMusic()->volume() < 0.1f; }},
     {"A jetpack is heard", 0.1f, [] { return !game().IsInFlypackMode() && IsHeard("vesko_Hr_flyPack_mainLOOP"); }},
     {"A mine car is heard", 0.1f, [] { return !MineCar::HasRunner() && IsHeard("mine_loop"); }},
 };
