@@ -79,7 +79,7 @@ void SpringJumpPickup::NotifyPickup(PickupParticles* particles) {
 void MineCarPickUP::NotifyPickup(PickupParticles* particles) {
   if (!IsEnter || !IsAlive()) return;
   MineCar::Instance()->isActive = true;
-  Game::Instance()->ChangeState(MineCar::Instance());
+  MineCar::Instance()->RollOn();
   IPickup::NotifyPickup(particles);
 }
 

@@ -31,7 +31,7 @@ class SpringJumpPickup : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 };
 
-/// A mine car to get into.
+/// A mine car that waits behind a rail jump: he rolls on in it.
 class MineCarPickUP : public IPickup {
  public:
   COMPONENT(MineCarPickUP, IsEnter)

@@ -26,6 +26,7 @@
 #include "game/run/states/wall_walking.h"
 #include "game/track/coins/coin.h"
 #include "game/track/laying/track_controller.h"
+#include "game/track/pickups/pickups.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/allocations.h"
 
@@ -318,6 +319,19 @@ TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterA
   street.Swipe(SwipeDir::Right);
   EXPECT_EQ(street.runner().trackIndexTarget, 1);
   EXPECT_EQ(street.starts, 1);
+}
+
+TEST(MovementStates, HeRollsOnInTheCarThatWaitsBehindARailJump) {
+  States street;
+  street.Ride();
+  street.RunFor(2);
+  street.RailJump();
+  street.RunUntilOnFoot();
+  Object& waiting = MakeObject("waiting");
+  waiting.Add<TrackObject>();
+  street.runner().NotifyPickup(&waiting.Add<MineCarPickUP>([](MineCarPickUP& car) { car.IsEnter = true; }));
+  street.Frame();
+  EXPECT_NEAR(street.runner().characterModel->mineCar->localPosition().z, 0, 0.01);
 }
 
 TEST(MovementStates, ARideJumpsOnceMoreWhenThatIsAskedForInTheFall) {
