@@ -38,16 +38,18 @@ void MineCar::Created() {
   character_->OnLanding.Add(this, &MineCar::OnLanding);
 }
 
+/// The car slides in from behind for a new ride only.
 Routine MineCar::Begin() {
   game_->ResetEnemy();
   ForgetTunnel();
   character_->characterModel->mineCar->SetActive(true);
-  if (!isActive) GetIn();
+  const bool goesOn = isActive;
+  if (!goesOn) GetIn();
   isActive = true;
   AudioPlayer::Instance().PlaySound("mine_loop", false);
   InitAssets::Instance()->SetSkyFogRate(0);
 
-  float riding = std::exchange(rollsOn_, false) ? intoCarAllTime / getInSpeed : 0, descending = 0;  // seconds
+  float riding = goesOn ? intoCarAllTime / getInSpeed : 0, descending = 0;  // seconds
   for (;; co_await NextFrame()) {
     if (inStair) descending += clock.frameTime;
     game_->SetCurrentSpeed(inStair ? Lerp(speedBeforeDescent_, mineMaxSpeed, descending / toMaxSpeedTime)
@@ -61,11 +63,6 @@ Routine MineCar::Begin() {
     character_->CheckInAirJump();
     Follow();
   }
-}
-
-void MineCar::RollOn() {
-  game_->ChangeState(this);
-  rollsOn_ = true;
 }
 
 /// Board, shoes and raft stay behind.
@@ -116,7 +113,6 @@ void MineCar::StartDownstair(float stairLength, float slopeOfTunnel) {
 
 void MineCar::Leave() {
   GroundState::Leave();
-  rollsOn_ = false;
   AudioPlayer::Instance().StopSound("mine_loop");
   if (SpeedStripes* stripes = SpeedStripes::Instance()) stripes->MineStopSpeedUp();
 }

@@ -22,7 +22,6 @@ class MineCar : public GroundState {
   Routine Begin() override;
   void HandleSwipe(SwipeDir swipeDir) override;
   void StartDownstair(float stairLength, float slopeOfTunnel) override;
-  void RollOn();  // makes this state current again with the car where it is, instead of sliding in from behind
   void EndMineCar(bool isInGameExit);
 
   bool isActive = false;     // a ride is on
@@ -42,7 +41,6 @@ class MineCar : public GroundState {
   void OnLanding(Object& runner);
 
   bool canSteer_ = false;  // the car of a new ride has come under him
-  bool rollsOn_ = false;
   float speedBeforeDescent_ = 0;
 };
 

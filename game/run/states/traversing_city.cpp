@@ -67,7 +67,7 @@ void TraversingCity::Arrive() {
 void TraversingCity::HandOver() {
   const City* city = TrackController::Instance()->GetCurrentCity();
   const bool intoMine = city && city->order == MineCar::MineCityOrder;
-  if (MineCar::HasRunner() && !intoMine) return MineCar::Instance()->RollOn();
+  if (MineCar::HasRunner() && !intoMine) return game_->ChangeState(MineCar::Instance());
   game_->ChangeState(Running::Instance());
   if (intoMine) Start(GetIntoCar());
 }

@@ -79,7 +79,7 @@ void SpringJumpPickup::NotifyPickup(PickupParticles* particles) {
 void MineCarPickUP::NotifyPickup(PickupParticles* particles) {
   if (!IsEnter || !IsAlive()) return;
   MineCar::Instance()->isActive = true;
-  MineCar::Instance()->RollOn();
+  Game::Instance()->ChangeState(MineCar::Instance());
   IPickup::NotifyPickup(particles);
 }
 
