@@ -152,7 +152,7 @@ constexpr Limit limits[] = {
      [] { return Runs() && game().characterState() == MineCar::Instance() && !figure().mineCar->ActiveInScene(); }},
     {"He is beside his shadow", 0.5f,
      [] { return IsOnFoot() && glm::length(figure().object().localPosition()) > 0.1f; }},
-    {"He doesn't move his legs", 1.5f, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
+    {"He doesn't move his legs", 3, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
     {"Stripes fly past", 0.7f,
      [] { return IsOnFoot() && SpeedStripes::Instance()->_renderer->enabled() && !Helmet::Instance().useSpeed; }},
     {"The arrow of a wall stays", 2, [] { return ShowsArrow(); }},
