@@ -8,7 +8,8 @@
 
 namespace play {
 
-/// Only one purse is seen at a time: this one is invisible while a popup with a purse of its own covers its screen.
+/// Only one purse is seen at a time: this one, or what a screen without a purse has in its place, is invisible while a
+/// popup with a purse of its own covers the screen.
 class FrontPurse : public Component {
  public:
   COMPONENT(FrontPurse, parts)
