@@ -52,7 +52,7 @@ std::vector<Row> Rows() {
   using enum CharacterType;
   // clang-format off
   return {
-      {13, "", {.goods = {{coins, 50'000}, {keys, 20}}, .setFlags = AddScore}},
+      {13, "", {.goods = {{coins, 50'000}, {keys, 20}}, .reportedAs = "pay_score", .setFlags = AddScore}},
       {14, "", {.setFlags = DoubleCoins}},
       {15, "", {.setFlags = RemoveAds, .bonusApplies = false}},
       {16, "", {.goods = {{coins, 40'000}}, .showsGoods = false, .setFlags = RemoveAds, .bonusApplies = false}},
@@ -125,7 +125,8 @@ bool PurchaseGrant::IsOwned() const {
 // ---- giving and showing
 
 bool PurchaseGrant::Give(int billId) const {
-  for (const FreeRewardManager::Award& award : goods) FreeRewardManager::PayReward(award.type, award.amount);
+  for (const FreeRewardManager::Award& award : goods)
+    FreeRewardManager::PayReward(award.type, award.amount, reportedAs);
   if (character != CharacterType::none) FreeRewardManager::MakeCharacterOwned(character);
   if (board != HelmType::notset && !HelmetManager::isHelmetUnlocked(board)) Player().UnlockHelmet(board);
   if (marksBillId) OnePaymentResult.For(billId).Set(1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string_view>
 #include <vector>
 
 #include "game/data/character_type.h"
@@ -23,7 +24,8 @@ struct PurchaseGrant {
   static constexpr Remembered BlackFiveAmerica{"BlackFiveAmerica"};   // a character of campaign "002"
 
   std::vector<FreeRewardManager::Award> goods = {};
-  bool showsGoods = true;  // in the reward popup
+  bool showsGoods = true;            // in the reward popup
+  std::string_view reportedAs = {};  // coins and keys, to the analytics; empty: not at all
   CharacterType character = CharacterType::none;
   HelmType board = HelmType::notset;
   bool marksBillId = false;  // in OnePaymentResult

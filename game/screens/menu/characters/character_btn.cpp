@@ -13,7 +13,8 @@
 
 namespace play {
 
-/// The menu's way to the characters. Once in a season it lights up and leads to a promoted one whom the player lacks.
+/// The menu's way to the characters. Once a day in a season it lights up and leads to a promoted one whom the player
+/// lacks.
 class CharacterBtn : public Component {
  public:
   COMPONENT(CharacterBtn, tip)
