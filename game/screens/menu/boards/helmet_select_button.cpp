@@ -20,15 +20,15 @@ PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
 bool IsTrialDay() { return runContext->DayBrings(DayActivity::TrialBoard); }
 
+/// The day's activity is announced first.
 bool CanBeTried(HelmType type) {
-  return IsTrialDay() && type == HelmetSelectButton::TryOutBoard() && !HelmetManager::isHelmetUnlocked(type);
+  return IsTrialDay() && PlayerInfo::HadShowActivityPopup.IsSet() && type == HelmetSelectButton::TryOutBoard() &&
+         !HelmetManager::isHelmetUnlocked(type);
 }
 
 ButtonStates StateOf(HelmType type, const Helmets::Helm& board) {
-  if (HelmetManager::isHelmetUnlocked(type)) {
-    const bool triesAnother = Player().onTryingHelmet() && CanBeTried(HelmetSelectButton::TryOutBoard());
-    return type == Player().currentHelmet() && !triesAnother ? ButtonStates::select : ButtonStates::unselect;
-  }
+  if (HelmetManager::isHelmetUnlocked(type))
+    return type == HelmetManager::CurrentlyEquippedHelmet() ? ButtonStates::select : ButtonStates::unselect;
   switch (board.unlockType) {
     case HelmUnlockType::collect: return ButtonStates::collect;
     case HelmUnlockType::pay: return ButtonStates::pay;
