@@ -11,9 +11,9 @@
 namespace play {
 
 int RunCoins::WithBonus(int coins) {
-  constexpr float all = 100, bonus = 100;  // percent
+  constexpr float percent = 100 * factor;
   const auto bond = static_cast<float>(CharactersEntanglementController::Bonus(EntanglementAbility::CoinBoost));
-  return Truncate((bond + all + bonus) * static_cast<float>(coins) * 0.01f);
+  return Truncate((bond + percent) * static_cast<float>(coins) * 0.01f);
 }
 
 void RunCoins::Keep() {

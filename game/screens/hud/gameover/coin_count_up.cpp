@@ -1,6 +1,5 @@
 #include "engine/core/clock.h"
 #include "engine/core/maths.h"
-#include "engine/core/my_tween.h"
 #include "engine/core/numbers.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
@@ -82,6 +81,7 @@ Routine GameOverScreen::CountUpCoins() {
 }
 
 Routine GameOverScreen::CountUpBonusCoins() {
+  bonus->Get<Label>()->SetText(AmountText(coinsTo_) + " " + FactorText(RunCoins::factor));
   bonus->object().SetActive(true);
   bonus->Play();
   coinEffect->Play();
@@ -89,8 +89,6 @@ Routine GameOverScreen::CountUpBonusCoins() {
   coinsTo_ = coinAfterBonus_ = runResult->coins;
   co_await NextFrame();  // the tap that ended the first count doesn't end this one too
   co_await CountTo(SecondsFor(coinsTo_, 3), false);
-  co_await myTween::To(0.15f, 1, 0, [this](float size) { bonus->object().SetLocalScale(size); });
-  bonus->object().SetActive(false);  // else it would seem to belong to the video that doubles them again
   panel->ShowDownGo(coinsTo_);
   co_await Seconds(0.1);
   ShowPassLevelAD();
@@ -103,6 +101,7 @@ Routine GameOverScreen::WatchAdToCountUpMoreCoins() {
   TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, credited);
   OrvelApp::Statistics3(StatisticsEventOne::coins_get, "pickup", credited);
 
+  bonus->object().SetActive(false);
   coinEffect->Play();
   coinLbl->color = yellow;
   coinsFrom_ = coinsTo_;

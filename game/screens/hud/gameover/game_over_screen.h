@@ -39,7 +39,8 @@ class GameOverScreen : public UIBaseScreen {
   Ref<WidgetTween> scoreSwell;             // when all is counted
   Ref<Object> newBest;                     // the title of a new high score
   OptionalRef<Label> scoreBond, coinBond;  // what bonds between characters have added
-  Ref<ClipPlayer> bonus, coinEffect;       // while the coins double, and when more arrive
+  Ref<ClipPlayer> bonus;                   // a label: how the coins become more than were collected
+  Ref<ClipPlayer> coinEffect;              // when more arrive
   Ref<GameoverHornorRank> hornorRank;
   Ref<SpelledWord> dailyWordTip;    // in its place until today's word is complete
   Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
