@@ -7,7 +7,6 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
-#include "game/data/strings.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/amount_text.h"
@@ -27,7 +26,6 @@ void UIChestReward::Show(PrizeEntryType type, int amount) {
   card->Show(RewardTypeOf(type), amount);
   card->reward->Show(template_->icon, amount);
   card->reward->amount->color = originColor_;
-  description->SetText(Format(Strings::Get(template_->description), ScoreBoosterValue()));
   have_ = std::max(template_->Have() - amount, 0);
   total_ = template_->Total();
 }

@@ -14,9 +14,8 @@ class WidgetTween;
 /// A prize of a chest: the kit's card with its name, and for tokens how far their runner is collected.
 class UIChestReward : public Component {
  public:
-  COMPONENT(UIChestReward, card, description, slider, progress, doubled, swell, targetColor)
+  COMPONENT(UIChestReward, card, slider, progress, doubled, swell, targetColor)
   Ref<PrizeCard> card;
-  Ref<Label> description;
   Ref<Bar> slider;
   Ref<Label> progress;
   Ref<Particles> doubled;

@@ -27,7 +27,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
   ACTIONS(OnlineRewardsPopup, RefreshRewardsShowed, OnGetClick)
   std::vector<Ref<OnlineRewardLine>> rewardLines;  // one for each zone
   std::vector<Ref<PrizeCard>> cards;               // the rewards of the selected one
-  glm::vec2 pitch{176, 0};                         // from card to card
+  glm::vec2 pitch{188, 0};                         // from card to card
   Ref<Label> time;
   Ref<Bar> slider;
   Ref<Button> getGo;

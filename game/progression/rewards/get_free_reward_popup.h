@@ -25,7 +25,7 @@ class GetFreeRewardPopup : public UIBaseScreen {
   Ref<Particles> bgPs;
   Ref<Fly> fly;                // of experience
   Ref<ExperienceBar> topLeft;  // below the cards, when the first reward is experience
-  glm::vec2 pitch{200, 240};   // from card to card
+  glm::vec2 pitch{224, 292};   // from card to card, with room for a name below each
   float fly_duration = 1;      // seconds
 
   void GetBtnOnClick();

@@ -5,7 +5,10 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/profile/player_info.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 
 namespace play {
 
@@ -14,6 +17,17 @@ namespace {
 using enum RewardType;
 constexpr std::array byPrize{coins, keys, wembrastSymbol, kenzoSymbol,  headstart2000, scorebooster, helmet, seb,
                              meb,   leb,  vampireSymbol,  workerSymbol, notset};
+
+std::string NameOf(ChestType type) {
+  const ChestTemplate* look = ChestsData::GetChestTemplate(type);
+  return look ? Strings::Get(look->description) : "";
+}
+
+/// Of the tokens of the collection that is on, or was.
+std::string NameOfTokens() {
+  const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
+  return pack ? Strings::Get(CollectUpgradeManager::GetCollect(pack->title)->key) : "";
+}
 
 }  // namespace
 
@@ -36,5 +50,17 @@ int ExperienceIn(RewardType type, int amount) {
 int ScoreBoosterValue() { return Truncate(PlayerInfo::Instance().GetPowerupDuration(PrizeEntryType::Scorebooster)); }
 
 std::string NoteOn(RewardType type) { return type == scorebooster ? Format("+{0}", ScoreBoosterValue()) : ""; }
+
+std::string NameOf(RewardType type) {
+  if (const PrizeEntryTemplate* prize = PrizeTemplateOf(type))
+    return Format(Strings::Get(prize->description), ScoreBoosterValue());
+  switch (type) {
+    case daibi: return Strings::Get(LanguageKey::NEW_SEASON_TITLE02);
+    case collect: return NameOfTokens();
+    case NormalChest: return NameOf(ChestType::Normal);
+    case SliverChest: return NameOf(ChestType::Sliver);
+    default: return {};
+  }
+}
 
 }  // namespace play

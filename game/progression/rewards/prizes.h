@@ -14,5 +14,6 @@ const PrizeEntryTemplate* PrizeTemplateOf(RewardType type);  // null for what no
 int ExperienceIn(RewardType type, int amount);  // points; 0 for all but the three boxes
 int ScoreBoosterValue();                        // what one adds to the multiplier at the player's tier
 std::string NoteOn(RewardType type);            // on its picture: "+5" for a score booster, else nothing
+std::string NameOf(RewardType type);            // "Score Booster +5"; empty for the season's board, runner and points
 
 }  // namespace play

@@ -16,6 +16,7 @@ void PrizeCard::Show(RewardType type, int amount) {
   fill->SetSprite(prize ? std::string_view(prize->bg_large) : "stamp_s");
   reward->Show(type, amount);
   scoreLbl->SetText(NoteOn(type));
+  if (description) description->SetText(NameOf(type));
 }
 
 float PrizeCard::Appear(float delay) {

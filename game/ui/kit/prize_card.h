@@ -13,10 +13,11 @@ class Sprite;
 /// A prize as a stamp: kit/PrizeCard.
 class PrizeCard : public Component {
  public:
-  COMPONENT(PrizeCard, fill, reward, scoreLbl, anim)
+  COMPONENT(PrizeCard, fill, reward, scoreLbl, description, anim)
   Ref<Sprite> fill;  // the stamp; its sky tells the kind
   Ref<RewardIcon> reward;
-  Ref<Label> scoreLbl;  // what a score booster adds
+  Ref<Label> scoreLbl;             // what a score booster adds
+  OptionalRef<Label> description;  // its name: kit/NamedPrize
   Ref<ClipPlayer> anim;
 
   void Show(RewardType type, int amount);
