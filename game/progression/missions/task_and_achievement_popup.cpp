@@ -44,25 +44,24 @@ void TaskAndAchievementPopup::Show() {
   taToggles->Select(*IsTask ? missionsTab : achievementsTab);
   Refresh();
   ShowPurse();
-  taskTipPop->SetActive(!explained.IsSet());
-  explained.Set(0);
 }
 
 void TaskAndAchievementPopup::OnTabChanged(int tab) {
   if (*IsTask == (tab == missionsTab)) return;  // Show has chosen it
   *IsTask = tab == missionsTab;
-  CloseTaskTipPop2022();
   Refresh();
   if (!*IsTask) AdStrategy::changeScreenTime(changescreen::AchievementScreen);
 }
 
 void TaskAndAchievementPopup::Refresh() {
   titleLabel->SetKey(taToggles->captions.at(static_cast<std::size_t>(taToggles->selected())));
+  taskTipPop->SetActive(*IsTask && !explained.IsSet());
   if (*IsTask) ShowTask();
   else ShowAchievement();
 }
 
 void TaskAndAchievementPopup::ShowTask() {
+  explained.Set(0);
   TutorialController::GoToTutorialStep(TutorialStep::FirstTaskComplete, TutorialStep::AfterLookOverTheTaskScreen,
                                        [] { TasksManager::Instance().tutorial = true; });
   BeforeMissionsAreRead();

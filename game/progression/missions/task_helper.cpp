@@ -29,7 +29,8 @@ void TaskHelper::OnClickGo() {
   });
   const PlayerInfo& player = PlayerInfo::Instance();
   if (player.tutorialStep() <= TutorialStep::EndTutorial) return;
-  *TaskAndAchievementPopup::IsTask = !player.GetAllAchievementAward();
+  const bool isGuided = player.tutorialStep() == TutorialStep::FirstTaskComplete;  // to his missions
+  *TaskAndAchievementPopup::IsTask = isGuided || !player.GetAllAchievementAward();
   UIScreenController::Instance().PushPopup("Task_popup");
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,missions");
   AdStrategy::changeScreenTime(changescreen::TaskScreen);
