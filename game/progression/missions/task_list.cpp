@@ -95,6 +95,7 @@ void TaskList::RefreshContents() {
 void TaskList::Draw(Missions missions, int level) {
   currentTasks_ = std::move(missions);
   const auto [inCoins, amount] = TasksManager::RewardAt(level);
+  if (hint) hint->SetActive(!inCoins);
   const bool hasVideo = Player().CheckTaskSkip();
   const auto rowOfVideo = static_cast<std::size_t>(Player().currentTaskSet()) % taskGoes.size();
   for (std::size_t row = 0; row < taskGoes.size(); ++row) {

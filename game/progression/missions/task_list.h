@@ -22,7 +22,7 @@ class WidgetTween;
 /// TasksManager pays a mission and begins the next set by itself; the list only shows that, by real time.
 class TaskList : public Component {
  public:
-  COMPONENT(TaskList, head, tweenScale, TaskAni, taskGoes, skipButtons, viewButtons, rewardIcons, taskReward_Exp,
+  COMPONENT(TaskList, head, tweenScale, TaskAni, taskGoes, skipButtons, viewButtons, rewardIcons, taskReward_Exp, hint,
             tutorial, fly, locks)
   ACTIONS(TaskList, OnClickSkip, OnFreeViewClick)
   Ref<LevelHead> head;
@@ -33,6 +33,7 @@ class TaskList : public Component {
   std::vector<Ref<Object>> skipButtons, viewButtons;  // for coins, for a video
   std::vector<Ref<Sprite>> rewardIcons;
   std::vector<Ref<Label>> taskReward_Exp;
+  OptionalRef<Object> hint;           // what levels are for, until the last one
   Ref<Object> tutorial;               // points at the first skip button
   Ref<Fly> fly;                       // a mission's experience on its way to the head
   std::vector<Ref<TouchLock>> locks;  // on whatever must not be touched while the rows are behind the engine
