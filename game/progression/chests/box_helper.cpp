@@ -13,14 +13,17 @@ namespace play {
 
 DEFINE(BoxHelper)
 
+/// The result tells of the chest for a video until the player has opened one, or has followed the dot, that day.
+bool BoxHelper::VideoChestWaits() const {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  return inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
+}
+
 /// Each frame, since a chest may become free at any moment.
 void BoxHelper::Step() {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  const bool isIntroduced = player.tutorialStep() > TutorialStep::EndTutorial;
+  const bool isIntroduced = PlayerInfo::Instance().tutorialStep() > TutorialStep::EndTutorial;
   const bool isFree = isIntroduced && ShopManager::Instance().IsCoolingDownOver_Free();
-  const bool videoChestWaits = isIntroduced && inGamOver && player.openFreeViewChestCountPerDay() == 0 &&
-                               player.clickGameOverChestButtonCountPerDay() == 0;
-  tipGo->Show(isFree || videoChestWaits);
+  tipGo->Show(isFree || (isIntroduced && VideoChestWaits()));
   tile->SetActive(isFree);
 }
 
@@ -28,14 +31,15 @@ void BoxHelper::OnClickGo() {
   PlayerInfo& player = PlayerInfo::Instance();
   if (player.tutorialStep() <= TutorialStep::EndTutorial) return;
   ShopManager& shop = ShopManager::Instance();
-  const bool isFree = shop.IsCoolingDownOver_Free();
-  if (isFree) {
+  const bool leadsToChests = shop.IsCoolingDownOver_Free() || VideoChestWaits();
+  if (leadsToChests) {
+    constexpr int chests = 3;
     if (inGamOver && player.openFreeViewChestCountPerDay() == 0)
       player.clickGameOverChestButtonCountPerDay.Set(player.clickGameOverChestButtonCountPerDay() + 1);
-    shop.barIndex = 0;
+    shop.barIndex = chests;
     shop.forceShowFreeVideoChest = inGamOver;
   }
-  UIScreenController::Instance().PushScreen(isFree ? "CoinsUI_shop" : "OffersUI_shop");
+  UIScreenController::Instance().PushScreen(leadsToChests ? "CoinsUI_shop" : "OffersUI_shop");
   AdStrategy::changeScreenTime(changescreen::ShopScreen);
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,shop");
 }

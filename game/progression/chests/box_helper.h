@@ -15,10 +15,13 @@ class BoxHelper : public Component {
   Ref<Object> tile;
   bool inGamOver = false;  // it stands on the result
 
-  void OnClickGo();  // to the chests while one is free, else to the offers
+  void OnClickGo();  // to the chests while one is free or the result has news of them, else to the offers
 
   void Enabled() override { Step(); }
   void Step() override;
+
+ private:
+  bool VideoChestWaits() const;
 };
 
 }  // namespace play
