@@ -6,7 +6,8 @@ namespace play {
 
 class Label;
 
-/// The shop's banner that tells who joins the player with his first purchase.
+/// The shop's banner that tells who joins the player with his first parcel. The shop's coins and
+/// keys bring nobody.
 class FirstPayHelper : public Component {
  public:
   COMPONENT(FirstPayHelper, row1, row2, child)
