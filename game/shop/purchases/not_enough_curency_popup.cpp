@@ -114,7 +114,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     if (screens.GetTopScreenName() == ScreenName::events) *UIScreenController::leavetoEventScreen = true;
     CloseForShop();
     if (screens.GetTopScreenName() == ScreenName::result) ScreenChange::OpenOverGameOver("CoinsUI_shop");
-    else screens.PushScreen("CoinsUI_shop");
+    else UIShopScreen::OpenAt(ShopManager::Instance().barIndex);
   }
 
   // ---- for a video
