@@ -8,6 +8,7 @@
 #include "game/data/strings.h"
 #include "game/net/second_manager.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
@@ -123,6 +124,15 @@ void Fetch(MailList& list) {
   const auto send = list.multi ? OrvelApp::MultiEmail : OrvelApp::Email;
   send(mailbox->language, [multi = list.multi](const ReplyText& text) { TakeList(mailbox->List(multi), text); });
 }
+
+/// Letters of the new day, as after a start.
+const Hears newDay(NewDay::utc, [] {
+  for (MailList* list : {&mailbox->personal, &mailbox->multi}) {
+    if (list->state != list->goal()) continue;
+    list->state = EmailState::None;
+    Fetch(*list);
+  }
+});
 
 void Unlist(const Email& mail) {
   Remove(mailbox->List(mail.multi).mails, mail);

@@ -20,7 +20,7 @@ ENUMERATION(EmailState, Success = 0, MultiSuccess, Invalid, Ing, New, None)
 struct EmailManager {
   static void Init();  // forgets both lists and takes the present language
 
-  // Both do nothing before the login, and nothing once their list has come.
+  // Both do nothing before the login, and nothing once their list has come, until a new day begins.
   static void Request();
   static void MultiRequest();
   static EmailState emailResult();
