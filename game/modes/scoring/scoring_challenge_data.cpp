@@ -14,8 +14,10 @@
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/social/lists/rank_seasons.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
 
@@ -25,27 +27,17 @@ namespace {
 
 using Challenge = ScoringChallengeData;
 
+constexpr RankSeasons seasons{Challenge::current_season, Challenge::last_season, Challenge::HasReward, 2};
 constexpr Remembered scoringMyRank{"scoringMyRank"};
 constexpr Remembered waitingScore{"WaitingScoringScore"};  // of runs whose season only the next list names
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
 
-/// A server that lags behind may still name the season before.
-bool IsOutdated(int season) { return Challenge::current_season() != 0 && season == Challenge::last_season(); }
-
-/// The first season ever seen has none before it to settle.
-void ChangeSeason(int season) {
-  const int before = Challenge::current_season();
-  if (season == before) return;
-  if (before != 0) {
-    if (Challenge::last_season() != before) Challenge::HasReward.For(before).Set(1);
-    Challenge::last_season.Set(before);
-    Challenge::HasReward.For(season).Set(2);
-  }
-  PlayerInfo::MyScoringChallengeScore.Set(0);
-  Challenge::current_season.Set(season);
-}
+/// The phone may have slept through the night, and with it the time left and the others' runs.
+const Hears newDay(NewDay::utc, [] {
+  if (*Challenge::GetServerData) Challenge::Pull();
+});
 
 HornorRankInfo ReadRow(const Json& each) {
   HornorRankInfo row = HornorRankInfo::Read(each);
@@ -186,11 +178,11 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   const std::optional<int> left = NumberIn(data, "left_seconds"), start = NumberIn(data, "start_timestamp"),
                            activity = NumberIn(data, "activity_time");
   if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !start || !activity) return;
-  if (IsOutdated(*start)) return;
+  if (seasons.IsOutdated(*start)) return;
   *GetServerData = true;
   *timestartime = Truncate(clock.realTime);
   *left_seconds = *left;
-  ChangeSeason(*start);
+  if (seasons.Begin(*start)) PlayerInfo::MyScoringChallengeScore.Set(0);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
   const bool hasAdded = AddWaitingRuns();

@@ -60,13 +60,15 @@ std::vector<RankTable::Line> LinesUnderBands(std::vector<HornorRankInfo>& rows,
 
 // ---- rows
 
-void HonourTable::ShowSeason() {
+void HonourTable::ShowSeason(bool fromTheTop) {
   HornorScore& season = HornorScore::Instance();
   std::vector<RankTable::Line> lines = LinesUnderBands(season.toprun, season.topreward);
   rows_ = season.toprun;
   bands_ = season.topreward;
   honourTip->Hide();
-  table->Show(std::move(lines), std::bind_front(&HonourTable::Fill, this));
+  const auto fill = std::bind_front(&HonourTable::Fill, this);
+  if (fromTheTop) table->Show(std::move(lines), fill);
+  else table->Renew(std::move(lines), fill);
 }
 
 void HonourTable::ShowFriends(std::vector<HornorRankInfo> rows) {

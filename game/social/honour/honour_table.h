@@ -34,7 +34,7 @@ class HonourTable : public Component {
   Ref<Label> HornorTitleLab, TitlePointLab;
   Ref<ScoringReward> bandReward;
 
-  void ShowSeason();                                   // the list of HornorScore, in its present order
+  void ShowSeason(bool fromTheTop = true);             // the list of HornorScore, in its present order
   void ShowFriends(std::vector<HornorRankInfo> rows);  // without bands
 
   void onClickHornorTipShow(const glm::vec3& position, bool isMe, int lasthornorLevel);

@@ -11,6 +11,7 @@
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/platform/orvel_app.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
@@ -29,6 +30,8 @@ using Award = FreeRewardManager::Award;
 using Challenge = ScoringChallengeData;
 
 constexpr int rewardedPlaces = 10;
+
+const Hears newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = false; });
 
 /// What a place in the challenge wins.
 std::vector<Award> AwardsOf(int rank) {

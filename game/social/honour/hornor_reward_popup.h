@@ -21,7 +21,7 @@ class HornorRewardPopup : public UIBaseScreen {
 
   enum class ShowWhat { Honour, ScoringChallenge };
   static inline Global<bool> closePop;   // the challenge's reward has been taken, or there was none
-  static inline Global<bool> TodayOpen;  // the honour result has been shown since the start
+  static inline Global<bool> TodayOpen;  // the honour result has been shown on this day
 
   void Show() override;
   void GetHornorReward();  // its button

@@ -12,8 +12,10 @@
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/social/honour/hornor_friends_scroll_view.h"
+#include "game/social/lists/rank_seasons.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
 
@@ -24,12 +26,19 @@ DEFINE(HornorScore)
 namespace {
 
 constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 while that of the season before is unclaimed
+constexpr RankSeasons seasons{HornorScore::current_season, HornorScore::last_season, hasReward, 1};
+
 // The season best that the server hasn't confirmed, and its season; 0 when none was known
 constexpr Remembered unsentScore{"UnsentHornorScore"}, unsentSeason{"UnsentHornorSeason"};
 
 // When the known season ends, and the best of the runs since, which belong to the one that the next list will name
 constexpr Remembered seasonEnd{"HornorSeasonEnd", ""};
 constexpr Remembered bestSinceEnd{"BestSinceHornorSeasonEnd"};
+
+/// Who goes on after a night meets the others where they are now, and a new season, as after a start.
+const Hears newDay(NewDay::utc, [] {
+  if (*HornorScore::GetServerData) HornorScore::Instance().GetScore();
+});
 
 void ForgetUnsent() {
   unsentScore.Forget();
@@ -67,25 +76,32 @@ void HornorScore::Step() {
   GetScore();
 }
 
-void HornorScore::GetScore() {
-  ScoreRankRequest::RequestGroupCompeteData(
-      [](ReplyStatus status, const Json& data) { Instance().PullGlobalListListener(status, data); });
+void HornorScore::GetScore(std::function<void()> taken) {
+  ScoreRankRequest::RequestGroupCompeteData([taken = std::move(taken)](ReplyStatus status, const Json& data) {
+    if (Instance().PullGlobalListListener(status, data) && taken) taken();
+  });
 }
 
-void HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
-  if (status != ReplyStatus::Success || IsOutdated(data)) return;
-  if (!*GetServerData) TakeReply(data);
-  if (unsentScore.IsSet() && NumberIn(data, "current_season") == unsentSeason()) TellBest();
+bool HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
+  if (status != ReplyStatus::Success || !TakeReply(data)) return false;
+  if (unsentScore.IsSet()) TellBest();
+  OnValueChange();
+  return true;
 }
 
-void HornorScore::TakeReply(const Json& data) {
+bool HornorScore::TakeReply(const Json& data) {
   const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
   const std::optional<int> left = NumberIn(data, "left_seconds"), season = NumberIn(data, "current_season");
-  if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !season) return;
+  if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !season) return false;
+  if (seasons.IsOutdated(*season)) return false;
   *GetServerData = true;
   *left_seconds = *left;
   *timestartime = Truncate(clock.realTime);
-  ChangeSeason(*season);
+  const bool isFirst = current_season() == 0;
+  if (seasons.Begin(*season) && !isFirst) {
+    PlayerInfo::CurHornorScore.Set(0);
+    UpRankPersonCount.Set(0);
+  }
   seasonEnd.Set(Text(ServeTimeUpdate::Instance().Now() + Span::Seconds(*left)));
 
   if (unsentScore.IsSet() && (unsentSeason() == 0 || unsentSeason() == *season)) {
@@ -97,25 +113,7 @@ void HornorScore::TakeReply(const Json& data) {
   if (!rows->empty() && TakeRows(*rows) && !bands->empty()) TakeBands(*bands);
   RaiseBest(bestSinceEnd());
   bestSinceEnd.Forget();
-}
-
-/// A server that lags behind may still name the season before.
-bool HornorScore::IsOutdated(const Json& data) {
-  return current_season() != 0 && NumberIn(data, "current_season") == last_season();
-}
-
-/// The first season ever seen is only noted.
-void HornorScore::ChangeSeason(int season) {
-  const int before = current_season();
-  if (season == before) return;
-  if (before != 0) {
-    if (last_season() != before) hasReward.For(before).Set(1);
-    last_season.Set(before);
-    hasReward.For(season).Set(1);
-    PlayerInfo::CurHornorScore.Set(0);
-    UpRankPersonCount.Set(0);
-  }
-  current_season.Set(season);
+  return true;
 }
 
 bool HornorScore::TakeRows(const Json& rows) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -15,7 +16,7 @@ namespace play {
 enum class LanguageKey : int;
 
 /// The honour ranking: the season's list and reward bands from the server, the player's best of the season, and the
-/// reward of the last one. One reply is taken in a process; it is asked for after the first run, or by the list.
+/// reward of the last one. The list is asked for after the first run, on each new day, and by the screen that shows it.
 ///
 /// A band's honour level is its index plus 1: Champion, Diamond, Gold, Silver, Bronze, none. -1 is no level.
 class HornorScore : public Component {
@@ -44,8 +45,8 @@ class HornorScore : public Component {
   static LanguageKey GetRankHornorKey(int level);  // its name
 
   // ---- the list
-  void GetScore();  // asks for it
-  void PullGlobalListListener(ReplyStatus status, const Json& data);
+  void GetScore(std::function<void()> taken = {});                    // asks for it, and calls back if a good one comes
+  bool PullGlobalListListener(ReplyStatus status, const Json& data);  // false when it is no good
   void OrderTopRun();  // puts the season best into the player's row and sorts
 
   // ---- the player's row
@@ -70,9 +71,7 @@ class HornorScore : public Component {
   void Step() override;  // the automatic pull; the list switches it off
 
  private:
-  static bool IsOutdated(const Json& data);
-  void TakeReply(const Json& data);
-  void ChangeSeason(int season);
+  bool TakeReply(const Json& data);
   bool TakeRows(const Json& rows);
   void TakeBands(const Json& bands);
   bool RaiseBest(int score);  // false when it is no new best of the season

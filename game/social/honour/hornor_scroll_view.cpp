@@ -1,6 +1,7 @@
 #include "game/social/honour/hornor_scroll_view.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/tied.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/honour/hornor_reward_popup.h"
 #include "game/social/honour/time_left.h"
@@ -19,8 +20,8 @@ void HornorScrollView::Show() {
     *HornorScore::GetServerData = false;
     list->table->Clear();
   }
-  if (pull_.IsFresh() && !seasonIsOver) FillTable();
-  else Pull();
+  FillTable();  // with what is known, until the others have come
+  if (!pull_.IsFresh() || seasonIsOver) Pull();
 }
 
 void HornorScrollView::Hide() { isShow_ = IsLoaded = false; }
@@ -28,17 +29,19 @@ void HornorScrollView::Hide() { isShow_ = IsLoaded = false; }
 void HornorScrollView::Pull() {
   constexpr float patience = 5;
   hasPulled_ = true;
+  hasCome_ = false;
   const auto ended = [this](PullListResult result) {
     HornorScore::Instance().SetEnabled(result != PullListResult::Success);
-    NonetTip->SetActive(result != PullListResult::Success);
+    NonetTip->SetActive(!*HornorScore::GetServerData);
     if (result != PullListResult::Success || !isShow_) return;
     FillTable();
+    HornorRewardTip::Check();
     ListPull::TellSuccess();
   };
   pull_.Begin(
-      patience, [] { return *HornorScore::GetServerData; }, ended);
+      patience, [this] { return hasCome_; }, ended);
   HornorScore::Instance().SetEnabled(false);
-  HornorScore::Instance().GetScore();
+  HornorScore::Instance().GetScore(Tied(this, [this] { hasCome_ = true; }));
 }
 
 void HornorScrollView::FillTable() {
@@ -47,11 +50,10 @@ void HornorScrollView::FillTable() {
   NonetTip->SetActive(false);
   season.OrderTopRun();
   hornorTimeLeft->Refresh();
-  list->ShowSeason();
+  const bool isFirst = !std::exchange(IsLoaded, true);
+  list->ShowSeason(isFirst);
   constexpr float rowsBelow = 3, toTheEnd = 1e4;
-  if (!std::exchange(IsLoaded, true))
-    list->table->ScrollToOwnRow(season.GetDownMeIdxNum() > rowsBelow ? rowsBelow : toTheEnd);
-  HornorRewardTip::Check();
+  if (isFirst) list->table->ScrollToOwnRow(season.GetDownMeIdxNum() > rowsBelow ? rowsBelow : toTheEnd);
 }
 
 }  // namespace play

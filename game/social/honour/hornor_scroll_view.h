@@ -25,6 +25,7 @@ class HornorScrollView : public Component {
 
   ListPull pull_;
   bool hasPulled_ = false;
+  bool hasCome_ = false;  // the list that it has last asked for
   bool isShow_ = false;
   bool IsLoaded = false;  // it has scrolled to the player's row since the popup opened
 };

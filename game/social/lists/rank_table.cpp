@@ -36,6 +36,12 @@ void RankTable::Show(std::vector<Line> lines, Fill fill) {
   Arrange();
 }
 
+void RankTable::Renew(std::vector<Line> lines, Fill fill) {
+  lines_ = std::move(lines);
+  fill_ = std::move(fill);
+  Refit();
+}
+
 // ---- its cells
 
 void RankTable::Arrange() {
@@ -131,7 +137,6 @@ void RankTable::ScrollToOwnRow(float rowsBelow) {
   if (hidden > 0) wayLeft_ = view->Limited({0, hidden + rowsBelow * view->itemSizes[Row]}).y;
 }
 
-/// A stretched widget has no size before it is first shown, and changes it when a banner comes or goes.
 void RankTable::Refit() {
   const float scrolled = -view->panel().clipOffset.y;
   const bool scrolls = wayLeft_ > 0;
@@ -141,6 +146,7 @@ void RankTable::Refit() {
 }
 
 void RankTable::Step() {
+  // A stretched widget has no size before it is first shown, and changes it when a banner comes or goes.
   if (Get<Widget>()->rectangle() != fitted_) Refit();
   if (wayLeft_ <= 0) return;
   const float way = std::min(wayLeft_, 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime);

@@ -32,7 +32,8 @@ class RankTable : public Component {
   };
   using Fill = std::function<void(RankCell& cell, Line line)>;
 
-  void Show(std::vector<Line> lines, Fill fill);  // from the top
+  void Show(std::vector<Line> lines, Fill fill);   // from the top
+  void Renew(std::vector<Line> lines, Fill fill);  // where the list stands, also while it scrolls
   void Clear() { Show({}, nullptr); }
   Routine MakeRows(std::size_t count);  // so many copies, some in each frame; a list of that length recycles none
   void ToTop() { Arrange(); }

@@ -45,7 +45,6 @@ TEST(HornorScore, AnIncompleteReplyLeavesRoomForTheNext) {
     EXPECT_FALSE(*HornorScore::GetServerData) << missing;
   }
   Season().PullGlobalListListener(ReplyStatus::Success, Reply(7, 10));
-  Season().PullGlobalListListener(ReplyStatus::Success, Reply(7, 20));
   EXPECT_EQ(Season().toprun.size(), 2u);
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 10);
 }
