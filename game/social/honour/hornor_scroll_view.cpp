@@ -14,14 +14,8 @@ void HornorScrollView::Show() {
   isShow_ = true;
   list->onClickHornorTipClose();
   NonetTip->SetActive(hasPulled_ && !*HornorScore::GetServerData);
-  const bool seasonIsOver = TimeLeft::NeedPullData();
-  if (seasonIsOver) {
-    *TimeLeft::PulledDataNextSeason = true;
-    *HornorScore::GetServerData = false;
-    list->table->Clear();
-  }
   FillTable();  // with what is known, until the others have come
-  if (!pull_.IsFresh() || seasonIsOver) Pull();
+  if (!pull_.IsFresh() || TimeLeft::NeedPullData()) Pull();
 }
 
 void HornorScrollView::Hide() { isShow_ = IsLoaded = false; }

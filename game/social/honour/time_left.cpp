@@ -35,8 +35,6 @@ std::string TimeLeft::GetRemainTime() {
   return Format(Strings::Get(LanguageKey::RANK_TIME_LAB), hours / 24, hours % 24);
 }
 
-bool TimeLeft::NeedPullData() {
-  return *HornorScore::left_seconds != 0 && !*PulledDataNextSeason && SecondsLeft() <= 0;
-}
+bool TimeLeft::NeedPullData() { return *HornorScore::left_seconds != 0 && SecondsLeft() <= 0; }
 
 }  // namespace play

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/core/component.h"
-#include "engine/core/global.h"
 
 namespace play {
 
@@ -17,8 +16,7 @@ class TimeLeft : public Component {
   OptionalRef<Label> season_lab;
 
   static std::string GetRemainTime();  // "--" before the season is known, "-" after its end
-  static bool NeedPullData();          // the season has run out, and the next one hasn't been asked for
-  static inline Global<bool> PulledDataNextSeason;
+  static bool NeedPullData();          // the season has run out, and no list has named the next one
 
   void Refresh();
   void Enabled() override { Refresh(); }

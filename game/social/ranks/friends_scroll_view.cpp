@@ -16,22 +16,28 @@ namespace play {
 /// The week's scores of the player and his Facebook friends, with their names and pictures from there.
 class FriendsScrollView : public WeeklyList {
  public:
-  COMPONENT(FriendsScrollView, signInHint)
-  Ref<Object> signInHint;
+  COMPONENT(FriendsScrollView, signInHint, noFriends)
+  Ref<Object> signInHint, noFriends;  // in place of the rows, too
 
   void TellIfEmpty() override {
     signInHint->SetActive(false);
     WeeklyList::TellIfEmpty();
+    noFriends->SetActive(NonetTip->active() && pull_.result == PullListResult::Success);
+    if (noFriends->active()) NonetTip->SetActive(false);
   }
 
  private:
   void Load() override {
     signInHint->SetActive(!SecondManager::Instance().facebook());
+    noFriends->SetActive(false);
     if (!SecondManager::Instance().facebook()) return;
     if (pull_.IsFresh()) return FillTable();
     FacebookManger::Instance().GetFriends();
     const std::string ids = FacebookManger::Instance().FriendsIds();
-    if (ids.empty()) return;
+    if (ids.empty()) {
+      pull_.result = PullListResult::Success;  // there is nobody to ask for
+      return TellIfEmpty();
+    }
     ScoreRankRequest::RequestFriendRankList_Server_AES(std::string(Constants::serverWeekRankTag), RankType::week,
                                                        ServeTimeUpdate::Instance().Date(), PlatFormType::facebook, ids,
                                                        RankOrder::Desc, BeginPull());
