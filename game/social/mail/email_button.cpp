@@ -4,6 +4,7 @@
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
 #include "game/ui/kit/badge.h"
+#include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -19,9 +20,13 @@ class EmailButton : public IChild {
 
   void Enabled() override {
     EmailManager::onChanged->Add(this, &EmailButton::Refresh);
+    Language::OnChanged->Add(this, &EmailButton::AskAnew);
     Refresh();
   }
-  void Disabled() override { EmailManager::onChanged->Remove(this); }
+  void Disabled() override {
+    EmailManager::onChanged->Remove(this);
+    Language::OnChanged->Remove(this);
+  }
 
   void Step() override {
     mTime_ += clock.frameTime;
@@ -37,6 +42,11 @@ class EmailButton : public IChild {
   }
 
  private:
+  /// Each language has its own letters.
+  void AskAnew() {
+    EmailManager::Init();
+    mTime_ = 100;
+  }
   void Refresh() { tip->Show(EmailManager::Check()); }
 
   float mTime_ = 100;  // seconds since the last request; the first frame asks at once
