@@ -98,13 +98,13 @@ void RunSettlement::Settle() {
     SettleDailyChallenge(score, run.coins());
     ScoringChallengeData::AddRun(score);
   }
-  runResult->isBestOfSeason = HornorScore::Instance().SubmitScore(score);
+  HornorScore::Instance().SubmitScore(score);
   SaveTogether();
 }
 
 void RunSettlement::TellServers() {
   if (!InSpecialMode()) ScoringChallengeData::TellTotal();
-  if (runResult->isBestOfSeason) HornorScore::TellBest();
+  HornorScore::TellBest();
 }
 
 }  // namespace play

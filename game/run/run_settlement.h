@@ -20,7 +20,6 @@ struct RunResult {
   int score = 0, coins = 0;                // with all that was added
   int scoreBond = 0, coinBond = 0;         // by bonds between runners, percent
   bool isBest = false;                     // of all his runs; the first one is none
-  bool isBestOfSeason = false;             // and the server has to know
   std::optional<ModeProgress> modeBefore;  // the special mode's, until the way from there has been shown
   bool isShown = false;
 };

@@ -40,9 +40,18 @@ const Hears newDay(NewDay::utc, [] {
   if (*HornorScore::GetServerData) HornorScore::Instance().GetScore();
 });
 
+bool SeasonIsOver() { return ParseDateTime(seasonEnd()).value_or(DateTime()) <= ServeTimeUpdate::Instance().Now(); }
+
 void ForgetUnsent() {
   unsentScore.Forget();
   unsentSeason.Forget();
+}
+
+void Upload() {
+  if (!unsentScore.IsSet()) return;
+  ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
+    if (status == ReplyStatus::Success && unsentScore() == sent) ForgetUnsent();
+  });
 }
 
 void MergeFriend(HornorRankInfo& row) {
@@ -84,7 +93,7 @@ void HornorScore::GetScore(std::function<void()> taken) {
 
 bool HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
   if (status != ReplyStatus::Success || !TakeReply(data)) return false;
-  if (unsentScore.IsSet()) TellBest();
+  Upload();
   OnValueChange();
   return true;
 }
@@ -160,28 +169,26 @@ void HornorScore::OrderTopRun() {
 
 // ---- the player's row
 
-bool HornorScore::SubmitScore(int score) {
-  const DateTime end = ParseDateTime(seasonEnd()).value_or(DateTime());
-  if (end <= ServeTimeUpdate::Instance().Now()) bestSinceEnd.Set(std::max(bestSinceEnd(), score));
-  return RaiseBest(score);
+void HornorScore::SubmitScore(int score) {
+  if (SeasonIsOver()) bestSinceEnd.Set(std::max(bestSinceEnd(), score));
+  RaiseBest(score);
 }
 
-bool HornorScore::RaiseBest(int score) {
-  if (score <= PlayerInfo::CurHornorScore()) return false;
+void HornorScore::RaiseBest(int score) {
+  if (score <= PlayerInfo::CurHornorScore()) return;
   PlayerInfo::Instance().SetHighestScore(score);
   PlayerInfo::CurHornorScore.Set(score);
   unsentScore.Set(score);
   unsentSeason.Set(current_season());
   SetMyRankScore(score);
-  return true;
 }
 
 void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
+/// The server enters a score into the season that runs there, so after the known one's end the next list decides.
 void HornorScore::TellBest() {
-  ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
-    if (status == ReplyStatus::Success && unsentScore() == sent) ForgetUnsent();
-  });
+  if (current_season() != 0 && SeasonIsOver()) Instance().GetScore();
+  else Upload();
 }
 
 void HornorScore::SetMyRankScore(int score) {

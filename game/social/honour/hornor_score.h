@@ -50,8 +50,8 @@ class HornorScore : public Component {
   void OrderTopRun();  // puts the season best into the player's row and sorts
 
   // ---- the player's row
-  bool SubmitScore(int score);  // of a run; false when it doesn't beat the season best
-  static void TellBest();       // the server, until it confirms
+  void SubmitScore(int score);  // of a run
+  static void TellBest();       // the server, unless it has confirmed the season best; done at each result
   void SetMyRankScore(int score);
   static void OnValueChange();  // tells ServerManager's listeners of a new score
   void FreshMyRank() { FreshOwnRow(toprun); }
@@ -74,7 +74,7 @@ class HornorScore : public Component {
   bool TakeReply(const Json& data);
   bool TakeRows(const Json& rows);
   void TakeBands(const Json& bands);
-  bool RaiseBest(int score);  // false when it is no new best of the season
+  void RaiseBest(int score);
 
   double MaxInterval = 5;  // the real time after which the next automatic pull is due
   int RequestTimes = 0;

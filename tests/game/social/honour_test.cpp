@@ -4,6 +4,7 @@
 
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/net/second_manager.h"
+#include "game/net/serve_time_update.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/achievements.h"
 #include "game/social/honour/honour_table.h"
@@ -125,6 +126,22 @@ TEST(HornorScore, ARefusedBestIsSentAgainUntilItIsConfirmed) {
   PlayerInfo::CurHornorScore.Set(1);
   pull();
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
+}
+
+TEST(HornorScore, ALateBestIsntEnteredIntoTheNextSeason) {
+  PlayerStage stage;
+  UseStandInServer(stage);
+  LogInAsGuest(stage);
+  Season().GetScore();
+  stage.Seconds(1);
+  Season().SubmitScore(700);  // and its result never opens
+  clock.SetUtc(clock.utc() + Span::Days(7));
+  ServeTimeUpdate::Instance().RequestServerTime();
+  stage.Seconds(1);
+  HornorScore::TellBest();
+  stage.Seconds(1);
+  EXPECT_EQ(stage.Play("expect not server got pushGroupCompeteData"), "");
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
 }
 
 TEST(HonourList, RowsStandUnderTheTitlesOfTheirBands) {
