@@ -187,8 +187,10 @@ void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
 /// The server enters a score into the season that runs there, so after the known one's end the next list decides.
 void HornorScore::TellBest() {
-  if (current_season() != 0 && SeasonIsOver()) Instance().GetScore();
-  else Upload();
+  const bool isOutdated = current_season() != 0 && SeasonIsOver();
+  if (!isOutdated) Upload();
+  const bool isMissing = *IsGameovered && !*GetServerData;  // after the first run it is asked for by itself
+  if (isOutdated || isMissing) Instance().GetScore();
 }
 
 void HornorScore::SetMyRankScore(int score) {

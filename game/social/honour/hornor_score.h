@@ -51,7 +51,7 @@ class HornorScore : public Component {
 
   // ---- the player's row
   void SubmitScore(int score);  // of a run
-  static void TellBest();       // the server, unless it has confirmed the season best; done at each result
+  static void TellBest();  // at each result: what the server hasn't confirmed, or asks for the list that is missing
   void SetMyRankScore(int score);
   static void OnValueChange();  // tells ServerManager's listeners of a new score
   void FreshMyRank() { FreshOwnRow(toprun); }

@@ -120,11 +120,11 @@ void GameOverScreen::ShowRankOrWord() {
   dailyWordTip->object().SetActive(spelling);
   if (spelling) dailyWordTip->Show();
   // Also behind the word: this is what pulls the season and counts the players overtaken.
-  if (std::exchange(*HornorScore::IsGameovered, true)) hornorRank->Show();
-  else Start(delayShowRank());
+  *HornorScore::IsGameovered = true;
+  Start(delayShowRank());
 }
 
-/// The first time since the start, the ranking may still be on its way.
+/// The first time since the start, or behind a tunnel, the ranking may still be on its way.
 Routine GameOverScreen::delayShowRank() {
   constexpr double patience = 2;
   const double end = clock.realTime + patience;
