@@ -86,8 +86,7 @@ void ScoringChallengePopup::Pull() {
     ListPull::TellSuccess();
   };
   pull_.Begin(
-      patience, [] { return *Challenge::GetServerData; }, ended);
-  Challenge::Pull();
+      patience, [] { return *Challenge::GetServerData; }, ended, Challenge::Pull);
 }
 
 void ScoringChallengePopup::FillTable() {

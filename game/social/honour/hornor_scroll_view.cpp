@@ -32,10 +32,10 @@ void HornorScrollView::Pull() {
     HornorRewardTip::Check();
     ListPull::TellSuccess();
   };
-  pull_.Begin(
-      patience, [this] { return hasCome_; }, ended);
   HornorScore::Instance().SetEnabled(false);
-  HornorScore::Instance().GetScore(Tied(this, [this] { hasCome_ = true; }));
+  pull_.Begin(
+      patience, [this] { return hasCome_; }, ended,
+      [this] { HornorScore::Instance().GetScore(Tied(this, [this] { hasCome_ = true; })); });
 }
 
 void HornorScrollView::FillTable() {

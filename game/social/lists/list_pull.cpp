@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "game/net/network_request.h"
+#include "game/net/second_manager.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -14,20 +15,30 @@ constexpr std::string_view loadingPopup = "RankLoadingPopup";
 
 }  // namespace
 
-void ListPull::Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended) {
+void ListPull::Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended,
+                     std::function<void()> ask) {
   CoroutineC::StopCoroutineC(wait_);
   result = PullListResult::None;
   pullListTime = clock.realTime;
   UIScreenController& screens = UIScreenController::Instance();
   if (!screens.IsPopupAlreadyQueued(loadingPopup)) screens.PushPopup(loadingPopup);
-  wait_ = CoroutineC::StartCoroutineC(Wait(this, seconds, std::move(arrived), std::move(ended)));
+  wait_ = CoroutineC::StartCoroutineC(Wait(this, seconds, std::move(arrived), std::move(ended), std::move(ask)));
 }
 
 Routine ListPull::Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
-                       std::function<void(PullListResult)> ended) {
+                       std::function<void(PullListResult)> ended, std::function<void()> ask) {
+  bool beforeLogin = !SecondManager::IsReady();
+  if (ask) ask();
+  const auto hasArrived = [&] {
+    if (ask && beforeLogin && SecondManager::IsReady()) {
+      beforeLogin = false;
+      ask();
+    }
+    return arrived();
+  };
   for (co_await NextFrame(); pull && pull->result == PullListResult::None; co_await NextFrame()) {
     seconds -= clock.realFrameTime;
-    const bool success = arrived();
+    const bool success = hasArrived();
     if (!success && seconds > 0) continue;
     pull->result = success ? PullListResult::Success : PullListResult::TimeOut;
     break;
@@ -38,7 +49,7 @@ Routine ListPull::Wait(Ref<ListPull> pull, float seconds, std::function<bool()> 
   ended(pull->result);
   const double end = clock.realTime + (mayComeLater ? NetworkRequest::limits.timeLimit : 0);
   for (co_await NextFrame(); pull && clock.realTime < end; co_await NextFrame()) {
-    if (!arrived()) continue;
+    if (!hasArrived()) continue;
     pull->result = PullListResult::Success;
     ended(PullListResult::Success);
     break;

@@ -21,8 +21,10 @@ class ListPull : public Listener {
 
   /// Waits until `arrived` holds (Success), `result` is set or the seconds are over (TimeOut). Then it closes the popup
   /// and calls `ended`, at the earliest in the next frame; after a TimeOut once more, with Success, if the answer comes
-  /// while its request lasts. A wait that is still under way is dropped.
-  void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended);
+  /// while its request lasts. A wait that is still under way is dropped. `ask` sends the request, at once and, since
+  /// before the login none is sent, when that has come.
+  void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended,
+             std::function<void()> ask = {});
 
   bool IsRecent() const;  // begun within the last minute
   bool IsFresh() const { return result == PullListResult::Success && IsRecent(); }
@@ -34,7 +36,7 @@ class ListPull : public Listener {
 
  private:
   static Routine Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
-                      std::function<void(PullListResult)> ended);
+                      std::function<void(PullListResult)> ended, std::function<void()> ask);
 
   RoutineHandle wait_;
 };

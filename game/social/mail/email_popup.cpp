@@ -1,5 +1,6 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/text/label.h"
+#include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
@@ -48,10 +49,9 @@ class EmailPopup : public UIBaseScreen {
     EmailManager::onChanged->Add(this, &EmailPopup::Refresh);
     ServeTimeUpdate::Instance().RequestServerTime();
     EmailManager::DeleteClaimed();
-    EmailManager::Request();  // the menu asks only now and then
-    EmailManager::MultiRequest();
     mails_.clear();
     table->ShowWaiting();
+    Start(AskForMails());
     Start(AwaitMails());
   }
 
@@ -69,6 +69,13 @@ class EmailPopup : public UIBaseScreen {
   static bool HaveCome() {
     return EmailManager::emailResult() == EmailState::Success ||
            EmailManager::multiEmailResult() == EmailState::MultiSuccess;
+  }
+
+  /// The menu asks only now and then.
+  Routine AskForMails() {
+    co_await Until([] { return SecondManager::Instance().hasInited(); });
+    EmailManager::Request();
+    EmailManager::MultiRequest();
   }
 
   Routine AwaitMails() {
