@@ -3,7 +3,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
-#include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
@@ -81,8 +80,7 @@ class DailyTaskPopup : public UIBaseScreen {
   void Init() override {
     UIBaseScreen::Init();
     InitializeCoinbox(false, true, true, true);
-    tiersPlace_ = chan_self->object().localPosition();
-    tiersHeight_ = chan_self->Get<Widget>()->height();
+    tiersRoom_ = chan_self->Get<Widget>()->stretch.distances;
   }
 
   void Show() override {
@@ -231,8 +229,8 @@ class DailyTaskPopup : public UIBaseScreen {
     const auto height = static_cast<float>(frank_self->height());
     frank_self->object().SetActive(share > 0);
     frank_self->object().SetLocalPosition({0, (1 - share) * height, 0});
-    chan_self->Get<Widget>()->SetHeight(tiersHeight_ - Truncate(share * height));
-    chan_self->object().SetLocalPosition({(1 - share) * tiersPlace_.x, tiersPlace_.y - share * height / 2, 0});
+    const float toMiddle = share * (tiersRoom_.z - tiersRoom_.x) / 2;
+    chan_self->Get<Widget>()->stretch.distances = tiersRoom_ + glm::vec4(toMiddle, share * height, -toMiddle, 0);
   }
 
   Routine SlideBandsIn() {
@@ -287,8 +285,7 @@ class DailyTaskPopup : public UIBaseScreen {
 
   DateTime end_;            // of the running day on show
   int coin_dragPicNum = 0;  // the page of boxes on show
-  glm::vec3 tiersPlace_{0};
-  int tiersHeight_ = 0;
+  glm::vec4 tiersRoom_{0};  // the distances to the card's edges
 };
 DEFINE(DailyTaskPopup)
 

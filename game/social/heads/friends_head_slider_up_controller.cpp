@@ -54,14 +54,18 @@ void FriendsHeadSliderUpController::clearFriendHeadItems(Heights& heights) {
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }
 
-/// As high as they have climbed, but none on another.
+/// As high as they have climbed, but none on another. On a tall screen the column is longer than the way they climb,
+/// and pulls them apart.
 void FriendsHeadSliderUpController::PlaceHeads(const Heights& heights) {
+  constexpr float margin = 20;
+  const float pull = (static_cast<float>(Get<Widget>()->height()) - 2 * margin) / (maxYvalue - minYvalue);
   const int pitch = Truncate(pattern->Get<Widget>()->height() * pattern->object().localScale().y) + 2;
   std::vector<std::pair<int, std::string>> heads;
-  for (const auto& [key, height] : heights()) heads.emplace_back(height, key.substr(key.find('_') + 1));
+  for (const auto& [key, height] : heights())
+    heads.emplace_back(Truncate(static_cast<float>(height) * pull), key.substr(key.find('_') + 1));
   std::ranges::sort(heads);
   for (std::size_t i = 1; i < heads.size(); ++i) heads[i].first = std::max(heads[i].first, heads[i - 1].first + pitch);
-  int highest = static_cast<int>(maxYvalue);
+  int highest = Truncate(maxYvalue * pull);
   for (auto& [height, avatar] : heads | std::views::reverse) {
     height = std::min(height, highest);
     highest = height - pitch;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "engine/widgets/around.h"
 #include "engine/widgets/widget.h"
@@ -7,14 +9,15 @@ namespace play {
 /// Makes a popup's card as high as the screen allows, for one with a list that has more rows than fit.
 class TallCard : public Component {
  public:
-  COMPONENT(TallCard, above, below)
+  COMPONENT(TallCard, above, below, most)
   float above = 102, below = 122;  // units that stay free, for the purse and for a footer
+  float most = 10'000;             // the height that all rows need
 
   void Enabled() override { Step(); }
 
   void Step() override {
     const Rectangle room = Around::Nearest(object()).SeenFrom(object().parent());
-    Get<Widget>()->SetHeight(static_cast<int>(room.size().y - above - below));
+    Get<Widget>()->SetHeight(static_cast<int>(std::min(room.size().y - above - below, most)));
     const glm::vec3 position = object().localPosition();
     object().SetLocalPosition({position.x, room.center().y + (below - above) / 2, position.z});
   }
