@@ -20,6 +20,7 @@
 #include "game/screens/menu/boards/helmet_select_button.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/screens/menu/main/menu_popups.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
@@ -42,6 +43,8 @@ constexpr Key weekdays[] = {Key::UI_POPUP_ACTIVITY_SUNDAY,   Key::UI_POPUP_ACTIV
 
 void ActivityHelper::Show() {
   if (std::exchange(isShowing_, true)) return;
+  NewDay::Check();  // it may have waited over midnight behind another popup
+  if (greets) MenuPopups::ShowActivityDailyPopup.Set(2);
   using enum DayActivity;
   mondayGo->SetActive(runContext->DayBrings(TrialRunner));
   tuesdayGo->SetActive(runContext->DayBrings(SuperChests));
@@ -83,7 +86,6 @@ void ActivityHelper::ShowTrialBoard() {
 
 void ActivityHelper::Step() {
   if (isShowing_ && clock.utc() >= end_) {
-    NewDay::Check();
     Hide();
     Show();
   }
