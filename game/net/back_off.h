@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 
 #include "engine/core/numbers.h"
-#include "engine/device/facts.h"
 
 namespace play {
 
@@ -22,13 +22,10 @@ class BackOff {
     return true;
   }
 
-  /// True in the first frame with a network after some without: a try is worth it now, and the intervals begin anew.
-  bool NetworkIsBack() {
-    if (std::exchange(hasNetwork_, facts->NetworkReachable()) || !hasNetwork_) return false;
-    RestartWait();
-    ResetInterval();
-    return true;
-  }
+  /// Asked in each frame: whether a try is worth it before the wait is over. That is so once when the device has a
+  /// network again, and when another request was answered after this one wasn't.
+  bool NetworkIsBack();
+  void TakeReply(bool came) { unanswered_ = !came; }
 
   void RestartWait() { waited_ = 0; }
   void ResetInterval() { interval_ = first_; }
@@ -39,6 +36,7 @@ class BackOff {
   int first_, interval_;
   std::int64_t waited_ = 0;
   bool hasNetwork_ = true;
+  bool unanswered_ = false;
 };
 
 }  // namespace play

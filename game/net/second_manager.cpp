@@ -46,6 +46,7 @@ void SecondManager::Send(PlatFormType platform) {
     given = {{"plat", Text(platform)}, {"plat_id", facebookId_}};
   const auto listener = [this, platform](const ReplyText& text) {
     LogInfo("GetUserIDListener: " + text.value_or(""));
+    tries_.TakeReply(text.has_value());
     ReadReply(ReplyKind::Login, text, [&](ReplyStatus status, const Json& data) {
       if (!data.is_string()) return;
       if (status == ReplyStatus::Success) TakeUserId(platform, String(data));

@@ -36,6 +36,7 @@ void ServeTimeUpdate::RequestServerTime() {
 void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
   LogInfo("GetServerTimeListener:" + text.value_or(""));
   asking_ = false;
+  checks_.TakeReply(text.has_value());
   const std::optional<DateTime> answer = DateManager::ParseTimeStamp(text.value_or(""));
   if (!answer || answer->unixSeconds() <= serverTime_) return;
   serverTime_ = answer->unixSeconds();

@@ -1,0 +1,21 @@
+#include "game/net/back_off.h"
+
+#include "engine/device/facts.h"
+#include "game/startup/global_init.h"
+
+namespace play {
+
+bool BackOff::NetworkIsBack() {
+  const bool hadNetwork = std::exchange(hasNetwork_, facts->NetworkReachable());
+  if (hasNetwork_ && !hadNetwork) {
+    ResetInterval();
+  } else {
+    const GlobalInit* init = GlobalInit::Instance();
+    if (!unanswered_ || !init || !init->internetReachability) return false;
+  }
+  unanswered_ = false;
+  RestartWait();
+  return true;
+}
+
+}  // namespace play
