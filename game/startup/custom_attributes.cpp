@@ -49,12 +49,23 @@ struct Window {
 };
 constexpr Window threeDays{Remembered("Is_InThreeDay", ""), 3}, fiveDays{Remembered("Is_InFiveDay", ""), 5};
 
+void CheckWindows(GlobalInit& init) {
+  using enum customattribute;
+  if (threeDays.Check() == Window::Restarted) init.CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
+  if (fiveDays.Check() == Window::Restarted) init.CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
+  const int level = PlayerInfo::Instance().amountOfLevel();
+  if (threeDays.Check() == Window::LastDay && level > 5) init.CheckcustomAttribute(level_up_6_in_3_days, false);
+  if (fiveDays.Check() == Window::LastDay && level > 9) init.CheckcustomAttribute(level_up_10_in_5_days, false);
+}
+
 const Hears newDay(NewDay::local, [] {
   using enum customattribute;
-  if (GlobalInit* self = GlobalInit::Instance())
-    for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
-                                        checkdailyclickvideo3, checkdailystart3, checkdailystart4})
-      self->CheckcustomAttribute(daily, true);
+  GlobalInit* init = GlobalInit::Instance();
+  if (!init) return;
+  for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
+                                      checkdailyclickvideo3, checkdailystart3, checkdailystart4})
+    init->CheckcustomAttribute(daily, true);
+  CheckWindows(*init);  // the program may live on past their last day
 });
 
 }  // namespace
@@ -62,11 +73,7 @@ const Hears newDay(NewDay::local, [] {
 void GlobalInit::resetcutomattributedata() {
   using enum customattribute;
   NewDay::CheckLocal();
-  if (threeDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
-  if (fiveDays.Check() == Window::Restarted) CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
-  const int level = PlayerInfo::Instance().amountOfLevel();
-  if (threeDays.Check() == Window::LastDay && level > 5) CheckcustomAttribute(level_up_6_in_3_days, false);
-  if (fiveDays.Check() == Window::LastDay && level > 9) CheckcustomAttribute(level_up_10_in_5_days, false);
+  CheckWindows(*this);
   CheckcustomAttribute(checkdailystart3, false);
   CheckcustomAttribute(checkdailystart4, false);
 }

@@ -12,6 +12,7 @@
 #include "engine/device/preferences.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
@@ -153,6 +154,16 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
   preferences->Write("Is_InThreeDay", "yesterday");
   Start();
   EXPECT_EQ(preferences->ReadText("Is_InThreeDay"), Text(clock.local())) << "what is no date lets them begin anew";
+}
+
+TEST_F(StartUp, TellsOfALevelReachedInThreeDaysAlsoInAGameThatIsNeverEnded) {
+  Start();
+  player().SetAmountOfLevel(6);
+  for (const int due : {0, 1, 1}) {
+    clock.SetUtc(clock.utc() + Span::Days(1));
+    NewDay::Check();
+    EXPECT_EQ(Sent("level_up_6_in_3_days"), due);
+  }
 }
 
 TEST_F(StartUp, FindsTheSegmentsOnTheDayAfterADayOfPlay) {
