@@ -7,6 +7,7 @@
 #include "engine/core/text.h"
 #include "engine/device/facts.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/social/new_update_popup.h"
 #include "game/startup/global_init.h"
@@ -35,24 +36,20 @@ void ShowPopup(bool offer) {
 
 void Version::Created() { child->SetActive(false); }
 
-/// Who leaves the menu before the check gets it when he is back.
+/// Who leaves the menu before the check, or has no network at it, gets it when he is back.
 void Version::Enabled() {
-  if (!checked_) Start(DelayInvoke::start([this] { Check(); }, 3));
+  Start(DelayInvoke::start([this] { Check(); }, 3));
 }
 
 void Version::Check() {
-  checked_ = true;
+  if (checkedOn_ == *NewDay::begun) return;
   const std::string newest = GlobalInit::CheckNetwork() ? TavroSdk::Instance().GetRemoteConfigString("data") : "";
-  if (newest.empty()) return Destroy(&object());
-  if (newest != facts->version) return Compare(newest);
-  if (PlayerInfo::Instance().updateFromLastApp()) ShowPopup(false);  // which clears the flag as it pays
-  Destroy(&object());
-}
-
-void Version::Compare(const std::string& newest) {
-  if (PartsOf(facts->version) >= PartsOf(newest)) return;
-  PlayerInfo::Instance().updateFromLastApp.Set(true);
-  child->SetActive(true);
+  if (newest.empty()) return;
+  checkedOn_ = *NewDay::begun;
+  Kept<bool>& updates = PlayerInfo::Instance().updateFromLastApp;
+  if (newest == facts->version && updates()) ShowPopup(false);  // which clears the flag as it pays
+  child->SetActive(PartsOf(facts->version) < PartsOf(newest));
+  if (child->active()) updates.Set(true);
 }
 
 void Version::ShowUpdate() { ShowPopup(true); }

@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// Tells of a newer version of the game, and thanks the player who has it now.
+/// Tells of a newer version of the game, and thanks the player who has it now. It looks once a day, since the program
+/// may live for many.
 class Version : public IChild {
  public:
   COMPONENT(Version, child)
@@ -19,8 +20,7 @@ class Version : public IChild {
 
  private:
   void Check();
-  void Compare(const std::string& newest);
-  bool checked_ = false;
+  int checkedOn_ = -1;  // NewDay::begun at the last answer
 };
 
 }  // namespace play

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/assets.h"
+#include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/device/facts.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
 #include "game/data/upgrades.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/main/dy_list.h"
 #include "game/screens/menu/main/version.h"
@@ -52,11 +54,10 @@ TEST(DyList, ClosesUpWhereAButtonIsMissing) {
 TEST(Version, IsComparedPartByPart) {
   const struct {
     const char *own, *newest;
-    bool shows, there;
-  } cases[] = {{"1.2.3", "1.3.0", true, true},  {"1.3.0", "1.2.9", false, true}, {"1.2", "1.2.1", true, true},
-               {"1.10", "1.9", false, true},    {"1.0", "soon!", false, true},   {"1.0", "", false, false},
-               {"1.2.3", "1.2.3", false, false}};
-  for (const auto& [own, newest, shows, there] : cases) {
+    bool shows;
+  } cases[] = {{"1.2.3", "1.3.0", true}, {"1.3.0", "1.2.9", false}, {"1.2", "1.2.1", true},   {"1.10", "1.9", false},
+               {"1.0", "soon!", false},  {"1.0", "", false},        {"1.2.3", "1.2.3", false}};
+  for (const auto& [own, newest, shows] : cases) {
     Stage stage;
     MakeObject("GlobalInit").Add<GlobalInit>();
     facts->version = own;
@@ -64,14 +65,35 @@ TEST(Version, IsComparedPartByPart) {
     stage.sdk.answers["getRemoteConfigString data"] = std::string(newest);
     Object& object = MakeObject("version");
     Ref<Object> child(&MakeObject("button", &object));
-    const Ref<Version> version(&object.Add<Version>([&](Version& made) { made.child = child; }));
+    const Version& version = object.Add<Version>([&](Version& made) { made.child = child; });
     stage.Seconds(2.5);
-    EXPECT_FALSE(version->Active());
+    EXPECT_FALSE(version.Active());
     stage.Seconds(1);
-    EXPECT_EQ(static_cast<bool>(version), there) << own << " " << newest;
-    EXPECT_EQ(version && version->Active(), shows) << own << " " << newest;
+    EXPECT_EQ(version.Active(), shows) << own << " " << newest;
     EXPECT_EQ(PlayerInfo::Instance().updateFromLastApp(), shows) << own << " " << newest;
   }
+}
+
+/// The program lives on, and was started without a network.
+TEST(Version, IsLookedUpAgainOnANewDay) {
+  Stage stage;
+  MakeObject("GlobalInit").Add<GlobalInit>();
+  facts->network = false;
+  Object& object = MakeObject("version");
+  const Version& version = object.Add<Version>([&](Version& made) { made.child = &MakeObject("button", &object); });
+  const auto isShownOn = [&](const char* newest) {
+    stage.sdk.answers["getRemoteConfigString data"] = newest;
+    object.SetActive(false);
+    object.SetActive(true);
+    stage.Seconds(3.5);
+    return version.Active();
+  };
+  EXPECT_FALSE(isShownOn("9"));
+  facts->network = true;
+  EXPECT_FALSE(isShownOn(facts->version.c_str()));
+  clock.SetUtc(clock.utc() + Span::Days(1));
+  NewDay::Check();
+  EXPECT_TRUE(isShownOn("9"));
 }
 
 TEST(Version, OffersTheRewardUntilItIsPaid) {
