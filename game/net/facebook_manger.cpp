@@ -13,6 +13,7 @@
 #include "game/net/second_manager.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
+#include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 
 namespace play {
@@ -65,12 +66,14 @@ void FacebookManger::OnLoginFacebook(SnsEventType type, int) {
 }
 
 void FacebookManger::GetFriends() {
-  if (!friendsList.empty() || !TavroSdk::Instance().IsLogin()) return;
+  if ((!friendsList.empty() && friendsReadOn_ == *NewDay::begun) || !TavroSdk::Instance().IsLogin()) return;
   const std::string text = TavroSdk::Instance().GetFriends();
   if (text.empty()) return;
   LogInfo("Facebook Friends:" + text);
   const Json list = JsonOrNull(text);
-  if (!list.is_array()) return;
+  if (!list.is_array() || list.empty()) return;
+  friendsReadOn_ = *NewDay::begun;
+  friendsList.clear();
   for (const Json& entry : list)
     if (IsPerson(entry)) friendsList.push_back(PersonOf(entry));
 }

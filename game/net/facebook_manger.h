@@ -26,7 +26,7 @@ class FacebookManger : public Listener {
 
   std::optional<FaceBookPerson> me;
   std::vector<FaceBookPerson> friendsList;
-  void GetFriends();               // from the SDK, unless they are known
+  void GetFriends();               // from the SDK, once a day
   std::string FriendsIds() const;  // joined by commas, the player's own first; empty without friends
   // Empty for an id that is no friend's
   std::string GetNameAccrodingID(std::string_view id) const;
@@ -38,6 +38,8 @@ class FacebookManger : public Listener {
   void OnLoginFacebook(SnsEventType type, int);
   void Me();
   FaceBookPerson Friend(std::string_view id) const;
+
+  int friendsReadOn_ = -1;  // NewDay::begun at that time
 };
 
 }  // namespace play

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/clock.h"
 #include "engine/device/facts.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/key_value_request.h"
@@ -9,6 +10,7 @@
 #include "game/net/score_rank_request.h"
 #include "game/net/server_manager.h"
 #include "game/platform/orvel_app.h"
+#include "game/profile/new_day.h"
 #include "game/reserve/delete_player_in_rank.h"
 #include "tests/game/net/line.h"
 
@@ -36,6 +38,24 @@ TEST(Forms, OfTheLogin) {
   EXPECT_EQ(line.Last(), R"(/Gameuser/myid app_id=config1&debug=1&version=config8&ciphertext=)"
                          R"({"uuid":"ab12","plat":"facebook","plat_id":"100","version":"config8","v_api":"2"})");
   EXPECT_EQ(FacebookManger::Instance().FriendsIds(), "100,101,103");
+}
+
+TEST(Friends, AreReadAgainOnANewDay) {
+  PlayerStage stage;
+  stage.sdk.open = true;
+  stage.sdk.answers["isLogin"] = true;
+  FacebookManger& facebook = FacebookManger::Instance();
+  const auto friendsWhenTheSdkNames = [&](const char* list) {
+    stage.sdk.answers["friends"] = std::string(list);
+    facebook.GetFriends();
+    return facebook.FriendsIds();
+  };
+  EXPECT_EQ(friendsWhenTheSdkNames(R"([{"id":"1"}])"), "1");
+  EXPECT_EQ(friendsWhenTheSdkNames(R"([{"id":"1"},{"id":"2"}])"), "1");
+  clock.SetUtc(clock.utc() + Span::Days(1));
+  NewDay::Check();
+  EXPECT_EQ(friendsWhenTheSdkNames(""), "1") << "the known ones stay while there is no answer";
+  EXPECT_EQ(friendsWhenTheSdkNames(R"([{"id":"1"},{"id":"2"}])"), "1,2");
 }
 
 TEST(Forms, OfALoggedInUser) {
