@@ -48,7 +48,8 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
 }
 
 void ServeTimeUpdate::Step() {
-  if (!ServerTimeValid() && checks_.NetworkIsBack()) return RequestServerTime();
+  const bool isMissing = !ServerTimeValid() || CheckForNewCalc();
+  if (isMissing && checks_.NetworkIsBack()) return RequestServerTime();
   if (!checks_.Step()) return;
   if (asking_) asking_ = false;  // given up on, so that the next check may ask; a late reply still counts
   else if (CheckForNewCalc()) RequestServerTime();

@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "engine/core/clock.h"
+#include "engine/device/facts.h"
 #include "game/data/date_manager.h"
 #include "game/profile/timers.h"
 #include "game/progression/levels/level_exp_manager.h"
@@ -36,6 +37,20 @@ TEST(ServerTime, IsAskedAgainAfterAMinuteWithoutOneAndAfterItsMidnight) {
   EXPECT_EQ(line.Sent("/index/gettime").size(), 2u);
   line.Seconds(200);
   EXPECT_EQ(line.Sent("/index/gettime").size(), 3u);
+}
+
+/// A game that lives on goes through its server's midnight in a tunnel. Many answers have made its own checks rare.
+TEST(ServerTime, IsAskedForWhenTheNetworkIsBack) {
+  Line line;
+  ServeTimeUpdate& time = ServeTimeUpdate::Instance();
+  const std::int64_t evening = DateTime(2030, 1, 2, 23, 59).unixSeconds();
+  for (int menu = 0; menu < 9; ++menu) time.GetServerTimeListener(Text(evening + menu));
+  facts->network = false;
+  line.Seconds(120);
+  facts->network = true;
+  line.Answer("/index/gettime", Text(evening + 130));
+  line.Frames(3);
+  EXPECT_EQ(time.ServerDateTime().day(), 3);
 }
 
 TEST(BackOff, PassesItsCapOnceAndNeverOverflows) {
