@@ -1,9 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <glm/geometric.hpp>
-
 #include "engine/draw/camera.h"
-#include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/character_camera.h"
 #include "tests/game/run/plain_street.h"
 
@@ -53,19 +50,6 @@ TEST_F(RunCamera, StairsThatAreJumpedPastEndOnTheirLastFraming) {
   Follow({0, 0, 100}, 1);
   EXPECT_EQ(camera.mode(), CameraFollowMode::Normal);
   EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
-}
-
-TEST_F(RunCamera, AShakeWaitsInAPauseAndGrowsNoStronger) {
-  const auto place = [&] { return camera.object().position(); };
-  camera.shake->Shake();
-  street.RunFor(0.1);
-  street.game().TriggerPause(true);
-  const glm::vec3 held = place();
-  for (int i = 0; i < 3600; ++i) street.Frame();
-  EXPECT_LT(glm::distance(place(), held), 0.01f);
-  street.game().TriggerPause(false);
-  street.Frame();
-  EXPECT_LT(glm::distance(place(), held), 5);  // of which two are his way
 }
 
 TEST_F(RunCamera, StaysUnderALowCeiling) {

@@ -14,7 +14,9 @@
 #include "engine/physics/character_controller.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/models/character_model.h"
+#include "game/run/camera/character_camera.h"
 #include "game/run/game_stats.h"
+#include "game/run/runner/boss.h"
 #include "game/run/states/air_pickups.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/flypack.h"
@@ -157,6 +159,94 @@ TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
     street.RunFor(0.5);
     street.ExpectNothingLeft();
   }
+}
+
+/// Where the runner, the camera and the chaser are, frame after frame.
+std::string WayThrough(void (*begin)(States&), int pausedFrames) {
+  States street;
+  begin(street);
+  street.RunFor(0.2);
+  street.game().TriggerPause(true);
+  street.Frames(pausedFrames);
+  street.game().TriggerPause(false);
+  std::string way;
+  for (int i = 0; i < 90; ++i) {
+    street.Frame();
+    for (const Object* each :
+         {&street.runner().object(), &CharacterCamera::Instance()->object(), &Boss::Instance()->object()})
+      way += Format("{0:F1} {1:F1} {2:F1}, ", {each->position().x, each->position().y, each->position().z});
+    way += "\n";
+  }
+  return way;
+}
+
+TEST(MovementStates, APauseChangesNothing) {
+  for (const auto& [name,
+                    begin] : std::initializer_list<std::
+                                                       pair<
+                                                           const char*, void (*)(States&)>>{{"run", [](States&) {}},
+                                                                                            {"jump",
+                                                                                             [](States& street) {
+                                                                                               street.Swipe(
+                                                                                                   SwipeDir::Up);
+                                                                                             }},
+                                                                                            {"roll",
+                                                                                             [](States& street) {
+                                                                                               street.Swipe(
+                                                                                                   SwipeDir::Down);
+                                                                                             }},
+                                                                                            {"high jump",
+                                                                                             [](States& street) {
+                                                                                               street.runner()
+                                                                                                   .isJumpingHigher =
+                                                                                                   true;
+                                                                                               street.Swipe(
+                                                                                                   SwipeDir::Up);
+                                                                                             }},
+                                                                                            {"stumble",
+                                                                                             [](States& street) {
+                                                                                               street.runner().HandleStumble(
+                                                                                                   StumbleType::Normal,
+                                                                                                   StumbleHorizontalHit::
+                                                                                                       Center,
+                                                                                                   StumbleVerticalHit::
+                                                                                                       Lower,
+                                                                                                   "");
+                                                                                             }},
+                                                                                            {"change of lane",
+                                                                                             [](States& street) {
+                                                                                               street.Swipe(
+                                                                                                   SwipeDir::Left);
+                                                                                             }},
+                                                                                            {"flight",
+                                                                                             [](States& street) {
+                                                                                               street.Fly();
+                                                                                             }},
+                                                                                            {"bounce",
+                                                                                             [](States& street) {
+                                                                                               street.Bounce();
+                                                                                             }},
+                                                                                            {"launch",
+                                                                                             [](States& street) {
+                                                                                               street.Launch();
+                                                                                             }},
+                                                                                            {"rail jump",
+                                                                                             [](States& street) {
+                                                                                               street.RailJump();
+                                                                                             }},
+                                                                                            {"dash",
+                                                                                             [](States& street) {
+                                                                                               street.Dash();
+                                                                                             }},
+                                                                                            {"wall",
+                                                                                             [](States& street) {
+                                                                                               street.Wall();
+                                                                                             }},
+                                                                                            {"ride",
+                                                                                             [](States& street) {
+                                                                                               street.Ride();
+                                                                                             }}})
+    EXPECT_EQ(WayThrough(begin, 600), WayThrough(begin, 1)) << name;
 }
 
 TEST(MovementStates, ThoseThatCarryHimPassThroughThings) {
