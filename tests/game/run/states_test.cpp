@@ -67,6 +67,17 @@ class States : public PlainStreet {
     game().ChangeState(WallWalking::Instance());
   }
 
+  void Jump() { Swipe(SwipeDir::Up); }
+  void JumpHigh() {
+    runner().isJumpingHigher = true;
+    Jump();
+  }
+  void Roll() { Swipe(SwipeDir::Down); }
+  void ChangeLane() { Swipe(SwipeDir::Left); }
+  void Stumble() {
+    runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "");
+  }
+
   bool IsOnFoot() const { return game().characterState() == Running::Instance(); }
   void RunUntilOnFoot() {
     for (const double latest = clock.gameTime + 12; !IsOnFoot(); Frame()) ASSERT_LT(clock.gameTime, latest);
@@ -162,91 +173,33 @@ TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
 }
 
 /// Where the runner, the camera and the chaser are, frame after frame.
-std::string WayThrough(void (*begin)(States&), int pausedFrames) {
+std::string WayThrough(const Mode& mode, int pausedFrames) {
   States street;
-  begin(street);
+  (street.*mode.begin)();
   street.RunFor(0.2);
   street.game().TriggerPause(true);
   street.Frames(pausedFrames);
   street.game().TriggerPause(false);
   std::string way;
-  for (int i = 0; i < 90; ++i) {
+  for (int frame = 0; frame < 90; ++frame) {
     street.Frame();
-    for (const Object* each :
-         {&street.runner().object(), &CharacterCamera::Instance()->object(), &Boss::Instance()->object()})
-      way += Format("{0:F1} {1:F1} {2:F1}, ", {each->position().x, each->position().y, each->position().z});
-    way += "\n";
+    for (const Component* each : std::initializer_list<const Component*>{
+             Character::Instance(), CharacterCamera::Instance(), Boss::Instance()}) {
+      const glm::vec3 place = each->object().position();
+      way += Format("{0:F1} {1:F1} {2:F1}, ", {place.x, place.y, place.z});
+    }
   }
   return way;
 }
 
 TEST(MovementStates, APauseChangesNothing) {
-  for (const auto& [name,
-                    begin] : std::initializer_list<std::
-                                                       pair<
-                                                           const char*, void (*)(States&)>>{{"run", [](States&) {}},
-                                                                                            {"jump",
-                                                                                             [](States& street) {
-                                                                                               street.Swipe(
-                                                                                                   SwipeDir::Up);
-                                                                                             }},
-                                                                                            {"roll",
-                                                                                             [](States& street) {
-                                                                                               street.Swipe(
-                                                                                                   SwipeDir::Down);
-                                                                                             }},
-                                                                                            {"high jump",
-                                                                                             [](States& street) {
-                                                                                               street.runner()
-                                                                                                   .isJumpingHigher =
-                                                                                                   true;
-                                                                                               street.Swipe(
-                                                                                                   SwipeDir::Up);
-                                                                                             }},
-                                                                                            {"stumble",
-                                                                                             [](States& street) {
-                                                                                               street.runner().HandleStumble(
-                                                                                                   StumbleType::Normal,
-                                                                                                   StumbleHorizontalHit::
-                                                                                                       Center,
-                                                                                                   StumbleVerticalHit::
-                                                                                                       Lower,
-                                                                                                   "");
-                                                                                             }},
-                                                                                            {"change of lane",
-                                                                                             [](States& street) {
-                                                                                               street.Swipe(
-                                                                                                   SwipeDir::Left);
-                                                                                             }},
-                                                                                            {"flight",
-                                                                                             [](States& street) {
-                                                                                               street.Fly();
-                                                                                             }},
-                                                                                            {"bounce",
-                                                                                             [](States& street) {
-                                                                                               street.Bounce();
-                                                                                             }},
-                                                                                            {"launch",
-                                                                                             [](States& street) {
-                                                                                               street.Launch();
-                                                                                             }},
-                                                                                            {"rail jump",
-                                                                                             [](States& street) {
-                                                                                               street.RailJump();
-                                                                                             }},
-                                                                                            {"dash",
-                                                                                             [](States& street) {
-                                                                                               street.Dash();
-                                                                                             }},
-                                                                                            {"wall",
-                                                                                             [](States& street) {
-                                                                                               street.Wall();
-                                                                                             }},
-                                                                                            {"ride",
-                                                                                             [](States& street) {
-                                                                                               street.Ride();
-                                                                                             }}})
-    EXPECT_EQ(WayThrough(begin, 600), WayThrough(begin, 1)) << name;
+  std::vector<Mode> all(std::begin(modes), std::end(modes));
+  all.insert(all.end(), {{"jump", &States::Jump},
+                         {"high jump", &States::JumpHigh},
+                         {"roll", &States::Roll},
+                         {"change of lane", &States::ChangeLane},
+                         {"stumble", &States::Stumble}});
+  for (const Mode& mode : all) EXPECT_EQ(WayThrough(mode, 600), WayThrough(mode, 1)) << mode.name;
 }
 
 TEST(MovementStates, ThoseThatCarryHimPassThroughThings) {
