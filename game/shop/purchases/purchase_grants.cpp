@@ -125,13 +125,18 @@ bool PurchaseGrant::IsOwned() const {
 // ---- giving and showing
 
 bool PurchaseGrant::Give(int billId) const {
+  const auto giveCharacter = [](CharacterType type) {
+    const bool isNew = FreeRewardManager::MakeCharacterOwned(type);
+    if (isNew) Player().StatisticsRoles(type, 0);
+    return isNew;
+  };
   for (const FreeRewardManager::Award& award : goods)
     FreeRewardManager::PayReward(award.type, award.amount, reportedAs);
-  if (character != CharacterType::none) FreeRewardManager::MakeCharacterOwned(character);
+  if (character != CharacterType::none) giveCharacter(character);
   if (board != HelmType::notset && !HelmetManager::isHelmetUnlocked(board)) Player().UnlockHelmet(board);
   if (marksBillId) OnePaymentResult.For(billId).Set(1);
   if (setFlags) setFlags();
-  return bonusApplies && FreeRewardManager::MakeCharacterOwned(firstPurchaseBonus);
+  return bonusApplies && giveCharacter(firstPurchaseBonus);
 }
 
 void PurchaseGrant::Celebrate(bool withBonus) const {
