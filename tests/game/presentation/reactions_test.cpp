@@ -11,6 +11,7 @@
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/states/speed_up.h"
+#include "game/run/states/traversing_city.h"
 #include "game/run/states/wall_walking.h"
 #include "game/screens/hud/ingame/ingame_chest_picked_helper.h"
 #include "game/track/powerups/helmet.h"
@@ -207,6 +208,23 @@ TEST(Reactions, ARollOutlastsTheEndOfABoardAndTheJoyOverAChest) {
     street.RunFor(1);
     EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), onBoard ? "ride" : "run");
   }
+}
+
+TEST(Reactions, WhoseBoardBreaksBeforeAPortalRunsOutOfIt) {
+  ExpectError("has not exit!!!");
+  PlainStreet street;
+  street.RunFor(0.5);
+  PutOnBoard(street);
+  street.Swipe(SwipeDir::Down);
+  street.RunFor(0.1);
+  street.Swipe(SwipeDir::Left);  // cuts the roll off
+  Helmet::Instance().IsActive = false;
+  Helmet::Instance().OnEndHelmet();
+  Helmet::Instance().OnRun();
+  street.game().ChangeState(TraversingCity::Instance());
+  street.RunFor(2);
+  ASSERT_TRUE(street.game().IsInRunningMode());
+  EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), "run");
 }
 
 /// A roll that is cut off has ended.
