@@ -92,6 +92,23 @@ bool PlaysRun() {
   };
   return std::ranges::any_of(figure().GetAnimation()->States(), runs);
 }
+/// By a clip of the board, car, jetpack or stick that he has left.
+bool MovesAsBefore() {
+  const struct {
+    const char* clips;
+    bool fit;
+  } ways[] = {{"ride", Helmet::Instance().IsActive || Raft::Instance().IsActive},
+              {"car", MineCar::HasRunner()},
+              {"fly", false},
+              {"pogo", false},
+              {"shoesRun", game().HasSuperShoes()}};
+  return std::ranges::any_of(figure().GetAnimation()->States(), [&](const ClipState* state) {
+    return state->enabled() && std::ranges::any_of(ways, [&](const auto& way) {
+             return !way.fit && state->clip()->name.starts_with(way.clips);
+           });
+  });
+}
+
 bool IsCrossing(const Object& thing) {
   return thing.tag == "Speedup" || thing.Get<Tunnel>() || thing.Get<MineCarPickUP>() ||
          thing.Get<MineCarExitPickUp>() || thing.Get<TransltionPickup>() || thing.Get<BoundJumpPickup>() ||
@@ -153,6 +170,7 @@ constexpr Limit limits[] = {
     {"He is beside his shadow", 0.5f,
      [] { return IsOnFoot() && glm::length(figure().object().localPosition()) > 0.1f; }},
     {"He doesn't move his legs", 3, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
+    {"He moves as before", 1, [] { return IsOnFoot() && MovesAsBefore(); }},
     {"Stripes fly past", 0.7f,
      [] { return IsOnFoot() && SpeedStripes::Instance()->_renderer->enabled() && !Helmet::Instance().useSpeed; }},
     {"The arrow of a wall stays", 2, [] { return ShowsArrow(); }},
