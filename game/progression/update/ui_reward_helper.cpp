@@ -4,6 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/progression/rewards/prizes.h"
 
 namespace play {
 
@@ -12,6 +13,7 @@ DEFINE(UIRewardHelper)
 void UIRewardHelper::RefreshUI(const UpdateReward& reward) {
   reward_ = reward;
   if (Icon) Icon->SetSprite(reward.icon);
+  if (description) description->SetText(NameOf(reward.kind()));
   if (!Number) return;
   Number->SetText("X " + Text(reward.number));
   Number->color = reward.color;

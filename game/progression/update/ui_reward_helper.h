@@ -10,9 +10,10 @@ class Sprite;
 /// Shows one reward of an update, and pays what it shows.
 class UIRewardHelper : public Component {
  public:
-  COMPONENT(UIRewardHelper, Icon, Number)
+  COMPONENT(UIRewardHelper, Icon, Number, description)
   OptionalRef<Sprite> Icon;
   OptionalRef<Label> Number;
+  OptionalRef<Label> description;  // its name
 
   void RefreshUI(const UpdateReward& reward);
   void GetReward(int multiple) const { UpdateRewardManager::GetReward(reward_, multiple); }

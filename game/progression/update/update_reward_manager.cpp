@@ -13,9 +13,20 @@ DEFINE(UpdateRewardManager)
 
 namespace {
 
-/// Chests are none of these: they go into the stock.
-RewardType RewardOf(UpdateRewardType type) {
-  switch (type) {
+/// Two of the runners still need tokens for their first outfit.
+bool IsNeedlessToken(const UpdateReward& reward) {
+  const CharacterType runner = CharacterOf(reward.kind());
+  if (runner == CharacterType::none) return false;
+  const UpdateRewardType type = reward.rewardType;
+  const bool wantsOutfit = type == UpdateRewardType::KenzoToken || type == UpdateRewardType::WembrastToken;
+  const PlayerInfo& player = PlayerInfo::Instance();
+  return player.IsCollectionComplete(runner) && (!wantsOutfit || player.IsThemeUnlockedForCharacter(runner, 1));
+}
+
+}  // namespace
+
+RewardType UpdateReward::kind() const {
+  switch (rewardType) {
     case UpdateRewardType::Coins: return RewardType::coins;
     case UpdateRewardType::Keys: return RewardType::keys;
     case UpdateRewardType::HeadSprint: return RewardType::headstart2000;
@@ -31,17 +42,6 @@ RewardType RewardOf(UpdateRewardType type) {
   return RewardType::notset;
 }
 
-/// Two of the runners still need tokens for their first outfit.
-bool IsNeedlessToken(UpdateRewardType type) {
-  const CharacterType runner = CharacterOf(RewardOf(type));
-  if (runner == CharacterType::none) return false;
-  const bool wantsOutfit = type == UpdateRewardType::KenzoToken || type == UpdateRewardType::WembrastToken;
-  const PlayerInfo& player = PlayerInfo::Instance();
-  return player.IsCollectionComplete(runner) && (!wantsOutfit || player.IsThemeUnlockedForCharacter(runner, 1));
-}
-
-}  // namespace
-
 UpdateRewardManager* UpdateRewardManager::Instance() {
   static Global<Ref<UpdateRewardManager>> present;
   if (!*present && !FindAll<UpdateRewardManager>().empty()) *present = FindOne<UpdateRewardManager>();
@@ -52,7 +52,7 @@ int UpdateRewardManager::GetUpdateRewardInfo(UpdateReward& one, UpdateReward& tw
   if (updateRewards.empty()) return 0;
   const auto offer = [this](std::size_t index) {
     UpdateReward& reward = updateRewards[index];
-    if (IsNeedlessToken(reward.rewardType)) {
+    if (IsNeedlessToken(reward)) {
       reward.rewardType = UpdateRewardType::Keys;
       reward.icon = UIPosScalesAndAtlas::Instance().key;
     }
@@ -70,7 +70,7 @@ void UpdateRewardManager::GetReward(const UpdateReward& reward, int multiple) {
   using enum UpdateRewardType;
   if (reward.rewardType == Coins) return PlayerInfo::Instance().EarnCoins(amount);
   if (reward.rewardType == Chest) return PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::chest, amount);
-  FreeRewardManager::PayReward(RewardOf(reward.rewardType), amount);
+  FreeRewardManager::PayReward(reward.kind(), amount);
 }
 
 }  // namespace play

@@ -6,6 +6,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
+#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 
@@ -18,6 +19,8 @@ struct UpdateReward {
   int number = 0;
   std::string description = {}, icon = {};
   glm::vec4 color{1};  // of the number
+
+  RewardType kind() const;  // `notset` for a chest, which goes into the stock
 };
 
 /// What a player gets for fetching a new version: two neighbours of a list, one further along with each update.
