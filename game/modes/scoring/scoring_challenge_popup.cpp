@@ -71,8 +71,9 @@ void ScoringChallengePopup::Hide() { isShow = IsLoaded = false; }
 
 void ScoringChallengePopup::ShowList() {
   NonetTip->SetActive(isShow && !*Challenge::GetServerData);
-  if ((isShow || *Challenge::GetServerData) && !Challenge::NeedPullData()) FillTable();
-  else Pull();
+  if ((isShow || *Challenge::GetServerData) && !Challenge::NeedPullData()) return FillTable();
+  ShowRows();  // as they are known, until the newer ones have come
+  Pull();
 }
 
 void ScoringChallengePopup::Pull() {
@@ -90,9 +91,13 @@ void ScoringChallengePopup::Pull() {
 }
 
 void ScoringChallengePopup::FillTable() {
-  constexpr int mostRows = 50;
   if (!*Challenge::GetServerData) return;
   ShowReward();
+  ShowRows();
+}
+
+void ScoringChallengePopup::ShowRows() {
+  constexpr int mostRows = 50;
   const int count = static_cast<int>(Challenge::toprun->size());
   if (count == 0) return;
   NonetTip->SetActive(count > mostRows);
@@ -109,12 +114,13 @@ void ScoringChallengePopup::FillTable() {
     if (&row == own) row.country = CountryCodeUpdate::Instance().Code();
     lines.push_back({&row == own ? RankTable::Own : RankTable::Row, index++});
   }
-  list->Show(std::move(lines), [this, rows](RankCell& cell, RankTable::Line line) mutable {
+  const auto fill = [this, rows](RankCell& cell, RankTable::Line line) mutable {
     SetRankCellCell(line.index, rows[static_cast<std::size_t>(line.index)], static_cast<HornorRewardCell&>(cell));
-  });
+  };
   constexpr float rowsBelow = 2;
-  if (std::exchange(IsLoaded, true)) list->CentreOwnRow();
-  else list->ScrollToOwnRow(rowsBelow);
+  if (std::exchange(IsLoaded, true)) return list->Renew(std::move(lines), fill);
+  list->Show(std::move(lines), fill);
+  list->ScrollToOwnRow(rowsBelow);
 }
 
 void ScoringChallengePopup::SetRankCellCell(int idx, HornorRankInfo& info, HornorRewardCell& cell) {

@@ -43,6 +43,7 @@ class ScoringChallengePopup : public Component {
   void ShowList();
   void Pull();
   void FillTable();
+  void ShowRows();
   void SetRankCellCell(int idx, HornorRankInfo& info, HornorRewardCell& cell);
   void ShowTime(const std::string& text);
   void ShowReward();
