@@ -29,6 +29,10 @@ void HornorFriendsScrollView::Show() {
   else Pull();
 }
 
+void HornorFriendsScrollView::Step() {
+  if (No_oline->active() && *HornorScore::GetServerData) Show();
+}
+
 void HornorFriendsScrollView::Pull() {
   constexpr float patience = 3;
   pull_.Begin(

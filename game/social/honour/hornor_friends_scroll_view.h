@@ -25,6 +25,7 @@ class HornorFriendsScrollView : public Component {
 
   void Show();
   void Hide() { isShow_ = false; }
+  void Step() override;  // the season may become known while the tab is open
   void PullFriendsListListener(ReplyStatus status, const Json& data);
 
  private:

@@ -130,6 +130,9 @@ Routine GameOverScreen::delayShowRank() {
   const double end = clock.realTime + patience;
   co_await Until([end] { return *HornorScore::GetServerData || clock.realTime >= end; });
   hornorRank->Show();
+  if (*HornorScore::GetServerData) co_return;
+  co_await Until([] { return *HornorScore::GetServerData; });  // as long as the result stands
+  hornorRank->Show();
 }
 
 void GameOverScreen::ShowBackgroundWithStripes() {
