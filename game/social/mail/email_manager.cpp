@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/core/delay.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/strings.h"
@@ -86,16 +87,20 @@ void Pay(const Email& claim) {
   SaveTogether();
 }
 
+/// Pays, and tells the player unless the letter on show does.
+void Deliver(const Email& mail) {
+  Pay(mail);
+  const bool isSeen = UIScreenController::Instance().GetCurrentPopupName() == "Email_information_Popup";
+  if (!mail.goods.empty() && !isSeen) UISliderInController::OnGetSuccessPickedUp();
+  (*EmailManager::onClaimAnswered)(mail, true);
+}
+
 void SettleOpenClaims(const MailList& list, const Json& sent) {
   for (const Email& claim : openClaims()) {
     if (claim.multi != list.multi || EmailManager::IsDeleting(claim)) continue;
     if (const Json* mail = Member(sent, claim.id); mail && !mail->is_object()) continue;  // nothing tells which it is
-    if (Holds(list.mails, claim)) {
-      Forget(claim);
-      continue;
-    }
-    Pay(claim);
-    if (!claim.goods.empty()) UISliderInController::OnGetSuccessPickedUp();
+    if (Holds(list.mails, claim)) Forget(claim);
+    else Deliver(claim);
   }
 }
 
@@ -125,13 +130,15 @@ void Fetch(MailList& list) {
   send(mailbox->language, [multi = list.multi](const ReplyText& text) { TakeList(mailbox->List(multi), text); });
 }
 
+void FetchAnew(MailList& list) {
+  if (list.state != list.goal()) return;  // it is still asked for
+  list.state = EmailState::None;
+  Fetch(list);
+}
+
 /// Letters of the new day, as after a start.
 const Hears newDay(NewDay::utc, [] {
-  for (MailList* list : {&mailbox->personal, &mailbox->multi}) {
-    if (list->state != list->goal()) continue;
-    list->state = EmailState::None;
-    Fetch(*list);
-  }
+  for (const bool multi : {false, true}) FetchAnew(mailbox->List(multi));
 });
 
 void Unlist(const Email& mail) {
@@ -149,18 +156,18 @@ void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> 
   });
 }
 
-/// The server also refuses to delete a mail twice. So a refusal ends a claim only if it was the first try.
+/// The server also refuses to delete a mail twice. So a refusal ends a claim only if it was the first try; else, as
+/// after a lost reply, a new list tells whether the mail has gone.
 void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
+  constexpr float untilItHasGone = 3;
   Remove(mailbox->deleting, mail);
   if (deleted == true) {
-    Pay(mail);
     Unlist(mail);
-    const bool isSeen = UIScreenController::Instance().GetCurrentPopupName() == "Email_information_Popup";
-    if (!mail.goods.empty() && !isSeen) UISliderInController::OnGetSuccessPickedUp();
-  } else if (deleted == false && firstTry) {
-    Forget(mail);
+    return Deliver(mail);
   }
-  (*EmailManager::onClaimAnswered)(mail, deleted == true);
+  if (deleted == false && firstTry) Forget(mail);
+  else DelayInvoke::delayDo([multi = mail.multi] { FetchAnew(mailbox->List(multi)); }, untilItHasGone);
+  (*EmailManager::onClaimAnswered)(mail, false);
 }
 
 }  // namespace
