@@ -5,8 +5,10 @@
 #include "engine/core/text.h"
 #include "engine/widgets/lists/grid.h"
 #include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/levels/experience.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/amount_text.h"
@@ -42,13 +44,18 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     chest->Play("Open");
     const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
     for (std::size_t i = 0; i < feature.size(); ++i) {
-      const bool isThere = look && i < look->features.size();
+      const bool isThere = look && i < look->features.size() && CanBeFound(look->features[i].type);
       feature[i]->object().SetActive(isThere);
       if (!isThere) continue;
       Fill(*feature[i], look->features[i]);
       feature[i]->Appear(0.03f * static_cast<float>(i));
     }
     features->Arrange();
+  }
+
+  /// In place of tokens for a runner who has everything a chest holds keys, and those are listed anyway.
+  static bool CanBeFound(PrizeEntryType type) {
+    return !PlayerInfo::Instance().CheckSymbol(CharacterOf(RewardTypeOf(type)));
   }
 
   static void Fill(PrizeCard& card, const ChestTemplate::Feature& prize) {

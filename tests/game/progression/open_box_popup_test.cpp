@@ -219,5 +219,14 @@ TEST(PickupSuperChest, IsCountedOnceAndOpensNothing) {
   EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
 }
 
+TEST(BoxPreviewInfoPopup, ListsNoTokensForARunnerWhoHasEverything) {
+  RunScreens run;
+  for (int i = 0; i < 3; ++i) run.player().CollectSymbol(CharacterType::skier, 1'000);
+  ASSERT_TRUE(run.player().CheckSymbol(CharacterType::skier));
+  EXPECT_EQ(run.Play("open popup BoxPreviewInfoPopup; wait 0.5; expect active BoxPreviewInfoPopup/feature8; "
+                     "expect not active BoxPreviewInfoPopup/feature9"),
+            "");
+}
+
 }  // namespace
 }  // namespace play
