@@ -192,9 +192,8 @@ bool AdStrategy::IsShowGlimbetIcon() { return Player().tutorialStep() > Tutorial
 void AdStrategy::ShowGlimbetIconAd() {
   if (!IsShowGlimbetIcon()) return LogWarning("Can not show GlimbetIconAd");
   const glm::vec2 screen(Bridge().GetScreenWidth(), Bridge().GetScreenHeight());
-  const float unit = std::min(screen.x / 720, screen.y / 1280);
-  // Beside the play button, below the menu's side column.
-  Bridge().ShowGlimbetIconAd(screen.x - 92 * unit, screen.y - 304 * unit, 84 * unit, 84 * unit, "");
+  const float unit = screen.y / 1280;
+  Bridge().ShowGlimbetIconAd(screen.x - 110 * unit, screen.y - 450 * unit, 100 * unit, 100 * unit, "");
 }
 
 void AdStrategy::CloseGlimbetIconAd() { Bridge().CloseGlimbetIconAd(); }
