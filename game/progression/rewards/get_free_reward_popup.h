@@ -10,6 +10,7 @@ namespace play {
 class ExperienceBar;
 class Fly;
 class FlyHelper;
+class Label;
 class Particles;
 class PrizeCard;
 
@@ -17,10 +18,11 @@ class PrizeCard;
 /// FreeRewardManager has paid before, and reports the grant when the popup has closed.
 class GetFreeRewardPopup : public UIBaseScreen {
  public:
-  COMPONENT(GetFreeRewardPopup, hideGo, items, flyHelper, bgPs, fly, topLeft, pitch, fly_duration)
+  COMPONENT(GetFreeRewardPopup, hideGo, items, tokensAreFor, flyHelper, bgPs, fly, topLeft, pitch, fly_duration)
   ACTIONS(GetFreeRewardPopup, GetBtnOnClick)
   Ref<Object> hideGo;                     // all that goes at the tap, the button too
   std::vector<Ref<PrizeCard>> items;      // in the order of the grant
+  Ref<Label> tokensAreFor;                // below a single reward of tokens: how many more bring their runner
   std::vector<Ref<FlyHelper>> flyHelper;  // one for each
   Ref<Particles> bgPs;
   Ref<Fly> fly;                // of experience

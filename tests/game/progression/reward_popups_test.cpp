@@ -3,6 +3,8 @@
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "game/data/characters.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/ui/ui_base_screen.h"
 #include "tests/support/run_screens.h"
@@ -98,6 +100,20 @@ TEST(GetFreeRewardPopup, CountsExperienceUpFromWhereThePlayerWas) {
   EXPECT_EQ(run.Read("GetFreeRewardPopup/levelLabel"), std::to_string(level));
   EXPECT_TRUE(run.Read("GetFreeRewardPopup/expLabel").starts_with(Text(run.player().amountOfExp()) + "/"));
   EXPECT_EQ(run.Play("wait not active GetFreeRewardPopup within 1"), "");
+}
+
+TEST(GetFreeRewardPopup, SaysHowManyMoreTokensBringTheirRunner) {
+  RunScreens run;
+  FreeRewardManager::SetRewardType(RewardType::kenzoSymbol, "lottery", "", 5);
+  run.Seconds(0.5);
+  const PlayerInfo& player = run.player();
+  const CharacterType kenzo = CharacterOf(RewardType::kenzoSymbol);
+  const int missing = Characters::characterData().at(kenzo).Price - player.GetCollectedSymbols(kenzo);
+  EXPECT_TRUE(run.Read("GetFreeRewardPopup/tokensAreFor").starts_with(Text(missing) + " more and "));
+  EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait not active GetFreeRewardPopup within 2"), "");
+  FreeRewardManager::SetRewardType(RewardType::coins, "lottery", "", 5);
+  run.Seconds(0.5);
+  EXPECT_EQ(run.Read("GetFreeRewardPopup/tokensAreFor"), "");
 }
 
 TEST(LevelUp_TaskPopup, LeadsFromARunToItsResult) {
