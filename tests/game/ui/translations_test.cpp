@@ -20,7 +20,7 @@ namespace {
 
 /// Where one of these can stand, so can the others.
 const std::regex families[] = {std::regex("TASK_.*_DESCRIPTION"), std::regex("UI_POPUP_ACHIEVEMENT_NAME_.*"),
-                               std::regex("BOND_BUFF0."), std::regex("RANK_HONOR0.")};
+                               std::regex("BOND_BUFF0."), std::regex("RANK_HONOR0."), std::regex("WORD_HINT_.*")};
 
 /// A text as code puts it together: a key and what fills its slots.
 struct Wording {
@@ -32,11 +32,12 @@ class Translations : public testing::Test {
  protected:
   Translations() {
     Language::Set("English");
-    const std::regex special(R"([.?+()])"), slot(R"(\{\d\})");
+    const std::regex special(R"([.?+()])"), slot(R"(\{\d\}|#)");
     for (const LanguageKey key : AllOf<LanguageKey>()) {
       const std::string& text = Strings::Get(key);
       const std::string pattern = std::regex_replace(std::regex_replace(text, special, R"(\$&)"), slot, "(.+)");
-      if (text.find("{0}") == std::string::npos) plain_.insert_or_assign(text, key);
+      if (text.find("{0}") == std::string::npos && text.find('#') == std::string::npos)
+        plain_.insert_or_assign(text, key);
       else if (text != "{0}") patterns_.emplace_back(pattern, key);
     }
   }
@@ -60,7 +61,8 @@ class Translations : public testing::Test {
     const auto filling = [&](const std::string& text) {
       return plain_.contains(text) ? Strings::Get(plain_.at(text)) : text;
     };
-    return Format(Strings::Get(wording.key), filling(wording.first), filling(wording.second));
+    const std::string text = std::regex_replace(Strings::Get(wording.key), std::regex("#"), "{0}");
+    return Format(text, filling(wording.first), filling(wording.second));
   }
 
   PlayerStage stage;
