@@ -113,7 +113,7 @@ CollectUpgradeManager::CollectUpgradeManager() { Analysis(lastReply(), false); }
 
 void CollectUpgradeManager::RequestCampaignInfo() {
   BeginNewCampaigns();
-  if (campaignInfoFromServer_ || clock.gameTime < packTime_) return;
+  if (answeredOn_ == clock.utc().midnight() || clock.gameTime < packTime_) return;
   constexpr double secondsBetweenRequests = 30;
   packTime_ = clock.gameTime + secondsBetweenRequests;
   ScoreRankRequest::RequestGetCampaignInfo([](const ReplyText& reply) { Instance().Analysis(reply, true); });
@@ -127,7 +127,7 @@ bool CollectUpgradeManager::Analysis(const std::optional<std::string>& data, boo
   packs = std::move(*listed);
   if (server) {
     lastReply.Set(*data);
-    campaignInfoFromServer_ = true;
+    answeredOn_ = clock.utc().midnight();
   }
   RecordDeviceTime();
   BeginNewCampaigns();

@@ -58,7 +58,7 @@ class CollectUpgradeManager {
   CollectUpgradeManager();
 
   // ---- campaigns; null where there is none
-  void RequestCampaignInfo();  // until the server has answered in this process; at most once in 30 seconds
+  void RequestCampaignInfo();  // until the server has answered today; at most once in 30 seconds
   bool Analysis(const std::optional<std::string>& data, bool server);  // false: it has changed nothing
 
   std::vector<Pack> packs;
@@ -95,7 +95,7 @@ class CollectUpgradeManager {
   void RecordDeviceTime();
   void BeginNewCampaigns() const;
 
-  bool campaignInfoFromServer_ = false;
+  DateTime answeredOn_;  // the UTC day of the server's last answer in this process
   double packTime_ = 0;  // game time before which nothing is asked
 };
 
