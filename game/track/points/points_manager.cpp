@@ -18,9 +18,10 @@ DEFINE(PointsManager)
 
 namespace {
 
-constexpr float lingers = 0.1f;  // seconds that a figure stays after its sequence
-constexpr float turnSpeed = 10;  // parts of the way to a rotation, a second
-constexpr float fallSpeed = 10;  // of who walks by a controller
+constexpr float lingers = 0.1f;   // seconds that a figure stays after its sequence
+constexpr float isThere = 0.01f;  // from a step: no way that he could look along
+constexpr float turnSpeed = 10;   // parts of the way to a rotation, a second
+constexpr float fallSpeed = 10;   // of who walks by a controller
 
 Global<std::vector<std::string>> shown;
 
@@ -62,7 +63,7 @@ void PointsManager::SetPointStart() {
   const Object& place = currentPoint_->object();
   const glm::vec3 way = Flat(place.position() - trans->position());
   target_->SetPosition(Flat(place.position()));
-  target_->SetRotation(Facing(glm::length(way) > 0 ? way : place.forward()));
+  target_->SetRotation(Facing(glm::length(way) > isThere ? way : place.forward()));
   if (currentPoint_->move) trans->SetRotation({1, 0, 0, 0});
   else SetTransformTo(place);
   currentPoint_->OnStart(*this);
@@ -125,7 +126,11 @@ void PointsManager::Check() {
   if (glm::length(way) < pointToPointThreshold || glm::dot(way, target_->forward()) < 0) GoToNextPoint();
 }
 
-void PointsManager::Move(float way) { velocity_ = target_->forward() * way; }
+/// Never past it, however long the frame is: he would turn around for the next step.
+void PointsManager::Move(float way) {
+  const float left = glm::dot(Flat(target_->position() - trans->position()), target_->forward());
+  velocity_ = target_->forward() * std::min(way, std::max(left, 0.0f));
+}
 void PointsManager::TurnTowards(const glm::quat& rotation) {
   trans->SetRotation(glm::slerp(trans->rotation(), rotation, std::min(clock.frameTime * turnSpeed, 1.0f)));
 }

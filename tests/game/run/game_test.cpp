@@ -4,6 +4,7 @@
 #include "engine/device/preferences.h"
 #include "game/data/characters.h"
 #include "game/presentation/menu/top_menu_animations.h"
+#include "game/presentation/models/character_model.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game_stats.h"
@@ -155,6 +156,15 @@ TEST(Starting, TwiceBeginsOneRun) {
   street.RunFor(1);
   EXPECT_NEAR(street.runner().z, 111, 4);
   EXPECT_EQ(preferences->ReadInt("NewPlayCanEnterMineAmount"), 3);
+}
+
+/// A long frame carries him past the place where his way from the stage ends.
+TEST(Starting, HeLooksAheadHoweverLongTheFramesAre) {
+  for (const double framesPerSecond : {60, 30, 25, 20, 15, 10}) {
+    PlainStreet street(110, framesPerSecond);
+    street.RunFor(1);
+    EXPECT_GT(street.runner().characterModel->object().forward().z, 0.99f) << framesPerSecond << " frames a second";
+  }
 }
 
 // ---- the chaser
