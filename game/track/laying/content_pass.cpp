@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 
 #include "engine/core/object.h"
 #include "game/run/layers.h"
@@ -12,10 +13,12 @@ namespace play {
 /// All choices are made at once; what has been chosen comes over the next frames.
 Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   Walk(*piece);
-  constexpr std::size_t eachFrame = 4;
-  for (std::size_t i = 0; piece && i < piece->toActivate.size();) {
+  const int atSixty = IsRunningOnTutorialTrack ? 8 : 4;  // the first street is one long piece
+  for (int i = 0, inFrame = 0; piece && i < std::ssize(piece->toActivate); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
-    if (++i % eachFrame == 0) co_await NextFrame();
+    if (++inFrame < ShareOfFrame(atSixty)) continue;
+    inFrame = 0;
+    co_await NextFrame();
   }
   if (!piece) co_return;
   piece->hideFade();

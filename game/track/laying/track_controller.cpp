@@ -1,7 +1,10 @@
 #include "game/track/laying/track_controller.h"
 
 #include <algorithm>
+#include <cmath>
+#include <iterator>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
@@ -261,12 +264,19 @@ void TrackController::LayTrackPiece(TrackPiece& piece) {
 Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
   Begin(*laid);
   co_await PerformRecursiveRandomizer(laid);
-  for (std::size_t i = 0; laid && i < laid->objects.size(); ++i) {
+  for (int i = 0, inFrame = 0; laid && i < std::ssize(laid->objects); ++i) {
     const Ref<TrackObject>& object = laid->objects[i];
     if (!object || !object->object().ActiveInScene()) continue;
     object->Activate();
+    if (++inFrame < ShareOfFrame(1)) continue;
+    inFrame = 0;
     co_await NextFrame();
   }
+}
+
+/// A slow phone runs as fast, and mustn't reach a place before its coins and trains do.
+int TrackController::ShareOfFrame(int atSixty) {
+  return std::max(atSixty, static_cast<int>(std::lround(static_cast<float>(atSixty) * clock.frameTime * 60)));
 }
 
 void TrackController::Begin(TrackPiece& piece) {

@@ -133,6 +133,15 @@ TEST(FirstRun, LeadsThroughTheIntroductionIntoTheStreet) {
   EXPECT_EQ(runs.player().tutorialStep(), TutorialStep::EndTutorial);
 }
 
+TEST(FirstRun, TheFirstRowOfCoinsIsThereHoweverSlowThePhoneIs) {
+  for (const double framesPerSecond : {60, 30, 15}) {
+    Runs runs("Start", TutorialStep::Begin);
+    for (const double latest = clock.gameTime + 10; runs.z() < 260 && clock.gameTime < latest;)
+      runs.Frame(1 / framesPerSecond);
+    EXPECT_EQ(GameStats::Instance().coins(), 13) << framesPerSecond << " frames a second";
+  }
+}
+
 /// Who has been pulled out of the water finds something to stand on.
 TEST(Lagoon, ARevivedRunnerLeavesTheWaterBehind) {
   Runs runs("Water", TutorialStep::EndTutorial, "Leap");
