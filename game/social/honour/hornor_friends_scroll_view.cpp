@@ -34,11 +34,12 @@ void HornorFriendsScrollView::Step() {
 }
 
 void HornorFriendsScrollView::Pull() {
-  constexpr float patience = 3;
-  pull_.Begin(
-      patience, [this] { return hasFriends_; }, std::bind_front(&HornorFriendsScrollView::EndPull, this));
   FacebookManger::Instance().GetFriends();
   const std::string ids = FacebookManger::Instance().FriendsIds();
+  constexpr float patience = 3;
+  pull_.Begin(
+      patience, [this] { return hasFriends_; },
+      [this, asks = !ids.empty()](PullListResult result) { EndPull(result, asks); });
   if (ids.empty()) return;
   if (!SecondManager::Instance().facebook()) return PullFriendsListListener(ReplyStatus::Refused, {});
   ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType::facebook, ids,
@@ -59,11 +60,11 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
   hasFriends_ = true;
 }
 
-void HornorFriendsScrollView::EndPull(PullListResult result) {
+void HornorFriendsScrollView::EndPull(PullListResult result, bool someoneWasAsked) {
   constexpr double forHours = 10000;  // real time: the friends aren't asked for again before that
   if (result == PullListResult::Success) pull_.pullListTime = forHours;
   if (isShow_ && result == PullListResult::Success) ListPull::TellSuccess();
-  if (isShow_ && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
+  if (isShow_ && someoneWasAsked && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
   FillTable();
 }
 

@@ -30,7 +30,7 @@ class HornorFriendsScrollView : public Component {
 
  private:
   void Pull();
-  void EndPull(PullListResult result);
+  void EndPull(PullListResult result, bool someoneWasAsked);
   void FillTable();
 
   ListPull pull_;

@@ -60,10 +60,8 @@ class FriendsScrollView : public WeeklyList {
       row.highestScore = NumberIn(each, "score").value_or(row.highestScore);
       row.rank = static_cast<int>(topRunList.size()) + 1;
       topRunList.push_back(row);
-      if (userId != SecondManager::Instance().userId()) continue;
-      server.SynchroniseRankIDGlobal(row.rank);
-      server.OnRankIDChange();
     }
+    server.OnRankIDChange();
     FetchMissingPictures(pictures);
   }
 

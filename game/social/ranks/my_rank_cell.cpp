@@ -12,6 +12,7 @@
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
 #include "game/social/lists/portrait.h"
+#include "game/social/ranks/weekly_list.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {
@@ -41,17 +42,16 @@ void MyRankCell::Show() {
   OnChangeNameClick();
 }
 
-void MyRankCell::UpdateUI(RankPopupType type) {
-  rankType = type;
+void MyRankCell::UpdateUI(WeeklyList* shown) {
+  shown_ = shown;
   Refresh();
 }
 
-/// ServerManager keeps no score of the week, and a place only among the friends.
 void MyRankCell::Refresh() {
+  const TopRun* own = shown_ ? shown_->OwnRow() : nullptr;
+  rankLbl->SetText(own ? AmountText(own->rank) : "--");
+  scoreLbl->SetText(own ? AmountText(own->highestScore) : "----");
   const ServerManager& server = ServerManager::Instance();
-  const int place = rankType == RankPopupType::Friends ? server.RankID_Global() : -1;
-  rankLbl->SetText(place < 1 ? "--" : AmountText(place));
-  scoreLbl->SetText("----");
   const std::string name =
       server.PlayerName() ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())();
   playerNameLbl->SetText(Label::Plain(NameTools::Shown(name)));

@@ -7,10 +7,8 @@ namespace play {
 class Label;
 class Sprite;
 class TextField;
+class WeeklyList;
 class Widget;
-
-/// The tabs of "RankScreen", in their order.
-enum class RankPopupType { HighScore, VIP, Friends, None };
 
 /// The player's own row below the week's lists, with the panel in which he changes his name.
 class MyRankCell : public Component {
@@ -26,8 +24,8 @@ class MyRankCell : public Component {
   Ref<TextField> inputField;
   Ref<Widget> list;  // it is as wide as this, on any screen
 
-  void Show();  // opens the rename panel, the first time that a name can be chosen
-  void UpdateUI(RankPopupType type);
+  void Show();                       // opens the rename panel, the first time that a name can be chosen
+  void UpdateUI(WeeklyList* shown);  // his place and score are those of this list; none: unknown
 
   void OnChangeNameClick();
   void SubmitNameClick();
@@ -40,7 +38,7 @@ class MyRankCell : public Component {
  private:
   void Refresh();
 
-  RankPopupType rankType = RankPopupType::None;
+  OptionalRef<WeeklyList> shown_;
 };
 
 }  // namespace play

@@ -18,7 +18,7 @@ class RankScreen : public UIBaseScreen {
   COMPONENT(RankScreen, toggles, lists, myRankCell, timeLeft, connectBtn)
   ACTIONS(RankScreen, ChangeState, ShowFriendsAnew)
   Ref<Tabs> toggles;
-  std::vector<Ref<WeeklyList>> lists;  // by RankPopupType
+  std::vector<Ref<WeeklyList>> lists;  // by tab
   Ref<MyRankCell> myRankCell;
   Ref<TimeLeft> timeLeft;
   Ref<ConnectButton> connectBtn;
@@ -29,7 +29,7 @@ class RankScreen : public UIBaseScreen {
     NotificationsObserver::NotifyNotificationDataChange(NotificationType::TopRunUp);
     connectBtn->Show(SecondManager::Instance().facebook());
     myRankCell->OnChangeNameCloseClick();
-    myRankCell->UpdateUI(RankPopupType::None);
+    myRankCell->UpdateUI(nullptr);
     isOffline_ = !IsOnline();
     if (!isOffline_) return ShowLists();
     lists.at(static_cast<std::size_t>(toggles->selected()))->TellIfEmpty();
@@ -44,10 +44,10 @@ class RankScreen : public UIBaseScreen {
   }
 
   void ChangeState(int tab) {
-    const auto type = static_cast<RankPopupType>(tab);
-    timeLeft->object().SetActive(type == RankPopupType::HighScore);
-    lists.at(static_cast<std::size_t>(tab))->Show();
-    myRankCell->UpdateUI(type);
+    WeeklyList& list = *lists.at(static_cast<std::size_t>(tab));
+    timeLeft->object().SetActive(tab == 0);
+    list.Show();
+    myRankCell->UpdateUI(&list);
   }
 
   /// After the player has signed in.

@@ -45,6 +45,11 @@ void WeeklyList::Show() {
 
 void WeeklyList::TellIfEmpty() { NonetTip->SetActive(topRunList.empty()); }
 
+const TopRun* WeeklyList::OwnRow() const {
+  const auto own = std::ranges::find(topRunList, SecondManager::Instance().userId(), &TopRun::userId);
+  return own == topRunList.end() ? nullptr : &*own;
+}
+
 OnAnswer WeeklyList::BeginPull() {
   constexpr float patience = 5;
   arrived_ = false;

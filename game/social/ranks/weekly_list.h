@@ -24,6 +24,7 @@ class WeeklyList : public Component {
   void Show();  // once, until Hide
   void Hide() { isShow = false; }
   virtual void TellIfEmpty();
+  const TopRun* OwnRow() const;  // the player's; null when he isn't in the list
 
  protected:
   virtual void Load() = 0;                       // shows what is known, or pulls
