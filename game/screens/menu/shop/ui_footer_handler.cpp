@@ -23,11 +23,17 @@ DEFINE(UIFooterHandler)
 
 void UIFooterHandler::Enabled() {
   GameStats::Instance().OnFreshTipInFooter.Add(this, &UIFooterHandler::freshTip);
+  PlayerInfo::Instance().onCoinsChanged.Add(this, &UIFooterHandler::UpdateUpgradeTip);
+  PlayerInfo::Instance().onPowerupTireChanged.Add(this, [this](PropType) { UpdateUpgradeTip(); });
   UpdateShopTip();
   CheckUpgraderRedPointTip();
   CheckOffersShopRedPointTip();
 }
-void UIFooterHandler::Disabled() { GameStats::Instance().OnFreshTipInFooter.Remove(this, &UIFooterHandler::freshTip); }
+void UIFooterHandler::Disabled() {
+  GameStats::Instance().OnFreshTipInFooter.Remove(this, &UIFooterHandler::freshTip);
+  PlayerInfo::Instance().onCoinsChanged.Remove(this);
+  PlayerInfo::Instance().onPowerupTireChanged.Remove(this);
+}
 
 void UIFooterHandler::OnButtonClick(int selected) {
   if (selected < 1 || selected > 3) return LogInfo("No button was selected in the footer?", this);
