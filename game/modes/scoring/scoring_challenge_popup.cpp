@@ -30,9 +30,11 @@ namespace {
 
 using Challenge = ScoringChallengeData;
 
-/// The time left until the list has come; empty outside the activity phase.
+/// The time left until the list has come; empty outside the activity phase, and while the server's time is unknown.
 std::string GetFirstTime() {
-  if (Challenge::current_season() == 0 || Challenge::ActivityLeft() <= 0) return "";
+  if (!ServeTimeUpdate::Instance().ServerTimeValid() || Challenge::current_season() == 0 ||
+      Challenge::ActivityLeft() <= 0)
+    return "";
   const std::int64_t hours = std::max<std::int64_t>(Challenge::ActivityLeft() / 3600, 1);
   return Format(Strings::Get(LanguageKey::RANK_TIME_LAB), hours / 24, hours % 24);
 }
