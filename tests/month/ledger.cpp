@@ -55,6 +55,9 @@ bool IsBalance(const Label& label) {
   return IsOn(label, "CoinboxQuick") || path.ends_with("/head/coins/amount") || path.ends_with("/head/keys/amount");
 }
 
+/// How many tokens a runner still needs.
+bool TellsWhatIsMissing(const Label& label) { return label.object().Path().ends_with("/tokensAreFor"); }
+
 bool CountsTheRun(const Label& label) {
   const std::string path = label.object().Path();
   return IsOn(label, "GameoverUI") && (path.ends_with("/coins/amount") || path.ends_with("/keys/amount"));
@@ -171,7 +174,7 @@ std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page)
   for (const Label* label : UIScreenController::Instance().GetAllBelow<Label>()) {
     const std::optional<int> count = NumberIn(label->shownText());
     const std::optional<Currency> currency = count && IsOn(*label, page) ? CurrencyOf(*label) : std::nullopt;
-    if (!currency || IsBalance(*label)) continue;
+    if (!currency || IsBalance(*label) || TellsWhatIsMissing(*label)) continue;
     Amounts& offered = amounts[*currency];
     if (IsPrice(*label, *currency)) {
       offered.insert(-*count);
