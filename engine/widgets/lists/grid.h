@@ -8,7 +8,8 @@
 namespace play {
 
 /// Places its active children in cells of one size, in tree order, the first one at its own place. Switched on, it does
-/// so at its next step and then switches itself off.
+/// so at once, or a new screen's first picture would show them all in one place; again at its next step, when they know
+/// who of them is active; and then switches itself off.
 class Grid : public Component {
  public:
   COMPONENT(Grid, cell, columns)
@@ -18,6 +19,7 @@ class Grid : public Component {
   void Arrange();  // now
   Event<> arranged;
 
+  void Enabled() override { Arrange(); }
   void Step() override;
 };
 

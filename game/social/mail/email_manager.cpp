@@ -91,7 +91,7 @@ void Pay(const Email& claim) {
 void Deliver(const Email& mail) {
   Pay(mail);
   const bool isSeen = UIScreenController::Instance().GetCurrentPopupName() == "Email_information_Popup";
-  if (!mail.goods.empty() && !isSeen) UISliderInController::OnGetSuccessPickedUp();
+  if (!mail.goods.empty() && !isSeen) UISliderInController::OnGoodsDelivered();
   (*EmailManager::onClaimAnswered)(mail, true);
 }
 

@@ -313,6 +313,7 @@ TEST_F(Arranged, AGridPlacesItsActiveChildren) {
     made.cell = {60, 70};
     made.columns = 2;
   });
+  EXPECT_EQ(Places(), "a 0,0  c 60,0  d 0,-70  ") << "before the first picture";
   screens.stage.Frames(1);
   EXPECT_EQ(Places(), "a 0,0  c 60,0  d 0,-70  ");
   EXPECT_FALSE(grid.enabled());

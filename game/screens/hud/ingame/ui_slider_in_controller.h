@@ -42,10 +42,11 @@ class UISliderInController : public Component {
   static void OnGoToDailyRank(std::string_view message);
   static void OnLetterTaskShowLetter(std::string_view description);
   static void OnLetterTaskShowComplete(std::string_view description);
-  // These four say nothing at the result of a run.
+  // These five say nothing at the result of a run.
   static void OnNetErrorPickedUp();
   static void OnDataErrorPickedUp();
-  static void OnGetSuccessPickedUp();
+  static void OnGetSuccessPickedUp();  // a ranking
+  static void OnGoodsDelivered();      // of a letter
   static void OnTrialFinished();
   static void OnNoFreeViewPickedUp();                // no video is ready
   static void OnRecodeStatusPickedUp(bool success);  // of a code that was typed in
