@@ -8,7 +8,6 @@
 #include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/levels/experience.h"
-#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/amount_text.h"
@@ -42,20 +41,32 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
   void Set(ChestType kind) {
     chest->Show(ChestModelFactory::GetChestInCell(kind));
     chest->Play("Open");
-    const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
+    const std::vector<ChestTemplate::Feature> prizes = PrizesIn(kind);
     for (std::size_t i = 0; i < feature.size(); ++i) {
-      const bool isThere = look && i < look->features.size() && CanBeFound(look->features[i].type);
+      const bool isThere = i < prizes.size();
       feature[i]->object().SetActive(isThere);
       if (!isThere) continue;
-      Fill(*feature[i], look->features[i]);
+      Fill(*feature[i], prizes[i]);
       feature[i]->Appear(0.03f * static_cast<float>(i));
     }
     features->Arrange();
   }
 
-  /// In place of tokens for a runner who has everything a chest holds keys, and those are listed anyway.
-  static bool CanBeFound(PrizeEntryType type) {
-    return !PlayerInfo::Instance().CheckSymbol(CharacterOf(RewardTypeOf(type)));
+  /// What would complete a runner who is complete comes as keys, as PrizeEntryPool::Roll has it.
+  static std::vector<ChestTemplate::Feature> PrizesIn(ChestType kind) {
+    const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
+    if (!look) return {};
+    std::vector<ChestTemplate::Feature> prizes = look->features;
+    int mostKeys = 0;
+    std::erase_if(prizes, [&](const ChestTemplate::Feature& prize) {
+      const PrizeEntryTemplate* part = ChestsData::GetPrizeEntryTemplate(prize.type);
+      if (!part || !part->isSymbol || !PlayerInfo::Instance().CheckSymbol(part->characterType)) return false;
+      mostKeys = std::max(mostKeys, prize.max);
+      return true;
+    });
+    for (ChestTemplate::Feature& prize : prizes)
+      if (prize.type == PrizeEntryType::Key) prize.max = std::max(prize.max, mostKeys);
+    return prizes;
   }
 
   static void Fill(PrizeCard& card, const ChestTemplate::Feature& prize) {

@@ -4,6 +4,7 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_base_screen.h"
@@ -22,8 +23,9 @@ class NewLevelVersionTip : public UIBaseScreen {
     UIBaseScreen::Show();
     const int level = PlayerInfo::Instance().amountOfLevel();
     levelLabel->SetText("LV. " + Text(level));
-    expLabel->SetText("0/" + AmountText(Truncate(LevelExpManager::GetNeededExp(level))));
-    expSlider->SetValue(0);
+    const bool isTop = level >= Experience::topLevel;
+    expLabel->SetText(isTop ? "Max" : "0/" + AmountText(Truncate(LevelExpManager::GetNeededExp(level))));
+    expSlider->SetValue(isTop ? 1 : 0);
     scoreMultiple->SetText(FactorText(level));
   }
 };
