@@ -48,6 +48,11 @@ std::string ServerManager::GetPlayerName() const {
   return PlayerName() ? PlayerName()->Value() : "player04525";
 }
 
+std::string ServerManager::OwnName() const {
+  const bool isKnown = PlayerName() || (FacebookManger::Instance().me && SecondManager::Instance().facebook());
+  return isKnown ? GetPlayerName() : storedName.For(UserID())();
+}
+
 std::string ServerManager::OwnPictureUrl() const {
   return PictureUrl() ? PictureUrl()->Value() : storedPictureUrl.For(UserID())();
 }

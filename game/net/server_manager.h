@@ -30,12 +30,13 @@ class ServerManager {
   StringKeyValue* CountryCode() const { return ValueOf(&ServerData::countryCode); }
   StringKeyValue* PictureUrl() const { return ValueOf(&ServerData::pictureUrl); }
   std::string GetPlayerName() const;  // as it is shown
+  std::string OwnName() const;        // the same, also while offline
   // The player's own picture, also while offline; none until it has been downloaded
   std::string OwnPictureUrl() const;
   Asset<Texture> OwnPicture() const;
   bool CanUploadPlayerName() const;  // the player may rename
   int headiconID() const { return current_ ? current_->headiconID : 1; }
-  // No weekly or VIP score or place is kept: the lists show dashes for them.
+  // No weekly or VIP score or place is kept: only the lists have them.
 
   void RequestPlayerName();
   void UploadPlayerName(const std::string& playerName);

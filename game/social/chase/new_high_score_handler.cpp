@@ -37,7 +37,7 @@ Routine NewHighScoreHandler::SetUI() {
 void NewHighScoreHandler::RefreshUI(const TopRun& beaten) {
   ServerManager& server = ServerManager::Instance();
   _myRankLbl->SetText(AmountText(beaten.rank));
-  _myNameLbl->SetText(Label::Plain(NameTools::Shown(server.PlayerName() ? server.PlayerName()->Value() : "player")));
+  _myNameLbl->SetText(Label::Plain(NameTools::Shown(server.OwnName())));
   _myScoreLbl->SetText(AmountText(PlayerInfo::Instance().highestScore()));
   _myHead->ShowPlayer();
 

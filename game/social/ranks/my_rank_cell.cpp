@@ -52,9 +52,7 @@ void MyRankCell::Refresh() {
   rankLbl->SetText(own ? AmountText(own->rank) : "--");
   scoreLbl->SetText(own ? AmountText(own->highestScore) : "----");
   const ServerManager& server = ServerManager::Instance();
-  const std::string name =
-      server.PlayerName() ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())();
-  playerNameLbl->SetText(Label::Plain(NameTools::Shown(name)));
+  playerNameLbl->SetText(Label::Plain(NameTools::Shown(server.OwnName())));
   changeNameBtn->SetActive(server.CanUploadPlayerName());
   playerLevelLbl->SetText(
       Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), PlayerInfo::Instance().amountOfLevel()));

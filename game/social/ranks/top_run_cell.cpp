@@ -25,8 +25,9 @@ namespace {
 
 TopRunInfo OwnInfo() {
   const ServerManager& server = ServerManager::Instance();
-  TopRunInfo info{.isVip = Vip::Mark(), .playerLevel = Text(PlayerInfo::Instance().amountOfLevel())};
-  if (server.PlayerName()) info.playerName = server.PlayerName()->Value();
+  TopRunInfo info{.playerName = server.OwnName(),
+                  .isVip = Vip::Mark(),
+                  .playerLevel = Text(PlayerInfo::Instance().amountOfLevel())};
   if (server.PictureUrl()) info.pictureUrl = server.PictureUrl()->Value();
   // Right after signing in, the new user's values are still being set up.
   const std::optional<FaceBookPerson>& profile = FacebookManger::Instance().me;

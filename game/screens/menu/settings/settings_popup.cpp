@@ -40,11 +40,7 @@ constexpr OwnName ownNames[] = {
     {"Indonesian", "Indonesia"}, {"French", "Français"},      {"German", "Deutsch"},
 };
 
-std::string PlayerName() {
-  const ServerManager& server = ServerManager::Instance();
-  const bool isKnown = server.PlayerName() || (FacebookManger::Instance().me && SecondManager::Instance().facebook());
-  return NameTools::Shown(isKnown ? server.GetPlayerName() : ServerManager::storedName.For(ServerManager::UserID())());
-}
+std::string PlayerName() { return NameTools::Shown(ServerManager::Instance().OwnName()); }
 
 }  // namespace
 
