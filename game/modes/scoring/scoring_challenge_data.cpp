@@ -81,6 +81,11 @@ bool ServerMissesRuns() {
   return own && own->score < PlayerInfo::MyScoringChallengeScore() && Challenge::ActivityLeft() >= 0;
 }
 
+/// After the round's end the server takes no run any more, nor one that was made without a network before.
+void ForgetRunsThatCameTooLate() {
+  if (const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun)) PlayerInfo::MyScoringChallengeScore.Set(own->score);
+}
+
 void TakeBands(const Json& bands) {
   Challenge::topreward->clear();
   for (const Json& each : bands) {
@@ -190,7 +195,8 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
     TakeRows(*rows);
     if (!bands->empty()) TakeBands(*bands);
   }
-  if (hasAdded || ServerMissesRuns()) Upload();
+  if (*left == 0) ForgetRunsThatCameTooLate();
+  else if (hasAdded || ServerMissesRuns()) Upload();
 }
 
 void ScoringChallengeData::OrderTopRun() {

@@ -125,6 +125,17 @@ TEST(ScoringChallenge, TheServerIsToldOfRunsThatAKillKeptFromIt) {
   EXPECT_EQ(stage.Play("expect server got Challengecompete/pushData score=500"), "");
 }
 
+TEST(ScoringChallenge, ARunAfterTheEndDoesntLiftThePlayerInTheList) {
+  PlayerStage stage;
+  Take(Reply(1000));
+  Challenge::AddRun(5000);  // without a network nobody knows yet that the runs are over
+  Json over = Reply(1000, {{"score", 700}});
+  over["left_seconds"] = 0;
+  Take(over);
+  EXPECT_EQ(Challenge::getMyRank(), 2);
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 700);
+}
+
 /// The popup is open, with a list of so many rows, of which the player's is the second.
 struct ScoringList : RunScreens {
   explicit ScoringList(int rows) {
