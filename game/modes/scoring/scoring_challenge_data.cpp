@@ -211,7 +211,8 @@ void ScoringChallengeData::OrderRankReward() {
 // ---- the player's runs
 
 void ScoringChallengeData::AddRun(int score) {
-  if (*pullDataInGameOver || waitingScore.IsSet()) {
+  const bool mayBeOfTheNext = current_season() != 0 && !ServeTimeUpdate::Instance().ServerTimeValid();
+  if (*pullDataInGameOver || waitingScore.IsSet() || mayBeOfTheNext) {
     waitingScore.Set(Saturated(std::int64_t{waitingScore()} + score));
   } else if (ActivityLeft() >= 0) {
     AddToTotal(score);

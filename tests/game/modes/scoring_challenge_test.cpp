@@ -98,6 +98,7 @@ TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateAlsoThroughAKill) {
   PlayerStage stage;
   preferences->Open();
   Take(Reply(1000));
+  StatusAt(1010);
   Challenge::AddRun(50);
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
   *Challenge::pullDataInGameOver = true;
@@ -123,6 +124,14 @@ TEST(ScoringChallenge, TheServerIsToldOfRunsThatAKillKeptFromIt) {
   Challenge::Pull();
   stage.Seconds(0.5);
   EXPECT_EQ(stage.Play("expect server got Challengecompete/pushData score=500"), "");
+}
+
+TEST(ScoringChallenge, ARunWithoutANetworkCountsForTheSeasonThatTheNextListNames) {
+  PlayerStage stage;
+  Take(Reply(1000));
+  Challenge::AddRun(5000);
+  Take(Reply(1200));
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 5000);
 }
 
 TEST(ScoringChallenge, ARunAfterTheEndDoesntLiftThePlayerInTheList) {
