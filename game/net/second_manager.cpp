@@ -66,6 +66,10 @@ void SecondManager::TakeUserId(PlatFormType platform, const std::string& id) {
 std::string SecondManager::userId() const { return platType == PlatFormType::facebook ? facebookUserId_ : localuuid(); }
 std::string SecondManager::localuuid() const { return guestUserId_.empty() ? localuserid() : guestUserId_; }
 
+bool SecondManager::IsPlayer(const std::string& id) const {
+  return !id.empty() && (id == userId() || id == localuuid());
+}
+
 bool SecondManager::hasInited() const {
   return !(platType == PlatFormType::facebook ? facebookUserId_ : guestUserId_).empty();
 }

@@ -24,9 +24,10 @@ class SecondManager : public Component {
   void ResetTime();                                // the wait for the next try begins anew
 
   // Ids are empty while they are unknown.
-  std::string userId() const;     // of the active login
-  std::string localuuid() const;  // of the guest; until the server has answered, that of an earlier start
-  bool hasInited() const;         // the server has answered the active login
+  std::string userId() const;                  // of the active login
+  std::string localuuid() const;               // of the guest; until the server has answered, that of an earlier start
+  bool IsPlayer(const std::string& id) const;  // by either login: today's lists may be older than his signing in
+  bool hasInited() const;                      // the server has answered the active login
   bool facebook() const { return platType == PlatFormType::facebook && hasInited(); }
   /// Logged in, and the server's time is known: requests about the user can be signed.
   static bool IsReady();

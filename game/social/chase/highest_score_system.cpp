@@ -121,7 +121,8 @@ void HighestScoreSystem::Add(const std::string& userId) {
 const TopRun* HighestScoreSystem::Init() {
   if (topRunList.empty() || !PlayerInfo::Instance().transcendByLeadborad())
     return Begin(Walk::MadeUp, LastIndex(topRuns_AI));
-  const auto own = std::ranges::find(topRunList, SecondManager::Instance().userId());
+  const auto own = std::ranges::find_if(
+      topRunList, [](const std::string& userId) { return SecondManager::Instance().IsPlayer(userId); });
   return Begin(Walk::Week, static_cast<int>(own - topRunList.begin()) - 1);
 }
 

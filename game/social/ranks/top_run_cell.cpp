@@ -48,7 +48,7 @@ int DefaultAvatar(std::string_view userId) {
 void TopRunCell::RefreshUI(const std::any& row) {
   constexpr const char* medals[] = {"Rank_icon_place_first", "Rank_icon_place_second", "Rank_icon_place_third"};
   const auto& run = std::any_cast<const TopRun&>(row);
-  const bool isOwn = run.userId == SecondManager::Instance().userId();
+  const bool isOwn = SecondManager::Instance().IsPlayer(run.userId);
   const bool hasMedal = run.rank >= 1 && run.rank <= std::ssize(medals);
   fillSpr->SetSprite(isOwn ? "row_own" : hasMedal ? "card" : "inset");
   rankSpr->object().SetActive(hasMedal);

@@ -46,7 +46,8 @@ void WeeklyList::Show() {
 void WeeklyList::TellIfEmpty() { NonetTip->SetActive(topRunList.empty()); }
 
 const TopRun* WeeklyList::OwnRow() const {
-  const auto own = std::ranges::find(topRunList, SecondManager::Instance().userId(), &TopRun::userId);
+  const auto own = std::ranges::find_if(
+      topRunList, [](const TopRun& row) { return SecondManager::Instance().IsPlayer(row.userId); });
   return own == topRunList.end() ? nullptr : &*own;
 }
 
@@ -120,7 +121,7 @@ void WeeklyTopList::ReadRows(const Json& users) {
     TopRun& row = board().sharedRow(userId);
     TopRunInfo& info = ServerManager::Instance().GetTopRunInfo(userId);
     for (const auto& [name, field] : fields) info.*field = TextIn(each, name).value_or(info.*field);
-    if (userId == SecondManager::Instance().userId()) {
+    if (SecondManager::Instance().IsPlayer(userId)) {
       info.playerLevel = Text(PlayerInfo::Instance().amountOfLevel());
       info.isVip = Vip::Mark();
     }
@@ -136,8 +137,9 @@ void WeeklyTopList::RefreshTopRunList() {
   constexpr int best = 0;  // ServerManager keeps no score of the week
   constexpr int searchedAbove = 10000;
   if (!ListsThePlayer()) return;
-  if (const std::optional<int> place =
-          PlaceOwnRow(topRunList, SecondManager::Instance().userId(), best, board().places))
+  const TopRun* own = OwnRow();
+  const std::string userId = own ? own->userId : SecondManager::Instance().userId();
+  if (const std::optional<int> place = PlaceOwnRow(topRunList, userId, best, board().places))
     return SetOwnPlace(*place);
   ScoreRankRequest::RequestRankListWithScore_AES(board().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
                                                  Tied(this, &WeeklyTopList::TakeOwnPlace));
