@@ -31,6 +31,16 @@ bool Touches::primaryReleased() const {
 
 bool Touches::Finger::WillBeDown() const { return waiting.empty() ? down : IsDown(waiting.back().phase); }
 
+/// Before it comes down once more.
+glm::vec2 Touches::Finger::Latest() const {
+  glm::vec2 latest = position;
+  for (const Report& report : waiting) {
+    if (report.phase == TouchPhase::Began) break;
+    latest = report.position;
+  }
+  return latest;
+}
+
 Touches::Finger* Touches::FindFinger(int id) {
   const auto found = std::ranges::find(fingers_, id, &Finger::id);
   return found == fingers_.end() ? nullptr : &*found;
@@ -95,7 +105,7 @@ void Touches::Advance(double realSeconds) {
       finger.waiting.erase(finger.waiting.begin());
     }
     finger.down = IsDown(phase);
-    touches_.push_back({finger.id, finger.position, phase});
+    touches_.push_back({finger.id, finger.position, phase, finger.Latest()});
     if (phase == TouchPhase::Began && !primary_ && !othersWereDown) primary_ = finger.id;
   }
 }

@@ -14,6 +14,7 @@ struct Touch {
   int id = 0;
   glm::vec2 position{};  // drawing pixels from the bottom left, y up
   TouchPhase phase = TouchPhase::Began;
+  glm::vec2 latest{};  // where the finger is by now, or was let go: its phases may take frames to tell so
 };
 
 /// The fingers on the screen in this frame. A touch has one phase a frame: what happens faster is spread over
@@ -59,6 +60,7 @@ class Touches {
     std::vector<Report> waiting;  // for the next frames
 
     bool WillBeDown() const;
+    glm::vec2 Latest() const;
   };
   struct Gesture {
     glm::vec2 from, to;

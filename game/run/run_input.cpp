@@ -24,8 +24,9 @@ void RunInput::Read(Game& game) {
     start_ = finger.position;
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
     ++taps_;
-  } else if (start_ && finger.phase != TouchPhase::Stationary) {
-    const SwipeDir direction = AnalyzeSwipe(*start_, finger.position, game.swipe.distanceMin);
+  }
+  if (start_ && finger.phase != TouchPhase::Stationary) {
+    const SwipeDir direction = AnalyzeSwipe(*start_, finger.latest, game.swipe.distanceMin);
     if (direction != SwipeDir::None) {  // as soon as it has gone far enough, and once
       start_.reset();
       if (CharacterState* state = game.characterState()) {

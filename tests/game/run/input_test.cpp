@@ -46,6 +46,17 @@ TEST_F(Input, ASwipeIsHeardWhileTheFingerStillMovesAndOnce) {
   EXPECT_EQ(listening.heard, "r");
 }
 
+/// As on a slow phone, which learns of the whole swipe at once.
+TEST_F(Input, ASwipeWithinAFrameIsHeardInTheNext) {
+  touches->Down(1, {300, 300});
+  touches->Move(1, {500, 310});
+  touches->Up(1, {700, 310});
+  street.Frame();
+  EXPECT_EQ(listening.heard, "r");
+  street.RunFor(0.1);
+  EXPECT_EQ(listening.heard, "r");
+}
+
 TEST_F(Input, TheLargerWayDecidesAndOfEqualOnesTheUprightOne) {
   const float enough = RunInput::AnalyzeSwipe({0, 0}, {60, 0}, 0.1f) == SwipeDir::Right ? 60 : 0;
   ASSERT_GT(enough, 0);
