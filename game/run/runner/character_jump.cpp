@@ -67,9 +67,13 @@ bool Character::Rises() const { return superShoesJump_ || verticalSpeed >= 0; }
 /// How far he moves up in this frame, on his way to `newZ`.
 float Character::RiseOn(float newZ, float y) {
   if (isStairing() && !isJumping) return -100;  // presses him onto the steps
-  if (superShoesJump_ && z >= superShoesJump_->z_end) {
+  if (superShoesJump_ && newZ >= superShoesJump_->z_end && newZ > z) {
+    // Behind the top he falls for what is left of this frame.
+    const float seconds = clock.frameTime * (newZ - superShoesJump_->z_end) / (newZ - z);
+    const float top = superShoesJump_->y_start + jumpHeightSuperShoes;
     superShoesJump_.reset();
-    verticalSpeed = 0;
+    verticalSpeed = -gravity * seconds;
+    return top + verticalSpeed * seconds / 2 - y;
   }
   // A stumble takes him off the curve for good: by its end he is far below it.
   if (newIsInStumbling) superShoesJump_.reset();

@@ -89,19 +89,21 @@ TEST(Lanes, BeyondTheOuterLaneHeStumblesAndStays) {
 // ---- jumps and rolls
 
 TEST(Jumps, AreTheSameAtEveryFrameRate) {
-  for (const double framesPerSecond : {30.0, 60.0, 120.0}) {
-    SCOPED_TRACE(framesPerSecond);
-    PlainStreet street(110, framesPerSecond);
-    street.Swipe(Up);
-    const double begin = clock.gameTime;
-    float top = 0;
-    do {
-      street.Frame();
-      top = std::max(top, street.y());
-    } while (street.runner().isJumping);
-    EXPECT_NEAR(top, 20, 0.15f);
-    EXPECT_NEAR(clock.gameTime - begin, 0.894, 2.1 / framesPerSecond);
-  }
+  for (const double framesPerSecond : {15.0, 30.0, 60.0, 120.0})
+    for (const auto& [high, height, seconds] : {std::tuple(false, 20.0, 0.894), {true, 40.0, 1.265}}) {
+      SCOPED_TRACE(Format("{0} units at {1} frames a second", {height, framesPerSecond}));
+      PlainStreet street(110, framesPerSecond);
+      street.runner().isJumpingHigher = high;
+      street.Swipe(Up);
+      const double begin = clock.gameTime;
+      float top = 0;
+      do {
+        street.Frame();
+        top = std::max(top, street.y());
+      } while (street.runner().isJumping);
+      EXPECT_NEAR(top, height, 0.15);
+      EXPECT_NEAR(clock.gameTime - begin, seconds, 2.1 / framesPerSecond);
+    }
 }
 
 TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
