@@ -6,6 +6,7 @@
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
+#include "engine/core/sixtieths.h"
 #include "engine/core/the_one.h"
 #include "game/run/states/flypack.h"
 #include "game/season/campaigns/collect_upgrade.h"
@@ -29,7 +30,7 @@ void InAirCoinsManager::Spawn(float startZ, float length, float height) {
   placing_ = Start(MoveCoins(startZ, length, height));
 }
 
-/// One a frame. Each stretch keeps to its lane and then bends into that of the next.
+/// Each stretch keeps to its lane and then bends into that of the next.
 Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   const TrackController& track = *TrackController::Instance();
   const float change = Flypack::Instance()->characterChangeTrackLength;
@@ -37,6 +38,7 @@ Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   const float spacing = length / std::clamp(length / 1100, 2.0f, 6.0f);
   float way = 0, stretchEnd = 0, lastX = 0, lastToken = 400;
   std::size_t tokens = 0;
+  SpreadWork work(1);
   for (int lane = 1, next = 1; way < length; lane = next) {
     next = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
     stretchEnd += stayInTrackDistance + change;
@@ -50,7 +52,7 @@ Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
         CoinPool::Instance()->Place(coins_, place);
       }
       lastX = x;
-      co_await NextFrame();
+      if (work.FillsFrame()) co_await NextFrame();
     }
   }
 }

@@ -1,7 +1,7 @@
 #include <algorithm>
-#include <iterator>
 
 #include "engine/core/object.h"
+#include "engine/core/sixtieths.h"
 #include "game/run/layers.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/spawn_upgrade.h"
@@ -13,12 +13,10 @@ namespace play {
 /// All choices are made at once; what has been chosen comes over the next frames.
 Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   Walk(*piece);
-  const int atSixty = IsRunningOnTutorialTrack ? 8 : 4;  // the first street is one long piece
-  for (int i = 0, inFrame = 0; piece && i < std::ssize(piece->toActivate); ++i) {
+  SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the first street is one long piece
+  for (std::size_t i = 0; piece && i < piece->toActivate.size(); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
-    if (++inFrame < ShareOfFrame(atSixty)) continue;
-    inFrame = 0;
-    co_await NextFrame();
+    if (work.FillsFrame()) co_await NextFrame();
   }
   if (!piece) co_return;
   piece->hideFade();

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/sixtieths.h"
 #include "engine/core/text.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
@@ -264,19 +263,13 @@ void TrackController::LayTrackPiece(TrackPiece& piece) {
 Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
   Begin(*laid);
   co_await PerformRecursiveRandomizer(laid);
-  for (int i = 0, inFrame = 0; laid && i < std::ssize(laid->objects); ++i) {
+  SpreadWork work(1);
+  for (std::size_t i = 0; laid && i < laid->objects.size(); ++i) {
     const Ref<TrackObject>& object = laid->objects[i];
     if (!object || !object->object().ActiveInScene()) continue;
     object->Activate();
-    if (++inFrame < ShareOfFrame(1)) continue;
-    inFrame = 0;
-    co_await NextFrame();
+    if (work.FillsFrame()) co_await NextFrame();
   }
-}
-
-/// A slow phone runs as fast, and mustn't reach a place before its coins and trains do.
-int TrackController::ShareOfFrame(int atSixty) {
-  return std::max(atSixty, static_cast<int>(std::lround(static_cast<float>(atSixty) * clock.frameTime * 60)));
 }
 
 void TrackController::Begin(TrackPiece& piece) {

@@ -104,7 +104,6 @@ class TrackController : public Component {
   bool Lies(const TrackPiece& piece) const;
   void TakeUp(TrackPiece& piece);
   Routine LayTrackPieceAsync(Ref<TrackPiece> laid);
-  static int ShareOfFrame(int atSixty);  // of the things to lay, by the length of this frame
   void Begin(TrackPiece& piece);
   void ChangeSubscene(int left);
   bool IsChestWithin(float way) const;  // the next one, from the end of the track

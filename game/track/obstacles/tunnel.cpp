@@ -95,7 +95,7 @@ void Tunnel::FadeOn(bool wayDown, float from, float to) {
 Routine Tunnel::FadeSky(float from, float to, float startZ, float distance) {
   const Character& runner = *Character::Instance();
   while (runner.z < startZ) co_await NextFrame();
-  for (float progress = 0; progress < 1; co_await Frames(5)) {
+  for (float progress = 0; progress < 1; co_await Seconds(1 / 12.0)) {
     progress = inside_ ? (runner.z - startZ) / distance : 1;
     InitAssets::Instance()->SetSkyFogRate(SmoothStep(from, to, progress));
   }

@@ -1,0 +1,29 @@
+#include "engine/core/sixtieths.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/maths.h"
+
+namespace play {
+namespace {
+
+TEST(Sixtieths, WhatGoesByFramesGetsAsFarAtEveryRate) {
+  for (const int framesPerSecond : {15, 20, 30, 60, 120}) {
+    clock = {};
+    float place = 0;
+    int pieces = 0;
+    SpreadWork work(2);
+    for (int frame = 0; frame < framesPerSecond / 5; ++frame) {
+      clock.Advance(1.0 / framesPerSecond);
+      place = Lerp(place, 100.0f, ShareOfRest(0.1f, clock.frameTime));
+      do ++pieces;
+      while (!work.FillsFrame());
+    }
+    EXPECT_NEAR(place, 71.76f, 0.01f) << framesPerSecond;  // 1 - 0.9 ^ 12
+    EXPECT_EQ(pieces, std::max(24, 2 * framesPerSecond / 5)) << framesPerSecond;
+  }
+}
+
+}  // namespace
+}  // namespace play
