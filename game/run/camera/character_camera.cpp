@@ -7,6 +7,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
+#include "engine/core/sixtieths.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
@@ -181,7 +182,7 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
   const glm::vec3 up = glm::normalize(glm::cross(rotation * glm::vec3(0, 0, 1), glm::vec3(1, 0, 0)));
   state_.Position = position + offset;
   state_.Rotation = LookRotation(rotation * nod * current_.LookAtOffset - offset, up);
-  state_.FieldOfView = Lerp(state_.FieldOfView, current_.Angle(), FOVBlendSpeed * frameTime);
+  state_.FieldOfView = Lerp(state_.FieldOfView, current_.Angle(), ShareOfRest(FOVBlendSpeed / 60, frameTime));
 }
 
 void CharacterCamera::BlendInTime(float frameTime) {

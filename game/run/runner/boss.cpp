@@ -8,6 +8,7 @@
 #include "engine/core/maths.h"
 #include "engine/core/my_tween.h"
 #include "engine/core/random.h"
+#include "engine/core/sixtieths.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/clip_player.h"
@@ -253,7 +254,8 @@ Routine Boss::Drown() {
 Routine Boss::MoveEnemies(float duration, glm::vec3 offset) {
   return myTween::To(duration, [this, offset](float part) {
     const glm::vec3 to = character_->object().position() + offset;
-    for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, part));
+    const float share = ShareOfRest(part, clock.frameTime);
+    for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, share));
   });
 }
 

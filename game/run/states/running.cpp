@@ -161,8 +161,7 @@ void Running::Follow(Descent& descent, float height) {
 
   if (transitionFromHeight) {
     const bool landed = character_->IsGrounded();
-    if (landed)
-      descent.length -= clock.frameTime * (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime);
+    if (landed) descent.length -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
     descent.time += clock.frameTime;
     if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
     else transitionFromPogostick = false;

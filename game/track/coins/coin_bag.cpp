@@ -9,6 +9,7 @@
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
+#include "engine/core/sixtieths.h"
 #include "engine/draw/particles.h"
 #include "engine/physics/collider.h"
 #include "engine/sound/sound_source.h"
@@ -58,9 +59,10 @@ Routine CoinBag::Burst() {
   float time = 0;
   do {
     time += clock.frameTime * openCoinTimeSpeed;
+    const float share = ShareOfRest(OpenCoinCurve(time), clock.frameTime);
     for (std::size_t i = 0; i < flying_.size(); ++i) {
       Object& coin = flying_[i].coin->object();
-      const glm::vec3 place = LerpFree(coin.position(), flying_[i].open, OpenCoinCurve(time));
+      const glm::vec3 place = Lerp(coin.position(), flying_[i].open, share);
       coin.SetPosition({place.x, place.y, runner.bagCoinMovePos[i]->position().z});
       Turn(flying_[i]);
     }

@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
+#include "engine/core/sixtieths.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model_sample.h"
@@ -132,7 +133,7 @@ void PointsManager::Move(float way) {
   velocity_ = target_->forward() * std::min(way, std::max(left, 0.0f));
 }
 void PointsManager::TurnTowards(const glm::quat& rotation) {
-  trans->SetRotation(glm::slerp(trans->rotation(), rotation, std::min(clock.frameTime * turnSpeed, 1.0f)));
+  trans->SetRotation(glm::slerp(trans->rotation(), rotation, ShareOfRest(turnSpeed / 60, clock.frameTime)));
 }
 void PointsManager::RotatoToTarget() { TurnTowards(target_->rotation()); }
 void PointsManager::RotatoToPoint() {

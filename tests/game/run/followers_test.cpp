@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <glm/geometric.hpp>
+
 #include "engine/core/object.h"
+#include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/camera_wobble_controller.h"
 #include "game/run/runner/follow_z.h"
 #include "tests/support/stage.h"
@@ -21,6 +25,25 @@ TEST(FollowZ, KeepsItsSideWhileItFollowsAndThenGoesHome) {
   EXPECT_EQ(cloud.position(), glm::vec3(7, 25, 300));
   follow.SetEnabled(false);
   EXPECT_EQ(cloud.position(), glm::vec3(7, 0, 0));
+}
+
+TEST(CameraShake, IsAsStrongAtEveryFrameRate) {
+  const auto strength = [](float framesPerSecond) {
+    Stage stage;
+    CameraShakeController& shake = MakeObject("camera").Add<CameraShakeController>();
+    double sum = 0;
+    for (int shakes = 0; shakes < 500; ++shakes) {
+      shake.Shake();
+      for (float time = 0; time < shake.ShakeLength; time += 1 / framesPerSecond) {
+        const glm::vec3 offset = shake.UpdateShakeController(1 / framesPerSecond);
+        sum += glm::dot(offset, offset) / framesPerSecond;
+      }
+    }
+    return std::sqrt(sum);
+  };
+  const double usual = strength(60);
+  for (const float framesPerSecond : {20.0f, 30.0f, 120.0f})
+    EXPECT_NEAR(strength(framesPerSecond) / usual, 1, 0.2) << framesPerSecond;
 }
 
 TEST(CameraWobble, NodsOnceAlongItsCurves) {
