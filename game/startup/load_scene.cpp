@@ -46,7 +46,7 @@ Routine LoadScene::Load() {
   particle->SetActive(false);
   co_await Begin();
 
-  total_ = static_cast<int>(loadings_.size()) * 100;
+  total_ = static_cast<float>(loadings_.size()) * 100;
   co_await FollowUntil([](const Loading& loading) { return loading.IsReady(); });
   co_await AskAboutFailures();
   for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.Release();
@@ -93,13 +93,14 @@ Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
       if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
     }
     Advance(looks_ < Truncate(progress * 100) ? std::max(static_cast<int>(open.size()), 1) : 1);
-    co_await Frames(2);
+    co_await RealSeconds(0.03);
   }
 }
 
+/// So far in a sixtieth of a second: a slow device needn't wait longer for the bar.
 void LoadScene::Advance(int by) {
-  shown_ += by;
-  slider->SetValue(static_cast<float>(shown_) / static_cast<float>(total_));
+  shown_ += static_cast<float>(by) * 60 * clock.realFrameTime;
+  slider->SetValue(shown_ / total_);
   if (slider->value > 0.2f) particle->SetActive(true);
 }
 

@@ -57,7 +57,7 @@ class LoadScene : public Component {
   void Advance(int by);
 
   std::vector<Loading> loadings_;  // in the order in which they began
-  int shown_ = 0, total_ = 0;      // by the bar, in hundredths of a scene
+  float shown_ = 0, total_ = 0;    // by the bar, in hundredths of a scene
   int looks_ = 0;                  // at how far the scenes are
 
   enum class Answer { None, TryAgain, GoOn };

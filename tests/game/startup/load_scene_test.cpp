@@ -4,6 +4,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
+#include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/device/application.h"
 #include "engine/stories/object_path.h"
@@ -41,6 +42,21 @@ TEST_F(Loading, TheBarNeverStandsStillAndEndsWhenAllIsThere) {
   EXPECT_TRUE(FindByPath("loading"));
   stage.Frames(2);
   EXPECT_FALSE(FindByPath("loading"));
+}
+
+/// The bar has a pace of its own, which isn't that of the pictures.
+TEST(LoadingBar, TakesNoLongerOnASlowPhone) {
+  const auto seconds = [](double framesPerSecond) {
+    Stage stage;
+    SetSteadyLoading(true);
+    LoadSceneNow("Launch");
+    application->Launched();
+    const double began = clock.realTime;
+    while (!*LoadScene::finished && clock.realTime < began + 30) stage.Frame(1 / framesPerSecond);
+    return clock.realTime - began;
+  };
+  const double usual = seconds(60);
+  for (const double framesPerSecond : {15, 30}) EXPECT_NEAR(seconds(framesPerSecond), usual, 0.8) << framesPerSecond;
 }
 
 TEST_F(Loading, DevelopersGetOneCity) {
