@@ -1,5 +1,6 @@
 #include "game/presentation/effects/flow_light.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
 #include "engine/core/tied.h"
@@ -23,7 +24,7 @@ void FlowLight::PlayOnceAgain() {
 void FlowLight::UpdateMaterial(Material& material) {
   const Shaders& values = Shaders::Instance();
   if (mIsPlaying_) {
-    mUvAdd_ += mUvSpeed;
+    mUvAdd_ += mUvSpeed * 60 * clock.realFrameTime;
     material.SetNumber(values.FlowLightOffset, mUvAdd_ + mUvStart);
     if (mUvAdd_ >= mUvXMax) {
       mIsPlaying_ = false;

@@ -13,7 +13,7 @@ class FlowLight : public Component {
   COMPONENT(FlowLight, mUvStart, mUvSpeed, mUvXMax, mTimeInterval, mCurMaterial)
   ACTIONS(FlowLight, PlayOnceAgain)
   float mUvStart = 0;            // where the band begins, in widths of the picture
-  float mUvSpeed = 0.02f;        // how far it goes each time that the picture is drawn
+  float mUvSpeed = 0.02f;        // how far it goes in a sixtieth of a second
   float mUvXMax = 0.9f;          // the way of a sweep
   float mTimeInterval = 3;       // seconds between two
   Asset<Material> mCurMaterial;  // of the shader "Flow"

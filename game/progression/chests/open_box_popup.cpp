@@ -134,7 +134,7 @@ Routine OpenBoxPopup::ShowReward(PrizeEntry prize) {
   card->object().SetActive(false);
   co_await NextFrame();
   AudioPlayer::Instance().PlaySound("kapai_open", true);
-  co_await Frames(4);
+  co_await RealSeconds(0.07);
   card->object().SetActive(true);
   card->Show(prize.itemType, prize.min);
   openPs->Play();
@@ -146,7 +146,7 @@ Routine OpenBoxPopup::ShowReward(PrizeEntry prize) {
     const RoutineHandle flight = Start(fly->Begain());
     if (openCount_ == 0) co_await flight;
   }
-  co_await Frames(10);
+  co_await RealSeconds(0.17);
   FinishOpen();
 }
 

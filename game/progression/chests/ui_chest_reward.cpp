@@ -48,7 +48,7 @@ void UIChestReward::RefreshProgress(int gained) {
 Routine UIChestReward::CountingUP(int amount) {
   for (int gained = 1; gained <= amount; ++gained) {
     RefreshProgress(gained);
-    co_await Frames(5);
+    co_await RealSeconds(1 / 12.0);
   }
 }
 

@@ -1,8 +1,11 @@
 #include "game/ui/flights/fly.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
+#include "engine/core/sixtieths.h"
 #include "game/presentation/audio/audio_player.h"
 
 namespace play {
@@ -20,19 +23,23 @@ Routine Fly::Begain() {
   Particles& effect = FreeEffect();
   effect.spaceObject = target;
   effect.Emit(count);
-  co_await Frames(maxVelocityFrame);
+  constexpr double frame = 1 / 60.0;
+  co_await RealSeconds(maxVelocityFrame * frame);
 
   AudioPlayer::Instance().PlaySound("prop_fly", false);
-  for (float frame = 1; frame - 1 < slowVelocityFrame; ++frame) {
-    const float braking = frame / slowVelocityFrame * velocityRate;
-    for (Particles::Particle& each : effect.Live()) each.velocity = Lerp(each.velocity, {}, braking * braking);
+  for (float passed = 0; passed < slowVelocityFrame;) {
+    passed += 60 * clock.realFrameTime;
+    const float braking = std::min(passed / slowVelocityFrame, 1.0f) * velocityRate;
+    const float share = ShareOfRest(braking * braking, clock.realFrameTime);
+    for (Particles::Particle& each : effect.Live()) each.velocity = Lerp(each.velocity, {}, share);
     co_await NextFrame();
   }
-  for (float frame = 0; frame < minVelocityFrame; ++frame) co_await NextFrame();
+  co_await RealSeconds(minVelocityFrame * frame);
 
   for (float pull = 0; pull < 1;) {
     const float before = std::exchange(pull, pull + clock.realFrameTime / duration);
-    for (Particles::Particle& each : effect.Live()) each.position = Lerp(each.position, {}, pull * pull);
+    const float share = ShareOfRest(pull * pull, clock.realFrameTime);
+    for (Particles::Particle& each : effect.Live()) each.position = Lerp(each.position, {}, share);
     if (end && before <= whenPlayEnd && pull > whenPlayEnd) {
       if (target) end->object().SetPosition(target->position());
       end->Play();

@@ -322,7 +322,7 @@ class WildRunner {
   UIScreenController& screens_ = MakeRunScreens();
   const int seed_;
   Random chance_;  // his own, so that his choices don't move the game's
-  const double frameTime_ = seed_ % 2 ? 1 / 30.0 : 1 / 60.0;
+  const double frameTime_ = 1 / std::array{60.0, 30.0, 120.0, 15.0}[static_cast<std::size_t>(seed_) % 4];
   Mood mood_ = Mood::Careful;
   AutoPlayer careful_;
   std::vector<Collider*> crossings_ = FindAll<Collider>(true);
