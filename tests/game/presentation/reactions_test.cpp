@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
+#include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/character_rendering.h"
 #include "game/run/revive/revive.h"
@@ -38,6 +39,12 @@ std::string Seen(ClipPlayer& player) {
   return seen;
 }
 
+void LandInARoll(PlainStreet& street) {
+  street.Swipe(SwipeDir::Up);
+  street.RunFor(0.4);
+  street.Swipe(SwipeDir::Down);
+  while (!street.runner().characterController()->Grounded()) street.Frame();
+}
 void PutOnBoard(PlainStreet& street) {
   Helmet::Instance().TakeFromStock();
   street.RunFor(0.8);
@@ -88,6 +95,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   for (const Case& each : {
            Case{"to the left", {}, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
            {"to the right", {}, Swiped(SwipeDir::Right), "dodgeRight", "run", 0.1},
+           {"to the left as he lands", LandInARoll, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
            {"a jump", {}, Swiped(SwipeDir::Up), "jump", "run"},
            {"a roll", {}, Swiped(SwipeDir::Down), "roll", "run"},
            {"over a kerb", {}, Stumble(Normal, H::Center, V::Lower), "stumble", "run"},
