@@ -3,20 +3,22 @@
 #include <cstdint>
 #include <utility>
 
+#include "engine/core/clock.h"
 #include "engine/core/numbers.h"
 
 namespace play {
 
-/// Counts frames to the next try of a request. Each wait is its interval plus one frame, and the interval doubles until
-/// it has passed `longest`, where it stays.
+/// Counts sixtieths of a second to the next try of a request. Each wait is its interval plus one, and the interval
+/// doubles until it has passed `longest`, where it stays.
 class BackOff {
  public:
   static constexpr int longest = 60000;
   explicit BackOff(int firstInterval) : first_(firstInterval), interval_(firstInterval) {}
 
-  /// Counts one frame. True when the wait is over; the next one has begun then.
+  /// Counts this frame. True when the wait is over; the next one has begun then.
   bool Step() {
-    if (waited_++ < interval_) return false;
+    waited_ += 60 * clock.realFrameTime;
+    if (waited_ < interval_ + 0.5) return false;
     waited_ = 0;
     interval_ = interval_ < longest ? interval_ * 2 : longest;
     return true;
@@ -34,7 +36,7 @@ class BackOff {
 
  private:
   int first_, interval_;
-  std::int64_t waited_ = 0;
+  double waited_ = 0;
   bool hasNetwork_ = true;
   bool unanswered_ = false;
 };

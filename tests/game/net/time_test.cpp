@@ -53,7 +53,17 @@ TEST(ServerTime, IsAskedForWhenTheNetworkIsBack) {
   EXPECT_EQ(time.ServerDateTime().day(), 3);
 }
 
+TEST(BackOff, WaitsAsLongAtEveryFrameRate) {
+  for (const double framesPerSecond : {15, 30, 60, 120}) {
+    clock = {};
+    BackOff wait(300);
+    while (!wait.Step() && clock.realTime < 60) clock.Advance(1 / framesPerSecond);
+    EXPECT_NEAR(clock.realTime, 5, 0.1) << framesPerSecond;
+  }
+}
+
 TEST(BackOff, PassesItsCapOnceAndNeverOverflows) {
+  clock.Advance(1.0 / 60);
   BackOff wait(30000);
   std::vector<int> intervals;
   while (intervals.size() < 2)
