@@ -18,6 +18,7 @@ class ServerData : public Listener {
   const std::string userId;
   std::optional<StringKeyValue> playerName, facebookID, countryCode, subscription, playerLevel, pictureUrl;
   const int headiconID;
+  int rankID_global = -1;
 
   /// Uploads the medals document, which gathers all values for the rows of the weekly rankings.
   void UpdateMedals();

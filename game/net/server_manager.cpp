@@ -86,6 +86,10 @@ void ServerManager::SynchronisePictrueUrl(const std::string& url) {
   if (StringKeyValue* picture = PictureUrl()) picture->Synchronise(url);
 }
 
+void ServerManager::SynchroniseRankIDGlobal(int rankId) {
+  if (current_) current_->rankID_global = rankId;
+}
+
 void ServerManager::UploadPlayerNameWhenOutofExpire() {
   if (StringKeyValue* name = PlayerName()) name->UploadWithLocalValue();
 }

@@ -36,6 +36,7 @@ class ServerManager {
   Asset<Texture> OwnPicture() const;
   bool CanUploadPlayerName() const;  // the player may rename
   int headiconID() const { return current_ ? current_->headiconID : 1; }
+  int RankID_Global() const { return current_ ? current_->rankID_global : 0; }  // the place among the friends
   // No weekly or VIP score or place is kept: only the lists have them.
 
   void RequestPlayerName();
@@ -46,6 +47,7 @@ class ServerManager {
   void SynchronisePlayerName(const std::string& playerName);
   void SynchroniseCountryCode(const std::string& countryCode);
   void SynchronisePictrueUrl(const std::string& url);
+  void SynchroniseRankIDGlobal(int rankId);
   // … or to have lost
   void UploadPlayerNameWhenOutofExpire();
   void UploadCountryCodeWhenOutofExpire();

@@ -60,6 +60,7 @@ class FriendsScrollView : public WeeklyList {
       row.highestScore = NumberIn(each, "score").value_or(row.highestScore);
       row.rank = static_cast<int>(topRunList.size()) + 1;
       topRunList.push_back(row);
+      if (userId == SecondManager::Instance().userId()) server.SynchroniseRankIDGlobal(row.rank);
     }
     server.OnRankIDChange();
     FetchMissingPictures(pictures);

@@ -10,6 +10,9 @@ class TextField;
 class WeeklyList;
 class Widget;
 
+/// The tabs of "RankScreen", in their order.
+enum class RankPopupType { HighScore, VIP, Friends, None };
+
 /// The player's own row below the week's lists, with the panel in which he changes his name.
 class MyRankCell : public Component {
  public:

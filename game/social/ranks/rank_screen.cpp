@@ -18,7 +18,7 @@ class RankScreen : public UIBaseScreen {
   COMPONENT(RankScreen, toggles, lists, myRankCell, timeLeft, connectBtn)
   ACTIONS(RankScreen, ChangeState, ShowFriendsAnew)
   Ref<Tabs> toggles;
-  std::vector<Ref<WeeklyList>> lists;  // by tab
+  std::vector<Ref<WeeklyList>> lists;  // by RankPopupType
   Ref<MyRankCell> myRankCell;
   Ref<TimeLeft> timeLeft;
   Ref<ConnectButton> connectBtn;
@@ -45,7 +45,7 @@ class RankScreen : public UIBaseScreen {
 
   void ChangeState(int tab) {
     WeeklyList& list = *lists.at(static_cast<std::size_t>(tab));
-    timeLeft->object().SetActive(tab == 0);
+    timeLeft->object().SetActive(tab == static_cast<int>(RankPopupType::HighScore));
     list.Show();
     myRankCell->UpdateUI(&list);
   }
