@@ -87,7 +87,10 @@ float Character::RiseOn(float newZ, float y) {
 
 void Character::Roll() {
   inAirJump = false;  // the last swipe counts
-  if (isRolling) return;
+  if (isRolling) {
+    rollAskedForAt_ = clock.frameCount;
+    return;
+  }
   superShoesJump_.reset();
   squeezeCollider.Add(this);
   verticalSpeed = Running::Instance()->transitionFromHeight ? -250 : -CalculateJumpVerticalSpeed();
@@ -98,6 +101,7 @@ void Character::Roll() {
 void Character::EndRoll() {
   squeezeCollider.Remove(this);
   isRolling = false;
+  if (rollAskedForAt_ == clock.frameCount) Roll();  // a frame's swipe comes before the end of the roll in that frame
 }
 
 void Character::Sleep(bool squeeze) {

@@ -193,6 +193,22 @@ TEST(Rolls, MakeHimSmallForTheirClipAndBringHimDownFast) {
   EXPECT_EQ(street.runner().characterController()->height, 14);
 }
 
+/// A long frame has many such moments.
+TEST(Rolls, CanFollowEachOtherInTheFrameInWhichOneEnds) {
+  for (const double framesPerSecond : {15, 60}) {
+    PlainStreet street(110, framesPerSecond);
+    int frames = 0;
+    for (street.Swipe(Down); street.runner().isRolling; ++frames) street.Frame();
+    street.Swipe(Down);
+    while (--frames > 0) street.Frame();
+    touches->Down(1, {300, 700});
+    touches->Move(1, {300, 300});
+    street.Frame();
+    EXPECT_TRUE(street.runner().isRolling) << framesPerSecond;
+    EXPECT_EQ(GameStats::Instance().rolls(), 3) << framesPerSecond;
+  }
+}
+
 TEST(Roofs, HeRunsUpARampAndAlongATrain) {
   PlainStreet street;
   const float z = street.runner().z;
