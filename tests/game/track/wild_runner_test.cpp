@@ -215,7 +215,7 @@ class WildRunner {
   // ---- what he does
 
   void StartAnew() {
-    for (const double begins = clock.realTime + 0.25 + chance_.UnitBelow() / 2; clock.realTime < begins;) Frame();
+    for (const double begins = clock.realTime + 0.5 + chance_.UnitBelow() / 2; clock.realTime < begins;) Frame();
     screens_.CloseAllPopups();
     stage_.player().currentHelmet.Set(chance_.OneOf(Helmets::helmOrder()));
     clock.SetUtc(clock.utc() + Span::Hours(24));  // some pickups have their weekday
