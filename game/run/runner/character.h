@@ -222,7 +222,7 @@ class Character : public Component {
     float sampleZ = 0;
   };
   Vehicle train_, bus_, car_;
-  std::int64_t rollAskedForAt_ = -1;  // frame, while he still rolled
+  double rollAskedForAt_ = -1;  // while he still rolled
   bool inSleeping_ = false;
   Body body_;  // unsqueezed
 

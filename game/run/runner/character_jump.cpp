@@ -88,7 +88,7 @@ float Character::RiseOn(float newZ, float y) {
 void Character::Roll() {
   inAirJump = false;  // the last swipe counts
   if (isRolling) {
-    rollAskedForAt_ = clock.frameCount;
+    rollAskedForAt_ = clock.gameTime;
     return;
   }
   superShoesJump_.reset();
@@ -101,7 +101,8 @@ void Character::Roll() {
 void Character::EndRoll() {
   squeezeCollider.Remove(this);
   isRolling = false;
-  if (rollAskedForAt_ == clock.frameCount) Roll();  // a frame's swipe comes before the end of the roll in that frame
+  // That was shown as still under way to a player who has swiped since the last picture.
+  if (clock.gameTime - rollAskedForAt_ <= clock.frameTime) Roll();
 }
 
 void Character::Sleep(bool squeeze) {
