@@ -323,8 +323,9 @@ Routine CharacterRendering::PlayRoll() {
   const double end = clock.gameTime + (roll ? roll->length() : 0);
   if (roll) co_await Until([&] { return clock.gameTime >= end || !roll || !roll->enabled() || !isRolling_; });
   EndRollAnim();
-  if (!runsAfterRoll_) co_return;
   const Game& game = *Game::Instance();
+  if (clock.gameTime >= end && game.IsInRunningMode()) character_->RollAgainIfAsked();
+  if (!runsAfterRoll_) co_return;
   co_await Until([&] { return game.IsInRunningMode() || !game.IsInGame(); });  // a portal may have cut the roll off
   if (game.IsInRunningMode()) OnRun();
 }

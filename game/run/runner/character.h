@@ -106,6 +106,7 @@ class Character : public Component {
   void ForgetJump();      // and fall: a movement state takes him out of it
   void Roll();
   void EndRoll();            // at the end of the roll's clip
+  void RollAgainIfAsked();   // after a roll that has run its time
   void Sleep(bool squeeze);  // stays small until it is taken back
   void ApplyGravity();       // each frame, before MoveForward
   void MoveWithGravity();    // only falls, in place of both

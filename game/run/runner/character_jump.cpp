@@ -101,7 +101,10 @@ void Character::Roll() {
 void Character::EndRoll() {
   squeezeCollider.Remove(this);
   isRolling = false;
-  // That was shown as still under way to a player who has swiped since the last picture.
+}
+
+/// The last picture still showed the roll to a player who has swiped since then.
+void Character::RollAgainIfAsked() {
   if (clock.gameTime - rollAskedForAt_ <= clock.frameTime) Roll();
 }
 
