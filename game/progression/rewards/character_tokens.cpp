@@ -3,8 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/text.h"
 #include "game/data/character_themes.h"
+#include "game/data/characters.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/profile/player_info.h"
+#include "game/ui/kit/amount_text.h"
 
 namespace play {
 
@@ -34,6 +39,15 @@ CharacterType CharacterOf(RewardType tokens) {
 RewardType TokensOf(CharacterType character) {
   const auto* found = std::ranges::find(characters, character, &std::pair<RewardType, CharacterType>::second);
   return found == std::end(characters) ? RewardType::notset : found->first;
+}
+
+std::string MissingTokens(CharacterType character, int toCome) {
+  if (!Characters::characterData().contains(character)) return {};
+  const Characters::Model& row = Characters::characterData().at(character);
+  const int missing = row.Price - PlayerInfo::Instance().GetCollectedSymbols(character) - toCome;
+  if (missing < 1) return {};
+  return Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_COLLECT_MORE_TOKENS), AmountText(missing),
+                Strings::Get(row.name));
 }
 
 bool IsOfUse(RewardType reward) {

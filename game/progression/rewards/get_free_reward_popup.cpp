@@ -1,13 +1,9 @@
 #include "game/progression/rewards/get_free_reward_popup.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/text.h"
 #include "engine/core/tied.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
-#include "game/data/characters.h"
-#include "game/data/language_key.h"
-#include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/character_tokens.h"
@@ -15,7 +11,6 @@
 #include "game/progression/rewards/prizes.h"
 #include "game/ui/flights/fly.h"
 #include "game/ui/flights/fly_helper.h"
-#include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/count_up.h"
 #include "game/ui/kit/experience_bar.h"
 #include "game/ui/kit/prize_card.h"
@@ -34,11 +29,8 @@ int ExperienceOfMain(const Grant& grant) {
 /// Empty once the runner is there: more tokens are for his outfits.
 std::string WhatTokensAreFor(const Grant& grant) {
   const CharacterType runner = grant.size() == 1 ? CharacterOf(grant.front().rewardType) : CharacterType::none;
-  const PlayerInfo& player = PlayerInfo::Instance();
-  if (runner == CharacterType::none || player.IsUnlockCharacterType(runner)) return {};
-  const Characters::Model& row = Characters::characterData().at(runner);
-  return Format(Strings::Get(LanguageKey::CELEBRATION_POPUP_COLLECT_MORE_TOKENS),
-                AmountText(row.Price - player.GetCollectedSymbols(runner)), Strings::Get(row.name));
+  if (runner == CharacterType::none || PlayerInfo::Instance().IsUnlockCharacterType(runner)) return {};
+  return MissingTokens(runner);
 }
 
 }  // namespace

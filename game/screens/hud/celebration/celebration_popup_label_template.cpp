@@ -10,6 +10,7 @@
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
+#include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/ui/kit/amount_text.h"
 
@@ -35,12 +36,10 @@ std::string Times(int amount, const std::string& name) {
 }
 
 std::string TokenProgress(const CelebrationReward& reward) {
-  const Characters::Model character = RowOf(Characters::characterData(), reward.characterType);
-  const std::string& name = Strings::Get(character.name);
-  const int remaining =
-      character.Price - PlayerInfo::Instance().GetCollectedSymbols(reward.characterType) - reward.amount;
-  return remaining >= 1 ? Format(Strings::Get(Key::CELEBRATION_POPUP_COLLECT_MORE_TOKENS), AmountText(remaining), name)
-                        : Format(Strings::Get(Key::CELEBRATION_POPUP_YOU_UNLOCKED_TROPHY), name);
+  const std::string missing = MissingTokens(reward.characterType, reward.amount);
+  if (!missing.empty()) return missing;
+  return Format(Strings::Get(Key::CELEBRATION_POPUP_YOU_UNLOCKED_TROPHY),
+                Strings::Get(RowOf(Characters::characterData(), reward.characterType).name));
 }
 
 }  // namespace
