@@ -77,7 +77,8 @@ Store& TheStore() { return workedFor ? *workedFor : *store; }
 
 /// What the worker reads on the way has no main thread to wait for.
 bool IsDone(const Entry& entry) {
-  return entry.stage == Entry::Done || (workedFor && entry.stage == Entry::Read && !entry.kind->finish);
+  const Entry::Stage stage = entry.stage;  // read once: the main thread may take it from Read to Done meanwhile
+  return stage == Entry::Done || (workedFor && stage == Entry::Read && !entry.kind->finish);
 }
 
 Store::Store() {
