@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
@@ -44,6 +45,7 @@ Stage::Stage() : sdk(FreshSdk()), folder(MakeFolder()) {
   files->Open(folder.string());
   http->scripted = true;
   diskWorker->steady = true;
+  SetSteadyLoading(true);  // or what a test measures would depend on how fast the machine reads
   application->Launched();
 }
 

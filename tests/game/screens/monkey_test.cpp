@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
@@ -19,6 +20,7 @@ namespace {
 struct Monkey : RunScreens {
   explicit Monkey(int seed) {
     random.Seed(static_cast<unsigned>(seed));
+    SetSteadyLoading(false);  // what is read comes late, and he doesn't wait for it
     facts->network = random.Below(4) > 0;
     sdk.answers["hasRewardAd"] = random.Below(2) > 0;
     sdk.answers["hasFull"] = random.Below(2) > 0;
