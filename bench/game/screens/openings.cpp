@@ -57,7 +57,7 @@ void OpenFullMenu(Stage& stage) {
   OpenUsualWindow();
   stage.Play("device language en; server campaigns; clock +9d");
   OpenMenu(stage, "introduced; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
-                  "preference HasPomotionInfoPopup 1");
+                  "preference HasPomotionInfoPopup 1; preference EntanglementIsAlreadyTeached 1");
   BeginAllSpritePages();  // as the loading screen does in a window
   for (int second = 0; second < 8; ++second) {
     UIScreenController::Instance().CloseAllPopups();
