@@ -54,7 +54,7 @@ Routine LoadScene::Load() {
 
   if (window->shown()) BeginAllSpritePages();  // the workers have nothing else to do while the bar fills
   while (shown_ <= total_) {
-    Advance(4);
+    Advance(4 * 60 * clock.realFrameTime);
     co_await NextFrame();
   }
   drawing->covered = false;  // what the first look at the world costs is over when the picture goes
@@ -92,14 +92,14 @@ Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
       progress += open[i].request.progress();
       if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
     }
-    Advance(looks_ < Truncate(progress * 100) ? std::max(static_cast<int>(open.size()), 1) : 1);
+    const std::size_t steps = looks_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
+    Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // one a look, more in long frames
     co_await RealSeconds(0.03);
   }
 }
 
-/// So far in a sixtieth of a second: a slow device needn't wait longer for the bar.
-void LoadScene::Advance(int by) {
-  shown_ += static_cast<float>(by) * 60 * clock.realFrameTime;
+void LoadScene::Advance(float by) {
+  shown_ += by;
   slider->SetValue(shown_ / total_);
   if (slider->value > 0.2f) particle->SetActive(true);
 }

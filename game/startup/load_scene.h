@@ -54,7 +54,7 @@ class LoadScene : public Component {
   Routine FollowUntil(bool (*isOver)(const Loading& loading));
   Routine ShowTips();
   void ShowFailure(const std::string& scene, bool canGoOn);
-  void Advance(int by);
+  void Advance(float by);
 
   std::vector<Loading> loadings_;  // in the order in which they began
   float shown_ = 0, total_ = 0;    // by the bar, in hundredths of a scene
