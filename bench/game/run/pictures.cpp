@@ -72,7 +72,6 @@ void DrawnRun(benchmark::State& state, const Place& place) {
   for (auto _ : state) {
     const double fill = OneFill();
     Stage stage;
-    SetSteadyLoading(true);
     OpenUsualWindow();
     OpenMenu(stage, "introduced; profile AmountOfLevel 25");
     GoTo(stage, place);

@@ -50,7 +50,6 @@ constexpr Way ways[] = {
 
 /// On the menu's fullest day, with the stand-ins for SDK and server.
 void OpenFullMenu(Stage& stage) {
-  SetSteadyLoading(true);
   http->scripted = false;
   http->steady = true;
   ConnectStandIns(true);

@@ -35,8 +35,6 @@ namespace {
 constexpr float usualFade = 0.3f;  // seconds
 
 bool BoardRuns() { return Helmet::Instance().TakesCrashes(); }
-/// In the frame in which he touches the ground he still counts as jumping.
-bool IsInTheAir(const Character& runner) { return runner.isJumping && !runner.characterController()->Grounded(); }
 
 }  // namespace
 
@@ -222,7 +220,7 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
     Show(dodge, 0.02f);
     Ride(dodge, 0.02f);
   }
-  if (IsInTheAir(*character_)) return;
+  if (character_->IsInTheAir()) return;
   Then(Gait(), BoardRuns() ? 0.15f : 0.02f);
   RideThen(run_, 0.02f);
 }
@@ -286,7 +284,7 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
   } else if (type == StumbleType::Side) {
     if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
       Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
-    if (!IsInTheAir(*character_)) Then(Gait(), boardRuns ? 0.4f : 0.02f);
+    if (!character_->IsInTheAir()) Then(Gait(), boardRuns ? 0.4f : 0.02f);
   } else if (horizontal != StumbleHorizontalHit::Center) {
     const bool side =
         !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);

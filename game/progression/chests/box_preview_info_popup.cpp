@@ -5,7 +5,6 @@
 #include "engine/core/text.h"
 #include "engine/widgets/lists/grid.h"
 #include "engine/widgets/text/label.h"
-#include "game/profile/player_info.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/rewards/prizes.h"
@@ -52,7 +51,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     features->Arrange();
   }
 
-  /// What would complete a runner who is complete comes as keys, as PrizeEntryPool::Roll has it.
+  /// Keys count as many as may come in place of tokens, too.
   static std::vector<ChestTemplate::Feature> PrizesIn(ChestType kind) {
     const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
     if (!look) return {};
@@ -60,7 +59,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     int mostKeys = 0;
     std::erase_if(prizes, [&](const ChestTemplate::Feature& prize) {
       const PrizeEntryTemplate* part = ChestsData::GetPrizeEntryTemplate(prize.type);
-      if (!part || !part->isSymbol || !PlayerInfo::Instance().CheckSymbol(part->characterType)) return false;
+      if (!part || !part->IsNeedless()) return false;
       mostKeys = std::max(mostKeys, prize.max);
       return true;
     });

@@ -60,10 +60,9 @@ PrizeEntry PrizeEntryPool::Roll() const {
   if (!drawn) return {};
   PrizeEntry prize = *drawn;
   const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
-  const PlayerInfo& player = PlayerInfo::Instance();
-  if (look && look->isSymbol && player.CheckSymbol(look->characterType)) {
+  if (look && look->IsNeedless()) {
     prize.itemType = PrizeEntryType::Key;
-  } else if (look && look->isExp && player.amountOfLevel() >= Experience::topLevel) {
+  } else if (look && look->isExp && PlayerInfo::Instance().amountOfLevel() >= Experience::topLevel) {
     prize.itemType = PrizeEntryType::Coin;
     prize.min *= 5 * look->ExpPoint;
     prize.max *= 5 * look->ExpPoint;
@@ -97,6 +96,8 @@ void PrizeEntryTemplate::PayoutReward(int amount) const {
   player.ResetLevelUpTask();
   screens.QueuePopup("LevelUp_TaskPopup");
 }
+
+bool PrizeEntryTemplate::IsNeedless() const { return isSymbol && PlayerInfo::Instance().CheckSymbol(characterType); }
 
 int PrizeEntryTemplate::Total() const {
   if (!isSymbol) return -1;

@@ -88,6 +88,7 @@ struct PrizeEntryTemplate {
   int ExpPoint = 0;  // of one box
 
   void PayoutReward(int amount) const;
+  bool IsNeedless() const;                     // tokens for a runner who has everything: keys come in their place
   bool UseSlider() const { return isSymbol; }  // it shows how many tokens are still missing
   int Total() const;                           // tokens that the next goal costs; -1: there is none
   int Have() const;                            // tokens that the player has, or -1

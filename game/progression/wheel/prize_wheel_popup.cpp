@@ -31,12 +31,11 @@ constexpr Remembered hasSpunAtResult{"NewPlayerFirstClickGameoverLottery"};
 /// Tokens that the player has no more use for become keys, and experience at the last level becomes coins.
 void ReplaceIfNeedless(WheelReward& slot) {
   constexpr int coinsForBox = 5;
-  const PlayerInfo& player = PlayerInfo::Instance();
   const UIPosScalesAndAtlas& sprites = UIPosScalesAndAtlas::Instance();
   const PrizeEntryTemplate* prize = PrizeTemplateOf(slot.rewardType());
-  if (prize && prize->isSymbol && player.CheckSymbol(prize->characterType))
-    slot = {WheelRewardType::Key, sprites.key, slot.count, slot.probability};
-  else if (ExperienceIn(slot.rewardType(), slot.count) > 0 && player.amountOfLevel() >= Experience::topLevel)
+  if (prize && prize->IsNeedless()) slot = {WheelRewardType::Key, sprites.key, slot.count, slot.probability};
+  else if (ExperienceIn(slot.rewardType(), slot.count) > 0 &&
+           PlayerInfo::Instance().amountOfLevel() >= Experience::topLevel)
     slot = {WheelRewardType::Coin, sprites.coin, slot.count * coinsForBox, slot.probability};
 }
 

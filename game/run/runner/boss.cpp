@@ -206,14 +206,13 @@ Routine Boss::DropAfter(float seconds) {
 
 void Boss::OnChangeTrack(OnChangeTrackDirection direction) {
   if (caught_) return;
-  const bool grounded = character_->characterController()->Grounded();
-  if (grounded) {
+  if (character_->characterController()->Grounded()) {
     const bool left = direction == OnChangeTrackDirection::Left;
     const std::string& clip = OneOf(left ? defaultAnimations.dodgeLeftGuard : defaultAnimations.dodgeRigthGuard);
     if (ClipState* dodge = guardAnimation->State(clip)) dodge->SetSpeed(game_->NormalizedGameSpeed());
     guardAnimation->CrossFade(clip, 0.1f);
   }
-  if (grounded || !character_->isJumping) guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.1f);
+  if (!character_->IsInTheAir()) guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.1f);
 }
 
 // ---- the end of a run

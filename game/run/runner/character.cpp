@@ -295,6 +295,7 @@ bool Character::isStairing() const {
   return Running::Instance()->inStair || (car && car->inStair);
 }
 bool Character::IsAboveGround() const { return object().position().y > 20; }
+bool Character::IsInTheAir() const { return isJumping && !controller_->Grounded(); }
 bool Character::InSuperShoesJump() const { return isJumpingHigher || superShoesJump_ || isJumpingWithSuperShoes_; }
 bool Character::IsRunningOnGround() const { return Running::Instance()->currentRunPosition == RunPositions::ground; }
 

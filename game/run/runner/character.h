@@ -86,6 +86,7 @@ class Character : public Component {
   bool isJumpingHigher = false;  // his jumps are those of the super shoes
   bool isStairing() const;
   bool IsAboveGround() const;
+  bool IsInTheAir() const;  // in a jump; no more in the frame in which he lands, where `isJumping` still holds
   bool InSuperShoesJump() const;
   bool IsRunningOnGround() const;
   float GetTrackX() const;  // of his lane, in the world

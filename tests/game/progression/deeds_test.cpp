@@ -84,7 +84,6 @@ std::optional<int> AchievementSlot(TaskType kind) {
 class Deeds : public testing::TestWithParam<Deed>, public Stage {
  protected:
   void SetUp() override {
-    SetSteadyLoading(true);
     http->scripted = false;
     http->steady = true;
     ConnectStandIns(true);

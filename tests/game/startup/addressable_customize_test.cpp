@@ -10,7 +10,6 @@ namespace {
 
 class Outfits : public testing::Test {
  protected:
-  Outfits() { SetSteadyLoading(true); }
   AddressableCustomize& Slot() {
     return MakeObject("slot").Add<AddressableCustomize>([](AddressableCustomize& slot) {
       slot.assetKeyArray = {"models/figures/courier", "models/figures/courier_1", "models/figures/courier_2",

@@ -16,7 +16,6 @@ namespace play {
 namespace {
 
 struct Loading : testing::Test {
-  Loading() { SetSteadyLoading(true); }
   Stage stage;
   /// Runs until the bar is full. Once it moves, how often did it stand still for three frames or go back?
   int Faults() {
@@ -48,7 +47,6 @@ TEST_F(Loading, TheBarNeverStandsStillAndEndsWhenAllIsThere) {
 TEST(LoadingBar, TakesNoLongerOnASlowPhone) {
   const auto seconds = [](double framesPerSecond) {
     Stage stage;
-    SetSteadyLoading(true);
     LoadSceneNow("Launch");
     application->Launched();
     const double began = clock.realTime;
@@ -56,7 +54,8 @@ TEST(LoadingBar, TakesNoLongerOnASlowPhone) {
     return clock.realTime - began;
   };
   const double usual = seconds(60);
-  for (const double framesPerSecond : {15, 30}) EXPECT_NEAR(seconds(framesPerSecond), usual, 0.8) << framesPerSecond;
+  for (const double framesPerSecond : {15, 30, 120})
+    EXPECT_NEAR(seconds(framesPerSecond), usual, 0.8) << framesPerSecond;
 }
 
 TEST_F(Loading, DevelopersGetOneCity) {

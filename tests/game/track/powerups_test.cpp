@@ -28,8 +28,6 @@ namespace play {
 namespace {
 
 struct Powerups : testing::Test {
-  Powerups() { SetSteadyLoading(true); }  // or the figures arrive in a frame whose allocations are counted
-
   Object& Lay(const std::string& name, const glm::vec3& place) {
     Object& made = CopyAt(*Load<Template>("run/" + name)->root, place);
     for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();

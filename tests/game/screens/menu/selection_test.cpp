@@ -52,7 +52,6 @@ struct Selection : testing::Test, RunScreens {
   });
 
   Selection() {
-    SetSteadyLoading(true);
     Play("introduced");
     preferences->Write("ShowActivityDailyPopup", 2);
     game().StartTopMenu();
