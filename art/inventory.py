@@ -24,14 +24,16 @@ def texts():
 
 
 def named():
-    """All words in quotes, and those with a gap in them as patterns."""
-    words, patterns = set(), []
+    """All words in quotes, and as patterns those with a gap in them and those that code puts together."""
+    words, patterns = set(), [r"[A-Z]{2}@2x"]                                     # flags, by the country's code
     for path in texts():
         with open(path, encoding="utf-8") as file:
             text = file.read().replace("\\", "")                                 # tables hold JSON in texts in JSON
         words |= set(re.findall(r'(?<=")[\w/#{}:. -]+(?=")', text))
         if path.endswith(".txt"):
             words |= set(re.findall(r"\[ATLAS_\w+\] (\w+)", text))          # each language may have sprites of its own
+        for start in re.findall(r'"(\w{2,})" \+ Text\(', text):                  # "board_" + Text(type), "score" + Text(2)
+            patterns.append(start + (r"\w+" if start.endswith("_") else r"\d+"))
     for word in words:
         if re.fullmatch(r"\w{2,}[\w/]*[{]\d[\w:]*[}]\w*", word, re.ASCII):
             patterns.append(re.sub(r"\\[{]\d.*?\\[}]", r"\\w+", re.escape(word)))
@@ -47,10 +49,14 @@ def unused():
         if not name.startswith(("sprites/", "standins/")) and plain not in paths and not pattern.fullmatch(name):
             yield name
     with open(os.path.join(CONTENT, "sprites/sprites.json"), encoding="utf-8") as file:
-        for name in json.load(file):
-            plain = re.sub("_(down|large|open)(?=_|$)", "", name)        # states of a sprite, which the engine finds by itself
-            if not any(each in words or pattern.fullmatch(each) for each in (name, plain)):
-                yield f"sprites#{name}"
+        sprites = json.load(file)
+    drawings = {}
+    for name, sprite in sprites.items():                                  # a drawing can have several names
+        drawings.setdefault((sprite["page"], *sprite["place"]), []).append(name)
+    for names in drawings.values():
+        plain = [re.sub("_(down|large|open)(?=_|$)", "", name) for name in names]     # states of a sprite, which the engine finds by itself
+        if not any(each in words or pattern.fullmatch(each) for each in names + plain):
+            yield f"sprites#{names[0]}"
 
 
 def texture_bytes(path):
