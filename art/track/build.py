@@ -5,11 +5,15 @@ content/City/NAME/, and the scene content/scenes/NAME.json. What stands on piece
 Portals to all other cities, and the pieces below a flight, are added here (ways.py). `LATE` has the pieces for whoever has come far;
 they are laid last, so that a new one changes no other's houses. A world of the season also gets
 content/stage/NAME.json, where its runs begin.
+
+With --check it writes nothing, and names the files that are not as their recipe says.
 """
 import json
 import os
 import shutil
+import sys
 from functools import partial
+from glob import glob
 from itertools import chain
 
 import depot
@@ -34,6 +38,15 @@ def write(path, value):
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path, "w") as file:
         file.write(text(value) + "\n")
+
+
+def different(files):
+    """Which of them are other in content/ or not there, and what else lies in its City/."""
+    baked = {os.path.relpath(path, CONTENT).removesuffix(".json") for path in glob(f"{CONTENT}/City/**/*.json", recursive=True)}
+    for path in files.keys() | baked:
+        name = os.path.join(CONTENT, path + ".json")
+        if path not in files or not os.path.exists(name) or open(name).read() != text(files[path]) + "\n":
+            yield f"content/{path}.json is not what art/track/ says: run art/bake City"
 
 
 def text(value, indent=0):
@@ -117,6 +130,8 @@ def stage_file(world):
 if __name__ == "__main__":
     # All first: a broken recipe leaves what is there.
     files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES + WORLDS), map(stage_file, WORLDS)))
+    if "--check" in sys.argv:
+        sys.exit("\n".join(sorted(different(files))) or None)
     shutil.rmtree(os.path.join(CONTENT, "City"), ignore_errors=True)
     for path, value in files.items():
         write(path, value)
