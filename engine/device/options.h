@@ -19,7 +19,7 @@ struct ZonedTime {
 std::optional<ZonedTime> ParseZonedTime(std::string_view text);
 std::optional<Span> ParseSpan(std::string_view text);  // +90s, +5m, +26h, -2d
 
-/// What the game was started with. The README describes each.
+/// What the game was started with. docs/stories.md describes each, and ./play --help prints it.
 struct Options {
   std::string drive;
   bool offscreen = false;

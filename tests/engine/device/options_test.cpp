@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/content/folder.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -35,6 +40,19 @@ TEST(Options, WhatIsWrongIsSaidInASentence) {
   for (const char* line : {"--fly", "--drive", "--size 720", "--size 0x5", "--speed -1", "--seed x", "--clock noon",
                            "--offscreen", "yard"})
     EXPECT_THROW(Read(line), std::runtime_error) << line;
+}
+
+TEST(Options, EachHasItsLineInTheGuideThatHelpPrints) {
+  std::ostringstream guide;
+  guide << std::ifstream(std::filesystem::canonical(ContentFolder()).parent_path() / "docs/stories.md").rdbuf();
+  std::string known;
+  try {
+    Read("--fly");
+  } catch (const std::runtime_error& error) {
+    known = error.what();  // There are: --drive FILE, --offscreen, …
+  }
+  for (const std::string& option : Split(known.substr(known.find(": ") + 2), ", "))
+    EXPECT_NE(guide.str().find("\n| `" + option.substr(0, option.find(' '))), std::string::npos) << option;
 }
 
 }  // namespace
