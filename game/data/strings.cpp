@@ -22,18 +22,26 @@ struct Texts {
 };
 Global<Texts> texts;
 
-LanguageKey KeyNamed(std::string_view name, std::optional<LanguageKey> found) {
-  if (!found) throw std::invalid_argument("there is no text with the key " + std::string(name));
-  return *found;
+void RequireKeys(const std::vector<std::string>& unknown) {
+  if (!unknown.empty())
+    throw std::invalid_argument("there is no text with the key " + Join(unknown, ", ") +
+                                ": a new key also needs its name in game/data/language_key.h");
 }
 
-void Set(LanguageKey key, std::string_view text) { texts->values[static_cast<std::size_t>(key)] = std::string(text); }
+/// Stores a text, or notes that its key isn't known: the reader goes on, and tells of it in the end.
+void Set(std::optional<LanguageKey> key, std::string_view name, std::string_view text,
+         std::vector<std::string>& unknown) {
+  if (key) texts->values[static_cast<std::size_t>(*key)] = std::string(text);
+  else unknown.emplace_back(name);
+}
 
 void ReadBracketed(std::string_view file) {
+  std::vector<std::string> unknown;
   std::string_view key, text;
   for (std::ptrdiff_t at = 0;
        (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;)
-    Set(KeyNamed(key, FromNameInAnyCase<LanguageKey>(key)), text);
+    Set(FromNameInAnyCase<LanguageKey>(key), key, text, unknown);
+  RequireKeys(unknown);
 
   for (const LanguageKey each : AllOf<LanguageKey>()) {
     const bool set = texts->values[static_cast<std::size_t>(each)].has_value();
@@ -43,10 +51,12 @@ void ReadBracketed(std::string_view file) {
 }
 
 void ReadRows(std::string_view file) {
+  std::vector<std::string> unknown;
   CSVReader reader(file);
   while (const std::vector<std::string>* row = reader.ReadLine())
     if (!row->front().empty())
-      Set(KeyNamed(row->front(), FromName<LanguageKey>(row->front())), row->size() > 1 ? row->at(1) : "");
+      Set(FromName<LanguageKey>(row->front()), row->front(), row->size() > 1 ? row->at(1) : "", unknown);
+  RequireKeys(unknown);
 }
 
 }  // namespace
@@ -85,7 +95,9 @@ bool Strings::HasText(LanguageKey key) { return !Get(key).empty() && texts->valu
 
 const std::string& Strings::Get(std::string_view keyName) {
   if (keyName.empty()) return Get(LanguageKey::NULL_);
-  return Get(KeyNamed(keyName, FromNameInAnyCase<LanguageKey>(keyName)));
+  const std::optional<LanguageKey> key = FromNameInAnyCase<LanguageKey>(keyName);
+  if (!key) RequireKeys({std::string(keyName)});
+  return Get(*key);
 }
 
 bool Strings::Exists(std::string_view keyName) {

@@ -107,6 +107,18 @@ TEST_F(StringFiles, ThatAreFaultyLeaveTheRestReadable) {
   EXPECT_THROW(Strings::SetLanguage("French"), std::runtime_error);
 }
 
+TEST_F(StringFiles, AreReadToTheEndWhenAKeyHasNoNameInTheCode) {
+  content.Write("Text/English_locale.txt", "[MY_NEW_TEXT] Hello\n" + Whole());
+  try {
+    Strings::SetLanguage("English");
+    ADD_FAILURE() << "nothing tells of the key";
+  } catch (const std::invalid_argument& error) {
+    EXPECT_STREQ(error.what(), "there is no text with the key MY_NEW_TEXT: a new key also needs its name in "
+                               "game/data/language_key.h");
+  }
+  EXPECT_EQ(Strings::Get(LanguageKey::TAP_TO_PLAY), "text of TAP_TO_PLAY");
+}
+
 TEST_F(StringFiles, CanBeRowsWithCommas) {
   content.Write("CSV/English_locale.csv", "TAP_TO_PLAY,\"Tap, then \"\"run\"\"\"\r\n,a note\r\nBP_CLOSE,Close\r\n");
   content.Write("CSV/German_locale.csv", "tap_to_play,Lauf!");
