@@ -47,17 +47,18 @@ std::vector<PrizeEntry> OfRun(const std::vector<PrizeEntry>& prizes, int places)
 }  // namespace
 
 ChestPrizes ChestPrizes::Open() {
-  const ChestType type = ShopManager::Instance().chestType;
+  ShopManager& shop = ShopManager::Instance();
+  const ChestType type = shop.chestType;
   const Chest* chest = ChestsData::GetChest(type);
   std::vector<PrizeEntry> prizes = chest ? chest->Roll() : std::vector<PrizeEntry>();
   const int found = GameStats::Instance().chestPickups();
   GameStats::Instance().SetChestPickups(0);
 
-  const bool isForWord = std::exchange(ShopManager::Instance().LetterGoldChest, false);
-  if (type == ChestType::Gold && isForWord)
-    prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
-  else if (type == ChestType::Gold || type == ChestType::Game) prizes = OfRun(prizes, found);
-  else TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
+  const bool isOfRun = std::exchange(shop.chestsOfRun, false), isForWord = std::exchange(shop.LetterGoldChest, false);
+  if (isOfRun) prizes = OfRun(prizes, found);
+  else if (isForWord) prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
+  if (type != ChestType::Gold && type != ChestType::Game)
+    TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
 
   ChestPrizes opened{type, std::move(prizes)};
   opened.Pay();

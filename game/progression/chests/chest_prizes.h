@@ -11,7 +11,8 @@ struct ChestPrizes {
   ChestType chestType = ChestType::None;
   std::vector<PrizeEntry> entries;
 
-  /// Draws for ShopManager::chestType and pays, and takes the run's chests away in the same save.
+  /// Draws for ShopManager::chestType and pays, and takes the run's chests away in the same save. Of those found in a
+  /// run each brings one prize, and the word's golden one as many as it has earned; any other chest brings all of its.
   static ChestPrizes Open();
   void Pay() const;  // once more, for a video
   bool CanBeDoubled() const;

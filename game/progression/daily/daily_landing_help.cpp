@@ -21,13 +21,18 @@ DEFINE(DailyLandingHelp)
 
 namespace {
 
+std::string SpriteOf(ChestType chest) {
+  if (chest == ChestType::Gold) return "chest_gold";
+  return chest == ChestType::Sliver ? "chest_silver" : "chest_wood";
+}
+
 std::string SpriteOf(const DailyLandingAward& award) {
   switch (award.type) {
     case DailyLandingRewardType::Helmet: return "board_" + Text(award.helmetType);
     case DailyLandingRewardType::Character:
       return "face_" + Text(award.characterType) +
              (award.characterThemeIndex > 0 ? "_" + Text(award.characterThemeIndex) : "");
-    case DailyLandingRewardType::Chest: return award.chestType == ChestType::Sliver ? "chest_silver" : "chest_wood";
+    case DailyLandingRewardType::Chest: return SpriteOf(award.chestType);
     default: return std::string(RewardIcon::SpriteOf(award.rewardType()));
   }
 }

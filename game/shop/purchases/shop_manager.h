@@ -47,6 +47,7 @@ class ShopManager {
   static void SetShopType(const ShopPopupData& ware);  // opens "BuyPopup"
 
   ChestType chestType = ChestType::Normal;  // that "Box_Open" opens next
+  bool chestsOfRun = false;                 // and it stands for those that were found in a run
   bool LetterGoldChest = false;             // and that chest is the reward for the day's word
   int barIndex = 0;                         // the shop's part that is shown first: 0 its top, 1 coins, 2 keys, 3 chests
   bool forceShowFreeVideoChest = false;     // the shop opens with the preview of the video chest

@@ -45,6 +45,7 @@ TEST(OpenBoxPopup, PaysThePrizeOfEachChestOfTheRunBeforeItShowsAny) {
   SetBalance(Currency::Coins, 100);
   SetBalance(Currency::Keys, 10);
   GameStats::Instance().SetChestPickups(0b10011);
+  ShopManager::Instance().chestsOfRun = true;
   clock.timeScale = 0;
   run.screens.PushPopup("Box_Open");
   EXPECT_EQ(run.player().amountOfCoins(), 117);
@@ -98,8 +99,17 @@ TEST(OpenBoxPopup, ExperienceIsCountedUpBeforeItsLevelIsAnnounced) {
 TEST(OpenBoxPopup, AChestWithoutPrizesCanBeClosed) {
   RunScreens run;
   ShopManager::Instance().chestType = ChestType::Game;
+  ShopManager::Instance().chestsOfRun = true;
   run.screens.PushPopup("Box_Open");
   EXPECT_EQ(run.Play("wait 1; tap Box_Open/okBtn; wait not active Box_Open within 1"), "");
+}
+
+TEST(OpenBoxPopup, AGoldenChestThatWasNotFoundInARunIsFull) {
+  RunScreens run;
+  Fill(ChestType::Gold, {{Coin, 1}, {Coin, 20}, {Coin, 300}});
+  SetBalance(Currency::Coins, 0);
+  GiveDailyLandingAward({.type = DailyLandingRewardType::Chest, .chestType = ChestType::Gold}, 1, {});
+  EXPECT_EQ(run.player().amountOfCoins(), 321);
 }
 
 TEST(OpenBoxPopup, EachOfSeveralChestsIsTheOneThatWasWon) {

@@ -29,6 +29,7 @@ void TakeRunChests(bool golden) {
   owedPickups.Forget();
   owedAreGolden.Forget();
   ShopManager::Instance().chestType = golden ? ChestType::Gold : ChestType::Game;
+  ShopManager::Instance().chestsOfRun = true;
 }
 
 /// Other popups may come first, so a chest stays where it was won until its turn.
