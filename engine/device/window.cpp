@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <cmath>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 
@@ -59,6 +60,12 @@ glm::vec2 SwipeDirection(SDL_Keycode arrow) {
   return {0, 0};
 }
 
+/// Whoever closes the terminal ends the game as properly as SIGTERM does, for which SDL has a handler. Under nohup a
+/// hangup stays ignored.
+void EndWithTerminal() {
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 }  // namespace
 
 /// The real window, and what the person at it does.
@@ -74,6 +81,7 @@ class Window::Desktop {
       throw std::runtime_error(
           "There is no display to open a window on. Start the game on a desktop, or use --offscreen.");
     }
+    EndWithTerminal();
     if (size.x <= 0) size = SizeForDesktop();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
