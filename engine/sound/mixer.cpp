@@ -5,6 +5,8 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <AL/efx.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <cmath>
 
@@ -25,6 +27,23 @@ float HighGain(float cutoff) {
   const float w = std::pow(cutoff / 5000, 4.0f);
   return std::sqrt(w < 1e-3f ? w : (std::sqrt(1 + 8 * w * w) - 1) / (4 * w));
 }
+
+/// Keeps what OpenAL and ALSA have to say of a missing device, some ten lines each time, off the terminal.
+class Silence {
+ public:
+  Silence() : errors_(dup(STDERR_FILENO)) {
+    const int nowhere = open("/dev/null", O_WRONLY);
+    dup2(nowhere, STDERR_FILENO);
+    close(nowhere);
+  }
+  ~Silence() {
+    dup2(errors_, STDERR_FILENO);
+    close(errors_);
+  }
+
+ private:
+  int errors_;
+};
 
 }  // namespace
 
@@ -83,6 +102,11 @@ std::unique_ptr<Mixer> Mixer::OpenDevice() {
   if (context->device) context->context = alcCreateContext(context->device, nullptr);
   if (!context->context || !alcMakeContextCurrent(context->context)) return nullptr;
   return std::unique_ptr<Mixer>(new Mixer(std::move(context)));
+}
+
+std::unique_ptr<Mixer> Mixer::OpenDeviceQuietly() {
+  const Silence silence;
+  return OpenDevice();
 }
 
 std::unique_ptr<Mixer> Mixer::OpenFile() {

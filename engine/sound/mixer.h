@@ -26,8 +26,9 @@ class Mixer {
   class Voice;
   static constexpr int voices = 48;
 
-  static std::unique_ptr<Mixer> OpenDevice();  // none when the machine has no sound
-  static std::unique_ptr<Mixer> OpenFile();    // gives what it plays when asked, see Render
+  static std::unique_ptr<Mixer> OpenDevice();         // none when the machine has no sound
+  static std::unique_ptr<Mixer> OpenDeviceQuietly();  // for further tries: OpenAL says nothing of it on the terminal
+  static std::unique_ptr<Mixer> OpenFile();           // gives what it plays when asked, see Render
   ~Mixer();
 
   /// Begins at this sample of the clip. One of the voices has to be free.

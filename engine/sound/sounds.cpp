@@ -18,6 +18,7 @@ namespace {
 
 /// Seconds that a voice may be away from its source before it is set right; less would be heard as stumbling.
 constexpr double mostDrift = 0.25;
+constexpr double secondsBetweenTries = 5;  // to find a device
 
 float LoudnessAt(const SoundSource& source, float distance) {
   const float nearest = std::max(source.nearest, 0.01f), farthest = std::max(source.farthest, nearest + 0.01f);
@@ -39,7 +40,9 @@ Sounds::~Sounds() = default;
 
 void Sounds::OpenDevice() {
   mixer_ = Mixer::OpenDevice();
-  if (!mixer_) LogInfo("There is no sound device: the game goes on silently");
+  if (mixer_) return;
+  LogInfo("There is no sound device: the game goes on silently until one comes");
+  nextTry_ = clock.realTime + secondsBetweenTries;
 }
 
 void Sounds::OpenFile(const std::string& path, bool goesOn) {
@@ -174,8 +177,9 @@ void Sounds::LookAfterDevice() {
     nextTry_ = clock.realTime + 1;
   }
   if (mixer_ || nextTry_ == 0 || clock.realTime < nextTry_) return;
-  mixer_ = Mixer::OpenDevice();
-  nextTry_ = mixer_ ? 0 : clock.realTime + 5;
+  mixer_ = Mixer::OpenDeviceQuietly();
+  nextTry_ = mixer_ ? 0 : clock.realTime + secondsBetweenTries;
+  if (mixer_) LogInfo("A sound device has come");
 }
 
 }  // namespace play

@@ -21,7 +21,7 @@ class Sounds : public Listener {
   Sounds();
   ~Sounds() override;
 
-  void OpenDevice();  // without one it stays silent
+  void OpenDevice();  // without one it stays silent until one comes
   /// Writes what would be heard into a WAV file, for each frame exactly its length. `goesOn`: behind what it has.
   void OpenFile(const std::string& path, bool goesOn = false);
 
@@ -56,7 +56,7 @@ class Sounds : public Listener {
   std::unique_ptr<WaveFile> file_;
   double untilWritten_ = 0;  // of a sample that belongs to the next frame
   double time_ = 0;          // up to which it has played
-  double nextTry_ = 0;       // to find a device in place of a lost one
+  double nextTry_ = 0;       // to find a device in place of a lost or missing one; 0: none is looked for
   bool held_ = false;
 };
 

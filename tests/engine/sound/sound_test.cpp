@@ -36,6 +36,22 @@ SoundSource& Source(const Asset<SoundClip>& clip, const glm::vec3& place = {0, 0
   return object.Add<SoundSource>([&](SoundSource& source) { source.clip = clip; });
 }
 
+TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
+  Stage stage;
+  const std::string file = stage.folder / "asound.conf";  // ALSA's; a machine without sound has no "default" in it
+  setenv("ALSOFT_DRIVERS", "alsa", 1);
+  setenv("ALSA_CONFIG_PATH", file.c_str(), 1);
+  std::ofstream(file) << "";
+  std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::minutes(1));
+  sounds->OpenDevice();
+  stage.Frames(6 * 60);
+  EXPECT_FALSE(stage.Logged("A sound device has come"));
+
+  std::ofstream(file) << "pcm.default { type null }";
+  stage.Frames(5 * 60);
+  EXPECT_TRUE(stage.Logged("A sound device has come"));
+}
+
 /// What is heard is written into a file and measured.
 class Recorded {
  public:
