@@ -21,6 +21,7 @@
 #include "engine/device/application.h"
 #include "engine/device/disk.h"
 #include "engine/device/disk_worker.h"
+#include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "engine/device/pace.h"
@@ -74,6 +75,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   if (!options.content.empty()) SetContentFolder(options.content);
   SetSteadyLoading(story_ != nullptr);
   http->steady = diskWorker->steady = story_ != nullptr;
+  if (story_) facts->language = "en";  // on every machine; a story can name another
   ChooseFolder();
   OpenFolder(connect);
   if (options.offscreen) window->OpenOffscreen(options.size);
