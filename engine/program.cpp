@@ -97,6 +97,8 @@ void Program::ChooseFolder() {
     options_.data = MakeFolder();
     ownFolder_ = true;
   } else if (options_.data.empty()) {
+    // SDL would take an empty one for the root folder.
+    if (const char* home = std::getenv("XDG_DATA_HOME"); home && !*home) unsetenv("XDG_DATA_HOME");
     const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, Setting("name").c_str()), SDL_free);
     if (!folder) throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
     options_.data = folder.get();
