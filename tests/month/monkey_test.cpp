@@ -97,23 +97,6 @@ void Romp(Sitting& sitting, const World& world, bool runner) {
   }
 }
 
-/// A run goes on only under its own screens.
-class RunWatch : public Listener {
- public:
-  explicit RunWatch(Sitting& sitting) : sitting_(sitting) { sitting.frameOver.Add(this, &RunWatch::Look); }
-
- private:
-  void Look() {
-    const std::string screen = UIScreenController::Instance().GetTopScreenName();
-    const bool strays = Game::Instance() && Game::Instance()->IsInGame() && screen != "IngameUI" && screen != "PauseUI";
-    framesAstray_ = strays ? framesAstray_ + 1 : 0;
-    if (framesAstray_ == 180) sitting_.Fault("a run goes on under " + screen);
-  }
-
-  Sitting& sitting_;
-  int framesAstray_ = 0;
-};
-
 /// Whatever he has left behind, the next run is settled and paid.
 void RunOnceMore(Sitting& sitting) {
   Visitor visitor(sitting);
@@ -142,15 +125,13 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
            .pays = true},
           [&](Sitting& sitting) {
             if (start == 0) sitting.Play(players[(seed - 1) % std::size(players)]);
-            RunWatch watch(sitting);
             Romp(sitting, world, start == 2);
             if (start == 0) sitting.Kill();
             Visitor(sitting).Stroll(Visitor::Mood::Hurried);
             RunOnceMore(sitting);
             sitting.Quit();
           });
-    for (const std::string& fault : Sitting::DiaryIn(folder).All("fault"))
-      ADD_FAILURE() << fault << "\nHis diary is in " << folder.string();
+    Sitting::Judge(folder);
   }
 }
 

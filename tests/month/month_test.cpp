@@ -178,8 +178,7 @@ TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
                   [&](Sitting& sitting) { Life(sitting, visit, visits, firstMidnight).Go(); });
   }
   std::printf("\nNever seen: %s\nThe diary: %s\n", Gained(diary.All("seen"), AllLayouts()).c_str(), folder.c_str());
-
-  for (const std::string& fault : diary.All("fault")) ADD_FAILURE() << fault;
+  Sitting::Judge(folder);
   EXPECT_GE(Split(diary.Last("owns"), ' ').size(), 4u) << "he has bought nothing";
 }
 

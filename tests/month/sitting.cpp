@@ -1,5 +1,6 @@
 #include "tests/month/sitting.h"
 
+#include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -31,6 +32,8 @@
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 #include "standins/stand_ins.h"
+#include "tests/month/belongings.h"
+#include "tests/rules/watch.h"
 #include "tests/support/from_outside.h"
 
 namespace play {
@@ -68,6 +71,12 @@ std::filesystem::path Sitting::FreshFolder(const std::string& name) {
   return folder;
 }
 
+void Sitting::Judge(const std::filesystem::path& folder) {
+  const Diary diary = DiaryIn(folder);
+  for (const std::string& broken : diary.All("broken")) std::printf("broken: %s\n", broken.c_str());
+  for (const std::string& fault : diary.All("fault")) ADD_FAILURE() << fault << "\nHis diary is in " << folder.string();
+}
+
 void Sitting::Hold(const Plan& plan, const std::function<void(Sitting&)>& play) {
   std::fflush(nullptr);
   const pid_t process = fork();
@@ -88,6 +97,8 @@ void Sitting::Live(const Plan& plan, const std::function<void(Sitting&)>& play) 
   options.data = (plan.folder / "player").string();
   const Program program(options, [] { ConnectStandIns(true); });
   Sitting sitting(plan);
+  const Watch watch([&](const Rule& rule, const std::string& what) { sitting.Break(rule, what); });
+  const Belongings belongings(sitting);
   play(sitting);
   sitting.Quit();
 }
@@ -248,8 +259,16 @@ void Sitting::PutPhoneAway(DateTime until, const std::string& world) {
 // ---- ends
 
 void Sitting::Fault(const std::string& what) {
-  const std::string picture = Format("fault{0}.png", diary.All("fault").size());
-  diary.Note("fault", Format("{0}, in {1}: {2} ({3})", Text(clock.utc()), Front(), what, picture));
+  NoteWithPicture("fault", Format("{0}, in {1}: {2}", Text(clock.utc()), Front(), what));
+}
+
+void Sitting::Break(const Rule& rule, const std::string& what) {
+  NoteWithPicture(rule.fails ? "fault" : "broken", Format("{0}: {1}", rule.says, what));
+}
+
+void Sitting::NoteWithPicture(const std::string& kind, const std::string& what) {
+  const std::string picture = Format("{0}{1}.png", kind, diary.All(kind).size());
+  diary.Note(kind, Format("{0} ({1})", what, picture));
   SavePicture(window->Shoot(), (plan_.folder / picture).string());
 }
 

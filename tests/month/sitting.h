@@ -12,11 +12,12 @@
 #include "engine/core/random.h"
 #include "engine/device/options.h"
 #include "tests/month/diary.h"
+#include "tests/rules/rules.h"
 
 namespace play {
 
 /// One start of the real game with its stand-ins, in a process of its own, and the eyes and the finger of whoever sits
-/// before it. The diary gets what he has "seen", what he "did", and each "fault".
+/// before it. The diary gets what he has "seen", what he "did", each "fault", and what has "broken" a rule.
 class Sitting {
  public:
   struct Plan {
@@ -31,6 +32,8 @@ class Sitting {
   /// Returns when the game has ended. `play` begins once the profile is loaded, and ends with `Quit` or `Kill`.
   static void Hold(const Plan& plan, const std::function<void(Sitting&)>& play);
   static Diary DiaryIn(const std::filesystem::path& folder) { return Diary(folder / "diary.txt"); }
+  /// Each fault in the diary fails the test; what has only "broken" a rule is printed.
+  static void Judge(const std::filesystem::path& folder);
   /// A new, empty folder beside the program of the tests.
   static std::filesystem::path FreshFolder(const std::string& name);
 
@@ -64,7 +67,9 @@ class Sitting {
   Event<> willTouch;
 
   // ---- ends
-  void Fault(const std::string& what);  // is noted with a picture; the game goes on
+  // Both are noted with a picture, and the game goes on.
+  void Fault(const std::string& what);
+  void Break(const Rule& rule, const std::string& what);  // a fault, or "broken" while the rule only reports
   [[noreturn]] void GiveUp(const std::string& why);
   [[noreturn]] void Kill();
   [[noreturn]] void Quit();
@@ -76,6 +81,7 @@ class Sitting {
   void Turn();
   void DisturbTheLine();
   void SitThroughPage();
+  void NoteWithPicture(const std::string& kind, const std::string& what);
   void Photograph();  // with PHOTOS=1, each screen once; the diary gets its draw "calls"
 
   const Plan plan_;

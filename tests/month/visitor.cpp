@@ -20,11 +20,6 @@ namespace play {
 
 namespace {
 
-bool Mentions(const std::string& name, std::initializer_list<const char*> words) {
-  const std::string lower = Lower(name);
-  return std::ranges::any_of(words, [&](const char* word) { return lower.find(word) != std::string::npos; });
-}
-
 bool LeadsOut(const Sitting::Target& target) {
   return Mentions(target.object->name, {"close", "back", "home", "nothanks", "cancel", "stay", "leave"});
 }
@@ -50,6 +45,11 @@ bool HasNews(const Object& object) {
 }
 
 }  // namespace
+
+bool Mentions(const std::string& name, std::initializer_list<const char*> words) {
+  const std::string lower = Lower(name);
+  return std::ranges::any_of(words, [&](const char* word) { return lower.find(word) != std::string::npos; });
+}
 
 bool EndsTheGame(const Sitting::Target& target) { return target.name == "ExitPopup/card/leaveBtn"; }
 
@@ -143,6 +143,15 @@ void Visitor::Leave(int attempt) {
   const auto out = std::find_if(targets.rbegin(), targets.rend(), LeadsOut);
   if (out != targets.rend() && attempt < 3) sitting_.Tap(*out);
   else if (attempt % 5 == 4 && !targets.empty()) sitting_.Tap(sitting_.chance.OneOf(targets));
+}
+
+void Visitor::GoBackTo(const std::string& screen) {
+  AwaitTargets();
+  for (int attempts = 0; sitting_.Front() != screen; ++attempts) {
+    if (attempts == 100) sitting_.GiveUp("no way leads back to " + screen);
+    Leave(attempts % 5);
+    AwaitTargets();
+  }
 }
 
 void Visitor::Run() {

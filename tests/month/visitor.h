@@ -8,6 +8,7 @@
 namespace play {
 
 bool EndsTheGame(const Sitting::Target& target);
+bool Mentions(const std::string& name, std::initializer_list<const char*> words);  // one of them, in any case
 
 /// A player who knows no screen by heart: he collects what is ready, follows the red dots, tries the buttons that he
 /// hasn't tried, and then looks for the way back. Where he finds none, that is a fault.
@@ -22,6 +23,7 @@ class Visitor {
   };
   /// Until the menu is in front with nothing left to do there.
   void Stroll(Mood mood);
+  void GoBackTo(const std::string& screen);
   void Run();           // from the menu and back to it
   void SkipAMission();  // since he aims at none while he runs
   void GoShopping();    // for the cheapest runners and boards, as long as he can afford one

@@ -1,6 +1,7 @@
 // tests [WORD…]       runs all tests, or those whose name contains a word, side by side: as many at once as there are
 //                     processors, or as the variable JOBS says
 // tests --gtest_…     runs them one after the other in this process, as a debugger needs it
+// tests --drive FILE  plays a story as the game does, with the game's options, under the rules of tests/rules/
 #include <fnmatch.h>
 #include <gtest/gtest.h>
 
@@ -10,6 +11,7 @@
 #include <thread>
 
 #include "engine/core/log.h"
+#include "tests/rules/watched_story.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/workers.h"
 
@@ -98,6 +100,8 @@ int RunSideBySide(const std::vector<std::string>& words) {
 
 int main(int count, char** arguments) {
   const std::vector<std::string> words(arguments + 1, arguments + count);
+  if (std::ranges::count(words, "--drive") > 0)
+    return play::PlayWatchedStory({arguments, static_cast<std::size_t>(count)});
   testing::InitGoogleTest(&count, arguments);
   play::SetLogQuiet(true);
   setenv("LP_NUM_THREADS", "0",

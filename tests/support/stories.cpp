@@ -1,6 +1,7 @@
 // Each file of tests/drive/ is one test: the game plays it offscreen in a process and a folder of its own, where its
 // pictures and its log stay. A first line such as "# Options: --size 1080x2400"
 // gives the game these options as well. With a line "# Twice" it is played twice, and must write the same log.
+// With RULES=1 they are played under the rules of tests/rules/.
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -12,12 +13,15 @@
 #include <fstream>
 #include <sstream>
 
+#include "tests/support/from_outside.h"
+
 namespace play {
 namespace {
 
 namespace fs = std::filesystem;
 
-const fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "play";
+const fs::path tests = fs::read_symlink("/proc/self/exe");
+const fs::path program = FromOutside("RULES", 0) != 0 ? tests : tests.parent_path() / "play";
 
 fs::path ProjectFolder() {
   fs::path place = program.parent_path();

@@ -39,6 +39,7 @@
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/water_board.h"
 #include "tests/game/track/city_stage.h"
+#include "tests/rules/watch.h"
 #include "tests/support/auto_player.h"
 #include "tests/support/from_outside.h"
 #include "tests/support/run_screens.h"
@@ -307,7 +308,12 @@ class WildRunner {
                             {game().GetDuration(), std::string(what), CityStage::Place(), place().x, place().y}));
   }
 
-  void Fail(const char* what) {
+  void Hear(const Rule& rule, const std::string& what) {
+    if (rule.fails) Fail(Format("{0}: {1}", rule.says, what));
+    else std::printf("broken: %s: %s with SEED=%d\n", rule.says, what.c_str(), seed_);
+  }
+
+  void Fail(std::string_view what) {
     if (std::exchange(failed_, true)) return;
     Note("now");
     testing::Message last;
@@ -320,6 +326,7 @@ class WildRunner {
 
   CityStage stage_;
   UIScreenController& screens_ = MakeRunScreens();
+  const Watch watch_{[this](const Rule& rule, const std::string& what) { Hear(rule, what); }};
   const int seed_;
   Random chance_;  // his own, so that his choices don't move the game's
   const double frameTime_ = 1 / std::array{60.0, 30.0, 120.0, 15.0}[static_cast<std::size_t>(seed_) % 4];

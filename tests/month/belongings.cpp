@@ -1,0 +1,50 @@
+#include "tests/month/belongings.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "game/data/characters.h"
+#include "game/data/helmets.h"
+#include "game/profile/player_info.h"
+#include "game/track/powerups/helmet_manager.h"
+#include "tests/month/sitting.h"
+
+namespace play {
+
+namespace {
+
+std::map<std::string, int> OwnedNow() {
+  const PlayerInfo& player = PlayerInfo::Instance();
+  std::map<std::string, int> owned{{"level", player.amountOfLevel()},
+                                   {"best score", player.highestScore()},
+                                   {"upgrades", player.GetUpgradeTierSum()}};
+  for (const auto& [type, row] : Characters::characterData())
+    owned["runner " + Text(type)] = player.IsUnlockCharacterType(type);
+  for (const auto& [type, row] : Helmets::helmData())
+    if (type != HelmType::notset) owned["board " + Text(type)] = HelmetManager::isHelmetUnlocked(type);
+  return owned;
+}
+
+}  // namespace
+
+Belongings::Belongings(Sitting& sitting) : sitting_(sitting) {
+  for (const std::string& each : Split(sitting.diary.Last("belongings"), ';'))
+    if (const std::size_t cut = each.find('='); cut != std::string::npos)
+      owned_[each.substr(0, cut)] = ParseInt(each.substr(cut + 1)).value_or(0);
+  sitting.frameOver.Add(this, &Belongings::Look);
+}
+
+void Belongings::Look() {
+  if (clock.frameCount % 30 != 0) return;
+  const std::map<std::string, int> now = OwnedNow();
+  if (now == owned_) return;
+  std::string note;
+  for (const auto& [thing, amount] : now) {
+    const int before = owned_.contains(thing) ? owned_[thing] : 0;
+    if (amount < before) sitting_.Break(Rules::nothingIsLost, Format("{0} was {1} and is {2}", thing, before, amount));
+    note += Format("{0}={1};", thing, amount);
+  }
+  owned_ = now;
+  sitting_.diary.Note("belongings", note);
+}
+
+}  // namespace play

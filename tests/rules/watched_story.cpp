@@ -1,0 +1,37 @@
+#include "tests/rules/watched_story.h"
+
+#include "engine/content/scenes.h"
+#include "engine/content/settings.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/device/options.h"
+#include "engine/device/window.h"
+#include "engine/program.h"
+#include "game/profile/save_together.h"
+#include "standins/stand_ins.h"
+#include "tests/rules/watch.h"
+
+namespace play {
+
+int PlayWatchedStory(std::span<char* const> arguments) {
+  try {
+    Program program(ReadOptions(arguments), [] {
+      RequireReadableSaves();
+      ConnectStandIns(true);
+    });
+    int pictures = 0;
+    const Watch watch([&](const Rule& rule, const std::string& what) {
+      const std::string text = Format("a rule is broken: {0}: {1}", rule.says, what);
+      if (rule.fails) return LogError(text);
+      const std::string picture = Format("broken{0}.png", pictures++);
+      LogWarning(Format("{0} ({1})", text, picture));
+      SavePicture(window->Shoot(), picture);
+    });
+    return LoadSceneNow(FirstScene()) ? program.Run() : 1;
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
+  }
+}
+
+}  // namespace play
