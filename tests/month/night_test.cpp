@@ -1,0 +1,152 @@
+// What a player can collect in the evening he can collect in the morning. NIGHTS=N tries more of them, from SEED on.
+#include <gtest/gtest.h>
+
+#include <regex>
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/text/label.h"
+#include "game/ui/kit/claim_button.h"
+#include "game/ui/ui_screen_controller.h"
+#include "tests/month/visitor.h"
+#include "tests/support/from_outside.h"
+
+namespace play {
+namespace {
+
+using Target = Sitting::Target;
+
+/// By button: how much can be collected there.
+using Offers = std::map<std::string, int>;
+
+/// "Collect", or "Collect 4"; 0 for a button that says something else.
+int ToCollectAt(const Object& target) {
+  static const std::regex offer("Collect ?([0-9]*)");
+  std::smatch found;
+  if (const Button* button = target.Get<Button>(); !button || !button->usable()) return 0;
+  for (const Label* label : target.GetAllBelow<Label>())
+    if (const std::string text = label->shownText(); std::regex_match(text, found, offer))
+      return ParseInt(found[1].str()).value_or(1);
+  return 0;
+}
+
+/// A page may offer in one button what it had in several.
+bool IsLess(const Offers& now, const Offers& before) {
+  return now.empty() || std::ranges::any_of(now, [&](const auto& each) {
+           const auto same = before.find(each.first);
+           return same != before.end() && each.second < same->second;
+         });
+}
+
+/// Looks at all pages to which the menu and the hub lead, and takes nothing.
+class Tour {
+ public:
+  explicit Tour(Sitting& sitting) : sitting_(sitting), visitor_(sitting) {}
+
+  /// By page.
+  std::map<std::string, Offers> Take() {
+    pages_ = {};
+    LookAtAllFrom(menu);
+    visitor_.GoBackTo(menu);
+    for (const auto& [page, offers] : pages_)
+      for (const auto& [button, amount] : offers) sitting_.diary.Note("offers", Format("{0} at {1}", amount, button));
+    return pages_;
+  }
+
+ private:
+  static constexpr const char *menu = "FrontUI", *hub = "EventScreen";
+
+  void LookAtAllFrom(const std::string& screen) {
+    GoTo(screen);
+    Read();
+    for (const std::string& way : Names([](const Target& each) { return LeadsToAPage(each); })) {
+      GoTo(screen);
+      if (!sitting_.Tap(way)) continue;
+      sitting_.Seconds(1.5);
+      const std::string page = sitting_.Front();
+      if (page == screen) continue;
+      Read();
+      for (const std::string& tab : Names([](const Target& each) { return Mentions(each.object->name, {"tab"}); }))
+        if (sitting_.Tap(tab)) sitting_.Seconds(0.8), Read();
+      if (page == hub && screen == menu) LookAtAllFrom(hub);
+    }
+  }
+
+  void GoTo(const std::string& screen) {
+    if (sitting_.Front() == screen) return;
+    visitor_.GoBackTo(menu);
+    if (screen == hub && sitting_.Tap("events/eventBtn")) sitting_.Seconds(1.5);
+  }
+
+  void Read() {
+    for (const Target& target : sitting_.Targets())
+      if (const int amount = ToCollectAt(*target.object); amount > 0) Note(*target.object, amount);
+    for (const ClaimButton* claim : UIScreenController::Instance().GetAllBelow<ClaimButton>())  // also far down a list
+      if (claim->state() == ClaimState::Ready) Note(claim->object(), 1);
+  }
+  void Note(const Object& button, int amount) {
+    const std::string path = button.Path();  // /Screens/popups/Task_popup/…
+    pages_[Split(path, '/').at(3)].try_emplace(path, amount);
+  }
+
+  static bool LeadsToAPage(const Target& target) {
+    return !Mentions(target.name, {"ui/gobtn", "runnerarea", "foldbtn", "morebtn", "close", "back", "shade", "games",
+                                   "setting", "leave"});
+  }
+  std::vector<std::string> Names(bool (*isMeant)(const Target&)) const {
+    std::vector<std::string> names;
+    for (const Target& target : sitting_.Targets())
+      if (isMeant(target)) names.push_back(target.name);
+    return names;
+  }
+
+  Sitting& sitting_;
+  Visitor visitor_;
+  std::map<std::string, Offers> pages_;
+};
+
+/// He leaves the result as soon as he can.
+void RunAndCollectNothing(Sitting& sitting) {
+  Visitor visitor(sitting);
+  visitor.GoBackTo("FrontUI");
+  sitting.Tap("FrontUI/goBtn");
+  sitting.Seconds(8);
+  sitting.Play("score 90000; coins 2000");
+  visitor.GoBackTo("FrontUI");
+}
+
+void SpendTheNight(Sitting& sitting, bool hasCollected) {
+  sitting.Play("introduced; profile AmountOfLevel 9");
+  RunAndCollectNothing(sitting);
+  if (hasCollected) {
+    Visitor(sitting).Stroll(Visitor::Mood::Keen);
+    RunAndCollectNothing(sitting);
+  }
+  constexpr int untilGiftsAreReady = 16 * 60;
+  sitting.Seconds(untilGiftsAreReady);
+  Tour tour(sitting);
+  const std::map<std::string, Offers> evening = tour.Take();
+  sitting.PutPhoneAway(clock.utc() + Span::Hours(11), "");
+  sitting.Seconds(3);
+  std::map<std::string, Offers> morning = tour.Take();
+  for (const auto& [page, offers] : evening)
+    if (IsLess(morning[page], offers))
+      sitting.Break(Rules::offersStay, Format("{0}, such as {1}", page, offers.begin()->first));
+  sitting.Quit();
+}
+
+TEST(Night, TakesNothingAway) {
+  const int first = static_cast<int>(FromOutside("SEED", 0));
+  for (int night = first; night < first + FromOutside("NIGHTS", 1); ++night) {
+    const std::filesystem::path folder = Sitting::FreshFolder(Format("night{0}", night));
+    Sitting::Hold({.folder = folder,
+                   .time = {DateTime(2030, 1, 3 + night) + Span::Hours(21), Span::Hours(0)},
+                   .seed = static_cast<std::uint64_t>(night + 1)},
+                  [&](Sitting& sitting) { SpendTheNight(sitting, night % 2 == 1); });
+    Sitting::Judge(folder);
+  }
+}
+
+}  // namespace
+}  // namespace play
