@@ -35,7 +35,6 @@ const Hears newUtcDay(NewDay::utc, [] {
        {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay})
     each->Set(0);
   player.collectPopupShow.Set(false);
-  player.CheckOnlineNewDayOpen();
 });
 
 }  // namespace
@@ -131,33 +130,36 @@ void PlayerInfo::CheckIfWeShouldRemoveProgressForDailyQuestInRow() {
 // ---- online time
 
 void PlayerInfo::CalcOnlineTotalSeconds() {
-  const int counted = onlineTotalSeconds();
+  constexpr std::int64_t mostSeconds = 24 * 3600;  // every zone is reached by then, and began on an earlier day
   const DateTime start = openAppInNewDayStartDateTime();
   SkipOnlineTime();
-  onlineTotalSeconds.Set(counted + static_cast<int>((openAppInNewDayStartDateTime() - start).totalSeconds()));
+  const auto passed = static_cast<std::int64_t>((openAppInNewDayStartDateTime() - start).totalSeconds());
+  onlineTotalSeconds.Set(static_cast<int>(std::min(onlineTotalSeconds() + passed, mostSeconds)));
 }
 
 int PlayerInfo::GetOnlineTime() {
+  CheckOnlineNewDayOpen();
   CalcOnlineTotalSeconds();
   return onlineTotalSeconds();
 }
 
-/// Time after midnight belongs to the next day, which begins with `CheckOnlineNewDayOpen`.
 void PlayerInfo::SkipOnlineTime() {
-  const DateTime start = openAppInNewDayStartDateTime(), end = std::min(clock.utc(), start.nextMidnight() - Span{1});
-  const auto seconds = static_cast<std::int64_t>((end - start).totalSeconds());
+  const DateTime start = openAppInNewDayStartDateTime();
+  const auto seconds = static_cast<std::int64_t>((clock.utc() - start).totalSeconds());
   if (seconds <= 0) return;
-  openAppInNewDayStartDateTime.Set(openAppInNewDayStartDateTime() + Span{seconds * Span::ticksPerSecond});
+  openAppInNewDayStartDateTime.Set(start + Span{seconds * Span::ticksPerSecond});
   dirty = true;
 }
 
+/// The next four zones begin when all are taken, but never twice on one day: after those that began today they wait for
+/// midnight, and count from there.
 void PlayerInfo::CheckOnlineNewDayOpen() {
-  const DateTime now = clock.utc();
-  if (now.midnight() > openAppInNewDayStartDateTime().midnight()) {
-    onlineTotalSeconds.Set(0);
-    ResetOnlineZonePayedOut();
-  }
-  openAppInNewDayStartDateTime.Set(now);
+  const DateTime counted = openAppInNewDayStartDateTime();
+  const DateTime nextDay = (counted - Span::Seconds(onlineTotalSeconds())).nextMidnight();
+  if (!AllOnlineZonePayedOut() || clock.utc() < nextDay) return;
+  ResetOnlineZonePayedOut();
+  onlineTotalSeconds.Set(0);
+  openAppInNewDayStartDateTime.Set(std::max(counted, nextDay));
 }
 
 bool PlayerInfo::GetOnlineZonePayedOut(int index) const {

@@ -1,16 +1,14 @@
 #include "engine/core/fields.h"
 #include "engine/widgets/text/label.h"
-#include "game/profile/new_day.h"
 #include "game/progression/online/online_reward_manager.h"
 #include "game/screens/menu/main/menu_tutorial.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/countdown.h"
-#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
 /// The menu's way to the rewards for time online: it counts down to the next one, has a badge while one waits, and is
-/// gone after the day's last.
+/// gone while the next ones wait for their day.
 class OnlineButton : public Component {
  public:
   COMPONENT(OnlineButton, tip, ready, countdown, tutorial)
@@ -22,7 +20,6 @@ class OnlineButton : public Component {
   void Step() override {
     const OnlineRewardManager* rewards = OnlineRewardManager::Instance();
     if (!rewards) return;
-    if (OnlineRewardManager::DayIsOver() && UIScreenController::Instance().IsNoPop()) NewDay::Check();
     const std::optional<std::size_t> next = rewards->FirstUnclaimed();
     if (!next) return object().SetActive(false);
     const int waiting = rewards->PayedOut();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "game/platform/orvel_app.h"
@@ -51,15 +50,12 @@ int OnlineRewardManager::OnlineTime() {
   return seconds;
 }
 
-bool OnlineRewardManager::DayIsOver() {
-  return clock.utc() >= PlayerInfo::Instance().openAppInNewDayStartDateTime().nextMidnight();
-}
-
 bool OnlineRewardManager::IsClaimed(std::size_t zone) {
   return PlayerInfo::Instance().GetOnlineZonePayedOut(static_cast<int>(zone));
 }
 
 std::optional<std::size_t> OnlineRewardManager::FirstUnclaimed() const {
+  PlayerInfo::Instance().CheckOnlineNewDayOpen();
   for (std::size_t zone = 0; zone < zones.size(); ++zone)
     if (!IsClaimed(zone)) return zone;
   return std::nullopt;
@@ -88,6 +84,7 @@ std::optional<std::size_t> OnlineRewardManager::Claim() {
   if (!zone || !IsReached(*zone)) return std::nullopt;
   PlayerInfo::Instance().SetOnlineZonePayedOut(static_cast<int>(*zone), true);
   for (const OnlineReward& reward : zones[*zone].rewards) Pay(reward);
+  PlayerInfo::Instance().CheckOnlineNewDayOpen();
   SaveTogether();
   return zone;
 }

@@ -27,16 +27,16 @@ struct OnlineZone {
   std::vector<OnlineReward> rewards;
 };
 
-/// The rewards for time online. Each zone pays once a day, when the clock has reached its deadline. The clock begins
-/// with the day's first look at the menu and also runs while the game is closed.
+/// The rewards for time online. Each zone pays once, as soon as the clock has reached its deadline, and waits until the
+/// player takes it. The clock also runs while the game is closed. PlayerInfo begins it anew when all zones are taken,
+/// at most once a day.
 class OnlineRewardManager : public Component {
  public:
   COMPONENT(OnlineRewardManager, zones)
   std::vector<OnlineZone> zones;  // four, by deadline
 
   static OnlineRewardManager* Instance();  // null where no scene has one
-  static int OnlineTime();                 // seconds
-  static bool DayIsOver();                 // the clock stands until NewDay begins the next
+  static int OnlineTime();                 // seconds, a day at most
 
   bool IsReached(std::size_t zone) const { return OnlineTime() >= zones[zone].deadline; }
   static bool IsClaimed(std::size_t zone);

@@ -8,7 +8,6 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/presentation/audio/audio_player.h"
-#include "game/profile/new_day.h"
 #include "game/progression/online/online_reward_line.h"
 #include "game/progression/online/online_reward_manager.h"
 #include "game/progression/rewards/reward_icon.h"
@@ -48,11 +47,8 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   void Step() override {
     if (!rewards_) return;
-    if (OnlineRewardManager::DayIsOver() && rewards_->PayedOut() == 0) {
-      NewDay::Check();
-      ShowNext();
-    }
-    if (OnlineRewardManager::OnlineTime() != onlineTime_) Refresh();
+    if (rewards_->FirstUnclaimed() != next_) ShowNext();  // midnight has begun the next zones
+    else if (OnlineRewardManager::OnlineTime() != onlineTime_) Refresh();
   }
 
   void RefreshRewardsShowed(int index) {
@@ -89,6 +85,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   void Refresh() {
     constexpr int hour = 3600;
+    next_ = rewards_->FirstUnclaimed();
     onlineTime_ = OnlineRewardManager::OnlineTime();
     time->SetText(onlineTime_ <= hour ? Format("{0:D2}:{1:D2}", onlineTime_ / 60, onlineTime_ % 60)
                                       : TimeText(Span::Seconds(onlineTime_), TimeForm::Hours));
@@ -113,7 +110,8 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   Ref<OnlineRewardManager> rewards_;
   Ref<CoinBoxSizer> coinBox_;
-  int onlineTime_ = 0;  // that is on show
+  std::optional<std::size_t> next_;  // the first unclaimed zone, and the time: those on show
+  int onlineTime_ = 0;
 };
 DEFINE(OnlineRewardsPopup)
 

@@ -120,6 +120,38 @@ TEST(OnlineRewards, AreReachedAtTheirDeadlinesAndFillTheBarByQuarters) {
   }
 }
 
+/// Who comes once a day gets four a day, at whatever hour, and nobody gets more.
+TEST(OnlineRewards, WaitUntilTheyAreTakenAndBeginOnceADay) {
+  RunScreens run;
+  auto& rewards = *Copy(*Load<Template>("rewards/TimedRewards")->root).Get<OnlineRewardManager>();
+  const DateTime first = clock.utc().midnight() + Span::Days(1);
+  struct Visit {
+    int day, hour, minute, gifts;
+    const char* why;
+  };
+  clock.SetUtc(first + Span::Hours(12));
+  run.player().openAppInNewDayStartDateTime.Set(clock.utc());
+  for (const Visit& visit : {Visit{0, 12, 6, 1, "after five minutes"},
+                             {1, 23, 59, 3, "those of yesterday"},
+                             {2, 0, 5, 1, "at the last tap the next ones began"},
+                             {2, 8, 0, 3, "after midnight they are yesterday's"},
+                             {2, 9, 30, 4, "begun today"},
+                             {2, 23, 59, 0, "the next ones wait for midnight"},
+                             {3, 0, 6, 1, "and count from there"},
+                             {3, 20, 0, 3, "the same day's"},
+                             {9, 7, 0, 4, "no more for days away"},
+                             {9, 7, 1, 0, ""},
+                             {39, 7, 0, 4, "the clock is a month ahead"},
+                             {39, 9, 0, 4, ""},
+                             {10, 7, 0, 0, "and is set right"},
+                             {11, 7, 0, 4, "which locks nobody out"}}) {
+    clock.SetUtc(first + Span::Days(visit.day) + Span::Hours(visit.hour) + Span::Minutes(visit.minute));
+    int taken = 0;
+    while (rewards.Claim()) ++taken;
+    EXPECT_EQ(taken, visit.gifts) << "day " << visit.day << " at " << visit.hour << ": " << visit.why;
+  }
+}
+
 TEST(UpdateRewards, GoRoundTheirListAndTurnNeedlessTokensIntoKeys) {
   RunScreens run;
   using enum UpdateRewardType;
