@@ -33,7 +33,8 @@ class OffersPropPopup : public UIBaseScreen {
   void Show() override {
     UIBaseScreen::Show();
     OffersDatas::DrawIfDue();
-    propfreshTime->RunUntil(OffersDatas::freshTime().NextFreeDTime());
+    nextDraw_ = OffersDatas::freshTime().NextFreeDTime();
+    propfreshTime->RunUntil(nextDraw_);
     slot_ = Arguments<int>();
     one_ = OffersDatas::OfferIn(slot_);
     Title->SetText(PassRewardName(one_.reward));
@@ -62,11 +63,13 @@ class OffersPropPopup : public UIBaseScreen {
   }
 
  private:
-  bool isBought() const { return OffersDatas::TodayThreeReward(slot_).bought; }
+  /// At midnight, perhaps under this popup, the slot gets another offer. The one on show is none of that day's.
+  bool isInSlot() const { return OffersDatas::freshTime().NextFreeDTime() == nextDraw_; }
+  bool isBought() const { return isInSlot() && OffersDatas::TodayThreeReward(slot_).bought; }
 
   void reward() {
     FreeRewardManager::PayReward(one_.reward, one_.rewardnum, "flashdeals");
-    OffersDatas::SetTodayThreeReward(slot_, {OffersDatas::TodayThreeReward(slot_).index, true});
+    if (isInSlot()) OffersDatas::SetTodayThreeReward(slot_, {OffersDatas::TodayThreeReward(slot_).index, true});
     GameStats::Instance().OnFreshTipInFooter();
     const auto* offers = UIScreenController::Instance().GetScreen<OffersUI_Screen>("OffersUI_shop");
     if (FlyUIControl* flights = FlyUIControl::Instance(); flights && offers)
@@ -76,6 +79,7 @@ class OffersPropPopup : public UIBaseScreen {
 
   int slot_ = 0;
   OneOffersRewardPool one_;  // as it was shown
+  DateTime nextDraw_;
 };
 DEFINE(OffersPropPopup)
 
