@@ -28,8 +28,8 @@ namespace play {
 /// "CrazyRunnerPopup": the six steps of the present stage, and the way to a run or to the next stage.
 class CrazyRunnerPopup : public ModePopup {
  public:
-  COMPONENT(CrazyRunnerPopup, list, tip, last, prize, description, ing, cd, end, locked, play, stage1, stage2, info,
-            timeLeft, stagePrice, endBtn, over)
+  COMPONENT(CrazyRunnerPopup, list, tip, last, prize, description, ing, cd, end, locked, play, stage1, wait, stage2,
+            info, timeLeft, stagePrice, free, openStage, endBtn, over)
   ACTIONS(CrazyRunnerPopup, OnStartClick, OnEndClick, OnCdClick, OnClickTask, Refresh)
   Ref<List> list;
   Ref<TierTip> tip;
@@ -39,9 +39,12 @@ class CrazyRunnerPopup : public ModePopup {
   Ref<Object> ing, cd, end, locked;  // one is shown: a stage runs, the next one is awaited, all is over, level too low
   Ref<Button> play;
   Ref<Label> stage1;
+  Ref<Object> wait;  // of `cd`, until the next stage's day
   Ref<Label> stage2, info;
   Ref<Countdown> timeLeft;
   Ref<PriceTag> stagePrice;
+  Ref<Object> free;  // from then on, over the price
+  Ref<Label> openStage;
   Ref<Object> endBtn, over;  // of `end`: all is won, or no season runs
 
   void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &CrazyRunnerPopup::Refresh); }
@@ -75,9 +78,14 @@ class CrazyRunnerPopup : public ModePopup {
     using enum LanguageKey;
     score->SetText(AmountText(CrazyRunner::Score()));
     stage1->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_POPUP_START_BTN), CrazyRunner::StageText(0)));
-    stage2->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::stage() + 2));
     info->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_POPUP_CD_INFO), CrazyRunner::StageText(1)));
-    timeLeft->Run([] { return CrazyRunner::TimeToNextStage(CrazyRunner::popupCalendar); });
+    stage2->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::stage() + 2));
+    const auto untilNextStage = [] { return CrazyRunner::TimeToNextStage(CrazyRunner::popupCalendar); };
+    const bool hasCome = untilNextStage() <= Span();
+    wait->SetActive(!hasCome);
+    if (!hasCome) timeLeft->Run(untilNextStage);
+    free->SetActive(hasCome);
+    openStage->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_POPUP_START_BTN), CrazyRunner::StageText(1)));
     stagePrice->Show(Currency::Keys, CrazyRunner::stagePrice);
     prize->SetSprite(ScoringReward::GetIconByRewardType(CrazyRunner::LastPrize().i));
     description->SetText(CrazyRunner::PrizeText());
@@ -92,8 +100,13 @@ class CrazyRunnerPopup : public ModePopup {
     Close();
     UIScreenController::Instance().PushPopup("CrazyRunnerEndPopup");
   }
+  /// Nothing is taken from the stage's day on, nor for what says "Free".
   void OnCdClick() {
-    if (CrazyRunner::BuyNextStage()) ShowStage();
+    if (!SpecialMode::IsOpen()) return;
+    const bool opened =
+        CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar) || (!free->active() && CrazyRunner::BuyNextStage());
+    if (opened) ShowStage();
+    else Refresh();
   }
   void OnClickTask() {
     *TaskAndAchievementPopup::IsTask = true;

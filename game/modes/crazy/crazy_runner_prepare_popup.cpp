@@ -6,6 +6,7 @@
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/timers.h"
 #include "game/screens/menu/characters/ui_model_controller.h"
@@ -65,6 +66,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   }
 
   void OnPlayClick() {
+    if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
     if (CurrentWorld() != World::CrazyRunner)
       OrvelApp::Statistics3(StatisticsEventOne::interface_click,
                             InSpecialMode() ? "interface,teamplay" : "interface,crazyplay");
@@ -72,10 +74,12 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   }
 
   void OnKeyClick() {
+    if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
     if (CrazyRunner::IsReady() || CrazyRunner::SkipCoolDownForKeys()) Refresh();
   }
 
   void OnFreeViewClick() {
+    if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
     OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,crazycd");
     freeViewGo->Watch({.owner = this, .rewardId = 17, .interstitialMayStandIn = true, .watched = [this] { reward(); }});
   }

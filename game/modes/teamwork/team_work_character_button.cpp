@@ -8,6 +8,7 @@
 #include "game/data/strings.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
@@ -64,6 +65,7 @@ void TeamWorkCharacterButton::ShowPrice() {
 }
 
 void TeamWorkCharacterButton::OnClickPlay() {
+  if (SpecialMode::Of(World::TeamWork).HasEnded()) return;
   PlayerInfo::Instance().SetLastSelectedTheme(Shown().type, Shown().outfit);
   TeamWorkData::LastSelectCharacter.Set(static_cast<int>(Shown().type));
   if (!InSpecialMode()) OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,teamplay");
@@ -72,11 +74,21 @@ void TeamWorkCharacterButton::OnClickPlay() {
 
 // ---- the rest
 
+/// A new cycle ends every rest. If that has come while the popup was open, there is nothing to skip.
+bool TeamWorkCharacterButton::Rests() {
+  TeamWorkData::RenewCycle();
+  if (!TeamWorkData::IsRested(Shown().type)) return true;
+  OnRested();
+  return false;
+}
+
 void TeamWorkCharacterButton::OnSkipCdUseKeys() {
+  if (SpecialMode::Of(World::TeamWork).HasEnded() || !Rests()) return;
   if (PurchaseHandler::Charge(Currency::Keys, keysToSkip, "team_cd")) reward();
 }
 
 void TeamWorkCharacterButton::OnFreeViewClick() {
+  if (SpecialMode::Of(World::TeamWork).HasEnded() || !Rests()) return;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,teamcd");
   freeViewGo->Watch({.owner = this, .rewardId = 18, .interstitialMayStandIn = true, .watched = [this] { reward(); }});
 }

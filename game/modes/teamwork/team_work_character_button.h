@@ -37,6 +37,7 @@ class TeamWorkCharacterButton : public Component {
 
  private:
   void ShowPrice();
+  bool Rests();
   void reward();
 };
 

@@ -90,10 +90,16 @@ void TeamWorkData::SetTeamWork() {
 
 void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.SetUp(); }
 
+bool TeamWorkData::CycleIsOver() { return NextFreeDTime() < clock.utc(); }
+
+/// The tier for a video holds the next cycle up only while the popup is open: who watches none would never get one.
 void TeamWorkData::RenewCycle() {
-  const bool isOver = NextFreeDTime() < clock.utc() && BattlePassManager::Instance().IsInBattlePass();
-  if (isOver && !(tiers.AreLookedAt() && Has_chan_RewardToGet_InTask(true))) SetTeamWork();
+  if (CycleIsOver() && BattlePassManager::Instance().IsInBattlePass() &&
+      !Has_chan_RewardToGet_InTask(tiers.AreLookedAt()))
+    SetTeamWork();
 }
+
+bool TeamWorkData::RunCounts() { return !CycleIsOver() || !Has_chan_RewardToGet_InTask(false); }
 
 void TeamWorkData::AddRun(int score) {
   tiers.score.Add(std::min(score, tiers.Threshold(scoreTiers - 1) - tiers.score()));

@@ -38,8 +38,10 @@ class TeamWorkData : public Component {
 
   // ---- the cycle
   static DateTime NextFreeDTime();  // its end, in UTC
+  static bool CycleIsOver();        // it stays until what the player has reached in it is collected
   static void SetTeamWork();        // begins the next one
-  static void RenewCycle();         // begins it if the last one is over and the season runs
+  static void RenewCycle();         // begins it if that is due, and the season runs
+  static bool RunCounts();          // not while rewards of a cycle that is over wait
   static void AddRun(int score);    // up to the last tier; who ran begins to rest
 
   // ---- the tiers; there are none before the first cycle

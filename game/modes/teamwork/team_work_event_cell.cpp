@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/special_mode.h"
@@ -25,8 +26,9 @@ void TeamWorkEventCell::Fresh() {
   if (!InPlayObj->active()) return;
 
   const ScoreTiers& tiers = TeamWorkData::tiers;
-  entry->SetActive(open);
-  timeset->object().SetActive(open);
+  entry->object().SetActive(open);
+  entry->SetSprite(TeamWorkData::RunCounts() ? "button_go" : "button_locked");
+  timeset->object().SetActive(open && !TeamWorkData::CycleIsOver());
   timeset->RunUntil(TeamWorkData::NextFreeDTime());
   HighScore->SetText(AmountText(tiers.score()));
   ComplateReward->SetActive(TeamWorkData::AllRewardWasGot());
@@ -50,8 +52,9 @@ void TeamWorkEventCell::OnClickEnter() {
 }
 
 void TeamWorkEventCell::OpenWayIn() {
-  UIScreenController::Instance().PushPopup(TeamWorkData::AredayDidHightestScore() ? "TeamWorkEndPopup"
-                                                                                  : "TeamWorkPreparePopup");
+  if (TeamWorkData::AredayDidHightestScore() && !TeamWorkData::CycleIsOver())
+    UIScreenController::Instance().PushPopup("TeamWorkEndPopup");
+  else SpecialMode::Of(World::TeamWork).OpenBeforeRun();
 }
 
 }  // namespace play

@@ -7,8 +7,9 @@ namespace play {
 
 class Countdown;
 class Label;
+class Sprite;
 
-/// Team work in the events hub: modes/TeamCard. Like its popups, it replaces a cycle that is over.
+/// Team work in the events hub: modes/TeamCard. Like its popups, it begins a cycle that is due.
 class TeamWorkEventCell : public Component {
  public:
   COMPONENT(TeamWorkEventCell, LockObj, SeasonOverObj, InPlayObj, timeset, HighScore, HighScoreReward, ComplateReward,
@@ -21,7 +22,7 @@ class TeamWorkEventCell : public Component {
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
   Ref<Object> ViewBg, GetOrJoinBg;  // the two faces of its button
-  Ref<Object> entry;                // the way to a run
+  Ref<Sprite> entry;                // to a run; looks closed while none counts
 
   void Fresh();
   void OnClickView();

@@ -16,10 +16,10 @@ namespace play {
 /// "TeamWorkPopup": the cycle's score and its nine tiers.
 class TeamWorkPopup : public ModePopup {
  public:
-  COMPONENT(TeamWorkPopup, tiers, goBtn, end)
+  COMPONENT(TeamWorkPopup, tiers, goBtn, collectFirst, end)
   ACTIONS(TeamWorkPopup, GoOn, OnClickGo, OnClickEnter)
   Ref<TierList> tiers;
-  Ref<Object> goBtn, end;  // while the season runs, and when not
+  Ref<Object> goBtn, collectFirst, end;  // one is shown: a cycle runs, or is over, or the season is
 
   void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &TeamWorkPopup::ShowWayIn); }
   void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &TeamWorkPopup::ShowWayIn); }
@@ -35,12 +35,13 @@ class TeamWorkPopup : public ModePopup {
   void GoOn() {
     if (!onFocus()) return;
     TeamWorkData::RenewCycle();
-    if (TeamWorkData::clickteam() == 0) ShowCycle();
-    else ShowTime();
+    if (TeamWorkData::clickteam() == 0) return ShowCycle();
+    ShowTime();
+    ShowWayIn();
   }
   void OnGainFocus() override {
     ModePopup::OnGainFocus();
-    GoOn();
+    if (!awaitsNextCycle_.Running()) GoOn();
   }
 
   void OnClickGo() { TeamWorkEventCell::OpenWayIn(); }
@@ -48,8 +49,19 @@ class TeamWorkPopup : public ModePopup {
 
  private:
   void ShowWayIn() {
-    goBtn->SetActive(SpecialMode::IsOpen());
-    end->SetActive(!SpecialMode::IsOpen());
+    const bool open = SpecialMode::IsOpen(), cycleIsOver = TeamWorkData::CycleIsOver();
+    goBtn->SetActive(open && !cycleIsOver);
+    collectFirst->SetActive(open && cycleIsOver);
+    end->SetActive(!open);
+    Stop(awaitsNextCycle_);
+    if (open && cycleIsOver) awaitsNextCycle_ = Start(AwaitNextCycle());
+  }
+
+  Routine AwaitNextCycle() {
+    co_await Until([] { return !TeamWorkData::Has_chan_RewardToGet_InTask(true); });
+    constexpr double secondsOfFlight = 1.5;  // of the last rewards, into the purse
+    co_await RealSeconds(secondsOfFlight);
+    GoOn();
   }
 
   void ShowCycle() {
@@ -60,6 +72,8 @@ class TeamWorkPopup : public ModePopup {
     ShowFriends(TeamWorkData::clickteam, PlayerInfo::Instance().teamFriendItems);
     Start(ExplainOnce(TeamWorkData::firstShowHowToPlay));
   }
+
+  RoutineHandle awaitsNextCycle_;
 };
 DEFINE(TeamWorkPopup)
 

@@ -33,11 +33,11 @@ class CrazyRunnerFront : public UIBaseScreen {
     if (!isLeaving() && UIScreenController::Instance().IsNoPop() && TakeBack()) OnBackClick();
   }
 
-  /// Every way to the menu ends here, so the player may come during his wait or after the season.
+  /// Every way to the menu ends here, so the player may come during his wait, while no run counts or after the season.
   void OnPlayClick() {
     const SpecialMode& mode = SpecialMode::Of(CurrentWorld());
     if (!SpecialMode::IsOpen()) CrazyRunnerLoading::GoTo(CurrentWorld());
-    else if (!mode.isReady()) mode.OpenBeforeRun();
+    else if (!mode.isReady() || !mode.runCounts()) mode.OpenBeforeRun();
     else CrazyRunner::StartGame();
   }
 

@@ -53,7 +53,7 @@ void CrazyRunnerLoading::GoTo(World world) {
   if (!game || Screens().PopupContains(name)) return;
   Screens().CloseAllPopups();
   if (world != World::Cities && !SpecialMode::IsOpen()) {
-    UISliderInController::OnErrorMessage(Strings::Get(BattlePassManager::Instance().whyClosed()));
+    BattlePassManager::Instance().TellWhyClosed();
     world = World::Cities;
   }
   if (world == CurrentWorld()) {

@@ -44,7 +44,7 @@ class ModeEndPopup : public UIBaseScreen {
   void OnStartClick() {
     if (world == World::CrazyRunner) return CrazyRunnerLoading::GoTo(world);
     Close();
-    UIScreenController::Instance().PushPopup(SpecialMode::Of(world).preparePopup);
+    SpecialMode::Of(world).OpenBeforeRun();
   }
 };
 DEFINE(ModeEndPopup)

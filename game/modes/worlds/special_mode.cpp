@@ -31,7 +31,7 @@ constexpr SpecialMode teamWork{.title = LanguageKey::TEMAWORK_TITLE,
                                .placeInHub = 1,
                                .timeLeft = [] { return TeamWorkData::NextFreeDTime() - clock.utc(); },
                                .isReady = [] { return TeamWorkData::IsRested(TeamWorkData::runner()); },
-                               .runCounts = [] { return true; },
+                               .runCounts = TeamWorkData::RunCounts,
                                .addRun = TeamWorkData::AddRun,
                                .ownProgress = TeamWorkData::Progress};
 
@@ -58,11 +58,20 @@ void SpecialMode::ShowHowToPlay() const {
 }
 
 void SpecialMode::OpenBeforeRun() const {
-  UIScreenController::Instance().PushPopup(runCounts() ? preparePopup : popup);
+  if (!IsOpen() && ownProgress().state != EventButtonState::GetReward)
+    return BattlePassManager::Instance().TellWhyClosed();
+  UIScreenController::Instance().PushPopup(IsOpen() && runCounts() ? preparePopup : popup);
+}
+
+bool SpecialMode::HasEnded() const {
+  if (IsOpen() && runCounts()) return false;
+  UIScreenController::Instance().CloseShownPopup(preparePopup);
+  OpenBeforeRun();
+  return true;
 }
 
 ModeProgress SpecialMode::SettleRun(int score) {
-  if (CurrentWorld() == World::TeamWork) TeamWorkData::RenewCycle();  // or the run would be wiped with the old one
+  if (CurrentWorld() == World::TeamWork) TeamWorkData::RenewCycle();  // or the next one would wipe the run
   const SpecialMode& mode = Of(CurrentWorld());
   const ModeProgress before = mode.progress();
   mode.addRun(score);

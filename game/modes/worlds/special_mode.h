@@ -37,7 +37,11 @@ struct SpecialMode {
 
   ModeProgress progress() const;
   void ShowHowToPlay() const;
-  void OpenBeforeRun() const;  // what leads to a run, or while none counts to the rewards
+  /// Opens what leads to a run, or while none counts the rewards. After the season only those are left, if any.
+  void OpenBeforeRun() const;
+  /// For each tap in `preparePopup`: the season or the cycle may have ended while it was open. Then nothing is sold
+  /// there, and it makes way for what OpenBeforeRun opens.
+  bool HasEnded() const;
 
   /// Adds a finished run to the mode that is on, and begins the wait for the next one. How far the player was before.
   static ModeProgress SettleRun(int score);

@@ -16,6 +16,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/season/pass/battle_pass_popup.h"
@@ -110,6 +111,8 @@ LanguageKey BattlePassManager::whyClosed() const {
     default: return LanguageKey::BP_TIME_END;
   }
 }
+
+void BattlePassManager::TellWhyClosed() const { UISliderInController::OnErrorMessage(Strings::Get(whyClosed())); }
 
 Span BattlePassManager::timeLeft() const { return endPackTime() - clock.local(); }
 

@@ -44,7 +44,8 @@ class BattlePassManager {
   SeasonState state() const;
   Event<> OnStateChange;
   void NoticeChange();            // raises it; called in each frame
-  LanguageKey whyClosed() const;  // what the player is told while it doesn't run
+  LanguageKey whyClosed() const;  // what the player is told while it doesn't run …
+  void TellWhyClosed() const;     // … as the answer to a tap
 
   bool campaignInfoFromServer() const { return OnLineSeasonName() == CurSeasonName; }
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }

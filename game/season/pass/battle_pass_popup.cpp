@@ -75,15 +75,15 @@ void BattlePassPopup::GetApp() {
   TavroSdk::Instance().GetApp(TavroSdk::Instance().GetConfig(ownPackage));
 }
 
-/// A tier's day or the season's end may come while the player looks on.
+/// A tier's day may come while the player looks on, or the season become known. Its end changes nothing here.
 void BattlePassPopup::Step() {
   if (!TimeOver->active()) milestone->Follow(scrollValue());
   if (clock.realTime < nextCheck_ || unlocking_.Running() || !onFocus()) return;
   nextCheck_ = clock.realTime + 1;
   BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
-  const bool isOver = BattlePassBtn::IsBattlePassOver();
+  if (BattlePassBtn::IsBattlePassOver()) return;
   const bool dayHasCome = unlockTip->active() != Tiers().WaitsForItsDay();
-  if (isOver != TimeOver->active() || (!isOver && (UnlockIsDue() || dayHasCome))) FreshMainUI();
+  if (TimeOver->active() || UnlockIsDue() || dayHasCome) FreshMainUI();
 }
 
 // ---- drawing
@@ -174,6 +174,7 @@ Routine BattlePassPopup::ShowUnlockAni() {
 // ---- skipping a tier
 
 void BattlePassPopup::OpenSkipTipPop() {
+  if (BattlePassBtn::IsBattlePassOver()) return BattlePassManager::Instance().TellWhyClosed();
   if (!BattlePassRewards::CanSkip()) return;
   SetScrollValue(GetPos(LastGetLevel()));
   SkipTipPopup->SetActive(true);
@@ -183,6 +184,10 @@ void BattlePassPopup::OpenSkipTipPop() {
 }
 
 void BattlePassPopup::SkipTipPop() {
+  if (BattlePassBtn::IsBattlePassOver()) {
+    CloseSkipTipPop();
+    return BattlePassManager::Instance().TellWhyClosed();
+  }
   if (SkipTipPopup->active() && BattlePassRewards::Skip()) FreshMainUI();
 }
 

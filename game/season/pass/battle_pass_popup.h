@@ -17,7 +17,8 @@ class MilestoneTip;
 class PriceTag;
 
 /// The season's pass: "BattlePassPopup". A bar lies on the first locked row of its list. It offers to skip that tier or
-/// counts down to its day, and travels down when more tiers have opened.
+/// counts down to its day, and travels down when more tiers have opened. If the season ends while it is open, what it
+/// offers can be collected until it is closed.
 class BattlePassPopup : public UIBaseScreen {
  public:
   COMPONENT(BattlePassPopup, RewardLevel, CollectNum, CollectNumSlider, BPX2time, list, milestone, TimeOver, updateBtn,

@@ -46,7 +46,8 @@ void BattlePassRewards::ClaimTier(int tier) {
     UIScreenController::Instance().ShowUnlockAnimationForHelmet(GlobalInit::BattlePassHelmReward);
   } else if (item.Freereward == RewardType::bp_role) {
     GiveRunner(GlobalInit::BattlePassCharReward);
-    UIScreenController::Instance().CloseShownPopup("BattlePassPopup");
+    const bool isLastChance = BattlePassBtn::IsBattlePassOver() && BattlePassBtn::HasLoopRewardToGet();
+    if (!isLastChance) UIScreenController::Instance().CloseShownPopup("BattlePassPopup");
   } else {
     FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum);
   }

@@ -1,5 +1,6 @@
 #include "engine/core/fields.h"
 #include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
@@ -26,6 +27,8 @@ class BPX2PropPopup : public UIBaseScreen {
 
   void OnClickBuy() {
     Close();
+    const BattlePassManager& season = BattlePassManager::Instance();
+    if (!season.IsInBattlePass()) return season.TellWhyClosed();
     if (PurchaseHandler::Charge(Currency::EventTokens, OffersDatas::Instance().BPX2price, "token"))
       GameStats::Instance().SetBPX2();
   }

@@ -5,6 +5,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/purchases/in_app_manager.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/amount_text.h"
@@ -41,6 +42,10 @@ void NotEnoughEventCurencyPopup::Show() {
 void NotEnoughEventCurencyPopup::Exchange() {
   const auto& shortage = Arguments<InAppManagerPopupData>();
   if (shortage.amount() <= 0) return Close();
+  if (BattlePassManager::Instance().isOver()) {  // and with it all that they could buy
+    Close();
+    return BattlePassManager::Instance().TellWhyClosed();
+  }
   if (!PlayerInfo::Instance().Take(Currency::Keys, buy->amount())) {
     InAppManagerPopupData keys{InAppDataType::Key, buy->amount(), shortage.openers};
     keys.openers.push_back("NotEnoughEventCoinsPopup");

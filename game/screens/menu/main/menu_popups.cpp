@@ -136,7 +136,8 @@ void MenuPopups::OpenTeamWork() {
   if (autoShowPopup_) return;
   TeamWorkData::RenewCycle();
   const auto& shown = TeamWorkData::AutoShowStartPopup;
-  Offer("TeamWorkStartPopup", shown() == 0 && !TeamWorkData::AredayDidHightestScore(), shown);
+  const bool isOpen = TeamWorkData::RunCounts() && !TeamWorkData::AredayDidHightestScore();
+  Offer("TeamWorkStartPopup", isOpen && shown() == 0, shown);
 }
 
 bool MenuPopups::OpenPlayerMenu() {

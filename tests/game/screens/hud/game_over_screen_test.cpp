@@ -7,6 +7,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/net/cache.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
@@ -17,6 +18,7 @@
 #include "game/ui/screen_change.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/season.h"
 
 namespace play {
 namespace {
@@ -213,6 +215,8 @@ TEST(GameOverScreen, SettlesARunOnce) {
 TEST(UIGameOverScreenButton, PreparesTheNextSpecialRun) {
   for (const int inTeamWork : {0, 1}) {
     Result result(0);
+    SetSeason(Span::Days(1), Span::Days(20));
+    result.player().SetAmountOfLevel(SpecialMode::leastLevel);
     *CrazyRunner::InCrazyRunnerGame = true;
     TeamWorkData::InTeamWorkGame.Set(inTeamWork);
     result.Tap("goBtn");
