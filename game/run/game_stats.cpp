@@ -36,7 +36,7 @@ void GameStats::Reset() {
         &metersRunTrain, &metersRunStation, &LastMetersForBattlePassPickup, &LastMetersForWeeklyCollectPickup})
     *way = 0;
   superSneakerTime = 0;
-  settled = false;
+  settled = chestsAreKept = false;
   SetScoreBooster5Activated(false);
   SetScoreBoosterActivated(0);
 

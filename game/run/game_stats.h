@@ -104,8 +104,9 @@ class GameStats {
   void SetGameOverPlayLotteryCount(int count);
 
   // For RunSettlement
-  bool settled = true;  // the run is over, and all that it has brought is kept; or there was none yet
-  int keptCoins = 0;    // what PlayerInfo::unclaimedCoins has of it
+  bool settled = true;         // the run is over, and all that it has brought is kept; or there was none yet
+  int keptCoins = 0;           // what PlayerInfo::unclaimedCoins has of it
+  bool chestsAreKept = false;  // ChestChain has those of this run, beside what it owes of earlier ones
 
   // For the reports at the end of a run
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,

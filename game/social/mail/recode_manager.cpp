@@ -9,10 +9,10 @@
 #include "engine/core/text.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/remembered_list.h"
 #include "game/profile/save_together.h"
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/social/mail/remembered_list.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

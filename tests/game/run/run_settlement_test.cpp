@@ -11,6 +11,7 @@
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
+#include "game/screens/hud/gameover/chest_chain.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/support/run_screens.h"
 #include "tests/support/season.h"
@@ -60,6 +61,32 @@ TEST(RunSettlement, TheNextHaltReplacesWhatTheLastHasKept) {
   RunSettlement::Settle();
   run.game().TriggerPause(true);  // as an advertisement does
   EXPECT_EQ(run.player().unclaimedCoins(), 140);
+}
+
+TEST(RunSettlement, AddsItsChestsToThoseThatAreStillOwed) {
+  RunScreens run;
+  const auto halt = [&](int chests) {
+    GameStats::Instance().SetChestPickups(chests);
+    run.game().TriggerPause(true);
+    run.game().TriggerPause(false);
+  };
+  for (const int chests : {0b1, 0b101, 0b11}) {
+    GameStats::Instance().Reset();  // a new run; the program has ended in the last one
+    halt(0b1);
+    halt(chests);
+  }
+  GameStats::Instance().Reset();
+  run.game().StartTopMenu();
+  for (const int found : {1, 2, 2}) {
+    ChestChain::OpenOwedRunChests();
+    ChestChain::OpenOwedRunChests();
+    EXPECT_EQ(
+        run.Play(Format("wait screen Box_Open; wait 1.5; expect label Box_Open/numberLbl {0}; close Box_Open; wait 0.3",
+                        found)),
+        "");
+  }
+  run.Seconds(1);
+  EXPECT_FALSE(run.screens.IsPopupAlreadyQueued("Box_Open"));
 }
 
 /// What a run has changed, by the names of the save file and of the preferences.

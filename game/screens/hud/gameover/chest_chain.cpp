@@ -6,7 +6,7 @@
 #include "engine/core/announcement.h"
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/remembered_list.h"
 #include "game/profile/save_together.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/progression/chests/open_box_popup.h"
@@ -21,14 +21,29 @@ namespace play {
 
 namespace {
 
-// The chests of a run, from its end until they are opened.
+// The chests of the last run, from its end until they are opened.
 constexpr Remembered owedPickups{"OwedRunChests"};  // as GameStats::chestPickups
 constexpr Remembered owedAreGolden{"OwedRunChestsAreGolden"};
 
-void TakeRunChests(bool golden) {
+/// Those of a run before it, whose program ended before their turn. A new player may have several: the menu opens none
+/// before the guide is over.
+struct RunChests {
+  RECORD(RunChests, pickups, areGolden)
+  int pickups = 0;
+  bool areGolden = false;
+};
+constexpr RememberedList<RunChests> owedOfEarlierRuns{"OwedChestsOfEarlierRuns"};
+
+RunChests TakeRunChests() {
+  const RunChests chests{owedPickups(), owedAreGolden() != 0};
   owedPickups.Forget();
   owedAreGolden.Forget();
-  ShopManager::Instance().chestType = golden ? ChestType::Gold : ChestType::Game;
+  return chests;
+}
+
+void Hold(const RunChests& chests) {
+  GameStats::Instance().SetChestPickups(chests.pickups);
+  ShopManager::Instance().chestType = chests.areGolden ? ChestType::Gold : ChestType::Game;
   ShopManager::Instance().chestsOfRun = true;
 }
 
@@ -40,7 +55,7 @@ bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueue
 
 bool OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
-  Queue([] { TakeRunChests(RunChestsAreSuper()); });
+  Queue([] { Hold(TakeRunChests()); });
   return true;
 }
 
@@ -75,17 +90,17 @@ void ChestChain::OpenFirstChest() {
 }
 
 void ChestChain::KeepRunChests() {
-  if (GameStats::Instance().chestPickups() <= 0) return;
-  owedPickups.Set(GameStats::Instance().chestPickups());
+  GameStats& run = GameStats::Instance();
+  if (run.chestPickups() <= 0) return;
+  if (!std::exchange(run.chestsAreKept, true) && owedPickups() > 0) owedOfEarlierRuns.Add({TakeRunChests()});
+  owedPickups.Set(run.chestPickups());
   owedAreGolden.Set(RunChestsAreSuper());
 }
 
 void ChestChain::OpenOwedRunChests() {
-  if (owedPickups() <= 0 || ChestIsQueued()) return;
-  Queue([] {
-    GameStats::Instance().SetChestPickups(owedPickups());
-    TakeRunChests(owedAreGolden() != 0);
-  });
+  if (ChestIsQueued()) return;
+  for (std::size_t run = owedOfEarlierRuns().size(); run > 0; --run) Queue([] { Hold(owedOfEarlierRuns.TakeFirst()); });
+  if (owedPickups() > 0) Queue([] { Hold(TakeRunChests()); });
 }
 
 // ---- offers

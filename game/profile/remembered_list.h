@@ -36,6 +36,17 @@ template <class Record> class RememberedList {
     Set(all);
   }
 
+  bool IsEmpty() const { return (*this)().empty(); }
+  /// Removes the first one and returns it; a new record when there is none.
+  Record TakeFirst() const {
+    std::vector<Record> all = (*this)();
+    if (all.empty()) return {};
+    Record first = std::move(all.front());
+    all.erase(all.begin());
+    Set(all);
+    return first;
+  }
+
  private:
   Remembered<std::string> text_;
 };
