@@ -95,12 +95,12 @@ void Deliver(const Email& mail) {
   (*EmailManager::onClaimAnswered)(mail, true);
 }
 
+/// A mail that is still listed settles nothing: the list may be an old one.
 void SettleOpenClaims(const MailList& list, const Json& sent) {
   for (const Email& claim : openClaims()) {
     if (claim.multi != list.multi || EmailManager::IsDeleting(claim)) continue;
     if (const Json* mail = Member(sent, claim.id); mail && !mail->is_object()) continue;  // nothing tells which it is
-    if (Holds(list.mails, claim)) Forget(claim);
-    else Deliver(claim);
+    if (!Holds(list.mails, claim)) Deliver(claim);
   }
 }
 

@@ -16,7 +16,7 @@ ENUMERATION(EmailState, Success = 0, MultiSuccess, Invalid, Ing, New, None)
 /// The player's mail: fetches the server's two lists, and claims what a mail holds.
 ///
 /// A claim asks the server to delete the mail and is paid when that is confirmed. It is on disk before it is sent, so
-/// one whose reply never arrives is settled by the next good list: paid if the mail has gone, else forgotten.
+/// one whose reply never arrives stays open until a good list tells that the mail has gone, and is paid then.
 struct EmailManager {
   static void Init();  // forgets both lists and takes the present language
 

@@ -95,8 +95,24 @@ TEST(Email, AClaimIsPaidOnceWhateverBecomesOfIt) {
       post.Restart();
       EXPECT_EQ(post.paid(), afterRestart);
       EXPECT_EQ(EmailManager::All().size(), afterRestart ? 1u : 2u);
-      EXPECT_FALSE(preferences->Has("OpenEmailClaims"));
     }
+  }
+}
+
+/// As long as it is listed, the server may have it, or the list may be an old one.
+TEST(Email, AClaimStaysOpenWhileItsMailIsListed) {
+  for (const bool carriedOut : {true, false}) {
+    Post post;
+    post.ClaimFirst(carriedOut ? "lost" : "garbled");
+    EXPECT_EQ(post.Play("server next getEmailInfo old"), "");
+    post.Fetch();
+    EXPECT_EQ(EmailManager::All().size(), 2u);
+    for (int start = 0; start < 2; ++start) {
+      post.Restart();
+      EXPECT_EQ(post.paid(), carriedOut ? 1000 : 0);
+    }
+    if (!carriedOut) post.ClaimFirst();
+    EXPECT_EQ(post.paid(), 1000);
   }
 }
 
