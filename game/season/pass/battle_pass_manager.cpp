@@ -28,6 +28,8 @@ namespace {
 
 Global<BattlePassManager> battlePassManager;
 
+bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTime(stamp) != DateTime(); }
+
 }  // namespace
 
 BattlePassManager& BattlePassManager::Instance() { return *battlePassManager; }
@@ -55,12 +57,14 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const Json* message = Member(answer, "msg");
   const Json* data = Member(answer, "data");
   if (!message || TextOf(*message) != "success" || !data || !data->is_object()) return false;
+  const Json* end = Member(*data, "end_time");
+  if (!end || !IsTime(TextOf(*end))) return false;  // or the season would count as over for good
 
   isUnlockSeasonCharacter.Set(PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ? 1 : 0);
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
   if (const Json* start = Member(*data, "start_time")) Local_startPackTime.Set(TextOf(*start));
-  if (const Json* end = Member(*data, "end_time")) Local_endPackTime.Set(TextOf(*end));
+  Local_endPackTime.Set(TextOf(*end));
   SetDaiBi_0.Set(0);
   NoticeChange();
   return true;
@@ -88,9 +92,14 @@ DateTime BattlePassManager::ConvertToDateTime(std::string_view stamp) {
 
 // ---- what follows from it
 
+/// Earlier versions have also stored a season without an end.
+bool BattlePassManager::campaignInfoFromServer() const {
+  return OnLineSeasonName() == CurSeasonName && IsTime(Local_endPackTime());
+}
+
 SeasonState BattlePassManager::state() const {
   using enum SeasonState;
-  if (OnLineSeasonName().empty()) return Unknown;
+  if (OnLineSeasonName().empty() || !IsTime(Local_endPackTime())) return Unknown;
   if (!campaignInfoFromServer() || endPackTime() <= clock.local()) return Over;
   return startPackTime() < clock.local() ? Running : Ahead;
 }

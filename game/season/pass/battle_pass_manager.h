@@ -31,7 +31,7 @@ class BattlePassManager {
 
   // ---- the server's answer
   void RequestBattlePassInfo();  // unless this build's season is known; at most once in 30 seconds
-  /// An accepted reply stores the season and resets all progress that belongs to one.
+  /// An accepted reply stores the season and resets all progress that belongs to one. It has to name the end.
   bool Analysis(const std::optional<std::string>& reply);
 
   static constexpr Remembered OnLineSeasonName{"BattlePassSeasonName", ""};  // empty until the first accepted reply
@@ -47,7 +47,7 @@ class BattlePassManager {
   LanguageKey whyClosed() const;  // what the player is told while it doesn't run …
   void TellWhyClosed() const;     // … as the answer to a tap
 
-  bool campaignInfoFromServer() const { return OnLineSeasonName() == CurSeasonName; }
+  bool campaignInfoFromServer() const;  // this build's season is known
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }
   DateTime endPackTime() const { return ConvertToDateTime(Local_endPackTime()); }
   Span timeLeft() const;

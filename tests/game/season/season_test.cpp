@@ -40,7 +40,9 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   CrazyRunner::Score.Set(900);
   EXPECT_FALSE(season.Analysis({}));
   for (const char* reply :
-       {"", "[", "7", R"({"msg":"no","data":{}})", R"({"msg":"success"})", R"({"msg":"success","data":3})"})
+       {"", "[", "7", R"({"msg":"no","data":{}})", R"({"msg":"success"})", R"({"msg":"success","data":3})",
+        R"({"msg":"success","data":{"season":19,"start_time":1893542400}})",
+        R"({"msg":"success","data":{"season":19,"start_time":1893542400,"end_time":0}})"})
     EXPECT_FALSE(season.Analysis(reply)) << reply;
   EXPECT_EQ(GameStats::BattlePassCollectNum(), 50);
   EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online);
@@ -58,9 +60,19 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_EQ(CrazyRunner::Score(), 0);
   EXPECT_EQ(CrazyRunner::S(0), 30000);
 
-  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20"}})"));
+  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20","end_time":1896134400}})"));
   EXPECT_FALSE(season.IsInBattlePass());
   EXPECT_TRUE(season.isOver());
+}
+
+TEST_F(Season, OneThatAnEarlierVersionHasStoredWithoutAnEndIsAskedForAgain) {
+  UseStandInServer(stage);
+  LogInAsGuest(stage);
+  BattlePassManager::OnLineSeasonName.Set(season.CurSeasonName);
+  EXPECT_FALSE(season.isOver());
+  season.RequestBattlePassInfo();
+  stage.Seconds(1);
+  EXPECT_TRUE(season.IsInBattlePass());
 }
 
 TEST_F(Season, ALateReplyToAnEarlierRequestTakesNothingBack) {
