@@ -34,12 +34,18 @@ void HighestScoreHelper::Created() {
   Game* game = Game::Instance();
   if (!game) return;
   *instance = this;
-  HighestScoreSystem::Instance().GatherRivals();
-  game->OnIntroRun.Add(this, [] { HighestScoreSystem::Instance().GatherRivals(); });
+  GatherRivals();
+  game->OnIntroRun.Add(this, &HighestScoreHelper::GatherRivals);
   game->OnGameStarted.Add(this, &HighestScoreHelper::NewGame);
 }
 
 // ---- a run begins
+
+void HighestScoreHelper::GatherRivals() {
+  _topRun = nullptr;  // it was one of those of the last run
+  ShowPanel(false);
+  HighestScoreSystem::Instance().GatherRivals();
+}
 
 void HighestScoreHelper::NewGame() {
   if (Game::Instance()->isDead) return;  // it was over before it began: its result stays

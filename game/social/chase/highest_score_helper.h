@@ -38,6 +38,8 @@ class HighestScoreHelper : public ChasePanel {
   void OnPassed() override;
   void ChooseNextTarget() override;
 
+  void GatherRivals();
+
   const TopRun* _topRun = nullptr;
 };
 

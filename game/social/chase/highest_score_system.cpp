@@ -55,7 +55,9 @@ void HighestScoreSystem::Created() { NumberPlaces(topRuns_AI); }
 // ---- the chase of a run
 
 void HighestScoreSystem::GatherRivals() {
-  if (!SeasonHasRivals() || !FriendTopRun.empty()) return;
+  lastBeatenTopRun = nullptr;
+  FriendTopRun.clear();
+  if (!SeasonHasRivals()) return;
   FriendTopRun.assign(topRuns_AI.begin(), topRuns_AI.end());
   for (const HornorRankInfo& row : HornorScore::Instance().toprun)
     if (!row.IsME && !row.playerName.empty()) FriendTopRun.push_back(RivalOf(row));
@@ -65,7 +67,7 @@ void HighestScoreSystem::GatherRivals() {
 
 const TopRun* HighestScoreSystem::InitNewTopRun() {
   isDailyChallenge = false;
-  GatherRivals();
+  if (FriendTopRun.empty()) GatherRivals();
   return SeasonHasRivals() ? Begin(Walk::Season, LastIndex(FriendTopRun)) : Begin(Walk::MadeUp, LastIndex(topRuns_AI));
 }
 

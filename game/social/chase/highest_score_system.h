@@ -13,7 +13,7 @@ namespace play {
 struct HornorRankInfo;
 
 /// The rivals that the player passes during a run, from the lowest up: made-up ones (content/ranks/Rivals.json) and,
-/// once the season's list is known, its players among them. The rows that it hands out last as long as the process.
+/// once the season's list is known, its players among them. The rows that it hands out last until the next run begins.
 class HighestScoreSystem : public Component {
  public:
   COMPONENT(HighestScoreSystem, topRuns_AI, minimumInterval)
@@ -26,7 +26,7 @@ class HighestScoreSystem : public Component {
   bool isAI() const { return walk_ == Walk::MadeUp; }
 
   // ---- the chase of a run
-  void GatherRivals();  // once in a process; done before a run, whose frames mustn't ask for memory
+  void GatherRivals();  // anew before each run, whose frames mustn't ask for memory
   const TopRun* InitNewTopRun();
   const TopRun* NextnewTopRun();                               // null when nobody is left
   const TopRun* NextTopRun() const { return At(rankId - 1); }  // the rival above the present target

@@ -60,6 +60,23 @@ TEST(Chase, PassesWhoIsBelowAndSkipsWhoIsTooClose) {
   EXPECT_EQ(chase.lastBeatenTopRun->rank, 1);
 }
 
+TEST(Chase, EachRunMeetsTheRivalsOfTheListThatIsKnownWhenItBegins) {
+  RunScreens run;
+  run.Play("introduced");
+  std::vector<HornorRankInfo>& season = HornorScore::Instance().toprun;
+  for (const char* name : {"Ada", "Bo", "Cy"}) {
+    season.assign(3, {.playerName = name, .score = 200});
+    run.game().OnIntroRun();
+    season.assign(3, {.playerName = "Late", .score = 100});
+    run.game().OnGameStarted();
+    EXPECT_EQ(run.Play(Format("expect label rival/scoreType {0}", name)), "");
+  }
+  season.clear();
+  run.game().OnIntroRun();
+  run.game().OnGameStarted();
+  EXPECT_EQ(run.Play("expect label rival/scoreType \"Sleepy Sid\""), "") << "a made-up one";
+}
+
 TEST(Chase, WalksUpTheWeeksListFromThePlayersPlace) {
   PlayerStage stage;
   SecondManager::localuserid.Set("me");
