@@ -39,6 +39,26 @@ bool RunIsMoving() {
   return IsInRun() && !Game::Instance()->isPaused() && !Game::Instance()->isDead && application->focused();
 }
 
+/// Whoever waits for a save hears that all is written, however late that is. With a time limit he hears by then whether
+/// it is, and after a failure at once.
+struct Waiting {
+  std::function<void(bool written)> tell;
+  double until = forever;  // real time
+
+  static constexpr double forever = std::numeric_limits<double>::infinity();
+};
+
+/// Removes from a list all who need an answer by then.
+std::vector<Waiting> TakeDue(std::vector<Waiting>& all, double by) {
+  std::vector<Waiting> due;
+  std::erase_if(all, [&](Waiting& each) {
+    if (each.until >= by) return false;
+    due.push_back(std::move(each));
+    return true;
+  });
+  return due;
+}
+
 /// What one save does to the disk. A step that fails is where the next try begins.
 struct Save {
   std::vector<std::function<void()>> steps;
@@ -49,7 +69,7 @@ struct Save {
   std::string digest;   // of the profile
 
   bool hasProfile = false, hasPreferences = false, wasAsked = false;
-  std::vector<std::function<void()>> onceWritten;
+  std::vector<Waiting> waiting;
 
   void Try() {
     failure.clear();
@@ -72,10 +92,10 @@ class JointSave : public Listener {
   }
   ~JointSave() override { diskWorker->Finish(); }
 
-  void Ask(bool waitsForHalt, std::function<void()> onceWritten = {}) {
+  void Ask(bool waitsForHalt, Waiting who = {}) {
     asked_ = true;
     if (!waitsForHalt) atOnce_ = true;
-    if (onceWritten) waiting_.push_back(std::move(onceWritten));
+    if (who.tell) waiting_.push_back(std::move(who));
   }
   void ProfileIsDue() { profileIsDue_ = true; }
 
@@ -106,6 +126,7 @@ class JointSave : public Listener {
 
  private:
   void FrameOver() {
+    Tell(TakeDue(waiting_, clock.realTime), false);
     const bool profileIsDue = std::exchange(profileIsDue_, false);
     if (std::exchange(atOnce_, false)) return WriteNow();
     if (diskWorker->busy()) return;
@@ -142,7 +163,7 @@ class JointSave : public Listener {
     save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != written_);
     save.hasPreferences = preferences->changed();
     save.wasAsked = std::exchange(asked_, false);
-    save.onceWritten = std::exchange(waiting_, {});
+    save.waiting = std::exchange(waiting_, {});
     player.SetSaved(true);
     try {
       SetSteps(save, profile, save.hasPreferences ? preferences->Take() : "");
@@ -197,10 +218,14 @@ class JointSave : public Listener {
       written_ = save_->digest;
       LogInfo("Save");
     }
-    const std::vector<std::function<void()>> calls = std::move(save_->onceWritten);
+    const std::vector<Waiting> waiting = std::move(save_->waiting);
     save_.reset();
-    for (const std::function<void()>& call : calls) try {
-        call();
+    Tell(waiting, true);
+  }
+
+  void Tell(const std::vector<Waiting>& all, bool written) {
+    for (const Waiting& each : all) try {
+        each.tell(written && clock.realTime <= each.until);
       } catch (...) {
         LogCaught(this, "after a save");
       }
@@ -209,21 +234,28 @@ class JointSave : public Listener {
   void Fail() {
     LogError((save_->hasProfile ? "Error saving player info: " : "The preferences can't be written: ") +
              save_->failure);
-    if (!IsInRun() && clock.realTime >= noticeAt_) {
+    std::vector<Waiting> refused = TakeDue(save_->waiting, Waiting::forever);
+    for (Waiting& each : TakeDue(waiting_, Waiting::forever)) refused.push_back(std::move(each));
+    if (!refused.empty() || (!IsInRun() && clock.realTime >= noticeAt_)) {
       noticeAt_ = clock.realTime + betweenNotices;
       (*cannotSave)();
     }
-    if (save_->next >= save_->decisive) return;
+    if (save_->next < save_->decisive) BeginAnew();
+    Tell(refused, false);
+  }
+
+  /// Nothing of the save that has failed counts.
+  void BeginAnew() {
     if (save_->hasProfile) PlayerInfo::Instance().SetSaved(false);
     if (save_->hasPreferences) preferences->Changed();
     asked_ = asked_ || save_->wasAsked;
-    std::ranges::move(save_->onceWritten, std::back_inserter(waiting_));
+    std::ranges::move(save_->waiting, std::back_inserter(waiting_));
     save_.reset();
   }
 
   bool asked_ = false, profileIsDue_ = false;
   bool atOnce_ = false;  // at the end of this frame, whatever the run does
-  std::vector<std::function<void()>> waiting_;
+  std::vector<Waiting> waiting_;
   std::optional<Save> save_;  // under way, or begun and to be finished
   bool wasTried_ = false;     // and nobody has noted yet with what end
   bool failing_ = false;      // the last try has failed
@@ -234,7 +266,15 @@ Global<JointSave> jointSave;
 
 }  // namespace
 
-void SaveTogether(std::function<void()> onceWritten) { jointSave->Ask(RunIsMoving(), std::move(onceWritten)); }
+void SaveTogether(std::function<void()> onceWritten) {
+  Waiting who;
+  if (onceWritten) who.tell = [call = std::move(onceWritten)](bool) { call(); };
+  jointSave->Ask(RunIsMoving(), std::move(who));
+}
+void SaveTogetherOrNot(std::function<void(bool written)> then) {
+  constexpr double patience = 3;
+  jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + patience});
+}
 void SaveTogetherAtOnce() { jointSave->Ask(false); }
 
 void RequireReadableSaves() {

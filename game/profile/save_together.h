@@ -20,11 +20,16 @@ namespace play {
 /// `onceWritten` is called when all is on disk. After a kill it is never called; a full disk delays it.
 void SaveTogether(std::function<void()> onceWritten = {});
 
+/// The same for what follows at once on a tap, such as a page of the store: it hears whether all is on disk, within
+/// three seconds. So nothing opens by itself later, when the disk has room again or the next run halts.
+void SaveTogetherOrNot(std::function<void(bool written)> then);
+
 /// The same at the end of this frame also in a moving run, whose next frame may then come late. For what nobody else
 /// remembers any more, such as goods that a server has given away.
 void SaveTogetherAtOnce();
 
-/// The disk takes no more. Told outside of runs, and again each minute while it lasts.
+/// The disk takes no more. Told outside of runs and again each minute while it lasts, and whenever it is the answer to
+/// a tap.
 inline Global<Event<>> cannotSave;
 
 /// Throws DiskError when there is a save that can't be read. Nothing may be written then.

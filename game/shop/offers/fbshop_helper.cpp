@@ -29,7 +29,9 @@ class FbshopHelper : public Component {
     if (fbkey.IsSet()) return FacebookManger::URL();
     fbkey.Set(0);
     FreeRewardManager::SetRewardType(RewardType::coins, "fbgift", "fbgift", coins);
-    SaveTogether(FacebookManger::URL);
+    SaveTogetherOrNot([](bool written) {
+      if (written) FacebookManger::URL();
+    });
     Draw();
   }
 

@@ -58,12 +58,14 @@ class Till : public Listener {
   }
 
   bool Buy(const PurchaseOrder& order) {
-    constexpr double pageOpensWithin = 2;
+    constexpr double pageOpensWithin = 3;
     if (clock.realTime < openingUntil_) return false;
     openingUntil_ = clock.realTime + pageOpensWithin;
     storedOrder.For(order.billId).Set(ToJson(order));
-    SaveTogether([billId = order.billId] {
-      if (!TavroSdk::Instance().Buy(billId)) (*Billing::OnFailed)(billId);
+    SaveTogetherOrNot([this, billId = order.billId](bool written) {
+      if (written && TavroSdk::Instance().Buy(billId)) return;
+      openingUntil_ = 0;
+      (*Billing::OnFailed)(billId);
     });
     return true;
   }

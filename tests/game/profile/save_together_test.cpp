@@ -8,6 +8,7 @@
 #include "game/run/game.h"
 #include "tests/game/profile/on_disk.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/logged_errors.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -87,6 +88,42 @@ TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
   stage.Seconds(1.1);
   EXPECT_EQ(Found(), both);
   EXPECT_TRUE(told);
+}
+
+TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
+  RunScreens run;
+  preferences->Open();
+  const auto tap = [&](std::string& answers) {
+    claim.Add(1);
+    SaveTogetherOrNot([&](bool written) { answers += written ? "yes " : "no "; });
+  };
+  std::string moving, halted, full;
+  tap(moving);  // just before the run began
+  run.Seconds(2.9f);
+  EXPECT_EQ(moving, "");
+  run.Seconds(0.2f);
+  EXPECT_EQ(moving, "no ");
+
+  run.game().TriggerPause(true);
+  run.Seconds(2);
+  tap(halted);
+  run.Frames(2);
+  EXPECT_EQ(halted, "yes ");
+
+  ExpectError("No space left");
+  EXPECT_EQ(run.Play("disk full"), "");
+  int notices = 0;
+  struct : Listener {
+  } ears;
+  cannotSave->Add(&ears, [&] { ++notices; });
+  for (int taps = 0; taps < 2; ++taps) {
+    tap(full);
+    run.Seconds(1.2f);
+  }
+  EXPECT_EQ(full, "no no ");
+  EXPECT_EQ(notices, 2) << "each is the answer to a tap";
+  EXPECT_EQ(run.Play("disk free; wait 2"), "");
+  EXPECT_EQ(full, "no no ");
 }
 
 TEST(Remembered, FormsTheKeysOfAFamily) {

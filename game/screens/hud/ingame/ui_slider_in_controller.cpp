@@ -237,7 +237,8 @@ UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
 
 /// It also comes over a result, which holds the others back, but never over a run.
 void UISliderInController::TellThatNothingIsSaved() {
-  if (const Game* game = Game::Instance(); game && game->IsInGame()) return;  // he is told again later
+  const Game* game = Game::Instance();
+  if (game && game->IsInGame() && !game->isPaused() && !game->isDead) return;  // he is told again later
   if (slides_.Running()) {
     Start(DelayInvoke::startIgnoreTimeScale([this] { TellThatNothingIsSaved(); }, 0.5f));
     return;
