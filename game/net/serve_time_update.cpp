@@ -1,5 +1,7 @@
 #include "game/net/serve_time_update.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
@@ -41,6 +43,7 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
   if (!answer || answer->unixSeconds() <= serverTime_) return;
   serverTime_ = answer->unixSeconds();
   time_ = clock.realTime;
+  devicesTime_ = clock.utc();
   checks_.TripleInterval();
   if (!requestDatasAfter_) return;
   const SecondManager& login = SecondManager::Instance();
@@ -48,8 +51,7 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
 }
 
 void ServeTimeUpdate::Step() {
-  const bool isMissing = !ServerTimeValid() || CheckForNewCalc();
-  if (isMissing && checks_.NetworkIsBack()) return RequestServerTime();
+  if (checks_.NetworkIsBack()) return RequestServerTime();
   if (!checks_.Step()) return;
   if (asking_) asking_ = false;  // given up on, so that the next check may ask; a late reply still counts
   else if (CheckForNewCalc()) RequestServerTime();
@@ -62,6 +64,11 @@ bool ServeTimeUpdate::CheckForNewCalc() const {
 
 DateTime ServeTimeUpdate::Now() const {
   return ServerTimeValid() ? ServerDateTime() + Span::Seconds(clock.realTime - time_) : clock.utc();
+}
+
+/// The real time stands still while a phone sleeps; its clock goes on, but anybody can set it.
+DateTime ServeTimeUpdate::LatestNow() const {
+  return ServerTimeValid() ? std::max(Now(), ServerDateTime() + (clock.utc() - devicesTime_)) : clock.utc();
 }
 
 std::string ServeTimeUpdate::Date() const {

@@ -308,6 +308,7 @@ void Game::Step() {
   GameStats::Instance().UpdatePowerupTimes(clock.frameTime);
   HandleBackKey();
   BattlePassManager::Instance().NoticeChange();
+  RunSettlement::TellAgain();
 }
 
 void Game::UpdateClocks() {

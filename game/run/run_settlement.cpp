@@ -7,6 +7,7 @@
 #include "engine/core/text.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
+#include "game/net/back_off.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
@@ -25,6 +26,12 @@ namespace play {
 namespace {
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
+
+/// Of telling the servers what they haven't confirmed.
+struct Tries : BackOff {
+  Tries() : BackOff(600) {}
+};
+Global<Tries> tries;
 
 void KeepGoods() {
   RunCoins::Keep();
@@ -105,6 +112,17 @@ void RunSettlement::Settle() {
 void RunSettlement::TellServers() {
   if (!InSpecialMode()) ScoringChallengeData::TellTotal();
   HornorScore::TellBest();
+}
+
+/// The list comes first, since only that tells for which season the score counts now.
+void RunSettlement::TellAgain() {
+  const bool honour = HornorScore::HasUntold(), challenge = ScoringChallengeData::HasUntold();
+  if (!honour && !challenge) {
+    *tries = {};
+  } else if (tries->NetworkIsBack() || tries->Step()) {
+    if (honour) HornorScore::Instance().GetScore();
+    if (challenge) ScoringChallengeData::Pull();
+  }
 }
 
 }  // namespace play

@@ -13,6 +13,7 @@ struct RunSettlement {
   static void KeepSoFar();    // the run halts and may never go on; replaces what the last halt has kept
   static void Settle();       // it is over. Once for each run, however often it is called
   static void TellServers();  // of its score, when its result opens
+  static void TellAgain();    // each frame: what no server has confirmed, as soon as there is a network
 };
 
 /// What the result shows of the last run. Before the first one it is empty.

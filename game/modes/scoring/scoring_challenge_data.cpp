@@ -29,7 +29,8 @@ using Challenge = ScoringChallengeData;
 
 constexpr RankSeasons seasons{Challenge::current_season, Challenge::last_season, Challenge::HasReward, 2};
 constexpr Remembered scoringMyRank{"scoringMyRank"};
-constexpr Remembered waitingScore{"WaitingScoringScore"};  // of runs whose season only the next list names
+constexpr Remembered waitingScore{"WaitingScoringScore"};    // of runs whose season only the next list names
+constexpr Remembered totalIsUntold{"ScoringTotalIsUntold"};  // 1: the server hasn't confirmed it
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
@@ -50,10 +51,30 @@ HornorRankInfo ReadRow(const Json& each) {
   return row;
 }
 
-void Upload() { ScoreRankRequest::UploadScoringChallengeScore(PlayerInfo::MyScoringChallengeScore()); }
+void Upload() {
+  const int total = PlayerInfo::MyScoringChallengeScore();
+  ScoreRankRequest::UploadScoringChallengeScore(total, [total](ReplyStatus status, const Json&) {
+    if (status == ReplyStatus::Success && PlayerInfo::MyScoringChallengeScore() == total) totalIsUntold.Forget();
+  });
+}
+
+void SetTotal(int score) {
+  PlayerInfo::MyScoringChallengeScore.Set(score);
+  totalIsUntold.Forget();
+}
 
 void AddToTotal(int score) {
   PlayerInfo::MyScoringChallengeScore.Set(Saturated(std::int64_t{PlayerInfo::MyScoringChallengeScore()} + score));
+  totalIsUntold.Set(1);
+}
+
+/// The server's last answer may be days old: without a network its phase may have ended since, or the season.
+bool MayBeOfAnotherSeason() {
+  const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
+  if (Challenge::current_season() == 0) return false;
+  if (!server.ServerTimeValid()) return true;
+  const std::int64_t phaseEnd = Challenge::ActivityLeft() >= 0 ? Challenge::activityTimeAC() : SeasonLength();
+  return server.LatestNow().unixSeconds() - Challenge::current_season() > phaseEnd;
 }
 
 bool AddWaitingRuns() {
@@ -83,7 +104,8 @@ bool ServerMissesRuns() {
 
 /// After the round's end the server takes no run any more, nor one that was made without a network before.
 void ForgetRunsThatCameTooLate() {
-  if (const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun)) PlayerInfo::MyScoringChallengeScore.Set(own->score);
+  const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun);
+  SetTotal(own ? own->score : PlayerInfo::MyScoringChallengeScore());
 }
 
 void TakeBands(const Json& bands) {
@@ -100,6 +122,22 @@ void TakeBands(const Json& bands) {
       if (type && amount && !band.rewardcells.contains(*type)) band.rewardcells[*type] = *amount;
     }
   }
+}
+
+/// What a place wins.
+std::vector<FreeRewardManager::Award> AwardsOf(int rank) {
+  Challenge::OrderRankReward();
+  const auto band = std::ranges::find_if(*Challenge::topreward,
+                                         [rank](const auto& each) { return each.max == rank || each.min >= rank; });
+  return band == Challenge::topreward->end() ? std::vector<FreeRewardManager::Award>() : band->Awards();
+}
+
+void KeepPrize() {
+  const auto unsettled = Challenge::HasReward.For(Challenge::last_season());
+  const int rank = Challenge::GetMyLastSeasonRank(), score = Challenge::GetMyLastSeasonScore();
+  if (unsettled() != 1 || rank < 1 || score == -1 || Challenge::topreward->empty()) return;
+  unsettled.Set(0);
+  Challenge::prizes.Add({SeasonPrize{.place = rank, .score = score, .goods = AwardsOf(rank)}});
 }
 
 Routine GetTopRun() {
@@ -137,7 +175,7 @@ ScoringChallengeData::Status ScoringChallengeData::KnownStatus() {
   if (current_season() == 0 || IsOver()) return Status::Open;
   if (ActivityLeft() < 0 && Elapsed() < SeasonLength()) return Status::Reward;
   if (ActivityLeft() <= 0 || Elapsed() < 1) return Status::Hidden;
-  return RewardIsUnsettled() && GetMyLastSeasonRank() >= 1 ? Status::Reward : Status::Running;
+  return prizes.IsEmpty() ? Status::Running : Status::Reward;
 }
 
 bool ScoringChallengeData::HasNews() {
@@ -146,7 +184,9 @@ bool ScoringChallengeData::HasNews() {
 }
 
 bool ScoringChallengeData::IsOver() { return Elapsed() > SeasonLength(); }
-bool ScoringChallengeData::RewardIsUnsettled() { return HasReward.For(last_season())() == 1; }
+bool ScoringChallengeData::RewardIsUnsettled() {
+  return HasReward.For(last_season())() == 1 && *listedSeason == current_season() && !topreward->empty();
+}
 std::int64_t ScoringChallengeData::ActivityLeft() { return activityTimeAC() - Elapsed(); }
 
 std::string ScoringChallengeData::GetRemainTime() {
@@ -187,13 +227,15 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   *GetServerData = true;
   *timestartime = Truncate(clock.realTime);
   *left_seconds = *left;
-  if (seasons.Begin(*start)) PlayerInfo::MyScoringChallengeScore.Set(0);
+  if (seasons.Begin(*start)) SetTotal(0);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
-  const bool hasAdded = AddWaitingRuns();
+  const bool hasAdded = !IsOver() && AddWaitingRuns();  // else it is an old list, or the next season is still to come
   if (!rows->empty()) {
     TakeRows(*rows);
+    *listedSeason = *start;
     if (!bands->empty()) TakeBands(*bands);
+    KeepPrize();
   }
   if (*left == 0) ForgetRunsThatCameTooLate();
   else if (hasAdded || ServerMissesRuns()) Upload();
@@ -211,8 +253,7 @@ void ScoringChallengeData::OrderRankReward() {
 // ---- the player's runs
 
 void ScoringChallengeData::AddRun(int score) {
-  const bool mayBeOfTheNext = current_season() != 0 && !ServeTimeUpdate::Instance().ServerTimeValid();
-  if (*pullDataInGameOver || waitingScore.IsSet() || mayBeOfTheNext) {
+  if (*pullDataInGameOver || waitingScore.IsSet() || MayBeOfAnotherSeason()) {
     waitingScore.Set(Saturated(std::int64_t{waitingScore()} + score));
   } else if (ActivityLeft() >= 0) {
     AddToTotal(score);
@@ -221,9 +262,14 @@ void ScoringChallengeData::AddRun(int score) {
 
 void ScoringChallengeData::TellTotal() {
   *pullDataInGameOver = false;
-  if (waitingScore.IsSet()) return Pull();
   ServeTimeUpdate::Instance().RequestServerTime();
+  if (waitingScore.IsSet()) return Pull();
   if (PlayerInfo::MyScoringChallengeScore() != 0 && ActivityLeft() >= 0) Upload();
+}
+
+/// Before the first season there is no total, and its list would take the place of the menu's introduction.
+bool ScoringChallengeData::HasUntold() {
+  return waitingScore.IsSet() || (totalIsUntold.IsSet() && current_season() != 0);
 }
 
 // ---- the player's row

@@ -6,9 +6,9 @@
 #include "engine/core/global.h"
 #include "engine/core/ordered_map.h"
 #include "game/net/reply.h"
-#include "game/profile/remembered.h"
-#include "game/progression/rewards/free_reward_manager.h"
+#include "game/profile/remembered_list.h"
 #include "game/social/honour/hornor_rank_info.h"
+#include "game/social/lists/season_prize.h"
 
 namespace play {
 
@@ -30,6 +30,7 @@ struct ScoringChallengeData {
   static constexpr Remembered activityTimeAC{"activityTimeAC", -1};         // seconds for which scores count
   static constexpr Remembered RewardTimeMultiple{"RewardTimeMultiple", 2};  // a season lasts so many activity phases
   static constexpr Remembered HasReward{"HasReward_SC", -1};  // For(season): 2 running, 1 unsettled, 0 settled
+  static constexpr RememberedList<SeasonPrize> prizes{"ScoringPrizes"};  // that wait to be claimed, the oldest first
 
   static constexpr int firstLevel = 6;
   enum class Status { Hidden, Open, Reward, Running };
@@ -37,13 +38,14 @@ struct ScoringChallengeData {
   static Status KnownStatus();         // by the server's last answer
   static bool HasNews();               // Open or Reward; asks like getCurStatus
   static bool IsOver();                // the reward phase too
-  static bool RewardIsUnsettled();     // that of last season
+  static bool RewardIsUnsettled();     // the list has no prize of last season for the player, and he hasn't looked yet
   static std::int64_t ActivityLeft();  // seconds, by the server's last answer
   static std::string GetRemainTime();  // of the activity phase: "2d3h", "0h1m"; "-" after it
 
   // ---- the list
   static inline Global<std::vector<HornorRankInfo>> toprun;
   static inline Global<std::vector<RankReward2>> topreward;
+  static inline Global<int> listedSeason;         // that of the rows; a new one may begin with an empty list
   static inline Global<bool> GetServerData;       // a reply has been taken; no other is until this is cleared
   static inline Global<bool> pullDataInGameOver;  // the run was begun from the challenge's popup
   static inline Global<float> pullLastTime;       // real time of the last Pull
@@ -60,6 +62,7 @@ struct ScoringChallengeData {
   // ---- the player's runs
   static void AddRun(int score);  // of the cities, in the frame in which it ends
   static void TellTotal();        // the server, when the result opens; asks for the list if a run waits for it
+  static bool HasUntold();        // a run that the server hasn't confirmed; the next list leads to that
 
   // ---- the player's row
   static int

@@ -165,7 +165,8 @@ void ScoringChallengePopup::onClickHornorTipShow(HornorRewardCell& cell) {
 
 void ScoringChallengePopup::ShowReward() {
   UIScreenController& screens = UIScreenController::Instance();
-  if (!Challenge::RewardIsUnsettled() || screens.IsPopupAlreadyQueued("HornorRewardPopup")) return;
+  const bool hasNews = !Challenge::prizes.IsEmpty() || Challenge::RewardIsUnsettled();
+  if (!hasNews || screens.IsPopupAlreadyQueued("HornorRewardPopup")) return;
   *HornorRewardPopup::closePop = false;
   screens.PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::ScoringChallenge);
   rulesAfterReward_ = Start(showtip());

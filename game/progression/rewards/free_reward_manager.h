@@ -30,6 +30,7 @@ using Grant = std::vector<FreeRewardPopupData>;
 /// the other.
 struct FreeRewardManager {
   struct Award {
+    RECORD(Award, type, amount)
     RewardType type;
     int amount;
   };

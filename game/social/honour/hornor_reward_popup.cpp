@@ -26,20 +26,11 @@ DEFINE(HornorRewardPopup)
 
 namespace {
 
-using Award = FreeRewardManager::Award;
 using Challenge = ScoringChallengeData;
 
 constexpr int rewardedPlaces = 10;
 
 const Hears newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = false; });
-
-/// What a place in the challenge wins.
-std::vector<Award> AwardsOf(int rank) {
-  Challenge::OrderRankReward();
-  const auto band = std::ranges::find_if(*Challenge::topreward,
-                                         [rank](const auto& each) { return each.max == rank || each.min >= rank; });
-  return band == Challenge::topreward->end() ? std::vector<Award>() : band->Awards();
-}
 
 /// Only English has these endings; the other texts say "place" before the number.
 std::string RankText(int rank) {
@@ -48,10 +39,10 @@ std::string RankText(int rank) {
   return rank <= std::ssize(best) ? best[rank - 1] : Text(rank) + (rank <= rewardedPlaces ? "th" : "");
 }
 
-void ReportChallengeAwards(const std::vector<Award>& awards) {
+void ReportChallengeAwards(const std::vector<FreeRewardManager::Award>& awards) {
   if (awards.size() >= 2 && awards.size() <= 5)
     OrvelApp::Statistics2(Format("get_challenge_{0}st_reward_palyer", 6 - awards.size()), 0);
-  for (const Award& award : awards) OrvelApp::Statistics2("get_gems_reward_scoring_challenge", award.amount);
+  for (const auto& award : awards) OrvelApp::Statistics2("get_gems_reward_scoring_challenge", award.amount);
 }
 
 }  // namespace
@@ -75,25 +66,25 @@ void HornorRewardPopup::Show() {
 }
 
 bool HornorRewardPopup::ShowHonour() {
-  HornorScore& season = HornorScore::Instance();
-  const int level = season.GetMyLastSeasonHornor();
-  if (level == -1 || !season.GetLastSeasonReward() || std::exchange(*TodayOpen, true)) return false;
+  const std::vector<SeasonPrize> prizes = HornorScore::prizes();
+  if (prizes.empty() || std::exchange(*TodayOpen, true)) return false;
+  const auto& [level, score, goods] = prizes.front();
   hornorIcon->SetSprite(HonourMedal(level) + "_large");
-  Scorelab->SetText(AmountText(PlayerInfo::Instance().LastSeasonSocre));
+  Scorelab->SetText(AmountText(score));
   Ranktip->SetText(
       Format(Strings::Get(LanguageKey::RANK_HORNOR_TIP_MY), Strings::Get(HornorScore::GetRankHornorKey(level))));
   return true;
 }
 
 bool HornorRewardPopup::ShowChallenge() {
-  if (Challenge::topreward->empty()) return false;
-  const int rank = Challenge::GetMyLastSeasonRank(), score = Challenge::GetMyLastSeasonScore();
-  if (rank < 1 || score == -1) {
-    Challenge::HasReward.For(Challenge::last_season()).Set(0);
+  const std::vector<SeasonPrize> prizes = Challenge::prizes();
+  if (prizes.empty()) {
+    if (Challenge::RewardIsUnsettled()) Challenge::HasReward.For(Challenge::last_season()).Set(0);
     *closePop = true;
     return false;
   }
-  const bool hasGoods = !AwardsOf(rank).empty();
+  const auto& [rank, score, goods] = prizes.front();
+  const bool hasGoods = !goods.empty();
   scoreIcon->SetSprite("score_reward_" + Text(hasGoods ? std::min(rank, 4) : 1));
   moreIcons->SetActive(!hasGoods);
   Scorelab->SetText(AmountText(score));
@@ -115,24 +106,20 @@ void HornorRewardPopup::GetHornorReward() {
 }
 
 void HornorRewardPopup::ClaimHonour() {
-  HornorScore& season = HornorScore::Instance();
-  const HornorScore::RankReward* band = season.GetLastSeasonReward();
-  if (!band || !HornorScore::IsHasHornorRankReward()) return;
+  const auto [level, score, goods] = HornorScore::SetHornorRankReward();
+  if (goods.empty()) return;
   constexpr TaskTarget counted[] = {TaskTarget::ChampionRankCount, TaskTarget::DiamondRankCount,
                                     TaskTarget::GoldenRankCount};
-  if (const int level = season.GetMyLastSeasonHornor(); level <= std::ssize(counted))
-    TasksManager::Instance().PlayerDidThis(counted[level - 1], 1);
-  OrvelApp::Statistics2("get_coins_reward_chest_highscore", band->amount());
-  HornorScore::SetHornorRankReward();
-  FreeRewardManager::SetRewardType(band->type(), "GetHornorReward", "rank", band->amount());
+  if (level <= std::ssize(counted)) TasksManager::Instance().PlayerDidThis(counted[level - 1], 1);
+  const auto [type, amount] = goods.front();
+  OrvelApp::Statistics2("get_coins_reward_chest_highscore", amount);
+  *TodayOpen = false;
+  FreeRewardManager::SetRewardType(type, "GetHornorReward", "rank", amount, HornorRewardTip::Check);  // the next one
 }
 
 void HornorRewardPopup::ClaimChallenge() {
-  const auto unsettled = Challenge::HasReward.For(Challenge::last_season());
-  const std::vector<Award> awards =
-      unsettled() == 1 ? AwardsOf(Challenge::GetMyLastSeasonRank()) : std::vector<Award>();
+  const std::vector<FreeRewardManager::Award> awards = Challenge::prizes.TakeFirst().goods;
   OrvelApp::Statistics2("get_challenge_reward_palyer", 0);
-  unsettled.Set(0);
   SaveTogether();
   if (awards.empty()) {
     OrvelApp::Statistics2("get_challenge_11th_50th_reward_palyer", 0);

@@ -25,7 +25,7 @@ DEFINE(HornorScore)
 
 namespace {
 
-constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 while that of the season before is unclaimed
+constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 until its list tells of the last one's prize
 constexpr RankSeasons seasons{HornorScore::current_season, HornorScore::last_season, hasReward, 1};
 
 // The season best that the server hasn't confirmed, and its season; 0 when none was known
@@ -40,7 +40,9 @@ const Hears newDay(NewDay::utc, [] {
   if (*HornorScore::GetServerData) HornorScore::Instance().GetScore();
 });
 
-bool SeasonIsOver() { return ParseDateTime(seasonEnd()).value_or(DateTime()) <= ServeTimeUpdate::Instance().Now(); }
+bool SeasonMayBeOver() {
+  return ParseDateTime(seasonEnd()).value_or(DateTime()) <= ServeTimeUpdate::Instance().LatestNow();
+}
 
 void ForgetUnsent() {
   unsentScore.Forget();
@@ -119,7 +121,10 @@ bool HornorScore::TakeReply(const Json& data) {
   } else {
     ForgetUnsent();
   }
-  if (!rows->empty() && TakeRows(*rows) && !bands->empty()) TakeBands(*bands);
+  if (!rows->empty() && TakeRows(*rows)) {
+    if (!bands->empty()) TakeBands(*bands);
+    KeepPrize();
+  }
   RaiseBest(bestSinceEnd());
   bestSinceEnd.Forget();
   return true;
@@ -161,6 +166,17 @@ void HornorScore::TakeBands(const Json& bands) {
   }
 }
 
+/// Only from the rows of the present season: in its first moments the list may be empty, and those of the last one
+/// stay.
+void HornorScore::KeepPrize() {
+  const auto isDue = hasReward.For(current_season());
+  const int level = GetMyLastSeasonHornor(), score = PlayerInfo::Instance().LastSeasonSocre;
+  const RankReward* band = GetLastSeasonReward();
+  if (isDue() != 1 || !last_season.IsSet() || level == -1 || score <= 0 || !band) return;
+  isDue.Set(0);
+  prizes.Add({SeasonPrize{.place = level, .score = score, .goods = {{band->type(), band->amount()}}}});
+}
+
 void HornorScore::OrderTopRun() {
   if (toprun.size() < 2) return;
   SetMyRankScore(PlayerInfo::CurHornorScore());
@@ -170,7 +186,7 @@ void HornorScore::OrderTopRun() {
 // ---- the player's row
 
 void HornorScore::SubmitScore(int score) {
-  if (SeasonIsOver()) bestSinceEnd.Set(std::max(bestSinceEnd(), score));
+  if (SeasonMayBeOver()) bestSinceEnd.Set(std::max(bestSinceEnd(), score));
   RaiseBest(score);
 }
 
@@ -187,11 +203,13 @@ void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
 /// The server enters a score into the season that runs there, so after the known one's end the next list decides.
 void HornorScore::TellBest() {
-  const bool isOutdated = current_season() != 0 && SeasonIsOver();
+  const bool isOutdated = current_season() != 0 && SeasonMayBeOver();
   if (!isOutdated) Upload();
   const bool isMissing = *IsGameovered && !*GetServerData;  // after the first run it is asked for by itself
   if (isOutdated || isMissing) Instance().GetScore();
 }
+
+bool HornorScore::HasUntold() { return unsentScore.IsSet() || bestSinceEnd.IsSet(); }
 
 void HornorScore::SetMyRankScore(int score) {
   if (HornorRankInfo* own = FreshOwnRow(toprun)) own->score = score;
@@ -237,16 +255,6 @@ const HornorScore::RankReward* HornorScore::GetLastSeasonReward() {
   if (toprun.empty()) return nullptr;
   const int level = GetMeIndex() < 0 ? GetLastSeasonHornor(0) : GetMyLastSeasonHornor();
   return level >= 1 && level <= std::ssize(topreward) ? &topreward[static_cast<std::size_t>(level - 1)] : nullptr;
-}
-
-bool HornorScore::IsHasHornorRankReward() {
-  return last_season.IsSet() && current_season() != 0 && Instance().GetMyLastSeasonHornor() != -1 &&
-         PlayerInfo::Instance().LastSeasonSocre > 0 && hasReward.For(current_season())() == 1;
-}
-
-void HornorScore::SetHornorRankReward() {
-  hasReward.For(last_season()).Set(0);
-  hasReward.For(current_season()).Set(0);
 }
 
 }  // namespace play

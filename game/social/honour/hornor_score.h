@@ -7,9 +7,10 @@
 #include "engine/core/component.h"
 #include "engine/core/global.h"
 #include "game/net/reply.h"
-#include "game/profile/remembered.h"
+#include "game/profile/remembered_list.h"
 #include "game/progression/rewards/reward_type.h"
 #include "game/social/honour/hornor_rank_info.h"
+#include "game/social/lists/season_prize.h"
 
 namespace play {
 
@@ -51,7 +52,8 @@ class HornorScore : public Component {
 
   // ---- the player's row
   void SubmitScore(int score);  // of a run
-  static void TellBest();  // at each result: what the server hasn't confirmed, or asks for the list that is missing
+  static void TellBest();   // at each result: what the server hasn't confirmed, or asks for the list that is missing
+  static bool HasUntold();  // a run that the server hasn't confirmed; the next list leads to that
   void SetMyRankScore(int score);
   static void OnValueChange();  // tells ServerManager's listeners of a new score
   void FreshMyRank() { FreshOwnRow(toprun); }
@@ -64,9 +66,10 @@ class HornorScore : public Component {
   int GetLastSeasonHornor(int score) const;  // never the champion's level, nor that of the last band
   int LastSeasonHornorOf(const HornorRankInfo& row) const;
   int GetMyLastSeasonHornor();
-  const RankReward* GetLastSeasonReward();  // null when none is earned
-  static bool IsHasHornorRankReward();      // it waits to be claimed
-  static void SetHornorRankReward();        // it is claimed
+  const RankReward* GetLastSeasonReward();                              // null when none is earned
+  static constexpr RememberedList<SeasonPrize> prizes{"HornorPrizes"};  // that wait to be claimed, the oldest first
+  static bool IsHasHornorRankReward() { return !prizes.IsEmpty(); }
+  static SeasonPrize SetHornorRankReward() { return prizes.TakeFirst(); }  // it is claimed
 
   void Step() override;  // the automatic pull; the list switches it off
 
@@ -74,6 +77,7 @@ class HornorScore : public Component {
   bool TakeReply(const Json& data);
   bool TakeRows(const Json& rows);
   void TakeBands(const Json& bands);
+  void KeepPrize();
   void RaiseBest(int score);
 
   double MaxInterval = 5;  // the real time after which the next automatic pull is due

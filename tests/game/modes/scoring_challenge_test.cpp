@@ -64,6 +64,22 @@ TEST(ScoringChallenge, OnlyWhoHadARankIsCalledToCollect) {
   EXPECT_EQ(StatusAt(1211), Reward);
 }
 
+TEST(ScoringChallenge, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) {
+  PlayerStage stage;
+  Take(Reply(1000));
+  Take(Reply(1200, {{"last_season_rank", 1}}));
+  Challenge::prizes.TakeFirst();
+  Json empty = Reply(1400);
+  empty["rank_data"] = Json::array();
+  Take(empty);
+  EXPECT_EQ(StatusAt(1410), Running);
+  EXPECT_FALSE(Challenge::RewardIsUnsettled()) << "nobody knows yet";
+  Take(Reply(1400, {{"last_season_rank", 2}}));
+  EXPECT_EQ(StatusAt(1411), Reward);
+  Take(Reply(1600));
+  EXPECT_EQ(Challenge::prizes.TakeFirst().place, 2) << "it waits for the player";
+}
+
 TEST(ScoringChallenge, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
   PlayerStage stage;
   Take(Reply(1000));
@@ -132,6 +148,44 @@ TEST(ScoringChallenge, ARunWithoutANetworkCountsForTheSeasonThatTheNextListNames
   Challenge::AddRun(5000);
   Take(Reply(1200));
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 5000);
+}
+
+/// The game lives on without a network, and its server's last answer stays what it was.
+TEST(ScoringChallenge, ARunOfASeasonThatNobodyHasNamedYetWaitsForItsList) {
+  const struct {
+    int lastAnswer, sleeps, next, total;
+  } cases[] = {{1050, 10, 1000, 57},                        // the runs go on
+               {1050, 80, 1000, 57},                        // by the phone's clock they have ended, which may be wrong
+               {1050, 160, 1200, 50},                       // the next season has come
+               {1150, 60, 1200, 50},  {1150, 10, 1200, 0},  // between the seasons no run counts
+               {1250, 0, 1200, 50}};
+  for (const auto& [lastAnswer, sleeps, next, total] : cases) {
+    SCOPED_TRACE(Format("{0} {1}", lastAnswer, sleeps));
+    PlayerStage stage;
+    Take(Reply(1000, {{"score", 7}}));
+    PlayerInfo::MyScoringChallengeScore.Set(7);
+    StatusAt(lastAnswer);
+    clock.SetUtc(clock.utc() + Span::Seconds(sleeps));
+    Challenge::AddRun(50);
+    StatusAt(lastAnswer + sleeps + 1);
+    Take(Reply(next));
+    EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), total);
+  }
+}
+
+TEST(ScoringChallenge, AnOldListLeavesARunToTheNextOne) {
+  PlayerStage stage;
+  Take(Reply(1000));
+  StatusAt(1150);
+  clock.SetUtc(clock.utc() + Span::Seconds(60));
+  Challenge::AddRun(50);
+  StatusAt(1210);
+  Json old = Reply(1000);
+  old["left_seconds"] = 0;
+  Take(old);
+  EXPECT_TRUE(Challenge::HasUntold());
+  Take(Reply(1200));
+  EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
 }
 
 TEST(ScoringChallenge, ARunAfterTheEndDoesntLiftThePlayerInTheList) {

@@ -12,6 +12,7 @@
 #include "game/social/lists/sort_best_first.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/run_screens.h"
+#include "tests/support/server_time.h"
 #include "tests/support/stand_in_server.h"
 
 namespace play {
@@ -66,6 +67,36 @@ TEST(HornorScore, LastSeasonsScoreDecidesTheReward) {
   }
 }
 
+TEST(HornorScore, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) {
+  PlayerStage stage;
+  Take(Reply(7, 3000));
+  Take(Reply(8, 5000, 3000));
+  HornorScore::SetHornorRankReward();
+  Json empty = Reply(9, 0);
+  empty["rank_data"] = Json::array();
+  Take(empty);
+  EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
+  EXPECT_EQ(Season().toprun.size(), 2u) << "the rows stay";
+  Season().SubmitScore(700);
+  EXPECT_TRUE(HornorScore::HasUntold()) << "or the list would stay empty";
+  Take(Reply(9, 700, 5000));
+  EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 500);
+}
+
+TEST(HornorScore, APrizeWaitsHoweverManySeasonsBeginAlsoThroughAKill) {
+  PlayerStage stage;
+  preferences->Open();
+  Take(Reply(7, 3000));
+  Take(Reply(8, 5000, 3000));
+  preferences->Save();
+  stage.StartAgain(true);
+  Take(Reply(9, 0, 5000));
+  Take(Reply(10, 0, 0));
+  EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 300);
+  EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 500);
+  EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
+}
+
 TEST(HornorScore, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
   PlayerStage stage;
   Take(Reply(3, 4000));
@@ -106,6 +137,17 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoAfterAKill) {
     EXPECT_EQ(Season().GetCurHornorScore(), score);
     EXPECT_EQ(stage.Play("expect preference UnsentHornorSeason 8"), "");
   }
+}
+
+/// The real time stands still while it sleeps, and no server can be asked.
+TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoWhenThePhoneHasSlept) {
+  PlayerStage stage;
+  SetServerTime(clock.utc());
+  Take(Reply(7, 4000));
+  clock.SetUtc(clock.utc() + Span::Seconds(501));
+  Season().SubmitScore(700);
+  Take(Reply(8, 0, 4000));
+  EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
 }
 
 TEST(HornorScore, ARefusedBestIsSentAgainUntilItIsConfirmed) {
@@ -201,7 +243,8 @@ TEST(HornorRewardPopup, AGoldSeasonIsPaidAndCountedOnce) {
   Take(Reply(8, 0, 3000));
   for (int opening = 0; opening < 2; ++opening) {
     *HornorRewardPopup::TodayOpen = false;
-    EXPECT_EQ(run.Play("open popup HornorRewardPopup; wait 0.5; tap HornorRewardPopup/getBtn; wait 0.5"), "");
+    EXPECT_EQ(run.Play("open popup HornorRewardPopup; wait 0.5"), "");
+    EXPECT_EQ(run.Play("tap HornorRewardPopup/getBtn; wait 0.5").empty(), opening == 0);
     run.screens.CloseAllPopups();
     run.Seconds(0.5);
   }
@@ -214,18 +257,29 @@ TEST(HornorRewardPopup, PaysAllThatAPlaceInTheChallengeWins) {
     int rank, coins, keys, boards;
   };
   RunScreens run;
-  *ScoringChallengeData::topreward = {
-      {.max = 4, .min = 10, .rewardcells = {{1, 40}}},
-      {.max = 1, .min = 1, .rewardcells = {{1, 100}, {2, 5}, {3, 1}, {5, 1}, {4, 2}, {9, 1}}},
-      {.max = 11, .min = 50}};
-  ScoringChallengeData::last_season.Set(77);
+  const auto band = [](int best, int worst, std::vector<std::pair<int, int>> goods) {
+    Json list = Json::array();
+    for (const auto& [type, amount] : goods) list.push_back({{"goods_type", type}, {"goods_num", amount}});
+    return Json{{"rs_ceil", best}, {"rs_lower", worst}, {"goods", list}};
+  };
+  const Json bands = Json::array(
+      {band(4, 10, {{1, 40}}), band(1, 1, {{1, 100}, {2, 5}, {3, 1}, {5, 1}, {4, 2}, {9, 1}}), band(11, 50, {})});
+  SecondManager::localuserid.Set("me");
+  int season = 76;
+  ScoringChallengeData::current_season.Set(season);
   for (const Case& each : {Case{1, 100, 5, 3}, Case{7, 40, 0, 0}, Case{11, 0, 0, 0}, Case{0, 0, 0, 0}}) {
     SCOPED_TRACE(each.rank);
     PlayerInfo& player = run.player();
     const int coins = player.amountOfCoins(), keys = player.amountOfKeys();
     const int boards = player.GetUpgradeAmount(PropType::helmet);
-    *ScoringChallengeData::toprun = {{.IsME = true, .last_season_score = 900, .last_season_rank = each.rank}};
-    ScoringChallengeData::HasReward.For(77).Set(1);
+    *ScoringChallengeData::GetServerData = false;
+    ScoringChallengeData::PullGlobalListListener(
+        ReplyStatus::Success,
+        {{"rank_data", Json::array({{{"uuid", "me"}, {"last_season_score", 900}, {"last_season_rank", each.rank}}})},
+         {"reward", bands},
+         {"left_seconds", 50},
+         {"start_timestamp", ++season},
+         {"activity_time", 100}});
     run.screens.PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::ScoringChallenge);
     run.Seconds(0.5);
     if (each.rank > 0) EXPECT_EQ(run.Play("tap HornorRewardPopup/getBtn; wait 0.5"), "");
@@ -234,7 +288,8 @@ TEST(HornorRewardPopup, PaysAllThatAPlaceInTheChallengeWins) {
     EXPECT_EQ(player.amountOfCoins() - coins, each.coins);
     EXPECT_EQ(player.amountOfKeys() - keys, each.keys);
     EXPECT_EQ(player.GetUpgradeAmount(PropType::helmet) - boards, each.boards);
-    EXPECT_EQ(ScoringChallengeData::HasReward.For(77)(), 0);
+    EXPECT_EQ(ScoringChallengeData::HasReward.For(season - 1)(), 0);
+    EXPECT_TRUE(ScoringChallengeData::prizes.IsEmpty());
     EXPECT_TRUE(*HornorRewardPopup::closePop);
   }
 }
