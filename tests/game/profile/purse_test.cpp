@@ -5,6 +5,7 @@
 #include "dev/stories/belongings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/worlds/special_mode.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_rewards.h"
@@ -149,6 +150,7 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
        }},
       {"a rest in Teamwork", 0, 4,
        [](RunScreens& run) {
+         Player().SetAmountOfLevel(SpecialMode::leastLevel);
          EXPECT_EQ(run.Play("open popup TeamWorkPreparePopup; wait 0.6"), "");
          Player().teamworkCharacterCD.quiet()[*TeamWorkData::selectCharacterType] = Text(clock.utc() + Span::Hours(1));
          (*TeamWorkData::OnPointClick)();
