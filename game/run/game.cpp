@@ -201,6 +201,7 @@ void Game::StartGame() {
 }
 
 void Game::StartNewRun(bool /*duel*/, bool tryRole) {
+  UIScreenController::Instance().DelayWaitingPopups();
   if (!IsInTopMenu()) StageMenuSequence();  // that is where the runner comes from
   firstStart_ = InLevelUpPop = false;
   canshowScoreBooster = canshowHead2000 = true;

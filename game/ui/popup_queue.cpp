@@ -188,6 +188,11 @@ void PopupQueue::SaveAndDelay() {
   openings_.clear();
 }
 
+void PopupQueue::DelayWaiting() {
+  std::ranges::copy_if(openings_, std::back_inserter(delayed_), std::logical_not(), &Opening::shown);
+  std::erase_if(openings_, std::not_fn(&Opening::shown));
+}
+
 void PopupQueue::RequeueDelayed() {
   for (Opening& opening : std::exchange(delayed_, {})) Queue(std::move(opening));
 }

@@ -40,6 +40,7 @@ class PopupQueue {
   void Remove(const std::string& name);  // a name that isn't there changes nothing
   void RemoveShown(const std::string& name);
   void SaveAndDelay();
+  void DelayWaiting();  // only those that haven't had their turn
   void RequeueDelayed();
 
  private:

@@ -53,7 +53,7 @@ void UIBaseScreen::Show() {
 }
 
 void UIBaseScreen::GainFocus() {
-  if (onFocus_) return;
+  if (onFocus_ || hiding_) return;
   onFocus_ = true;
   covered_ = false;
   Collider(true);

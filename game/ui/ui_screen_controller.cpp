@@ -230,6 +230,7 @@ void UIScreenController::CloseActivePopups(std::string_view last) {
   }
 }
 void UIScreenController::SaveAndDelayPopups() { popups_.SaveAndDelay(); }
+void UIScreenController::DelayWaitingPopups() { popups_.DelayWaiting(); }
 void UIScreenController::RequeueDelayedPopups() { popups_.RequeueDelayed(); }
 std::string UIScreenController::GetCurrentPopupName() const { return popups_.front(); }
 bool UIScreenController::IsPopupAlreadyQueued(std::string_view name) const { return popups_.Contains(name); }

@@ -82,8 +82,9 @@ class UIScreenController : public Component, public Sight {
   void CloseAllPopups();
   void CloseAllPopupsEX(std::string_view except);
   void CloseActivePopups(std::string_view last);  // those on show, from the front to this one
-  void SaveAndDelayPopups();                      // those that wait are put aside …
-  void RequeueDelayedPopups();                    // … and come back
+  void SaveAndDelayPopups();                      // all are put aside …
+  void DelayWaitingPopups();                      // … or those that nobody has seen yet, for a run …
+  void RequeueDelayedPopups();                    // … and come back: with the main menu
   std::string GetCurrentPopupName() const;        // empty when there is none
   bool IsPopupAlreadyQueued(std::string_view name) const;
   bool PopupContains(std::string_view name) const { return IsPopupAlreadyQueued(name); }

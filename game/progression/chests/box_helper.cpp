@@ -7,6 +7,7 @@
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/ui/kit/badge.h"
+#include "game/ui/kit/padlock.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -17,6 +18,11 @@ DEFINE(BoxHelper)
 bool BoxHelper::VideoChestWaits() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   return inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
+}
+
+void BoxHelper::Enabled() {
+  SetPadlock(object(), PlayerInfo::Instance().tutorialStep() <= TutorialStep::EndTutorial);
+  Step();
 }
 
 /// Each frame, since a chest may become free at any moment.

@@ -6,7 +6,8 @@ namespace play {
 
 class Badge;
 
-/// The way to the shop from the menu and from the result. Its tile is lit while a chest is free.
+/// The way to the shop from the menu and from the result. Its tile is lit while a chest is free, and it is locked until
+/// the player has bought his first outfit.
 class BoxHelper : public Component {
  public:
   COMPONENT(BoxHelper, tipGo, tile, inGamOver)
@@ -17,7 +18,7 @@ class BoxHelper : public Component {
 
   void OnClickGo();  // to the chests while one is free or the result has news of them, else to the offers
 
-  void Enabled() override { Step(); }
+  void Enabled() override;
   void Step() override;
 
  private:

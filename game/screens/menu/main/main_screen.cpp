@@ -79,6 +79,7 @@ void MainScreen::Show() {
   AskForIconAd();
 
   tutorial->Show();
+  UIScreenController::Instance().RequeueDelayedPopups();  // they waited here when the last run began
   if (player.tutorialCompleted()) {
     ShowVideoShopTip();
     popups_.Show();

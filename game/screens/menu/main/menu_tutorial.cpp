@@ -3,11 +3,10 @@
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/controls/button.h"
-#include "engine/widgets/controls/touch_area.h"
-#include "engine/widgets/sprite.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/kit/padlock.h"
 
 namespace play {
 
@@ -66,7 +65,6 @@ void MenuTutorial::ShowParts() {
   for (const OptionalRef<Object>& part : {OptionalRef<Object>(charTween), topUI, OptionalRef<Object>(chestTween),
                                           eventTween, OptionalRef<Object>(taskTween)})
     SetActive(part, step > Step::Begin);
-  Lock(chestTween, step == Step::EndTutorial);
   Lock(taskTween, step < Step::AfterShopClick);
   Lock(eventTween, step < Step::AfterShopClick);
   Lock(eventsBtn, step < Step::AfterShopClick);
@@ -77,12 +75,7 @@ void MenuTutorial::ShowParts() {
 
 void MenuTutorial::Lock(const OptionalRef<Object>& part, bool locked) {
   if (!part) return;
-  constexpr glm::vec4 dull{0.66f, 0.6f, 0.69f, 0.5f};
-  for (Button* button : part->GetAllBelow<Button>(true)) {
-    button->object().Child("icon")->Get<Sprite>()->color = locked ? dull : glm::vec4(1);
-    button->object().Child("lock")->SetActive(locked);
-  }
-  for (TouchArea* area : part->GetAllBelow<TouchArea>(true)) area->SetEnabled(!locked);
+  for (const Button* button : part->GetAllBelow<Button>(true)) SetPadlock(button->object(), locked);
 }
 
 /// What the player has done meanwhile ends a step.
