@@ -32,7 +32,7 @@ std::int8_t StepsUntil(double time) {
 void AutoPlayer::Play() {
   const Game& game = *Game::Instance();
   const float z = Character::Instance()->z;
-  const bool isCarried = !game.IsInRunningMode() || MineCar::Instance()->inStair;
+  const bool isCarried = !game.IsInRunningMode() || MineCar::Instance()->inStair || game.GoingBackToCheckpoint();
   const bool hasChanged =
       jumpsHigh_ != Character::Instance()->isJumpingHigher || std::abs(speed_ - game.currentSpeed()) > 8;
   if (z < latest_ || isCarried) plan_.clear();

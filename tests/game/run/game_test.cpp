@@ -15,6 +15,7 @@
 #include "game/track/points/points_manager.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/run/plain_street.h"
+#include "tests/support/auto_player.h"
 #include "tests/support/logged_errors.h"
 
 namespace play {
@@ -128,6 +129,21 @@ TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
   street.RunFor(1);
   EXPECT_FALSE(street.game().GoingBackToCheckpoint());
   EXPECT_TRUE(street.game().IsInRunningMode());
+}
+
+/// Fingers have no effect on the way back. A swipe past that lock would leave him without a body for the rest of the run.
+TEST(Crash, AnAutomaticPlayerWaitsUntilHeIsBack) {
+  ExpectError("No checkpoints in track");
+  PlainStreet street;
+  TrackController::Instance()->IsRunningOnTutorialTrack = true;
+  street.RunFor(2);
+  street.Put("blocker", 0, street.runner().z + 20);
+  street.RunFor(1);
+  ASSERT_TRUE(street.runner().stopColliding);
+  AutoPlayer player;
+  for (; street.game().GoingBackToCheckpoint(); street.Frame()) player.Play();
+  EXPECT_EQ(player.moves, 0);
+  EXPECT_FALSE(street.runner().stopColliding);
 }
 
 /// In the middle of whatever he does.
