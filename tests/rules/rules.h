@@ -15,24 +15,24 @@ struct Rule {
 struct Rules {
   static constexpr bool fails = true, reports = false;
 
-  static constexpr Rule
-      // in a run (run_watch.cpp)
-      cameraBelowCeiling{"below a ceiling the camera is below it, too", reports},
-      cameraHeight{"the camera hangs as high above him as everywhere", reports},
-      cameraGoesOn{"the picture goes on from one frame to the next", reports},
-      crashIsSeen{"who crashes could see the thing for half a second", reports},
-      sightIsSteady{"no obstacle in sight appears or vanishes", reports},
-      streetIsSeen{"he sees the street", reports},  // only with CLOSELY=1
+  // in a run (run_watch.cpp)
+  static constexpr Rule cameraBelowCeiling{"below a ceiling the camera is below it, too", reports};
+  static constexpr Rule cameraHeight{"the camera hangs as high above him as everywhere", reports};
+  static constexpr Rule cameraGoesOn{"the picture goes on from one frame to the next", reports};
+  static constexpr Rule crashIsSeen{"who crashes could see the thing for half a second", fails};
+  static constexpr Rule sightIsSteady{"no obstacle in sight appears or vanishes", fails};
+  static constexpr Rule streetIsSeen{"he sees the street", reports};  // with CLOSELY=1
 
-      // on the screens (screen_watch.cpp)
-      runIsFree{"nothing lies over a moving run", reports},
-      pageIsAsked{"a page opens only when a touch asks for it", reports}, textIsWhole{"a text can be read", reports},
-      purseIsTrue{"a purse on show says what the player has", reports},
-      tapsAnswer{"a tap on a button changes something that can be seen", reports},  // only with CLOSELY=1
+  // on the screens (screen_watch.cpp)
+  static constexpr Rule runIsFree{"nothing lies over a moving run", fails};
+  static constexpr Rule pageIsAsked{"a page opens only when a touch asks for it", fails};
+  static constexpr Rule textIsWhole{"a text can be read", fails};
+  static constexpr Rule purseIsTrue{"a purse on show says what the player has", fails};
+  static constexpr Rule tapsAnswer{"a tap on a button changes something to be seen", reports};  // with CLOSELY=1
 
-      // of the whole career (tests/month/)
-      nothingIsLost{"level, best score, runners, boards and upgrades never become fewer", reports},
-      offersStay{"what can be collected in the evening can be collected in the morning", reports};
+  // of the whole career (tests/month/)
+  static constexpr Rule nothingIsLost{"level, best score, runners, boards and upgrades never become fewer", fails};
+  static constexpr Rule offersStay{"what can be collected in the evening can be collected in the morning", fails};
 };
 
 /// Takes what has broken a rule.

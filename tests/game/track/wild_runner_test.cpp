@@ -171,7 +171,7 @@ constexpr Limit limits[] = {
     {"He is beside his shadow", 0.5f,
      [] { return IsOnFoot() && glm::length(figure().object().localPosition()) > 0.1f; }},
     {"He doesn't move his legs", 3, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
-    {"He moves as before", 1, [] { return IsOnFoot() && MovesAsBefore(); }},
+    {"He moves as before", 1.5f, [] { return IsOnFoot() && MovesAsBefore(); }},  // the rest of a roll on the lost board
     {"Stripes fly past", 0.7f,
      [] { return IsOnFoot() && SpeedStripes::Instance()->_renderer->enabled() && !Helmet::Instance().useSpeed; }},
     {"The arrow of a wall stays", 2, [] { return ShowsArrow(); }},
