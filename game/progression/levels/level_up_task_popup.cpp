@@ -46,10 +46,16 @@ Routine LevelUp_TaskPopup::Tell(bool afterRun) {
   co_await Mapobj->UnlockNewCity();
 }
 
-/// However it is closed, nobody stays behind between a run and its result.
+/// The result is there before the card fades, or the menu's street would shine through.
+void LevelUp_TaskPopup::PrepareHide() { GoOnToResult(); }
+
 void LevelUp_TaskPopup::Hide() {
   TellTheRun(false);
   UIBaseScreen::Hide();
+  GoOnToResult();  // however it is closed, nobody stays behind between a run and its result
+}
+
+void LevelUp_TaskPopup::GoOnToResult() {
   if (std::exchange(PlayerInfo::Instance().isGameOverToUpLevel, false))
     UIScreenController::Instance().PushScreen("GameoverUI");
 }

@@ -21,9 +21,11 @@ class LevelUp_TaskPopup : public UIBaseScreen {
   Ref<Badge> runnerNews;  // this level has unlocked him
 
   void Show() override;
+  void PrepareHide() override;
   void Hide() override;
 
  private:
+  void GoOnToResult();
   Routine Tell(bool afterRun);
 };
 

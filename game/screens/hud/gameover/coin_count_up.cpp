@@ -42,6 +42,7 @@ void GameOverScreen::SetupAfterChest() {
   bonus->object().SetActive(false);
   resultGroup->SetActive(true);
   show->Play();
+  show->Sample();  // it may be drawn before its next step
 }
 
 void GameOverScreen::StartCountUpCoins() {
