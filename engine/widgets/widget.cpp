@@ -47,11 +47,17 @@ void Widget::Follow(const Around& nearest, const Around& screen) {
   const Around around = other && other != this              ? Around::Of(*other)
                         : stretch.to == Stretch::To::Screen ? screen
                                                             : nearest;
-  if (around.own != seenAround_ || stretch != seenStretch_) StretchTo(around);
+  if (EdgesOf(around) != seenAround_ || stretch != seenStretch_) StretchTo(around);
+}
+
+/// As they are compared from frame to frame. What lies between a widget and the screen may move or be scaled, as the
+/// frame of all popups is under a banner.
+Rectangle Widget::EdgesOf(const Around& around) const {
+  return stretch.to == Stretch::To::Screen ? around.SeenFrom(object().parent()) : around.own;
 }
 
 void Widget::StretchTo(const Around& around) {
-  seenAround_ = around.own;
+  seenAround_ = EdgesOf(around);
   seenStretch_ = stretch;
   Rectangle fitted = around.SeenFrom(object().parent());
   fitted.low += glm::vec2(stretch.distances.x, stretch.distances.w);

@@ -92,6 +92,7 @@ class Widget : public Component {
   friend class Order;
   friend class WidgetPainter;
   void StretchTo(const Around& around);
+  Rectangle EdgesOf(const Around& around) const;
   void Follow(const Around& nearest, const Around& screen);  // stretches it anew if something has changed
 
   std::tuple<glm::ivec2, Side, glm::vec4> seen_{{-1, -1}, {}, glm::vec4(1)};

@@ -101,8 +101,10 @@ TEST(Widget, StretchesToTheEdgesAroundIt) {
   EXPECT_EQ(stretched({Stretch::To::Parent, {-5, -5, -5, -5}}, Side::Middle, &icon).size, glm::ivec2(60, 60));
 
   card.SetWidth(500);
+  card.object().SetLocalScale(0.5f);
   screens.stage.Frames(1);
   EXPECT_EQ(inner.size, glm::ivec2(460, 340));
+  EXPECT_EQ(shade.size, glm::ivec2(1440, 2560)) << "the screen is as large as before";
 }
 
 TEST(Panel, TellsWhatItShows) {
