@@ -18,6 +18,7 @@ namespace play {
 
 DEFINE(BelowTopEdge)
 DEFINE(Headline)
+DEFINE(NoticeSpot)
 DEFINE(BesidePause)
 
 float TopEdge(const Root& root) {
@@ -61,6 +62,8 @@ Rectangle PlaceOfNotice(const Root& root, glm::vec2 size) {
   const bool popupHasPurse = screens.isShowingPopup() && screens.GetBelow<CoinBoxSizer>();
   if (screens.GetTopScreenName() == ScreenName::run && !popupHasPurse)
     return Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
+  if (const NoticeSpot* spot = screens.GetBelow<NoticeSpot>(); spot && spot->GetAbove<UIBaseScreen>()->onFocus())
+    return Rectangle::Around(PlaceOnScreen(*spot->Get<Widget>(), root).center(), size);
   size *= larger;
   Rectangle place;
   const auto moveBelow = [&](float y) { place = Rectangle::Around({0, y - size.y / 2}, size); };

@@ -38,8 +38,15 @@ class Headline : public Component {
   void Disabled() override;
 };
 
+/// The middle of notices on a screen whose upper edge has no room for them.
+class NoticeSpot : public Component {
+ public:
+  COMPONENT(NoticeSpot)
+};
+
 /// Where a notice of that size is shown, in the root's space. In a run: between the pause button and the score.
-/// Elsewhere: a little larger, in the middle below the purse's row, and below a title that stands there.
+/// Elsewhere: at the screen's NoticeSpot, or a little larger in the middle below the purse's row, and below a title
+/// that stands there.
 Rectangle PlaceOfNotice(const Root& root, glm::vec2 size);
 
 /// For the run's own messages between the pause button and the score: only the most urgent one is seen, and notices

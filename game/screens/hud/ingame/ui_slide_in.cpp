@@ -11,6 +11,12 @@ namespace play {
 
 DEFINE(UISlideIn)
 
+namespace {
+
+constexpr double secondsToRead = 1.5;
+
+}  // namespace
+
 void UISlideIn::Created() { object().SetLocalPosition(posOff); }
 
 void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::string_view text, int stars) {
@@ -21,17 +27,27 @@ void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::stri
   Get<Widget>()->SetHeight(line2->height() + aroundText);
 }
 
-Routine UISlideIn::Pass(Ref<UISlideIn> card) {
-  constexpr double inView = 2.5, leaving = 0.5;
+bool UISlideIn::wasRead() const { return inView_ >= secondsToRead; }
+
+/// Where it waits, beyond the edge of the screen that is nearer to its place.
+glm::vec3 UISlideIn::Outside() const {
+  const Object* place = object().parent();
+  return place && place->localPosition().y < 0 ? -posOff : posOff;
+}
+
+Routine UISlideIn::Pass(Ref<UISlideIn> card, std::function<bool()> givesWay) {
+  constexpr double longest = 2.5, leaving = 0.5;
+  card->inView_ = 0;
+  card->object().SetLocalPosition(card->Outside());
   card->object().SetActive(true);
-  for (double seen = 0; card && seen < inView;) {
+  while (card && card->inView_ < longest && !(givesWay && givesWay())) {
     const bool waits = BesidePause::IsTaken();
-    Spring::Begin(card->object(), waits ? card->posOff : card->posOn);
+    Spring::Begin(card->object(), waits ? card->Outside() : card->posOn);
     co_await NextFrame();
-    if (!waits) seen += clock.realFrameTime;
+    if (!waits && card) card->inView_ += clock.realFrameTime;
   }
   if (!card) co_return;
-  Spring::Begin(card->object(), card->posOff);
+  Spring::Begin(card->object(), card->Outside());
   co_await RealSeconds(leaving);
   if (card) card->object().SetActive(false);
 }

@@ -78,6 +78,11 @@ bool IsAnswer(SlideInType type) {
   return type == Type::ErrorMessage || type == Type::TopRunTip || type == Type::BondSystem;
 }
 
+/// Behind the answers, which go before all news.
+auto FirstNews(auto& queue) {
+  return std::ranges::find_if(queue, [](const auto& slideIn) { return !IsAnswer(slideIn.type); });
+}
+
 bool AtResult() { return UIScreenController::Instance().GetTopScreenName() == "GameoverUI"; }
 
 void PlayInRun(std::string_view sound) {
@@ -105,6 +110,8 @@ void UISliderInController::GoToPlace(bool atOnce) {
   if (!root) return;
   const Rectangle aim = PlaceOfNotice(*root, place->rectangle().size());
   const glm::vec3 now = place->object().localPosition(), top(aim.At(Side::Top), now.z);
+  constexpr float farthest = 400;  // it follows what moves a little, and doesn't cross the screen
+  if (!atOnce && glm::distance(now, top) > farthest) return;
   place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * haste, 1.0f)));
   place->object().SetLocalScale(aim.size().x / place->rectangle().size().x);
 }
@@ -181,25 +188,29 @@ void UISliderInController::QueueSlideIn(SlideInType type, std::string_view paylo
   if (!all) return;
   std::deque<SlideIn>& queue = all->queueSliderIn_;
   SlideIn next{type, std::string(payload)};
-  const auto place = IsAnswer(type) ? std::ranges::find_if_not(queue, IsAnswer, &SlideIn::type) : queue.end();
+  const auto place = IsAnswer(type) ? FirstNews(queue) : queue.end();
   if (place == queue.begin() || *std::prev(place) != next) queue.insert(place, std::move(next));
-  if (!all->stopping_ || IsAnswer(type)) all->ShowSlideIns();
+  all->ShowSlideIns();
+}
+
+bool UISliderInController::MayShow(SlideInType type) const {
+  return IsAnswer(type) || (!stopping_ && UIScreenController::Instance().GetCurrentPopupName() != "Box_Open");
 }
 
 void UISliderInController::ShowSlideIns() {
-  if (!slides_.Running()) slides_ = Start(SlideQueueIn());
+  if (!slides_.Running() && !queueSliderIn_.empty()) slides_ = Start(SlideQueueIn());
 }
 
 Routine UISliderInController::SlideQueueIn() {
-  while (!queueSliderIn_.empty()) {
+  while (!queueSliderIn_.empty() && MayShow(queueSliderIn_.front().type)) {
     const SlideIn next = std::move(queueSliderIn_.front());
     queueSliderIn_.pop_front();
     UISlideIn* card = SetUp(next);
     if (!card) continue;
     place->SetHeight(card->Get<Widget>()->height());
     GoToPlace(true);
-    co_await UISlideIn::Pass(card);
-    if (stopping_ && !queueSliderIn_.empty() && !IsAnswer(queueSliderIn_.front().type)) co_return;
+    co_await UISlideIn::Pass(card, [this, type = next.type] { return !MayShow(type); });
+    if (!card->wasRead()) queueSliderIn_.insert(FirstNews(queueSliderIn_), next);
   }
 }
 
@@ -251,7 +262,11 @@ void UISliderInController::SetStop(bool stop) {
   UISliderInController* all = Instance();
   if (!all) return;
   all->stopping_ = stop;
-  if (!stop) all->ShowSlideIns();
+  GoOn();
+}
+
+void UISliderInController::GoOn() {
+  if (UISliderInController* all = Instance()) all->ShowSlideIns();
 }
 
 int UISliderInController::NumberOfTaskSetSlideIns() {
@@ -266,7 +281,6 @@ void UISliderInController::QueueMessage(std::string_view message) {
   if (!all) return;
   all->queueMessage_.emplace_back(message);
   if (!all->messages_.Running()) all->messages_ = all->Start(all->ShowMessages());
-  all->ShowSlideIns();  // one that is held comes along
 }
 
 bool UISliderInController::ShowsMessage() {
@@ -308,6 +322,7 @@ const Hears runHintsEnd(UIScreenController::runHintsEnd, [] {
   UIMessageHelper::DisableShowLabel();
   UISliderInController::HideTeachingHoverboard();
 });
+const Hears popupLeaves(UIScreenController::popupLeaves, [](std::string_view) { UISliderInController::GoOn(); });
 
 }  // namespace
 

@@ -55,9 +55,10 @@ class UISliderInController : public Component {
   static void OnNeedEnoughSymbol(std::string_view symbol);
   static void OnErrorMessage(std::string_view description);
 
-  /// Holds back the news of what the player has reached; what is on the screen still ends. An answer to a tap, such as
-  /// that there is no video, comes at once.
+  /// Holds back the news of what the player has reached, as an open chest does. What is on show leaves, and comes again
+  /// unless it was read. An answer to a tap, such as that there is no video, comes at once.
   static void SetStop(bool stop);
+  static void GoOn();                    // with what was held back, if nothing does so any more
   static int NumberOfTaskSetSlideIns();  // that wait
 
   // ---- messages of one line
@@ -80,6 +81,7 @@ class UISliderInController : public Component {
   static UISliderInController* Instance();
   static void QueueSlideIn(SlideInType type, std::string_view payload);
   void ShowSlideIns();
+  bool MayShow(SlideInType type) const;
   Routine SlideQueueIn();
   void TellThatNothingIsSaved();
   UISlideIn* SetUp(const SlideIn& slideIn);

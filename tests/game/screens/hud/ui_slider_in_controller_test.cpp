@@ -125,6 +125,16 @@ TEST(SlideIns, StayBelowACoinBox) {
             run.screens.GetBelow<CoinBoxSizer>()->_coinsParent->Get<Widget>()->Corners()[0].y);
 }
 
+TEST(SlideIns, KeepOffTheRunnerAndTheTitleOfAResult) {
+  SlideIns run;
+  run.screens.PushScreen("GameoverUI");
+  Slides::OnErrorMessage("no video");
+  run.Seconds(1);
+  EXPECT_LT(
+      run.all.messageSlide->Get<Widget>()->Corners()[1].y,
+      run.screens.GetScreenFromCache("GameoverUI")->object().Child("panel/card/Title")->Get<Widget>()->Corners()[0].y);
+}
+
 TEST(SlideIns, HaveTheIconsStarsAndTextsOfTheirKinds) {
   SlideIns run;
   run.game().TriggerPause(true);
@@ -159,11 +169,22 @@ TEST(SlideIns, WaitWhileTheyAreStopped) {
   Slides::OnErrorMessage("the answer to a tap");
   EXPECT_EQ(run.Watch(5), "the answer to a tap");
   Slides::SetStop(false);
-  EXPECT_EQ(run.Watch(0.1), "later");
+  EXPECT_EQ(run.Watch(4), "on show, later") << "the first had no time to be read";
   Slides::OnTaskSetCompleted();
   Slides::OnTaskCompleted("between");
   Slides::OnTaskSetCompleted();
   EXPECT_EQ(Slides::NumberOfTaskSetSlideIns(), 2);
+}
+
+TEST(SlideIns, WaitUntilAChestIsClosed) {
+  SlideIns run;
+  run.game().TriggerPause(true);
+  Slides::OnTaskCompleted("Open a chest");  // as it is bought
+  run.screens.PushPopup("Box_Open");
+  run.Seconds(0.6);
+  EXPECT_FALSE(run.all.taskSlide->object().active());
+  run.Play("wait 1; close Box_Open");
+  EXPECT_EQ(run.Watch(1), "Open a chest");
 }
 
 TEST(SlideIns, AMessageThatWasHiddenForGoodDoesNotComeBack) {
