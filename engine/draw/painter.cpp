@@ -23,6 +23,7 @@ namespace {
 constexpr float coarseFrom = 250;  // from here on the coarser form of a mesh does
 constexpr int mostBoneRows = 225;
 constexpr int trianglesPerFlush = 10'000;
+constexpr int figureMark = 2;         // in the stencil
 constexpr float zenithAt = 7.0f / 3;  // in heights of the sky's top colour above its bottom one
 
 std::uint16_t Steps(float distance) { return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f)); }
@@ -283,6 +284,14 @@ void Painter::Draw(const Call& call, As as) {
   window->Flush();
 }
 
+/// While figures are drawn, the stencil marks them: their shoes and boards lie as low as their shadows, which are not
+/// to fall on them.
+void Painter::MarkFigures(bool on) {
+  glStencilFunc(GL_ALWAYS, figureMark, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+  (on ? glEnable : glDisable)(GL_STENCIL_TEST);
+}
+
 /// The figures once more, laid flat along the light. They darken only what lies on their height or little below it, or
 /// they would hang in the air beside a roof, and each pixel once: the stencil first marks these.
 void Painter::DrawShadows() {
@@ -293,7 +302,7 @@ void Painter::DrawShadows() {
 
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   glDepthFunc(GL_GREATER);
-  glStencilFunc(GL_ALWAYS, 1, 0xff);
+  glStencilFunc(GL_EQUAL, 1, figureMark);  // only where no figure is
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   DrawShadows(As::SunkShadow);
 
@@ -403,9 +412,10 @@ void Painter::Finish() {
   glActiveTexture(GL_TEXTURE0);
 
   if (cut_ && cut_->fades()) DrawDepths();
-  bool sky = clear == Clear::Sky, shadows = true;
+  bool sky = clear == Clear::Sky, shadows = true, marks = false;
   for (const Call& call : calls_) {
     const int queue = groups_[call.group].kind.queue;
+    if (marks != (world_ && queue == queues::figure)) MarkFigures(marks = !marks);
     if (sky && queue >= queues::sky) {
       DrawSky();
       sky = false;
@@ -416,6 +426,7 @@ void Painter::Finish() {
     }
     Draw(call);
   }
+  if (marks) MarkFigures(false);
   if (sky) DrawSky();
   if (shadows) DrawShadows();
   if (world_ && camera_ == Camera::Main()) DrawVignette();

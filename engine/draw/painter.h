@@ -89,6 +89,7 @@ class Painter {
   void Send();
   enum class As { Itself, Shadow, SunkShadow };
   void Draw(const Call& call, As as = As::Itself);
+  void MarkFigures(bool on);
   void DrawShadows();
   void DrawShadows(As as);
   void DrawDepths();

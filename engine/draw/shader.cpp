@@ -230,7 +230,7 @@ vec4 Look() {
   return Solid(Lit(texture(picture, placed)) * color.rgb);
 }
 )"},
-    Shader{"Figure", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadFigure, R"(
+    Shader{"Figure", Shader::Blend::Solid, queues::figure, false, true, Shader::Stand::World, ReadFigure, R"(
 vec4 Look() {
   vec3 seen = Lit(texture(picture, placed)) * color.rgb * more.x;
   seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, more.y) * more.z;

@@ -37,9 +37,10 @@ struct Shader {
   static std::span<const Shader> All();
 };
 
-/// Orders in which things are drawn, as a material's `queue` names them.
+/// Orders in which things are drawn, as a material's `queue` names them. Figures come last of what is solid, so that
+/// nothing of that is drawn over them any more.
 namespace queues {
-constexpr int solid = 2000, sky = 2500, horizon = 2600, shadow = 2700, blended = 3000;
+constexpr int solid = 2000, figure = 2400, sky = 2500, horizon = 2600, shadow = 2700, blended = 3000;
 }
 
 /// The common part of all shaders, and those that draw no material.

@@ -107,6 +107,10 @@ TEST(Picture, FlattenedShadowsDarkenOnce) {
     drawn.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
   const glm::vec2 under(drawn.camera.ToScreen({-5, 0, 10}));
   EXPECT_NEAR(Drawn::At(window->Shoot(), under).r, 128, 2);
+  Object& board = drawn.Put({-5, 0.3f, 10}, Paint(white, "Figure")).object();
+  board.SetAngles({90, 0, 0});
+  EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255) << "it doesn't fall on what casts it";
+  Destroy(&board);
   ground.SetPosition({0, -20, 10});
   ground.SetLocalScale(100);
   EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255) << "beside a roof it doesn't hang in the air";
