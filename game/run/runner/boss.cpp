@@ -13,6 +13,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
+#include "engine/physics/physics.h"
 #include "engine/sound/sound_source.h"
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/runner/character_rendering.h"
@@ -236,7 +237,25 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
   guardAnimation->CrossFade(chosen.guard->name, 0.2f);
   const float seconds = chosen.catchAvatarAnimationPlayOffset / 25;
   OnCatchPlayer(chosen.avatar->name, seconds, chosen.waitTimeBeforeScreen);
+  Start(MakeRoom(seconds));
   Start(MoveEnemies(seconds, glm::vec3(0)));
+}
+
+/// Both come away from what the runner has bumped into with his side: the chaser stands to his left.
+Routine Boss::MakeRoom(float duration) {
+  constexpr float toTheLeft = 9, toTheRight = 6, height = 5;
+  const Ref<Object> runner = character_->object();
+  const auto lacks = [&](float side, float needed) {
+    const RayHit beside = Physics::Ray(runner->position() + glm::vec3(0, height, 0), {side, 0, 0}, needed);
+    return beside ? needed - beside.distance : 0;
+  };
+  const float way = lacks(-1, toTheLeft) - lacks(1, toTheRight);
+  float gone = 0;
+  co_await myTween::To(duration, [&](float part) {
+    const float now = SmoothStep(0, way, part);
+    runner->SetPosition(runner->position() + glm::vec3(now - gone, 0, 0));
+    gone = now;
+  });
 }
 
 void Boss::FallIntoWater() {

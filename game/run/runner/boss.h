@@ -79,6 +79,7 @@ class Boss : public Component {
   Routine ChangeDistance(float to, float duration);
   Routine FallBack(float duration);
   Routine MoveEnemies(float duration, glm::vec3 offset);
+  Routine MakeRoom(float duration);
   Routine Drown();
   void HandleOnPauseChange(bool pause);
   void OnJump();

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
+#include "engine/physics/physics.h"
 #include "game/data/characters.h"
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
@@ -199,6 +200,23 @@ TEST(Chaser, ClosesInOnAStumbleAndFallsBackWhenItIsOver) {
   EXPECT_EQ(boss.distanceToCharacter(), 50);
   street.RunFor(2);
   EXPECT_FALSE(boss.isShowing());
+}
+
+/// He has bumped into a long train on one side for the second time.
+TEST(Chaser, HoldsTheRunnerWhereThereIsRoomForBoth) {
+  for (const int side : {-1, 1}) {
+    PlainStreet street;
+    const Object& runner = street.runner().object();
+    Object& train = street.Put("train", side, street.runner().z - 20);
+    train.SetPosition(train.position() - glm::vec3(8 * side, 0, 0));
+    for (int i = 0; i < 2; ++i)
+      street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "");
+    street.RunFor(1.5);
+    ASSERT_TRUE(street.game().isDead);
+    const RayHit beside = Physics::Ray(runner.position() + glm::vec3(0, 5, 0), {side, 0, 0});
+    EXPECT_GT(beside.distance, side < 0 ? 8.9f : 5.9f) << "what the train's side is away";
+    EXPECT_NEAR(Boss::Instance()->enemies[0]->position().x, runner.position().x, 0.1f);
+  }
 }
 
 TEST(Menu, NobodyInTheBackgroundIsTheRunnersTwin) {
