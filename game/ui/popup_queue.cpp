@@ -51,12 +51,15 @@ void PopupQueue::QueueNext(Opening opening) {
 
 void PopupQueue::ActivateNext(const std::string& pushedOver) {
   UIScreenController::runHintsEnd();
-  if (empty()) return owner_.ActivateAnchors(true, false);
+  if (empty()) return ShowModels();
 
   ShareFocus();
   const std::string name = front();
   const ScreenTraits& traits = ScreenTraits::Of(name);
-  if (!traits.keepsModels) owner_.ActivateAnchors(false, traits.showsLevelUpModel);
+  if (!traits.keepsModels) {
+    hidesModels_ = true;
+    owner_.ActivateAnchors(false, traits.showsLevelUpModel);
+  }
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
   if (popup) popup->ComesToFront();
@@ -126,6 +129,10 @@ void PopupQueue::ShareFocus() const {
   }
 }
 
+void PopupQueue::ShowModels() {
+  if (std::exchange(hidesModels_, false)) owner_.ActivateAnchors(true, false);
+}
+
 // ---- closing
 
 void PopupQueue::Remove(const std::string& name) {
@@ -150,6 +157,7 @@ void PopupQueue::Remove(const std::string& name) {
     if (UIBaseScreen* below = owner_.loaded_.Find(owner_.GetTopScreenName())) below->LastPopupLeaves();
   UIScreenController::popupLeaves(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
+  if (empty()) ShowModels();  // the screen is seen again already
 }
 
 void PopupQueue::RemoveShown(const std::string& name) {

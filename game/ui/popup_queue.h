@@ -49,11 +49,13 @@ class PopupQueue {
   void PutInFront(const std::string& name, const UIBaseScreen& popup);
   void ShadeBehindFront() const;
   void Closed(const Opening& opening);
+  void ShowModels();
 
   UIScreenController& owner_;
   std::vector<Opening> openings_, delayed_;
   std::string leaving_;
   bool active_ = false;  // one is open, or still leaves
+  bool hidesModels_ = false;
 
   /// A panel that stands higher than its layout says, until its popup has closed.
   struct Raised {

@@ -62,6 +62,7 @@ void HelmScreen::Show() {
   *forceCenterOnCurrentlySelectedHelmet = false;
   const bool forTryOut = std::exchange(*forceCenterOnForceSelectedHelmet, false);
   CenterScrollOn(forTryOut ? HelmetSelectButton::TryOutBoard() : PlayerInfo::Instance().currentHelmet());
+  MountShown();
 }
 
 void HelmScreen::Hide() {
@@ -78,9 +79,13 @@ void HelmScreen::Step() {
   }
   if (std::exchange(*forceCenterOnCurrentlySelectedHelmet, false))
     CenterScrollOn(PlayerInfo::Instance().currentHelmet());
-  if (UIModelController* models = UIModelController::Instance(); models && std::exchange(resetHelmAnimation, false))
-    models->ShowHelmetMenuModel(shown_, true);
+  MountShown();
   TurnBoards();
+}
+
+void HelmScreen::MountShown() {
+  UIModelController* models = UIModelController::Instance();
+  if (models && std::exchange(resetHelmAnimation, false)) models->ShowHelmetMenuModel(shown_, true);
 }
 
 // ---- the row

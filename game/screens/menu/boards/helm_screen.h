@@ -44,6 +44,7 @@ class HelmScreen : public SelectionScreen {
 
  private:
   void InitHelms();
+  void MountShown();
   void CenterScrollOn(HelmType type);
   void TurnBoards();
 

@@ -81,7 +81,11 @@ void PlayLanding(ClipPlayer& player, const Asset<Clip>& hangtime, const Asset<Cl
 
 Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
   const Helmets::Helm& row = Helmets::helmData().at(type);
-  const Request<Template> clips(ridingClips), looks(row.helmModelName);
+  Request<Template> clips(ridingClips), looks(row.helmModelName);
+  if (!rider->currentHelmet) {  // he comes with his page, and on a board
+    clips.Wait();
+    looks.Wait();
+  }
   co_await clips;
   co_await looks;
   if (!rider || !Arrived(clips) || !Arrived(looks)) co_return;

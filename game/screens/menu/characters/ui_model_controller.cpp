@@ -117,14 +117,6 @@ void Pose(Object& figure, const Placement& placement) {
   figure.SetLocalAngles(pose.rotation);
 }
 
-/// Out of sight, not switched off: his skin and his board go on loading.
-Routine KeepAwayUntilOnBoard(Ref<CharacterModel> rider) {
-  const glm::vec3 place = rider->object().localPosition();
-  rider->object().SetLocalPosition({0, -4000, 0});
-  co_await Until([&] { return !rider || rider->currentHelmet; });
-  if (rider) rider->object().SetLocalPosition(place);
-}
-
 /// Shows a new board from three sides in turn.
 Routine AnimateUnlockBackground(Ref<Object> figure) {
   constexpr struct {
@@ -228,8 +220,7 @@ void UIModelController::ShowMenuCharacterModel(CharacterType type, int themeInde
 }
 
 void UIModelController::ActivateHelmetModel() {
-  if (ShowPair(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms))
-    Start(KeepAwayUntilOnBoard(activeModel_));
+  ShowPair(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms);
 }
 
 void UIModelController::ShowHelmetMenuModel(HelmType board, bool updateAnimation) {
@@ -238,14 +229,8 @@ void UIModelController::ShowHelmetMenuModel(HelmType board, bool updateAnimation
 }
 
 void UIModelController::ChangeTeamCharacterModel(CharacterType type, int themeIndex) {
-  Stop(teamModel_);
   if (activeModel_) Reskin(type, themeIndex, {});
-  else teamModel_ = Start(BuildTeamModelLater(type, themeIndex));
-}
-
-Routine UIModelController::BuildTeamModelLater(CharacterType type, int themeIndex) {
-  co_await Seconds(0.2);
-  ActivateModel(type, themeIndex, ModelScreen::TeamWorkPos);
+  else ActivateModel(type, themeIndex, ModelScreen::TeamWorkPos);
 }
 
 // ---- the result and popups
@@ -302,7 +287,6 @@ void UIModelController::ClearModels() {
 }
 
 void UIModelController::ClearModelsTeamWork() {
-  Stop(teamModel_);
   activeModel_ = nullptr;
   Clear(TeamWorkAnchor);
 }

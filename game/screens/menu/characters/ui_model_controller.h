@@ -83,7 +83,6 @@ class UIModelController : public Component {
  private:
   Object* ShowPair(CharacterType type, int themeIndex, ModelScreen screen, Action action = {}, bool isUnlock = false);
   void Reskin(CharacterType type, int themeIndex, Action action);
-  Routine BuildTeamModelLater(CharacterType type, int themeIndex);
 
   Ref<CharacterModel> activeModel_;  // of the selection screens and team work
   Ref<CharacterModel> popupModel_;
@@ -92,7 +91,7 @@ class UIModelController : public Component {
   HelmType shownBoard_ = HelmType::notset;
   HelmType celebratedBoard_ = HelmType::notset;
   bool isShownInCelebrate_ = false;  // the next figure replaces none
-  RoutineHandle unlockPoses_, teamModel_;
+  RoutineHandle unlockPoses_;
 };
 
 }  // namespace play

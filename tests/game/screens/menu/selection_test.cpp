@@ -123,6 +123,20 @@ TEST_F(Selection, TheFigureUnderAFingerGivesWay) {
   EXPECT_FLOAT_EQ(row.root(1)->localScale().x, row.maxScale);
 }
 
+/// The page is seen again as soon as the popup begins to leave.
+TEST_F(Selection, TheLargeFigureComesWithThePage) {
+  Open("CharacterScreen");
+  Do("open popup HelmetPopup; wait 0.5");
+  EXPECT_FALSE(models.CharacterAnchor->active());
+  screens.ClosePopup();
+  Seconds(0.05);
+  EXPECT_TRUE(screens.GetScreenFromCache("HelmetPopup")->isActive());
+  EXPECT_TRUE(models.CharacterAnchor->active());
+  Do("wait 0.5; open screen HelmScreen; wait screen HelmScreen");
+  const CharacterModel* rider = models.CharacterAnchor->GetBelow<CharacterModel>();
+  EXPECT_TRUE(rider && rider->currentHelmet) << "and on his board";
+}
+
 TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
   CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
   campaigns.packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
