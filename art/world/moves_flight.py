@@ -24,32 +24,38 @@ def banks():
                  (.40, {**about((0, 7), 58, 0, 0), **body, **arms(-24, 50, 12)}, (0, 0, 0))), False, SKY)
 
 
-GRIP = {**arms(42, -2, 58, 24)}
-PEDALS = {"step.L": step(.5, .62), "step.R": step(.5, .62)}
+# On the pogo stick, which content/figures/Figure.json puts before the figure: the feet on its footrest, the hands on its bar. Whoever
+# bends or stretches the trunk moves the hands, so every key is one of these two.
+PEDALS = {"step.L": step(1.1, 1.5), "step.R": step(1.1, 1.5)}
+
+
+def holds(arm, forearm, hand):
+    return {bone + side: turn for side in "LR" for bone, turn in (("arm.", arm), ("forearm.", forearm), ("hand.", hand))}
+
+
+CROUCHED = {**PEDALS, "spine": (16, 0, 0), "chest": (4, 0, 0), "head": (-14, 0, 0), **holds((69, 10, 41), (80, -6, -52), (-2, -10, -31))}
+UPRIGHT = {**PEDALS, "spine": (6, 0, 0), "chest": (4, 0, 0), "head": (-8, 0, 0), **holds((62, -4, 35), (35, -1, -68), (4, 12, -33))}
+LOW, HIGH = (0, .6, -1.0), (0, .6, -.3)
 
 
 def springs():
     """The stick is pressed together and stretches again."""
-    return Clip(((.00, {"ground": (0, 0, 2.4), **PEDALS, **GRIP, "spine": (16, 0, 0), "head": (-14, 0, 0)}, (0, .4, -1.1)),
-                 (.14, {"ground": (0, 0, 2.9), **PEDALS, **GRIP, "spine": (4, 0, 0), "head": (-10, 0, 0)}, (0, .2, -.1)),
-                 (.34, {"ground": (0, 0, 2.8), **PEDALS, **GRIP, "spine": (8, 0, 0), "head": (-10, 0, 0)}, (0, .3, -.5)),
-                 (.50, {"ground": (0, 0, 2.4), **PEDALS, **GRIP, "spine": (16, 0, 0), "head": (-14, 0, 0)}, (0, .4, -1.1))), True,
-                (120, 200, 60))
+    return Clip(((.00, {"ground": (0, 0, 2.4), **CROUCHED}, LOW), (.16, {"ground": (0, 0, 3.0), **UPRIGHT}, HIGH),
+                 (.50, {"ground": (0, 0, 2.4), **CROUCHED}, LOW)), True, (120, 200, 60))
 
 
 def rides_down():
     """One hand lets go and waves to the town."""
-    return Clip(tuple((i * .2, {"ground": (0, 0, 2.6), "root": (-6, 5 * way, 0), **PEDALS, **GRIP, "arm.R": (14, 124 + 16 * way, 0),
-                                "forearm.R": (16, 0, 0), "hand.R": (0, 0, 0), "spine": (6, 4 * way, 0), "head": (4, -6 * way, -10)},
-                       (0, .3, -.5)) for i, way in enumerate((0, 1, 0, -1, 0))), True, (60, 150, 240))
+    return Clip(tuple((i * .2, {"ground": (0, 0, 2.6), "root": (-6, 5 * way, 0), **UPRIGHT, "arm.R": (14, 124 + 16 * way, 0),
+                                "forearm.R": (16, 0, 0), "hand.R": (0, 0, 0), "head": (4, -6 * way, -10)}, HIGH)
+                      for i, way in enumerate((0, 1, 0, -1, 0))), True, (60, 150, 240))
 
 
 def hops_aside():
-    return Clip(((.00, {"ground": (0, 0, 2.6), **PEDALS, **GRIP, "spine": (8, 0, 0)}, (0, .3, -.5)),
-                 (.12, {"ground": (0, 0, 2.8), "root": (0, 30, 10), **PEDALS, **GRIP, "spine": (10, 8, 0), "head": (-8, -30, 0)},
-                  (0, .3, -.9)),
-                 (.26, {"ground": (0, 0, 2.6), "root": (0, -8, 0), **PEDALS, **GRIP, "spine": (8, -4, 0), "head": (-8, 6, 0)},
-                  (0, .3, -.4)), (.38, {"ground": (0, 0, 2.6), **PEDALS, **GRIP, "spine": (8, 0, 0)}, (0, .3, -.5))), False, (120, 200, 80))
+    return Clip(((.00, {"ground": (0, 0, 2.6), **UPRIGHT}, HIGH),
+                 (.12, {"ground": (0, 0, 2.8), "root": (0, 30, 10), **CROUCHED, "head": (-8, -30, 0)}, LOW),
+                 (.26, {"ground": (0, 0, 2.6), "root": (0, -8, 0), **UPRIGHT, "head": (-8, 6, 0)}, HIGH),
+                 (.38, {"ground": (0, 0, 2.6), **UPRIGHT}, HIGH)), False, (120, 200, 80))
 
 
 CLIPS = {

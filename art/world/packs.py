@@ -77,7 +77,7 @@ def tuba(metal, rim="cream"):
     bow = tube(curve([(0, 0, .2), (-.2, 0, -1.6), (1.4, 0, -2.9), (2.9, 0, -1.7), (2.9, 0, 1.4), (1.7, 0, 2.6)], 12),
                [.75] * 4 + [.66] * 4 + [.5] * 4 + [.4], metal, 8, side=(0, 1, 0))
     coil = tube(curve([(1.7, .5, 2.4), (.4, .8, 1.2), (.4, .8, -.6), (1.6, .8, -1.4), (2.4, .6, -.2)], 10), .3, metal, 6, side=(0, 1, 0))
-    return carried((bell.shade(.15, 1) + bow.shade(.1, .9) + coil).turn(x=-10, y=-10).move(-1.2, 1.4, 7.2), "leather")
+    return carried((bell.shade(.15, 1) + bow.shade(.1, .9) + coil).turn(x=-10, y=-10).move(-1.2, 1.4, 7.2), "leather", 36)
 
 
 def flower_pot(clay, petals):

@@ -63,7 +63,7 @@ def unicycle(tyre, seat):
     fork = tube([(0, .8, 0), (0, .8, -3.6), (0, 0, -4.0), (0, 0, -5.0)], .24, seat, 6) \
         + tube([(0, -.8, 0), (0, -.8, -3.6), (0, 0, -4.0)], .24, seat, 6)
     saddle = ball((1.5, 2.6, .9), seat, 10, 5).move(0, 0, -5.2)
-    return carried((rim.shade(.2, .9) + band + spokes + hub + fork + saddle).turn(y=16).move(-.6, 1.9, 12.0), "leather")
+    return carried((rim.shade(.2, .9) + band + spokes + hub + fork + saddle).turn(y=16).move(-.6, 1.9, 12.0), "leather", 24)
 
 
 def clubs(paint, trim):

@@ -18,7 +18,7 @@ def street_lamp(iron, light):
     bars = total(tube([(.78 * cos(pi * i / 3), .78 * sin(pi * i / 3), 13), (1.55 * cos(pi * i / 3), 1.55 * sin(pi * i / 3), 15.6)], .12,
                       iron, 4) for i in range(6))
     arm = tube([(-1.5, 0, 11.2), (1.5, 0, 11.2)], .18, iron, 5, side=(0, 1, 0)) + ball(.6, iron, 6, 4).move(1.6, 0, 11.2).both_sides()
-    return carried((pole + glass + cap + bars + arm).turn(y=-15, about=(0, 0, 6)).move(.3, 1.7, 0), "leather", 16)
+    return carried((pole + glass + cap + bars + arm).turn(y=-15, about=(0, 0, 6)).move(.3, 1.7, 0), "leather", 24)
 
 
 def pendulum_clock(wood, dial):
@@ -132,7 +132,7 @@ def butterfly_net(net, wings):
                  for i in range(14)] for k, s in ((0, 1), (1, .92), (1.8, .66), (2.4, .25))], net, (False, True)).shade(.3, 1)
     wing = plate([(0, 0), (1.5, 1.3), (1.7, .1), (.9, -.4), (1.2, -1.3), (.3, -1.0)], .1, wings).turn(x=90, z=24)
     fly = wing.both_sides() + tube([(0, 0, -.9), (0, 0, .9)], .17, "ink", 5)
-    return carried((pole + (hole + bag).turn(y=-24).move(-2.3, 0, 13.4) + fly.turn(y=20).move(2.9, .4, 12.6)).move(y=1.3), "leather", 14)
+    return carried((pole + (hole + bag).turn(y=-24).move(-2.3, 0, 13.4) + fly.turn(y=20).move(2.9, .4, 12.6)).move(y=1.3), "leather", 20)
 
 
 def flask(glass, drink):

@@ -76,7 +76,7 @@ def jetpack():
 
 
 def shoe():
-    """A boot on a spring, for the left foot; the foot stands at the origin."""
+    """A boot on a spring."""
     upper = ball((3.2, 5.4, 3), "magenta", 9, 5).move(0, -.9, 1.5) \
         + lathe([(1.45, .8), (1.35, 3.6), (1.6, 4.2), (1.3, 4.2)], "magenta", 9).move(0, .7)
     laces = total(block((1.9, .5, .4), "white").turn(x=-36).move(0, -1.5 - .6 * i, 3.0 - .42 * i) for i in range(3))
@@ -88,6 +88,17 @@ def shoe():
 
 def super_shoes():
     return (shoe().turn(z=14).move(2.1, 0, -.6) + shoe().turn(z=-14).move(-2.1, .4, -.6))
+
+
+def worn_shoe():
+    """The same over a runner's own shoe, which it hides, and no higher than his ankle can bend. The foot stands at the origin, so the
+    spring sinks into street or board and is seen at each step."""
+    upper = ball((2.1, 3.3, 2.7), "magenta", 10, 6).change(lambda p: (p.x, p.y - .5, max(p.z, 0) + .4)) \
+        + lathe([(.96, .5), (.96, 1.45), (1.08, 1.64), (.96, 1.74), (.5, 1.5)], "magenta", 10, caps=(False, True)).move(y=.14)
+    laces = total(block((1.2, .34, .26), "white").turn(x=-38).move(0, -.95 - .42 * i, 1.66 - .24 * i) for i in range(3))
+    sole = loft([[(x, y - .5, z) for x, y in ring(1.12, 1.75, 12)] for z in (-.06, .5)], "white")
+    spring = tube([(.75 * cos(i * pi / 3), .75 * sin(i * pi / 3) - .4, -.85 + i * .09) for i in range(10)], .2, "silver", 4, side=(0, 0, 1))
+    return upper.shade(.25, 1) + laces + sole.shade(.5, 1) + spring
 
 
 def multiplier():
@@ -337,7 +348,7 @@ ITEMS = {make.__name__: make for make in (magnet, key, jetpack, super_shoes, mul
 
 MODELS = {
     "glow": Model(lambda: halo("magenta", 8), 100, material="glow"), "coin_glow": Model(lambda: halo("gold", 5), 100, material="glow"),
-    "hint": Model(hint, 100, reach=0), "shoe": Model(shoe, 500, ahead=True),
+    "hint": Model(hint, 100, reach=0), "shoe": Model(worn_shoe, 500, ahead=True),
     "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
     "coin_far": Model(coin_far, 60, reach=3),
     **{name: pickup(make, name) for name, make in ITEMS.items()},
