@@ -72,6 +72,10 @@ def piece(street, record, templates):
     ground = record.get("ground", "").ljust(tiles, "s")
     rows, length = [row.ljust(len(ground) * 4, ".") for row in rows], len(ground) * TILE
     missing = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
+    for i, gap in enumerate(missing):
+        drawn = "".join("~" if "~" in row[i * 4:i * 4 + 4] else "." for row in rows)
+        if gap != drawn or not street.has_ground(ground[i], gap):
+            raise ValueError(f"{record['name']} has no ground for its gap at {i * TILE}: it would look as if it carried")
     letters = "".join(rows)
     layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
                ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]

@@ -193,7 +193,7 @@ def descent(name, **more):
         "jump": {"position": [0, -DEPTH, FOOT], "TrackObject": {}, "BoxCollider": trigger(60, 60, 30, 18),
                  "MineBoundJumpPickUp": JUMP | {"EndTrans": "../landing", "IsOutCtl": True},
                  "children": {f"rails{i}": {"template": "models/things/rail_jump", "position": [x, 0, 0]} for i, x in enumerate(LANES)}},
-        **{f"car{i}": {"position": [x, 0, LANDS + 22], "TrackObject": {}, "BoxCollider": trigger(20, 60, 20),
+        **{f"car{i}": {"position": [x, 0, LANDS + 10], "TrackObject": {}, "BoxCollider": trigger(20, 60, 4, 5),
                        "MineCarPickUP": {"IsEnter": True, "meshRenderer": "look"},
                        "children": {"look": {"template": "models/things/mine_car", "position": [0, 2.5, 0],
                                              "children": {"shadow": {"MeshRenderer": {"enabled": False}}}}}} for i, x in enumerate(LANES)}}

@@ -10,7 +10,8 @@ from things import COLLIDERS
 TILE, BELOW = 40, -40                        # length of a piece of ground and width of a house's plot; how deep the hall lies
 
 TURNED = {"lamp": (0, 180), "lantern_post": (180, 0), "tree": (0, 0)}      # on the left and on the right; all others face the track
-GAPS = {"~..": "gap_left", ".~.": "gap_middle", "..~": "gap_right", "~.~": "gap_sides", "~~~": "gap_all"}
+GROUNDS = {"...": "ground", "~..": "gap_left", ".~.": "gap_middle", "..~": "gap_right",      # by the lanes that are missing
+           "~~.": "gap_left_two", ".~~": "gap_right_two", "~.~": "gap_sides", "~~~": "gap_all"}
 
 
 @dataclass
@@ -70,12 +71,15 @@ class Street:
 
     # ---- what one runs on
 
+    def has_ground(self, letter, gap):
+        return gap == "..." or letter in "stbx" and f"{self.look.kit}/{GROUNDS[gap]}" in COLLIDERS
+
     def ground(self, ground, missing):
         made = {}
         for i, letter in enumerate(ground):
             z = i * TILE
             if letter in "stbx":
-                made[f"ground{i}"] = self.model(GAPS.get(missing[i], "ground"), 0, 0, z)
+                made[f"ground{i}"] = self.model(GROUNDS[missing[i]], 0, 0, z)
             if letter in "tb":
                 made[f"tunnel{i}"] = self.model("tunnel" if letter == "t" else "tunnel_bore", 0, 0, z)
                 made[f"lamp{i}"] = self.overhead("tunnel_lamp", 0, z)

@@ -61,7 +61,7 @@ def ground(c):
     bolts = total(flat(x - .5, x + .5, y, y + 1.6, "teal", 1.1) for x in (-10, 10) for y in range(4, TILE, 10))
     pick = Random(1)
     daisies = total(flat(-.7, .7, -.7, .7, pick.choice(("white_wash", "lemon", "rose")), 2.4, .9).turn(z=45)
-                    .move(side * pick.uniform(35, 53), pick.uniform(1, 39)) for side in (-1, 1) for _ in range(16))
+                    .move(side * pick.uniform(35, 53), pick.uniform(1, 39), i * .02) for side in (-1, 1) for i in range(16))
     return (belts + frames + bolts + daisies + total(track.sides(c, True))).move(z=-.7)
 
 
@@ -121,7 +121,7 @@ def shed():
 def pigeonholes():
     """A sorting rack, open to all who come along the track."""
     pick = Random(6)
-    rack = total(block((12, 30, 1.2), "plank").move(z=z) for z in range(1, 42, 10)) + total(block((12, 1.2, 41), "timber").move(y=y) for y in (-15, -5, 5, 15))
+    rack = total(block((12, 30, 1.2), "plank").move(z=z) for z in range(1, 42, 10)) + total(block((12.4, 1.2, 41), "timber").move(y=y) for y in (-15, -5, 5, 15))
     post = total((envelope(9).turn(y=pick.uniform(-12, 12)).turn(z=90) if pick.random() < .5 else any_parcel(pick, 6.4)).move(0, y, z + 1.3)
                  for z in range(1, 32, 10) for y in (-10, 0, 10))
     roof = hull([(-19, 0), (19, 0), (0, 9)], [(-8, 1, 1, 0), (8, 1, 1, 0)], "raspberry").turn(z=90).shade(.3, .9).move(z=42)

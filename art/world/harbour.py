@@ -13,7 +13,7 @@ def container(colour, long=15, wide=7, high=7):
 
 
 def crane():
-    """Its jib reaches over the track, high above any jump."""
+    """Its jib reaches over the track, high above any jump, and dissolves before the camera of who runs on a roof."""
     legs = total(tube([(x, y, -3), (x * .5, y * .5, 46)], .7, "marmalade", 4) for x in (-4, 4) for y in (-2.6, 2.6))
     braces = total(tube([(-way * (4 - z / 23), 0, z), (way * (4 - (z + 9) / 23), 0, z + 9)], .45, "marmalade", 4, side=(0, 1, 0))
                    for way, z in zip((1, -1, 1, -1, 1), range(0, 45, 9)))
@@ -60,5 +60,5 @@ def crates():
         + pane(3, 2, "window", .4, .3, fine=False).move(5.4, -4.2, 5).both_sides()
 
 
-MODELS = {**{make.__name__: Model(make, 900) for make in (crane, cargo, tug, beacon, gantry)},
+MODELS = {**{make.__name__: Model(make, 900) for make in (cargo, tug, beacon, gantry)}, "crane": Model(crane, 900, material="overhead"),
           "crates": thing(crates, 800, (Box((0, 0, 9.3), (17, 8, 18.6), "HitBarrier", "blocker_standard"),))}

@@ -39,12 +39,12 @@ def run_wall(c, side, length=80):
     """To run along beside an outer lane; the origin is in the middle of that lane. side is 1 on the runner's right."""
     x = 12
     body = bar(4, 30, c["walls"][0], x, 0, 0, length, .1, .8) + bar(5.6, 2, c["trim"], x, 30, 0, length, .5, .9) \
-        + bar(5, 3, c["trim"], x, 0, 0, length, .2, .6)
+        + bar(5, 3, c["trim"], x, 0, -.1, length - .1, .2, .6)
     board = bar(.6, 10, "teal", x - 2.1, 10, 4, length - 6, .3, .8) + bar(.9, .9, "cream", x - 2.2, 20, 4, length - 6, .5, .9) \
         + bar(.9, .9, "cream", x - 2.2, 9.2, 4, length - 6, .5, .9)
     arrows = total(plate([(-3, -3.4), (-.6, -3.4), (2.6, 0), (-.6, 3.4), (-3, 3.4), (.2, 0)], .4,
                          "cream").turn(x=90).turn(z=90).move(x - 2.6, y, 15) for y in range(12, length - 8, 14))
-    feet = total(block((7, 4, 3), c["trim"], .5).shade(.2, .7).move(x, y) for y in (4, length - 4))
+    feet = total(block((7, 4, 3.4), c["trim"], .5).shade(.2, .7).move(x, y) for y in (4, length - 4))
     lamps = total(ball(3, "lamp", 8, 5).move(x, y, 33.4) for y in (4, length - 4))
     part = body + board + arrows + feet + lamps
     return part if side > 0 else part.mirrored()
@@ -54,7 +54,7 @@ def underpass(length=60):
     """A scaffold over one lane: too low to jump below it, flat to run on above. Only rungs, since the camera looks down through it."""
     posts = total(tube([(8.4, y, 0), (8.4, y, 19)], .7, "plum", 6) for y in range(1, length + 1, 14)).both_sides()
     deck = total(block((18.4, 1.5, .8), ("plank", "kraft")[i % 2], .2).shade(.4, .9).move(0, i * 7.5 + 7.5, 19.2) for i in range(length * 2 // 15)) \
-        + bar(1.4, 1.2, "plank", 8.5, 18.8, 0, length, .4, .9).both_sides()
+        + bar(1.4, 1.1, "plank", 8.5, 18.8, 0, length, .4, .9).both_sides()
     front = block((18.6, 1.2, 3.4), "plum", .3).shade(.3, .9).move(0, -.2, 15.6) \
         + total(arrow("cream", .62).move(x, -.9, 17.3) for x in (-5.4, 0, 5.4))
     return posts + deck + front

@@ -167,7 +167,7 @@ def idol():
     head = block((20, 12, 30), "rock_warm", 3, .84).shade(.1, 1).move(0, 0, 2)
     eye = disc(2.6, 1, "ember", 8).move(4.4, -5.4, 22) + block((7, 3, 2.6), "rock", .8).turn(y=14).move(4.6, -5.6, 25)
     mouth = pane(9, 6, "ink", .5, 1.4, 0, .2, fine=False).move(0, -6.4, 6.4) \
-        + total(block((1.6, 1.4, 2), "rock").move(x, -6.4, z) for x, z in ((-2.6, 10.4), (0, 10.4), (2.6, 10.4), (-1.3, 6.4), (1.3, 6.4)))
+        + total(block((1.6, 1.4, 1.9), "rock").move(x, -6.4, z) for x, z in ((-2.6, 10.4), (0, 10.4), (2.6, 10.4), (-1.3, 6.4), (1.3, 6.4)))
     nose = block((4, 4, 9), "rock", 1, .7).move(0, -6.6, 13)
     return head + eye.both_sides() + mouth + nose + crystals(6, 1.3).move(13, -5) + lantern_post().move(-14, -6)
 

@@ -11,10 +11,12 @@ import bpy
 
 import look
 import outside
+import planes
 from cities import SUN
 from shape import Part, build, shadow
 
 RATE = 50                                    # keys a second, as the figures' clips have
+SOLID = "solid", "overhead", "figure"        # materials whose points carry occlusion
 
 
 @dataclass
@@ -81,8 +83,10 @@ def write(path, name, model):
     materials, objects = {}, {}
     for node_name, node in nodes.items():
         outside.check(node_name, node.part, closed_only=True)
+        if model.stands and node.material in SOLID:
+            planes.check(node_name, node.part)
         material = materials.get(node.material) or materials.setdefault(node.material, bpy.data.materials.new(node.material))
-        fades = node.material not in ("solid", "figure")
+        fades = node.material not in SOLID
         item = build(node_name, node.part.copy().scale(way, way, 1), material, model.reach, model.stands, fades)
         item.location = (way * node.at[0], way * node.at[1], node.at[2])
         item.parent = objects[node.parent] if node.parent else top

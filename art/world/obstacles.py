@@ -117,7 +117,7 @@ def bar():
 
 def cross(size=11):
     """Marks what is full to the top."""
-    return (slat(size, 2.2, "cream").move(z=-1.1).turn(y=32) + slat(size, 2.2, "cream").move(z=-1.1).turn(y=-32))
+    return slat(size, 2.2, "cream").move(0, -.1, -1.1).turn(y=32) + slat(size, 2.2, "cream").move(z=-1.1).turn(y=-32)
 
 
 def blocker():

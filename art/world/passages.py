@@ -38,8 +38,8 @@ def lamp():
 
 
 def mouth(c):
-    """Stones around the way."""
-    inner, outer = arch(33, 22), arch(42, 23)
+    """Stones around the way, a little narrower than the vault behind them."""
+    inner, outer = arch(32.5, 22), arch(42, 23)
     stones = loft([[(ix, -3, iz), (ox, -3, oz), (ox, 4, oz), (ix, 4, iz)] for (ix, iz), (ox, oz) in zip(inner, outer)],
                   lambda row, _: (c["trim"], c["walls"][0])[row % 2]).shade(.2, .9)
     return stones + block((9, 9, 10), c["trim"], 1, 1.2).shade(.3, 1).move(0, 0, 41)
@@ -145,7 +145,7 @@ def way_down(c):
 
 def way_up(c):
     """Back into the light; the platforms of the hall end here."""
-    ends = total(block((19, 2, high), c["walls"][1]).shade(low, low + .3).move(42.5, 1, z)
+    ends = total(block((19, 2, high), c["walls"][1]).shade(low, low + .3).move(42.5, .9, z)
                  for high, z, low in ((20, -DEPTH, .2), (27, 20 - DEPTH, .5)))
     return ends.both_sides() + (slope if c["lanes"] == "sleepers" else steps)(c, 1) + cutting(c, 1)
 

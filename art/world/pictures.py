@@ -65,8 +65,9 @@ class Scene:
                 part.move(*up.at)
                 up = nodes.get(up.parent)
             part.turn(z=180 + turn)
-            fades = node.material != "solid"
-            things.append(build(name, part, getattr(self.look, node.material), model.reach, model.stands, fades))
+            material = "solid" if node.material == "overhead" else node.material      # nothing has to dissolve here
+            fades = material != "solid"
+            things.append(build(name, part, getattr(self.look, material), model.reach, model.stands, fades))
             solid += [part] if node.casts and not fades else []
         if model.sun:
             dark = build("shadow", shadow(sum(solid[1:], solid[0]), self.look.sun), self.look.shadow, fades=True)

@@ -78,7 +78,7 @@ def arched(wide, high, colour, out):
 
 def bay(c, wall, cloth, glass, sign):
     """A pier, a shop under its awning, a high window, and the glass above them."""
-    masonry = block((TILE, 4, EAVES), wall).shade(.1, .8).move(y=2) + block((TILE, 5, 2.2), c["trim"]).move(0, 0, EAVES - 2)
+    masonry = block((TILE, 4, EAVES), wall).shade(.1, .8).move(y=2) + block((TILE + .2, 5, 2.2), c["trim"]).move(0, 0, EAVES - 2)
     pier = lathe([(3, 0), (3, 6), (1.9, 7.5), (1.7, EAVES - 7), (3.6, EAVES - 2), (3.6, EAVES)], IRON, 8, caps=(False, False)) \
         .paint(lambda p: "brass" if 6 < p.z < 8 or p.z > EAVES - 7 else None).shade(.2, .9).move(-20, -2)
     window = arched(26, 21, c["trim"], .3).move(z=20) + arched(22, 18, "window", .6).move(z=21) \
@@ -234,7 +234,7 @@ def express():
     dome = ball((5.4, 5.4, 6), "brass", 8, 5).move(0, -4, 22)
     plough = loft([[(-8, -27, z), (0, -27 - out, z), (8, -27, z)] for z, out in ((.8, 5), (6, 1))], "brass").shade(.1, .9)
     face = disc(7, 1.6, "aubergine", 14).move(z=14.6) + dial(4.6, 4).move(0, -1.2, 15.4) + vehicles.lamps(5, 7.8, 1.75).move(y=-1.4)
-    return boiler + cab + chimney + dome + plough + face.move(y=-27) + vehicles.beam(16, 2, "aubergine", 28).move(z=5.6) \
+    return boiler + cab + chimney + dome + plough + face.move(y=-27) + vehicles.beam(16.4, 2, "aubergine", 28).move(z=5.6) \
         + vehicles.wheels((-18, -7, 4, 20), 7, 4.4, "raspberry", 10) + vehicles.windows((20,), 7.8, 12.2, 9, 6)
 
 

@@ -2,7 +2,7 @@
 
 Roofs to run on are 12 (car), 20 (bus) and 25 (train) high. What drives throws light ahead.
 """
-from math import atan2, degrees
+from math import atan2, cos, degrees, hypot, sin
 
 from model import Box, Model, Node, thing
 from obstacles import arrow
@@ -67,10 +67,10 @@ def train(paint="bottle", mask="cream", length=60, face=True, far=False):
 
 def freight(paint="aubergine", mask="plank"):
     """Boards, a sliding door, parcels looking out."""
-    ribs = total(block((.6, 1, 15), mask).shade(.2, .8).move(7.7, y, 4) for y in (-24, 24)).both_sides()
+    ribs = total(block((.6, 1, 15), mask).shade(.2, .8).move(7.9, y, 4) for y in (-24, 24)).both_sides()
     door = pane(14, 15, "leather", .5, .4, .15, .8, fine=False).turn(z=90).move(7.8, -3, 4)
     gap = pane(9, 14, "ink", .3, .3, .1, .4, fine=False).turn(z=90).move(7.8, 8.4, 4.4)
-    parcels = total(block((2.2, wide, high), colour, .2).move(7, y, z) for y, z, wide, high, colour in
+    parcels = total(block((2.2, wide, high), colour, .2).move(7.3, y, z) for y, z, wide, high, colour in
                     ((6, 4.4, 4, 4, "kraft"), (10.2, 4.4, 3.4, 5.4, "sage")))
     walk = beam(6, 1.1, "plank", 27).shade(.4, .9).move(z=24.2)
     return shell(30, paint, paint, False) + (door + gap + parcels).both_sides() + ribs + walk \
@@ -86,7 +86,7 @@ def tank(paint="bottle", band="brass"):
     bands = total(hull([(x * 1.03, (z - 13.4) * 1.03 + 13.4) for x, z in round_], [(y - .8, 1, 1, 0), (y + .8, 1, 1, 0)],
                        band).shade(.2, .9) for y in (-18, 18))
     walk = total(block((8, 5.2, .9), "plank").shade(.4, .9).move(0, y, 24.1) for y in range(-24, 25, 6))
-    rails = beam(.6, .6, "cream", 27).move(4.2, 0, 24.4).both_sides() + lathe([(2.6, 21), (2.6, 24.2)], paint, 10)
+    rails = beam(.6, .8, "cream", 27).move(4.2, 0, 24.4).both_sides() + lathe([(2.6, 21), (2.6, 24.2)], paint, 10)
     frame = beam(12, 2.4, "iron", 29).shade(.2, .7).move(z=3)
     drop = (disc(2.8, .4, "cream", 14).move(z=13) + disc(1.5, .6, "sky", 10).move(z=12.6)).turn(z=90).move(7.8).both_sides()
     return body + bands + walk + rails + frame + drop + wheels((-22, -15, 15, 22), 6.2, 2.6, sides=9)
@@ -108,7 +108,7 @@ def ramp(high=TRAIN, length=46):
     planks = slanted(0, wide / 2, -1, 0, -length / 2, length / 2, lambda row, _: ("plank", "kraft")[row % 2], count).shade(.4, .9)
     slope = degrees(atan2(high, length))
     arrows = total(arrow("cream", 1.7, up=True).turn(x=slope - 90).move(0, y, at(y) + .3) for y in (-length * .28, 0, length * .28))
-    rims = total(slanted(x, .7, -2.4, 1, -length / 2, length / 2, "brass", 4) for x in (-8, 8)).shade(.2, .9)
+    rims = total(slanted(x, .7, -2.4, 1, -length / 2 - .2, length / 2, "brass", 4) for x in (-8, 8)).shade(.2, .9)
     legs = total(tube([(7, y, 0), (7, y, at(y) - 1)], .8, "timber", 6) for y in (0, length * .25, length * .46)).both_sides()
     braces = tube([(7, 0, 1), (7, length * .46, at(length * .46) - 2)], .6, "timber", 5).both_sides()
     return planks + arrows + rims + legs + braces
@@ -181,28 +181,32 @@ def run_over(tag, name, high, long, wide=16, y=0):
 
 
 def run_up(high, length, y, tag):
-    """The board under the feet; its upper side is the slope."""
-    slope = atan2(high, length)
-    long = (high ** 2 + length ** 2) ** .5
-    return Box((0, round(y + .5 * high / long, 2), round(high / 2 - .5 * length / long, 2)), (16, round(long, 2), 1), tag, "ramp",
-               climb=round(degrees(slope), 2))
+    """The board under the feet, whose upper side is the slope, and a body below its high end, where a runner would fit in."""
+    slope, long = atan2(high, length), hypot(high, length)
+
+    def slab(start, below, thick):
+        """From this share of the way up; `below` tells how deep under the slope."""
+        middle, deep = (1 + start) / 2, below + thick / 2
+        return Box((0, round(y + (middle - .5) * length + deep * sin(slope), 2), round(middle * high - deep * cos(slope), 2)),
+                   (16, round(long * (1 - start), 2), thick), tag, "ramp", climb=round(degrees(slope), 2))
+    return slab(0, 0, 1), slab(.3, 1, 12)
 
 
 MODELS = {
     "train": thing(train, 2500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "train_far": Model(lambda: train(far=True), 1400),
     "train_moving": thing(driving(train, 4.2, 29, 7.2, 1.75), 2700, (run_over("HitMovingTrain", "train", TRAIN, 60),)),
-    "train_ramp": thing(train_ramp, 2500, (run_over("HitTrain", "train", TRAIN, 60), run_up(TRAIN, 46, -53, "HitTrain"))),
+    "train_ramp": thing(train_ramp, 2500, (run_over("HitTrain", "train", TRAIN, 60), *run_up(TRAIN, 46, -53, "HitTrain"))),
     "wagon": thing(lambda: train(face=False), 1500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "wagon_far": Model(lambda: train(face=False, far=True), 600),
     "wagon_moving": thing(lambda: train(face=False), 1500, (run_over("HitMovingTrain", "train", TRAIN, 60),)),
     "freight": thing(freight, 1500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "tank": thing(tank, 1500, (run_over("HitTrain", "train", TRAIN, 60),)),
-    "ramp": thing(ramp, 800, (run_up(TRAIN, 46, 0, "HitTrain"),)),
+    "ramp": thing(ramp, 800, run_up(TRAIN, 46, 0, "HitTrain")),
     "bus": thing(bus, 1500, (run_over("HitBus", "bus", BUS, 40),)),
     "bus_far": Model(lambda: bus(far=True), 1100),
     "bus_moving": thing(driving(bus, 4.9, 20, 6.2, 1.6), 1600, (run_over("HitMovingBus", "bus", BUS, 40),)),
-    "bus_ramp": thing(lambda: ramp(BUS, 38), 800, (run_up(BUS, 38, 0, "HitBus"),)),
+    "bus_ramp": thing(lambda: ramp(BUS, 38), 800, run_up(BUS, 38, 0, "HitBus")),
     "car": thing(car, 1500, (run_over("HitCar", "car", CAR, 24),)),
     "car_moving": thing(driving(car, 4.2, 12, 5, 1.25), 1600, (run_over("HitMovingCar", "car", CAR, 24),)),
     "van": thing(van, 1500, (run_over("HitCar", "car", CAR, 25),)),

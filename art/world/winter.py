@@ -35,8 +35,8 @@ def big_snowman():
 
 def stall():
     """Something hot, under a roof of snow."""
-    hut = block((11, 6, 6), "timber", .3).shade(.1, .8) + block((11, 1, 13), "leather").move(0, 2.6) + pane(9.6, 6, "window", .4, .3, fine=False).move(0, 2, 6.4)
-    posts = block((.8, .8, 13), "plank").move(5, -2.6).both_sides()
+    hut = block((11, 6, 6), "timber", .3).shade(.1, .8) + block((11.4, 1, 13), "leather").move(0, 2.6) + pane(9.6, 6, "window", .4, .3, fine=False).move(0, 2, 6.4)
+    posts = block((.8, .8, 13), "plank").move(5, -2.8).both_sides()
     roof = hull([(-7.4, 0), (7.4, 0), (7.4, 1.2), (0, 6), (-7.4, 1.2)], [(-4.6, 1, 1, 0), (4, 1, 1, 0)], "raspberry").move(z=12.6) \
         + hull([(-7.8, 1.2), (0, 6), (7.8, 1.2), (7.6, 2.6), (0, 7.8), (-7.6, 2.6)], [(-5, 1, 1, 0), (4.2, 1, 1, 0)], SNOW).shade(.5, 1).move(z=12.6)
     goods = total(ball(1.8, colour, 5, 3).move(x, -1.6, 6.8) for x, colour in ((-3.4, "marmalade"), (-1, "raspberry"), (1.4, "lemon"), (3.6, "marmalade")))

@@ -5,7 +5,9 @@
 #include "engine/content/assets.h"
 #include "engine/content/scenes.h"
 #include "engine/core/text.h"
+#include "engine/draw/mesh_renderer.h"
 #include "engine/physics/box_collider.h"
+#include "engine/physics/physics.h"
 #include "game/data/upgrades.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
@@ -14,6 +16,7 @@
 #include "game/season/pass/battle_pass_pool.h"
 #include "game/track/coins/coin_jump_curve.h"
 #include "game/track/coins/coin_line.h"
+#include "game/track/laying/fade_show_fade_hide.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/game/track/city_stage.h"
@@ -57,6 +60,68 @@ class Pieces : public testing::TestWithParam<std::string> {
   CityStage stage{{GetParam()}};
   Track& track = *FindOne<Track>();
 };
+
+// ---- what is seen
+
+constexpr float bottomless = -90;
+
+/// Neither what stands on it, nor what only comes up for somebody who has fallen into the water.
+bool IsStreet(const TrackPiece& piece, const Component& part) {
+  const Object& object = part.object();
+  return object.IsBelow(piece.object()) && !object.IsBelow(*piece.object().Child("things")) &&
+         !part.GetAbove<FadeShowFadeHide>();
+}
+
+/// How high the floor or the water lies that the runner would meet there.
+float FloorAt(const TrackPiece& piece, const glm::vec3& place) {
+  for (const RayHit& hit : Physics::RayAll(place, {0, -1, 0})) {
+    const std::string& tag = hit.collider->object().tag;
+    if ((tag == "Ground" || tag == "FallIntoWater") && IsStreet(piece, *hit.collider)) return hit.point.y;
+  }
+  return bottomless;
+}
+
+/// How high the street lies there in the picture: the uppermost face below this place.
+float FaceAt(const TrackPiece& piece, const glm::vec3& place) {
+  const glm::vec2 at(place.x, place.z);
+  const auto cross = [](const glm::vec2& a, const glm::vec2& b) { return a.x * b.y - a.y * b.x; };
+  float highest = bottomless;
+  for (const MeshRenderer* part : piece.GetAllBelow<MeshRenderer>()) {
+    const glm::vec3 away = glm::abs(part->Bounds().center - place), reach = part->Bounds().extent;
+    if (away.x > reach.x || away.z > reach.z || !IsStreet(piece, *part)) continue;
+    const Mesh& mesh = *part->mesh();
+    for (std::size_t i = 0; i < mesh.corners.size(); i += 3) {
+      std::array<glm::vec3, 3> corner;
+      for (std::size_t k = 0; k < 3; ++k) corner[k] = part->object().ToWorld(mesh.vertices[mesh.corners[i + k]].place);
+      const auto flat = [&](std::size_t k) { return glm::vec2(corner[k].x, corner[k].z) - at; };
+      const glm::vec3 shares(cross(flat(1), flat(2)), cross(flat(2), flat(0)), cross(flat(0), flat(1)));
+      const float whole = shares.x + shares.y + shares.z;
+      if (whole == 0 || shares.x / whole < 0 || shares.y / whole < 0 || shares.z / whole < 0) continue;
+      const float height = (shares.x * corner[0].y + shares.y * corner[1].y + shares.z * corner[2].y) / whole;
+      if (height <= place.y) highest = std::max(highest, height);
+    }
+  }
+  return highest;
+}
+
+/// Planks lie 1.2 above the water.
+TEST_P(Pieces, ShowWaterWhereNobodyIsCarried) {
+  constexpr float tile = 40, onABoard = 17.5f, above = 2, tolerance = 1.1f;
+  for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
+    if (piece->trackPieceType == TrackPieceType::Jetpack) continue;  // nobody runs there, and vehicles are parked
+    piece->object().SetPosition(glm::vec3(0));
+    for (float z = onABoard; z < piece->zSize; z += tile)
+      for (const float x : {-20.0f, 0.0f, 20.0f}) {
+        const float floor = FloorAt(*piece, {x, above, z});
+        const float seen = FaceAt(*piece, {x, floor + above, z});
+        if (std::abs(seen - floor) > tolerance)
+          ADD_FAILURE() << piece->object().name << " at " << z << ", x " << x << ": the floor is at " << floor
+                        << ", but a player sees it at " << seen;
+      }
+  }
+}
+
+// ---- ways
 
 /// He passes portals by, where they let him.
 TEST_P(Pieces, HaveAWayThroughFromEachLane) {

@@ -1,0 +1,50 @@
+"""Finds what would flicker: two faces of different colours in one plane, where the camera of the run sees them."""
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+from mathutils.geometry import area_tri, intersect_line_line_2d
+
+VIEWS = [Vector(way).normalized() for way in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]     # back to the camera
+LEAST = .5                                   # the area that one notices
+
+
+def inside(point, shape):
+    """Whether it lies in a convex shape whose corners run to the left."""
+    return all((b - a).cross(point - a) > 1e-4 for a, b in zip(shape, shape[1:] + shape[:1]))
+
+
+def overlap(one, other):
+    """The corners of what two convex shapes have in common."""
+    corners = [p for p in one if inside(p, other)] + [p for p in other if inside(p, one)]
+    sides = [list(zip(shape, shape[1:] + shape[:1])) for shape in (one, other)]
+    return corners + [p for a, b in sides[0] for c, d in sides[1] if (p := intersect_line_line_2d(a, b, c, d))]
+
+
+def check(what, part):
+    """Faults a part with two such faces."""
+    planes, tree = {}, None
+    for face, colour in part.faces:
+        points = [part.points[i] for i in face]
+        normal = sum(((b - points[0]).cross(c - points[0]) for b, c in zip(points[1:], points[2:])), Vector())
+        if normal.length > LEAST:
+            normal.normalize()
+            planes.setdefault((*(round(c, 2) for c in normal), round(normal.dot(points[0]), 2)), []).append((points, normal, colour))
+    for faces in planes.values():
+        if len({colour for _, _, colour in faces}) < 2:
+            continue
+        turn = faces[0][1].to_track_quat("Z", "Y").inverted()
+        flat = [[(turn @ p).to_2d() for p in points] for points, _, _ in faces]
+        for i, (points, normal, colour) in enumerate(faces):
+            for other, (_, _, second) in zip(flat[:i], faces[:i]):
+                if colour == second:
+                    continue
+                common = overlap(flat[i], other)
+                if len(common) < 3:
+                    continue
+                middle = sum(common, Vector((0, 0))) / len(common)
+                common.sort(key=lambda p: (p - middle).angle_signed(Vector((1, 0)), 0))
+                if sum(area_tri(middle, a, b) for a, b in zip(common, common[1:] + common[:1])) < LEAST:
+                    continue
+                place = turn.inverted() @ Vector((*middle, (turn @ points[0]).z)) + normal * .02
+                tree = tree or BVHTree.FromPolygons(part.points, [face for face, _ in part.faces])
+                if any(view.dot(normal) > .1 and tree.ray_cast(place, view)[0] is None for view in VIEWS):
+                    raise ValueError(f"{what} would flicker at {tuple(round(c, 1) for c in place)}: '{colour}' and '{second}' lie in one plane")
