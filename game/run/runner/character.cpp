@@ -126,7 +126,7 @@ void Character::ChangeTrack(int movement, float duration) {
 
 void Character::ForceChangeTrack(int movement, float duration, bool force) {
   StopRoutines();
-  thrownBackFrom_ = nullptr;
+  bumpedInto_ = nullptr;
   Start(ChangeLane(movement, duration, force));
 }
 
@@ -172,7 +172,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
       }
     }
     trackMovement_ = 0;
-    thrownBackFrom_ = nullptr;
+    bumpedInto_ = nullptr;
     trackIndex = lane;
     movement = trackMovementNext_;
   } while (movement != 0);
@@ -182,7 +182,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
 void Character::StopChangingLane() {
   StopRoutines();
   trackMovement_ = trackMovementNext_ = 0;
-  thrownBackFrom_ = nullptr;
+  bumpedInto_ = nullptr;
 }
 
 void Character::StepAside(float newX) {

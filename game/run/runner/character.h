@@ -203,6 +203,7 @@ class Character : public Component {
   void HitSolid(Collider& other);
   glm::vec3 PlaceOfHit(const Bounds& body, const Bounds& obstacle) const;
   void ThrowBack(Collider& from, float duration);
+  bool HasBumpedIntoRowOf(const Collider& other) const;
   void StartStumble();
   Routine StumbleDecay();
   void NotifyCriticalHit();
@@ -235,7 +236,7 @@ class Character : public Component {
   std::string lastHitTag_;
   ObstacleType lastObstacleTriggerType_ = ObstacleType::JumpHighBarrier;
   int lastObstacleTriggerTrackIndex_ = 0;
-  Ref<Collider> thrownBackFrom_;  // while he is on the way back
+  Ref<Collider> bumpedInto_;  // in this change of lane, or on the way back from it
   int untilRipple_ = 0;
   std::array<Ref<Wall>, 2> walls_;  // on the left and on the right
   RoutineHandle stumbleDecay_;

@@ -181,13 +181,21 @@ glm::vec3 Character::PlaceOfHit(const Bounds& body, const Bounds& obstacle) cons
 
 void Character::ThrowBack(Collider& from, float duration) {
   ForceChangeTrack(-trackMovement_, duration, false);
-  thrownBackFrom_ = from;
+  bumpedInto_ = from;
+}
+
+/// A ramp and its wagons stand in a row. Whoever has bumped into one of them can't get past the next.
+bool Character::HasBumpedIntoRowOf(const Collider& other) const {
+  constexpr float halfLane = 10;
+  return bumpedInto_ && std::abs(bumpedInto_->Bounds().center.x - other.Bounds().center.x) < halfLane;
 }
 
 void Character::HitSolid(Collider& other) {
-  if (!controller_->collides) return;     // a movement state carries him through it
-  if (thrownBackFrom_ == &other) return;  // he only brushes it once more
+  if (!controller_->collides) return;  // a movement state carries him through it
   const Bounds obstacle = other.Bounds();
+  const bool sameBump = HasBumpedIntoRowOf(other);
+  if (sameBump && static_cast<float>(trackMovement_) * (obstacle.center.x - object().position().x) < 0)
+    return;  // he is on the way back, and only brushes it once more
   Bounds body = characterCollider->Bounds();
   const glm::vec3 place = PlaceOfHit(body, obstacle);
   body.center += place - object().position();
@@ -202,8 +210,8 @@ void Character::HitSolid(Collider& other) {
   // Its side sends him back into his lane.
   if (depth == Zone3::Middle || (depth == Zone3::Low && movesTowards && body.center.z >= obstacle.low().z)) {
     if (trackMovement_ != 0) ThrowBack(other, TrackController::Instance()->IsRunningOnTutorialTrack ? 0.2f : 0.5f);
-    if (side == Zone3::High) stumble(StumbleHorizontalHit::Right, StumbleVerticalHit::Middle);
-    if (side == Zone3::Low) stumble(StumbleHorizontalHit::Left, StumbleVerticalHit::Middle);
+    if (side == Zone3::High && !sameBump) stumble(StumbleHorizontalHit::Right, StumbleVerticalHit::Middle);
+    if (side == Zone3::Low && !sameBump) stumble(StumbleHorizontalHit::Left, StumbleVerticalHit::Middle);
     return;
   }
 
@@ -219,9 +227,12 @@ void Character::HitSolid(Collider& other) {
       stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
     } else if (runsIntoFront || bounceOnly) {
       ThrowBack(other, 0.5f);
+    } else {
+      bumpedInto_ = other;  // he may get past behind it
     }
-    stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
-            StumbleVerticalHit::Middle);
+    if (!sameBump)
+      stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
+              StumbleVerticalHit::Middle);
     return;
   }
 
@@ -247,7 +258,7 @@ void Character::OnCharacterColliderStay(Collider& other) {
   const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
   const float toItsMiddle = other.Bounds().center.x - object().position().x;
   const bool getsPast = verticalSpeed > 0 || static_cast<float>(trackMovement_) * toItsMiddle < 0;
-  if (!isObstacle || getsPast || thrownBackFrom_ == &other) return;
+  if (!isObstacle || getsPast) return;
   held_ = 0;
   RunInto(other);
 }

@@ -60,6 +60,7 @@ constexpr Approach approaches[] = {
     {"around a train nearly too late", "train", "RightCorner Middle", Right, 0.35f},
     {"around a train too late", "train", "Center Middle, Train!", Right, 0.08f},
     {"along a train", "train", "", None, 0, false, 0},
+    {"up a ramp", "ramp", ""},
 };
 
 /// How far ahead of a thing he begins his move. His body is ahead of his middle.
@@ -93,6 +94,27 @@ TEST_P(Contacts, AreTheSameAtEverySpeedAndFrameRate) {
     street.RunTo(front + 120);
     EXPECT_EQ(street.story, approach.story);
     Destroy(&thing);
+  }
+}
+
+TEST_P(Contacts, CountABumpIntoARampOrItsTrainOnce) {
+  const auto [speed, framesPerSecond] = GetParam();
+  PlainStreet street(speed, framesPerSecond);
+  constexpr float rampLength = 46;
+  for (float inside = 16; inside < rampLength + 30; inside += 4) {
+    street.StartRun();
+    street.Swipe(Left);
+    street.RunFor(0.5);
+    const float front = street.runner().z + 60;
+    Object& ramp = street.Put("ramp", 0, front);
+    Object& train = street.Put("wagon", 0, front + rampLength);
+    street.RunTo(front + inside - Ahead({.move = Right, .done = 0.5f}, speed, street.runner()));
+    street.Swipe(Right);
+    street.RunFor(1);
+    EXPECT_TRUE(street.story == "Left Middle" || street.story == "LeftCorner Middle") << inside << ": " << street.story;
+    EXPECT_NEAR(street.runner().object().position().x, -20, 0.1) << inside;
+    Destroy(&ramp);
+    Destroy(&train);
   }
 }
 
