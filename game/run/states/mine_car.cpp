@@ -1,15 +1,21 @@
 #include "game/run/states/mine_car.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/particles.h"
+#include "engine/physics/character_controller.h"
+#include "engine/physics/physics.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/speed_stripes.h"
 #include "game/presentation/models/character_model.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/run/layers.h"
 #include "game/run/runner/character.h"
 #include "game/startup/init_assets.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
@@ -94,6 +100,32 @@ void MineCar::Follow() const {
 void MineCar::HandleSwipe(SwipeDir swipeDir) {
   if (!canSteer_ || inStair || IntoNewCar) return;
   if (Obey(swipeDir)) AudioPlayer::Instance().PlaySound("mine_side", true);
+}
+
+void MineCar::HandleCriticalHit(bool isShake) {
+  GroundState::HandleCriticalHit(isShake);
+  Start(RollBack());
+}
+
+/// The runner's body has met an obstacle, and the car reaches farther ahead: both roll back until it stands before
+/// that.
+Routine MineCar::RollBack() {
+  constexpr float longest = 0.2f, speed = 80;
+  for (float time = 0; time < longest && game_->isDead && HasObstacleInside(); time += clock.frameTime) {
+    character_->characterController()->Move({0, -0.01f, -speed * clock.frameTime});
+    character_->z = character_->object().position().z;
+    co_await NextFrame();
+  }
+}
+
+bool MineCar::HasObstacleInside() const {
+  constexpr float toFront = 9.5f;
+  return std::ranges::any_of(std::array{2, 6, 12}, [&](float height) {
+    const glm::vec3 from = character_->object().position() + glm::vec3(0, height, 0);
+    return std::ranges::any_of(Physics::RayAll(from, {0, 0, 1}, toFront), [](const RayHit& hit) {
+      return hit.collider->object().layer != Layers::Instance().Default;
+    });
+  });
 }
 
 void MineCar::OnLanding(Object&) {

@@ -21,6 +21,7 @@ class MineCar : public GroundState {
 
   Routine Begin() override;
   void HandleSwipe(SwipeDir swipeDir) override;
+  void HandleCriticalHit(bool isShake) override;
   void StartDownstair(float stairLength, float slopeOfTunnel) override;
   void EndMineCar(bool isInGameExit);
 
@@ -39,6 +40,8 @@ class MineCar : public GroundState {
   void SlideCarIn(float seconds);
   void Follow() const;
   void OnLanding(Object& runner);
+  Routine RollBack();
+  bool HasObstacleInside() const;
 
   bool canSteer_ = false;  // the car of a new ride has come under him
   float speedBeforeDescent_ = 0;

@@ -7,6 +7,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/draw/mesh_renderer.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/renderer.h"
 #include "engine/physics/box_collider.h"
@@ -363,6 +364,22 @@ TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterA
   street.Swipe(SwipeDir::Right);
   EXPECT_EQ(street.runner().trackIndexTarget, 1);
   EXPECT_EQ(street.starts, 1);
+}
+
+TEST(MovementStates, AfterACrashTheMineCarStandsBeforeWhatItHasHit) {
+  for (const double framesPerSecond : {30.0, 120.0})
+    for (const char* thing : {"hurdle", "gate", "blocker"}) {
+      States street(220, framesPerSecond);
+      street.Ride();
+      street.RunFor(2);
+      const float front = street.runner().z + 100;
+      street.Put(thing, 0, front);
+      street.RunTo(front + 20);
+      street.RunFor(0.2);
+      const MeshRenderer& car = *street.runner().characterModel->mineCar->Get<MeshRenderer>();
+      EXPECT_LT(car.Bounds().high().z, front) << thing;
+      EXPECT_GT(car.Bounds().high().z, front - 5) << thing;
+    }
 }
 
 TEST(MovementStates, HeRollsOnInTheCarThatWaitsBehindARailJump) {

@@ -7,6 +7,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/physics/capsule_collider.h"
 #include "game/run/game.h"
+#include "game/run/states/mine_car.h"
 #include "game/track/coins/coin.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
@@ -76,6 +77,13 @@ TEST_F(OnAPiece, CoinsComeDownWithTheRoofOnWhichTheyLie) {
   track.LayTrackPiece(piece);
   stage.Seconds(2);
   EXPECT_GE(onTheRoof(), 10);
+}
+
+TEST_F(OnAPiece, HeLandsInTheCarThatWaitsBehindARailJump) {
+  TrackPiece& piece = Reach(Named("Shaft"));
+  game.ChangeState(MineCar::Instance());
+  ASSERT_EQ(stage.Play("wait state MineBoundJump within 9; wait state MineCar within 4"), "");
+  EXPECT_NEAR(runner.z, piece.object().Child("car1")->position().z, 5);
 }
 
 /// What the player has asked for was meant for the street before it.
