@@ -4,8 +4,10 @@
 """
 import importlib
 import inspect
+import json
 import os
 import pkgutil
+import re
 import sys
 import zlib
 
@@ -55,10 +57,19 @@ def coin_above(music):
     return 10 * np.log10(power[0][:size].mean() / np.percentile(moments, 90))
 
 
+def varies(name):
+    """Whether the game plays it a little higher or lower each time."""
+    with open(os.path.join(changes.CONTENT, "run/Sounds.json"), encoding="utf-8") as file:
+        sounds = json.load(file)["AudioPlayer"]["sounds"]
+    return name == "train_pass" or any(each["Clip"] == f"sounds/{name}" and each["minPitch"] < each["maxPitch"] for each in sounds)
+
+
 def bake(name):
     """Writes a sound. Gives a line of measurements."""
     path = os.path.join(HOME, name + ".ogg")
     if name in EFFECTS:
+        if varies(name) and re.search(r"'([^']* )?[A-G]\d", repr(EFFECTS[name])):
+            raise ValueError("it has notes, and would be out of tune: the game varies its pitch")
         sound, measure = make_effect(name), base.loudest
         remark = f"{measure(base.passband(sound, 400, order=4)) - measure(sound):5.1f} dB on a small loudspeaker"
         base.write(path, sound, 5)

@@ -56,10 +56,11 @@ EFFECTS = {
                   (0.00,  0, struck, 980, "tin", 0.35),
                   (0.00, -3, thud, (300, 170), 0.08, 1.0),
                   (0.02, -5, air, 0.24, (2400, 3400), 0.5, 0.3, 0.6)),
-    "cart_land": ("leap",
-                  (0.00,  0, thud, (240, 120), 0.14, 1.0),
-                  (0.00, -4, struck, 640, "tin", 0.6),
-                  (0.06, -7, struck, 820, "tin", 0.4)),
+    # "land" begins in the same frame: their blows take turns, or the sum would clip.
+    "cart_land": ("stunt",
+                  (0.02,  0, thud, (240, 120), 0.14, 1.0),
+                  (0.02, -4, struck, 640, "tin", 0.6),
+                  (0.08, -7, struck, 820, "tin", 0.4)),
 
     # Pickups: small brass. The coin is D6, the lowest rung of the ladder.
     "coin": ("coin",
@@ -111,13 +112,13 @@ EFFECTS = {
                   (0.00, -3, phrase, 0.125, "A4 F4 . . " * 8, struck, "plank", 0.7),
                   (0.00, -9, phrase, 0.125, "D6 . . . " * 8, struck, "tin", 0.2)),
 
-    # What drives past.
+    # What drives past: joints of the rails, and steam. Its pitch varies a lot.
     "train_pass": ("train",
                    (0.00,  0, air, 2.60, (500, 900, 600), 1.7, 0.4, 0.3),
-                   (0.15, -5, phrase, 0.09, "D4 A4 . . . D4 A4 . . . D4 A4 . . . D4 A4 . . . D4 A4", struck, "plank", 1.0),
-                   (0.10, -4, played, 0.10, "A4 - - . A4 - - - - - - .", "trombone"),
-                   (0.10, -4, played, 0.10, "F4 - - . F4 - - - - - - .", "horn"),
-                   (0.10, -5, played, 0.10, "D4 - - . D4 - - - - - - .", "trombone")),
+                   *((round(0.15 + 0.45 * pair + after, 2), -2, struck, pitch, "plank", 1.0)
+                     for pair in range(5) for after, pitch in ((0, 310), (0.09, 430))),
+                   (0.10, -3, air, 0.28, (900, 2300, 1500), 0.8, 0.15, 0.3),
+                   (0.50, -3, air, 0.80, (900, 2300, 1500), 0.8, 0.15, 0.3)),
     "snap": ("hit",
              (0.00, -4, air, 0.20, (500, 1500), 1.2, 0.9),
              (0.18,  0, struck, 520, "plank", 1.4),
@@ -129,7 +130,7 @@ EFFECTS = {
              (0.00,  0, struck, 470, "plank", 1.2),
              (0.00, -3, thud, (260, 130), 0.14, 0.9),
              (0.04, -6, air, 0.45, (700, 1700), 0.9, 0.3),
-             (0.16, -8, phrase, 0.11, "D5 A4 F4", struck, "tin", 0.4)),
+             (0.16, -8, shower, 4, 0.26, (640, 830, 1010), struck, "tin", 0.25)),
     "cat": ("hit",
             (0.00, -3, whistle, 0.42, ("D5", "A5", "F5", "D5"), 0.15, 0.35, 0.10),
             (0.05, -2, air, 0.40, (900, 2400, 1400), 1.0, 0.4, 0.8),
