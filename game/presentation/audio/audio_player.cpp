@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
+#include "engine/core/log.h"
 #include "engine/core/maths.h"
+#include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/widgets/controls/button.h"
 #include "game/presentation/audio/audio_sound_recycle.h"
@@ -67,9 +69,12 @@ std::vector<AudioPlayer::Voice> AudioPlayer::Build(const char* folder, const std
   return voices;
 }
 
-const AudioPlayer::Voice* AudioPlayer::Find(const std::vector<Voice>& voices, std::string_view name) {
+const AudioPlayer::Voice* AudioPlayer::Find(const std::vector<Voice>& voices, std::string_view name) const {
   const auto found = std::ranges::find(voices, name, &Voice::name);
-  return found == voices.end() ? nullptr : &*found;
+  if (found != voices.end()) return &*found;
+  if (this != &*silent)
+    LogError(Format("No sound has the name \"{0}\": content/run/Sounds.json lists them", name), this);
+  return nullptr;
 }
 
 SoundSource* AudioPlayer::GetAudioSource(std::string_view name) const {

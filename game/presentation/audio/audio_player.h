@@ -13,7 +13,7 @@ namespace play {
 
 class AudioSoundRecycle;
 
-/// Plays all sounds and all music by their names. An unknown name plays nothing.
+/// Plays all sounds and all music by their names. An unknown name plays nothing and is an error in the log.
 class AudioPlayer : public Component {
  public:
   /// A sound with the name by which the game asks for it.
@@ -71,7 +71,7 @@ class AudioPlayer : public Component {
     float level = 1;  // its own loudness
   };
   std::vector<Voice> Build(const char* folder, const std::vector<Sound>& list);
-  static const Voice* Find(const std::vector<Voice>& voices, std::string_view name);
+  const Voice* Find(const std::vector<Voice>& voices, std::string_view name) const;
   AudioSoundRecycle& PoolOf(const Voice& sound);
 
   static void Play(SoundSource& source, bool restart, AudioPlayer& on);

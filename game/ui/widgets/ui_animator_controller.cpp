@@ -16,7 +16,7 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
   if (!self) self = Get<StateMachine>();
   if (!self) return;
   self->SetEnabled(true);
-  AudioPlayer::Instance().PlaySound(sound, true);
+  if (!sound.empty()) AudioPlayer::Instance().PlaySound(sound, true);
   // It may be shown again while it leaves, or before it has begun to.
   self->ResetTrigger("trigger");
   if (self->current() != "enter") self->Play("enter");

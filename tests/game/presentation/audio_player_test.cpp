@@ -135,8 +135,9 @@ TEST_F(AudioPlayerTest, ManyOfOneSoundAtOnce) {
   EXPECT_EQ(playing(), 0);
   player.PlaySound("coin", 1, glm::vec3(0));
   EXPECT_EQ(playing(), 1);
-  player.PlaySound("nobody", true);  // unknown names are silent
   EXPECT_EQ(stage.Errors(), 0);
+  player.PlaySound("nobody", true);
+  EXPECT_TRUE(stage.Logged("No sound has the name \"nobody\""));
 }
 
 TEST_F(AudioPlayerTest, OneCountTicksAtATime) {
