@@ -109,7 +109,9 @@ class Street:
             elif letter in "DU":
                 made[f"stairs{first}"] = self.stairs("down" if letter == "D" else "up", start)
             if letter == "h":
-                made[f"hall{first}"] = {"tag": "Lomtra", "position": [0, -17, start + length / 2], "BoxCollider": {"size": [100, 46, length], "trigger": True}}
+                door = 20 if ground[first - 1:first] == "D" else 0
+                made[f"hall{first}"] = {"tag": "Lomtra", "position": [0, BELOW + 42, start + (length - door) / 2],
+                                        "BoxCollider": {"size": [100, 84, length + door], "trigger": True}}
         for letter, first, count in runs(["t" if letter in "tb" else "" for letter in ground]):
             if letter:
                 made["tunnel"] = {"position": [0, 20, (first + count / 2) * TILE], "Tunnel": {},

@@ -119,23 +119,23 @@ def cutting(c, rises):
 
 
 def portico(c):
-    """The front of the station over the way down."""
+    """The front of the station over the way down, with a door as high as the hall."""
     pick = Random(2)
     wing = pane(23, 40, c["walls"][1], 3, .2, .1, .9, fine=False).move(45, 1, 4) \
         + block((26, 8, 4), c["trim"], .8).shade(.4, .9).move(46, 0, 43) \
         + total(WINDOWS["arch"](c, "", pick, False).scale(1.3).move(x, -2.2, 22) for x in (40, 51)) + awning("grape", 19).move(45.5, -2, 17)
-    rim = [(-34, 43), (-29, 52), (-12, 55), (0, 65), (12, 55), (29, 52), (34, 43)]
-    gable = plate([(-33, 6), (33, 6), (33, 43), *[(x * .97, z - 1) for x, z in reversed(rim)], (-33, 43)][:-1], 4,
+    rim = [(-34, 46), (-29, 58), (-12, 61), (0, 71), (12, 61), (29, 58), (34, 46)]
+    gable = plate([(-33, 29), (33, 29), (33, 46), *[(x * .97, z - 1) for x, z in reversed(rim)], (-33, 46)][:-1], 4,
                   c["walls"][0]).turn(x=90).move(0, 2).shade(.3, .95)
     edge = tube([(x, -2.4, z) for x, z in rim], 1.5, c["trim"], 6, side=(0, 1, 0)).shade(.5, .9)
-    sign = block((66, 6, 7), c["door"], .8).shade(.3, .9).move(0, -2, 7) \
-        + total(arrow("cream", 1.3).move(x, -5.2, 10.6) for x in (-22, 0, 22))
-    clock = disc(9, 1.5, "brass", 20).move(0, -2, 42) + disc(7.8, 2, "lamp", 20).move(0, -2, 42) \
-        + block((1.2, .6, 6.2), "ink").move(0, -4.2, 42) + block((1.2, .6, 5), "ink").turn(y=118).move(0, -4.2, 42)
-    lights = total(WINDOWS["arch"](c, "", pick, False).scale(1.5).move(x, -2.2, 18) for x in (-24, -8, 8, 24))
-    column = lathe([(3.4, 1), (2.6, 4), (2.3, 38), (3.4, 43)], c["trim"], 10).shade(.2, .9).move(34.5, -4)
+    sign = block((66, 6, 7), c["door"], .8).shade(.3, .9).move(0, -2, 29) \
+        + total(arrow("cream", 1.3).move(x, -5.2, 32.6) for x in (-22, 0, 22))
+    clock = disc(9, 1.5, "brass", 20).move(0, -2, 48) + disc(7.8, 2, "lamp", 20).move(0, -2, 48) \
+        + block((1.2, .6, 6.2), "ink").move(0, -4.2, 48) + block((1.2, .6, 5), "ink").turn(y=118).move(0, -4.2, 48)
+    lights = total(WINDOWS["arch"](c, "", pick, False).scale(1.3).move(x, -2.2, 40) for x in (-20, 20))
+    column = lathe([(3.4, 1), (2.6, 4), (2.3, 41), (3.4, 46)], c["trim"], 10).shade(.2, .9).move(34.5, -4)
     flag = tube([(0, 0, 0), (0, 0, 16)], .4, "brass", 5) + plate([(0, 0), (9, 2.4), (0, 5)], .3, "raspberry").turn(x=90).move(.4, 0, 10)
-    return (wing + column).both_sides() + gable + edge + sign + clock + lights + flag.move(0, 0, 65)
+    return (wing + column).both_sides() + gable + edge + sign + clock + lights + flag.move(0, 0, 71)
 
 
 def way_down(c):
@@ -160,18 +160,21 @@ def under(c):
 
 
 def hall(c, seed=1):
-    """40 of hall: lanes, platforms, tiled walls with posters, a low vault with lamps."""
+    """40 of hall: lanes, platforms, tiled walls with posters, and over the lanes a nave as high as one jumps."""
     pick = Random(seed)
     lanes = ground(under(c), open_sides=False) + strip(30.5, 5, 2, c["walls"][1], low=.1, light=.1).move(z=-2).both_sides()
     platform = bar(17, 7, c["trim"], 41, 0, low=.1, light=.7) + bar(1.6, .4, "cream", 33.6, 7, low=.6, light=.9)
     wall = bar(2, 40, c["walls"][1], 50.5, 0, low=0, light=.8) + bar(2.4, 3, c["door"], 50.3, 9, low=.4, light=.7) \
         + bar(2.4, 1.4, c["trim"], 50.3, 30, low=.4, light=.7)
-    vault = [(50, 34), (44, 40), (33, 44), (18, 46), (0, 46.6), (-18, 46), (-33, 44), (-44, 40), (-50, 34)]
+    side_line = [(50, 34), (37, 41), (36, 61), (28, 68), (15, 71.5)]
+    vault = [*side_line, (0, 72.6), *((-x, z) for x, z in reversed(side_line))]
 
-    def band(ys, low, thick, colour):
-        return loft([[(x, y, z + low) for x, z in vault] + [(x, y, z + low + thick) for x, z in reversed(vault)] for y in ys], colour)
-    ceiling = band((0, 10, 20, 30, 40), 0, 3, c["walls"][0]).shade(.2, .5) \
-        + total(band((y, y + 2.4), -1.6, 2, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
+    def band(ys, inner, outer, colour):
+        """Between the line of the vault at two sizes."""
+        line = [(x * size, 40 + (z - 40) * size) for size, way in ((inner, vault), (outer, vault[::-1])) for x, z in way]
+        return loft([[(x, y, z) for x, z in line] for y in ys], colour)
+    ceiling = band((0, 10, 20, 30, 40), 1, 1.05, c["walls"][0]).shade(.2, .5) \
+        + total(band((y, y + 2.4), .955, 1.01, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
     column = lathe([(2.4, 7), (1.8, 9), (1.7, 36), (3, 42)], c["door"], 8).shade(.1, .8).move(35, 8)
 
     def side(mirror):
@@ -180,11 +183,13 @@ def hall(c, seed=1):
                          + disc(wide * .28, 1, "cream", 8).move(z=7)).turn(z=-90).move(49.4, y, 14) for y, wide in ((12, 9), (30, 11)))
         bench = block((3.4, 12, 1), "plank", .2).move(45, 22, 10.4) + block((.8, 12, 4), "plank", .2).move(47, 22, 11.4) \
             + block((2.6, 1, 3.6), "iron").move(45, 18, 7) + block((2.6, 1, 3.6), "iron").move(45, 26, 7)
-        half = platform + wall + column + posters + (bench if pick.random() < .6 else Part())
+        window = (pane(12.6, 15, c["trim"], .5, 2, fine=False) + pane(10, 12.4, "lamp", .8, 1.6, .5, 1, fine=False).move(0, 0, 1.3)) \
+            .turn(z=-90).move(36.2, 18, 44)
+        half = platform + wall + column + posters + window + (bench if pick.random() < .6 else Part())
         return half.mirrored() if mirror else half
-    lamp = lathe([(3.4, 36), (1.2, 38.4), (0, 38.6)], c["door"], 10) + tube([(0, 0, 38), (0, 0, 46)], .4, "iron", 5) \
+    lamp = lathe([(3.4, 36), (1.2, 38.4), (0, 38.6)], c["door"], 10) + tube([(0, 0, 38), (0, 0, 56)], .4, "iron", 5) \
         + ball(3.6, "lamp", 8, 5).move(z=35.8)
-    lamps = total(lamp.copy().move(x, 20) for x in (-20, 20))
+    lamps = total(lamp.copy().move(x, 20, 13) for x in (-27, 27))
     return (lanes + side(False) + side(True) + ceiling + lamps).move(z=-DEPTH)
 
 
@@ -203,7 +208,7 @@ def models(c):
     def stairs(name, top, bottom):
         return slope_box(0, STAIRS, top, bottom), Box((0, STAIRS / 2, -8), (62, STAIRS, 64), "", name, trigger=True)
     room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),
-            Box((0, TILE / 2, -DEPTH + 23), (100, TILE, 46), "Lomtra", "hall", trigger=True))
+            Box((0, TILE / 2, -DEPTH + 35), (100, TILE, 70), "Lomtra", "hall", trigger=True))
     return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
             "tunnel_lamp": way(lamp, triangles=200),
             "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3300),
