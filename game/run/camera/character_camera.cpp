@@ -44,7 +44,7 @@ void CharacterCamera::StartRun(const glm::vec3& position, const glm::quat& rotat
 void CharacterCamera::Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos) {
   LomtraEnterCameraProgress = LomtraExitCameraProgress = currentTunnelProgress = currentSpringProgress = 0;
   progress_ = transitionTime_ = 0;
-  maxHeight_ = -1;
+  maxHeight_ = anyHeight;
   x_ = position.x;
   y_ = position.y;
   xSpeed_ = ySpeed_ = 0;
@@ -65,7 +65,7 @@ void CharacterCamera::Revive() {
 
 void CharacterCamera::SetCameraToTopMenu() {
   if (ClipPlayer* pans = animation()) pans->Stop();
-  maxHeight_ = -1;
+  maxHeight_ = anyHeight;
   mode_ = CameraFollowMode::TopMenu;
   if (Object* parent = object().parent()) menuParentState_.ApplyToObject(*parent);
   const float angle = camera().fieldOfView;  // as the menu has set it for this screen
@@ -75,18 +75,17 @@ void CharacterCamera::SetCameraToTopMenu() {
 }
 
 void CharacterCamera::SetCameraToTunnleTransition() {
-  maxHeight_ = -1;
+  maxHeight_ = anyHeight;
   mode_ = CameraFollowMode::TunnelTransition;
   start_ = current_;
   end_ = currentCameraFollowPlayerConfig.TunnelCenterConfig;
 }
 
 void CharacterCamera::SetCameraTransition(CameraFollowMode mode, float transitionTime) {
-  maxHeight_ = -1;
+  maxHeight_ = anyHeight;
   transitionTime_ = transitionTime;
   progress_ = 0;
   mode_ = mode;
-  const CameraConfig wall = end_;
   start_ = current_;
   const CameraFollowPlayerConfig& framings = currentCameraFollowPlayerConfig;
   switch (mode) {
@@ -94,7 +93,8 @@ void CharacterCamera::SetCameraTransition(CameraFollowMode mode, float transitio
     case CameraFollowMode::FlyDown:
     case CameraFollowMode::StairDown:
     case CameraFollowMode::StairUp:
-    case CameraFollowMode::SpeedDown: end_ = framings.NormalConfig; break;
+    case CameraFollowMode::SpeedDown:
+    case CameraFollowMode::WallDown: end_ = framings.NormalConfig; break;
     case CameraFollowMode::SpringUp: end_ = framings.SpringConfig; break;
     case CameraFollowMode::SpringDown:
       start_ = framings.NormalConfig;
@@ -102,10 +102,6 @@ void CharacterCamera::SetCameraTransition(CameraFollowMode mode, float transitio
       break;
     case CameraFollowMode::SpeedUp: end_ = framings.OverdriveConfig; break;
     case CameraFollowMode::WallUp: end_ = framings.WallConfig; break;
-    case CameraFollowMode::WallDown:
-      start_ = wall;
-      end_ = framings.NormalConfig;
-      break;
     default: break;
   }
 }
@@ -169,8 +165,8 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
     const float next = SmoothDamp(from, to, speed, time, frameTime);
     return std::isnan(next) ? to : next;
   };
+  position.y = std::min(position.y, maxHeight_ - current_.PositionOffset.y);
   if (allowHeightBlending) position.y = smooth(y_, position.y, ySpeed_, YFactor);
-  if (maxHeight_ >= 0) position.y = std::min(maxHeight_, position.y);
   position.x =
       position.x < 0 ? std::max(current_.CameraClamp.x, position.x) : std::min(current_.CameraClamp.y, position.x);
   position.x = smooth(x_, position.x, xSpeed_, XFactor);
@@ -195,12 +191,15 @@ void CharacterCamera::BlendInTime(float frameTime) {
   mode_ = up ? CameraFollowMode::Flying : CameraFollowMode::Normal;
 }
 
-/// Towards the tunnel's framing and back to the one before.
+/// Towards the tunnel's framing, and behind its middle to the normal one: the one before may have been half-way down
+/// from a flight.
 void CharacterCamera::BlendThroughTunnel() {
-  current_ = CameraConfig::Lerp(start_, end_, TunnelCameraBlending(currentTunnelProgress));
+  const CameraConfig& normal = currentCameraFollowPlayerConfig.NormalConfig;
+  const CameraConfig& outside = currentTunnelProgress < 0.5f ? start_ : normal;
+  current_ = CameraConfig::Lerp(outside, end_, TunnelCameraBlending(currentTunnelProgress));
   if (currentTunnelProgress < 1) return;
   currentTunnelProgress = 0;
-  current_ = start_;
+  current_ = normal;
   mode_ = CameraFollowMode::Normal;
 }
 

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
+#include <limits>
 
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
@@ -48,6 +49,7 @@ class CharacterCamera : public Component {
   float Aspect() const;           // width by height of its picture
   ClipPlayer* animation() const;  // of its parent: the pans "introPan" and "startPan"
   CameraFollowMode mode() const { return mode_; }
+  float followedHeight() const { return y_; }  // of the place behind which it hangs
 
   void StartRun(const glm::vec3& position, const glm::quat& rotation);
   /// One frame. Without height blending it follows every height at once.
@@ -59,7 +61,8 @@ class CharacterCamera : public Component {
   void SetCameraToTunnleTransition();
   void SetCameraTransition(CameraFollowMode mode, float transitionTime);
 
-  void SetMaxCameraHeight(float height) { maxHeight_ = height; }  // below 0: any
+  static constexpr float anyHeight = std::numeric_limits<float>::infinity();
+  void SetMaxCameraHeight(float height) { maxHeight_ = height; }  // of the camera itself, until the next transition
   void SetStartPositionY(float y) { startY_ = y; }
   // How far the runner has come on a way that the camera goes along with, 0 to 1
   float currentSpringProgress = 0, currentTunnelProgress = 0;
@@ -79,7 +82,7 @@ class CharacterCamera : public Component {
   CameraConfig current_, start_, end_;
   CameraState state_, menuState_, menuParentState_;
   float progress_ = 0, transitionTime_ = 0;  // of a transition in time
-  float maxHeight_ = -1;
+  float maxHeight_ = anyHeight;
   float startY_ = 0;                               // where a spring's rise began
   float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // of the followed place, smoothed
 };

@@ -119,7 +119,7 @@ bool Character::EnterZone(Collider& other) {
   } else if (tag == "Lomtra") {
     lomtra_.Enter(other);
     lomtraMinY_ = other.Bounds().low().y;
-    lomtraMaxY_ = other.Bounds().high().y - 3;
+    lomtraMaxY_ = other.Bounds().high().y - 17;  // so far above the ceiling no jump leaves it
   } else if (tag == "OneWay" && !Game::Instance()->IsInFlypackMode()) {
     oneway_.Enter(other);
     onewayId_ = static_cast<int>(std::floor(other.Bounds().center.x / 20)) + 1;

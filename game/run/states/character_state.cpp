@@ -72,8 +72,10 @@ void CharacterState::PlaceRunner(float height) const {
   character_->object().SetPosition(below + glm::vec3(0, height, 0));
 }
 
-void CharacterState::FollowRunner() const {
-  camera_->UpdatePosition(character_->object().position(), {1, 0, 0, 0}, clock.frameTime, false, false);
+void CharacterState::FollowRunner() const { FollowRunner(character_->object().position().y); }
+void CharacterState::FollowRunner(float height) const {
+  const glm::vec3 place = character_->object().position();
+  camera_->UpdatePosition({place.x, height, place.z}, {1, 0, 0, 0}, clock.frameTime, false, false);
   game_->UpdateMeters();
   game_->LayTrackChunks();
 }

@@ -38,6 +38,7 @@ class CharacterState : public Component {
   void Advance(float speed) const;        // reads the input and adds this frame's way to Character::z
   void PlaceRunner(float height) const;   // at Character::x and z, so high above the track
   void FollowRunner() const;              // camera, meters and the track ahead
+  void FollowRunner(float height) const;  // the camera as if he were so high
   float BoostedSpeed(float speed) const;  // or that of a fast board, if it is higher
   // TakeRunner and ReleaseRunner for the high arcs of pogo stick and launch pads, with their camera and coins
   void ThrowRunner() const;

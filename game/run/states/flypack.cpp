@@ -80,6 +80,7 @@ Routine Flypack::Climb(float speed, bool underground) {
   OnFlyAheadStart();
   camera_->SetCameraTransition(CameraFollowMode::FlyUp, flyAheadDuration);
   const float startY = character_->object().position().y;
+  const float followedY = camera_->followedHeight();  // in a jump it has stayed below him
   for (float time = 0; time < flyAheadDuration; co_await NextFrame()) {
     time += clock.frameTime;
     const float ratio = std::min(time / flyAheadDuration, 1.0f), height = SmoothStep(startY, flyHeight, ratio);
@@ -90,7 +91,7 @@ Routine Flypack::Climb(float speed, bool underground) {
       underground = false;
       BreakCeiling();
     }
-    FollowRunner();
+    FollowRunner(SmoothStep(followedY, flyHeight, ratio));
   }
   InitAssets::Instance()->SetSkyFogRate(1);  // stairs from which he took off have dimmed it, also after the ceiling
   OnFlyAheadEnd();
@@ -104,7 +105,7 @@ void Flypack::BreakCeiling() {
 }
 
 Routine Flypack::Cruise(float speed, float seconds) {
-  for (float time = 0; time < seconds; co_await NextFrame()) {
+  for (float time = 0;; co_await NextFrame()) {
     time += clock.frameTime;
     const float ratio = time / seconds;
     if (ratio > 0.8f && !activateHeadstart) OnHidTurboHeadstartButtons();
@@ -112,6 +113,7 @@ Routine Flypack::Cruise(float speed, float seconds) {
     Advance(speed);
     PlaceRunner(flyHeight);
     FollowRunner();
+    if (time >= seconds) break;  // running takes over in the next frame: none stands still
   }
 }
 

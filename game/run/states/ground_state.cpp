@@ -1,5 +1,7 @@
 #include "game/run/states/ground_state.h"
 
+#include <algorithm>
+
 #include "engine/core/fields.h"
 #include "game/run/camera/camera_shake_controller.h"
 #include "game/run/game.h"
@@ -43,10 +45,13 @@ void GroundState::HandleCriticalHit(bool isShake) {
 
 // ---- tunnels and stairs
 
-void GroundState::StartTunnel(float tunnelLength) {
+void GroundState::StartTunnel(const Bounds& space) {
   if (game_->characterState() != this) return;  // another state carries him through, with its own framing
+  if (camera_->mode() == CameraFollowMode::TunnelTransition) return;  // he has leapt through its roof and falls back
   tunnelStart_ = character_->object().position();
-  tunnelLength_ = tunnelLength;
+  tunnelLength_ = std::max(space.high().z - tunnelStart_.z, space.extent.z);  // he may fall into it from above
+  ceilingY_ = space.high().y - 3;
+  ceilingEndZ_ = space.high().z;
   camera_->SetCameraToTunnleTransition();
 }
 
@@ -56,6 +61,7 @@ void GroundState::StartStair(float length, float slope, CameraFollowMode mode) {
   character_->inAirJump = false;  // nobody jumps on stairs
   slope_ = slope;
   tunnelStart_ = character_->object().position();
+  tunnelStart_.y = character_->lastGroundedY;  // he may come in a jump
   tunnelLength_ = length;
   camera_->SetCameraTransition(mode, 1);
 }
@@ -77,11 +83,22 @@ float GroundState::GetStairYAtZ(float z) const { return tunnelStart_.y + (z - tu
 void GroundState::ForgetTunnel() {
   inStair = false;
   tunnelStart_ = glm::vec3(0);
+  ceilingEndZ_ = noCeiling;
 }
 
 void GroundState::TellCameraOfTunnel() const {
   camera_->currentTunnelProgress = camera_->LomtraEnterCameraProgress = camera_->LomtraExitCameraProgress =
       (character_->object().position().z - tunnelStart_.z) / tunnelLength_;
+}
+
+/// It comes behind him, and is still below the ceiling when he has left it.
+void GroundState::KeepCameraBelowCeiling() {
+  if (character_->isInsideLomtra()) {
+    ceilingY_ = character_->lomtraMaxY();
+    ceilingEndZ_ = character_->z;
+  }
+  const bool isBelow = camera_->object().position().z < ceilingEndZ_;
+  camera_->SetMaxCameraHeight(isBelow ? ceilingY_ : CharacterCamera::anyHeight);
 }
 
 }  // namespace play

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <glm/vec3.hpp>
+#include <limits>
 
+#include "engine/core/bounds.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/states/character_state.h"
 
@@ -17,7 +19,7 @@ class GroundState : public CharacterState {
   void HandleCriticalHit(bool isShake) override;
 
   // ---- tunnels, and stairs into the underground; told by their triggers
-  void StartTunnel(float tunnelLength);
+  void StartTunnel(const Bounds& space);
   void StartUpstair(float stairLength, float slopeOfTunnel);
   virtual void StartDownstair(float stairLength, float slopeOfTunnel);
   void EndUpstair();
@@ -30,11 +32,14 @@ class GroundState : public CharacterState {
   bool Obey(SwipeDir swipeDir);  // true: it has asked for a change of lane
   void ForgetTunnel();
   void TellCameraOfTunnel() const;  // each frame: how far the runner is through it, or along the stairs
+  void KeepCameraBelowCeiling();    // each frame
 
  private:
   void StartStair(float length, float slope, CameraFollowMode mode);
   glm::vec3 tunnelStart_{0};
   float slope_ = 1, tunnelLength_ = 300;
+  static constexpr float noCeiling = std::numeric_limits<float>::lowest();
+  float ceilingY_ = 0, ceilingEndZ_ = noCeiling;  // of the last one above him
 };
 
 }  // namespace play

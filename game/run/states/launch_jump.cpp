@@ -32,12 +32,13 @@ Routine LaunchJump::Fly(Kind kind) {
   const float above = std::min((character_->object().position().y - padY_) / jumpHeight_, 1.0f);
   const float startZ = character_->z - ObliqueMotion::CalcTB(above) * jumpDistance_;
   const float endZ = kind.endZ.value_or(startZ + totalDistance_);
-  for (; character_->z < endZ; co_await NextFrame()) {
+  for (;; co_await NextFrame()) {
     Advance(kind.speed);
     const float share = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // beyond its end lies the ground
     PlaceRunner(Lerp(padY_ + yOffset, padY_ + HeightAt(share), share / fadeInPosition));
     camera_->currentSpringProgress = CameraProgress(share);
     FollowRunner();
+    if (character_->z >= endZ) break;
   }
   Drop();
 }

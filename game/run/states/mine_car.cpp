@@ -89,12 +89,13 @@ void MineCar::SlideCarIn(float seconds) {
   if (share >= 1) canSteer_ = true;
 }
 
-/// The camera keeps to the rails while he jumps.
-void MineCar::Follow() const {
+/// The camera keeps to the rails while he jumps, also on the way down.
+void MineCar::Follow() {
   glm::vec3 place = character_->object().position();
-  if (!inStair) place.y = 0.5f;
+  place.y = 0.5f + (inStair ? GetStairYAtZ(place.z) : 0);
   TellCameraOfTunnel();
-  camera_->UpdatePosition(place, {1, 0, 0, 0}, clock.frameTime, false, false);
+  KeepCameraBelowCeiling();
+  camera_->UpdatePosition(place, {1, 0, 0, 0}, clock.frameTime, true, false);
 }
 
 void MineCar::HandleSwipe(SwipeDir swipeDir) {

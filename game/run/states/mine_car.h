@@ -38,7 +38,7 @@ class MineCar : public GroundState {
   void Leave() override;
   void GetIn();
   void SlideCarIn(float seconds);
-  void Follow() const;
+  void Follow();
   void OnLanding(Object& runner);
   Routine RollBack();
   bool HasObstacleInside() const;

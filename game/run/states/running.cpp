@@ -157,7 +157,7 @@ void Running::Follow(Descent& descent, float height) {
   const glm::vec3 place = character_->object().position();
   CharacterCamera& camera = *camera_;
   TellCameraOfTunnel();
-  if (character_->isInsideLomtra()) camera.SetMaxCameraHeight(character_->lomtraMaxY());
+  KeepCameraBelowCeiling();
 
   if (transitionFromHeight) {
     const bool landed = character_->IsGrounded();

@@ -33,7 +33,7 @@ Routine SpringJump::Begin() {
   OnStart();
   PlacePickups(startZ);
 
-  for (bool hangs = false; character_->z < startZ + jumpDistance; co_await NextFrame()) {
+  for (bool hangs = false;; co_await NextFrame()) {
     Advance(speed);
     const float share = (character_->z - startZ) / jumpDistance;
     PlaceRunner(Lerp(startY, jumpCurve(share) * jumpHeight, share / fadeInPosition));
@@ -43,8 +43,9 @@ Routine SpringJump::Begin() {
     }
     camera_->currentSpringProgress = share;
     FollowRunner();
+    if (share >= 1) break;
   }
-  EndSpring();
+  if (isActive) EndSpring();  // unless a swipe has, in this very frame
 }
 
 void SpringJump::HandleSwipe(SwipeDir swipeDir) {

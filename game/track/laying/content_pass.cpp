@@ -16,7 +16,7 @@ Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the first street is one long piece
   for (std::size_t i = 0; piece && i < piece->toActivate.size(); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
-    if (work.FillsFrame()) co_await NextFrame();
+    if (!isOutOfSight && work.FillsFrame()) co_await NextFrame();
   }
   if (!piece) co_return;
   piece->hideFade();

@@ -66,6 +66,7 @@ void TrackController::ResetALLtrack() {
 
 void TrackController::DeactivateTrackPieces() {
   StopRoutines();
+  isOutOfSight = false;
   for (const Ref<TrackPiece>& piece : activeTrackPieces)
     if (piece) piece->Deactivate();
   activeTrackPieces.clear();
@@ -268,7 +269,7 @@ Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
     const Ref<TrackObject>& object = laid->objects[i];
     if (!object || !object->object().ActiveInScene()) continue;
     object->Activate();
-    if (work.FillsFrame()) co_await NextFrame();
+    if (!isOutOfSight && work.FillsFrame()) co_await NextFrame();
   }
 }
 

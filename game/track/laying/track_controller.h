@@ -40,6 +40,8 @@ class TrackController : public Component {
   void ChangeBackgroundMusic(float characterZ);    // each frame: that of a new part, as the runner comes to it
   std::vector<Ref<TrackPiece>> activeTrackPieces;  // those that lie there, in their order
 
+  bool isOutOfSight = false;  // behind the flash of a portal: what is laid then is complete at once
+
   std::vector<Ref<TrackPiece>> wantedPieces;  // laid next, each as soon as it is free, in place of a draw: for stories
 
   // ---- the introduction

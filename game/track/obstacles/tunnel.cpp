@@ -34,7 +34,7 @@ void Tunnel::ContactBegan(Collider& other) {
   inside_ = true;
   InitAssets& air = *InitAssets::Instance();
   switch (type) {
-    case TunnelType::Tunnel: GroundState::Present().StartTunnel(length_); break;
+    case TunnelType::Tunnel: GroundState::Present().StartTunnel(Get<Collider>()->Bounds()); break;
     case TunnelType::Upstair:
       GroundState::Present().StartUpstair(length_, slope_);
       FadeOn(false, 0.5f, 1);

@@ -53,13 +53,25 @@ TEST_F(RunCamera, StairsThatAreJumpedPastEndOnTheirLastFraming) {
 }
 
 TEST_F(RunCamera, StaysUnderALowCeiling) {
-  camera.SetMaxCameraHeight(5);
+  camera.SetMaxCameraHeight(25);
   Follow({0, 40, 100}, 120);
-  EXPECT_NEAR(camera.object().position().y, 5 + normal.PositionOffset.y, 0.01f);
+  EXPECT_NEAR(camera.object().position().y, 25, 0.01f);
   camera.SetCameraTransition(CameraFollowMode::StairUp, 1);  // another mode lifts it
   camera.LomtraExitCameraProgress = 1;
   Follow({0, 40, 100}, 120);
   EXPECT_NEAR(camera.object().position().y, 40 + normal.PositionOffset.y, 0.1f);
+}
+
+/// Whoever falls through its roof comes with the framing of a flight.
+TEST_F(RunCamera, ATunnelEndsOnTheUsualFraming) {
+  camera.SetCameraTransition(CameraFollowMode::FlyUp, 0.1f);
+  Follow({0, 0, 100}, 10);
+  camera.SetCameraToTunnleTransition();
+  for (const float progress : {0.4f, 1.0f}) {
+    camera.currentTunnelProgress = progress;
+    Follow({0, 0, 100});
+  }
+  EXPECT_NEAR(Behind({0, 0, 100}).y, normal.PositionOffset.y, 0.01f);
 }
 
 }  // namespace

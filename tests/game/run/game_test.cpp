@@ -132,7 +132,8 @@ TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
   EXPECT_TRUE(street.game().IsInRunningMode());
 }
 
-/// Fingers have no effect on the way back. A swipe past that lock would leave him without a body for the rest of the run.
+/// Fingers have no effect on the way back. A swipe past that lock would leave him without a body for the rest of the
+/// run.
 TEST(Crash, AnAutomaticPlayerWaitsUntilHeIsBack) {
   ExpectError("No checkpoints in track");
   PlainStreet street;

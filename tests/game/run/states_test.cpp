@@ -99,9 +99,9 @@ class States : public PlainStreet {
     for (const auto& each : GameStats::Instance().GetActivePowerups()) EXPECT_NE(each->type, PropType::flypack);
     EXPECT_EQ(story, "");
   }
-  static int CoinsInTheAir() {
+  static int CoinsInTheAir() {  // higher than those over roofs
     return static_cast<int>(std::ranges::count_if(
-        FindAll<Coin>(), [](const Coin* coin) { return coin->canPickup() && coin->object().position().y > 20; }));
+        FindAll<Coin>(), [](const Coin* coin) { return coin->canPickup() && coin->object().position().y > 50; }));
   }
 
   int starts = 0, ends = 0, hangtimes = 0;

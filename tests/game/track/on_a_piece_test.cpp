@@ -86,6 +86,24 @@ TEST_F(OnAPiece, HeLandsInTheCarThatWaitsBehindARailJump) {
   EXPECT_NEAR(runner.z, piece.object().Child("car1")->position().z, 5);
 }
 
+TEST_F(OnAPiece, APortalOpensOnAStreetWithAllItsCoins) {
+  Reach(Named("Roof"));
+  track.nextTrackOrder = 0;
+  game.PickupTransition();
+  ASSERT_EQ(stage.Play("wait not state TraversingCity within 5"), "");
+  const float from = runner.z + 150, to = runner.z + 400;
+  const auto coins = [&] {
+    return std::ranges::count_if(FindAll<Coin>(), [&](const Coin* coin) {
+      const float z = coin->object().position().z;
+      return coin->canPickup() && z > from && z < to;
+    });
+  };
+  const auto atOnce = coins();
+  EXPECT_GT(atOnce, 0);
+  stage.Seconds(0.8);
+  EXPECT_EQ(coins(), atOnce);
+}
+
 /// What the player has asked for was meant for the street before it.
 TEST_F(OnAPiece, APortalEndsAJumpAndForgetsTheNext) {
   for (const double seconds : {0.1, 0.6}) {
