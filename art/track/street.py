@@ -114,8 +114,8 @@ class Street:
                                         "BoxCollider": {"size": [100, 84, length + door], "trigger": True}}
         for letter, first, count in runs(["t" if letter in "tb" else "" for letter in ground]):
             if letter:
-                made["tunnel"] = {"position": [0, 20, (first + count / 2) * TILE], "Tunnel": {},
-                                  "BoxCollider": {"size": [60, 40, count * TILE], "trigger": True}}
+                made["tunnel"] = {"position": [0, 25, (first + count / 2) * TILE], "Tunnel": {},
+                                  "BoxCollider": {"size": [60, 50, count * TILE], "trigger": True}}
         return made
 
     def floor(self, x, y, z, wide, length):

@@ -64,8 +64,8 @@ def crossing(c):
 
 def tunnel_roof(c):
     """A garden on top of one tile of tunnel."""
-    hedges = total(ball(9, c["leaf"], 6, 4).shade(.1, 1).move(x, y, 48) for x, y in ((-26, 12), (24, 30)))
-    return flat(-45, 45, 0, TILE, c["leaf"], 45, .7) + flat(-8, 8, 0, TILE, "path", 45.3) + hedges
+    hedges = total(ball(9, c["leaf"], 6, 4).shade(.1, 1).move(x, y, 59) for x, y in ((-26, 12), (24, 30)))
+    return flat(-45, 45, 0, TILE, c["leaf"], 56, .7) + flat(-8, 8, 0, TILE, "path", 56.3) + hedges
 
 
 def models(c):

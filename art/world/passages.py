@@ -23,42 +23,48 @@ def arch(radius, base, flat=.62, steps=12):
     return [(radius, -2), *curved, (-radius, -2)]
 
 
+def opening(c, wider=0):
+    """Of a tunnel. In a street one may jump with spring shoes below it."""
+    return arch(33 + wider, 22 + wider / 9) if c["lanes"] == "sleepers" else arch(33 + wider, 30, .7)
+
+
 def bore(c):
     """40 of vault over all three lanes, with a rib."""
-    inner = arch(33, 22)
+    inner = opening(c)
     vault = loft([[(x, y, z) for x, z in inner] for y in (0, 10, 20, 30, 40)], "plum", (False, False)).shade(.1, .6)
     rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .95), (23, .95), (23, 1))], c["trim"],
                (False, False)).shade(0, .5)
     return vault + rib
 
 
-def lamp():
-    """Hangs from the rib, so low that the camera of a mine car runs into it."""
-    return (lathe([(1.6, 36.4), (2.2, 37), (1, 39.6), (0, 39.8)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=35.8)).move(0, 20)
+def lamp(c):
+    """Hangs from the rib, so low that the camera runs into it."""
+    top = max(z for _, z in opening(c)) * .95
+    return (lathe([(1.6, -3.4), (2.2, -2.8), (1, -.2), (0, 0)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=-4)).move(0, 20, top - .5)
 
 
 def mouth(c):
     """Stones around the way, a little narrower than the vault behind them."""
-    inner, outer = arch(32.5, 22), arch(42, 23)
+    inner, outer = opening(c, -.5), opening(c, 9)
     stones = loft([[(ix, -3, iz), (ox, -3, oz), (ox, 4, oz), (ix, 4, iz)] for (ix, iz), (ox, oz) in zip(inner, outer)],
                   lambda row, _: (c["trim"], c["walls"][0])[row % 2]).shade(.2, .9)
-    return stones + block((9, 9, 10), c["trim"], 1, 1.2).shade(.3, 1).move(0, 0, 41)
+    return stones + block((9, 9, 10), c["trim"], 1, 1.2).shade(.3, 1).move(0, 0, max(z for _, z in inner) - 1.5)
 
 
 def gatehouse(c):
     """People live over the street, in a house that a flight passes above."""
-    pick, line = Random(4), [(-58, -2), (-40, -2), *[(x, z) for x, z in reversed(arch(40, 23)[1:-1])], (40, -2), (58, -2)]
+    pick, line = Random(4), [(-58, -2), (-40, -2), *reversed(opening(c, 7)[1:-1]), (40, -2), (58, -2)]
     wall = Part([(x, 0, low + (73 - low) * share) for x, low in line for share in (0, .3, .7, 1)],
                 [([4 * i + k, 4 * i + 4 + k, 4 * i + 5 + k, 4 * i + 1 + k], c["walls"][2]) for i in range(len(line) - 1) for k in range(3)])
-    belts = total(block((wide, 7, high), c["trim"], .6).shade(.3, .9).move(0, 2, z) for wide, high, z in ((118, 2, 56), (122, 3, 72)))
-    lights = total(WINDOWS[kind](c, "slate", pick, False).scale(1.15).move(x, -.2, z) for kind, z, xs in
-                   (("arch", 58.6, (-42, -26, -9, 9, 26, 42)), ("shutter", 30, (-49, 49))) for x in xs)
+    belts = total(block((wide, 7, high), c["trim"], .6).shade(.3, .9).move(0, 2, z) for wide, high, z in ((118, 2, 60), (122, 3, 73)))
+    lights = total(WINDOWS[kind](c, "slate", pick, False).move(x, -.2, z) for kind, z, xs in
+                   (("arch", 62.4, (-42, -26, -9, 9, 26, 42)), ("shutter", 30, (-49, 49))) for x in xs)
     cover = hull([(-12, 0), (12, 0), (11, 3), (2, 17), (-2, 17), (-11, 3)], [(x, 1, 1, 0) for x in (-60, 60)],
                  c["roofs"][1]).turn(z=90).shade(.15, .95).move(0, 9, 74.6)
     tower = lathe([(11, -2), (11, 92), (12.4, 94), (12.4, 97)], c["walls"][0], 12).shade(.1, .9) \
         + lathe([(13.6, 97), (8, 112), (1, 126), (0, 127)], c["roofs"][0], 12).shade(.1, 1) \
         + ball(3, "brass", 8, 5).move(z=127) + total(WINDOWS["porthole"](c, "", pick, False).move(0, -10.4, z) for z in (36, 76))
-    clothes = total(awning(cloth, 15).move(x, -.6, 56.4) for x, cloth in ((-26, "grape"), (0, "teal"), (26, "marmalade")))
+    clothes = total(awning(cloth, 15).move(x, -.6, 60.4) for x, cloth in ((-26, "grape"), (0, "teal"), (26, "marmalade")))
     return street_side(wall.shade(.2, .9) + belts + lights + clothes + cover + tower.move(58, 5).both_sides())
 
 
@@ -210,7 +216,7 @@ def models(c):
     room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),
             Box((0, TILE / 2, -DEPTH + 35), (100, TILE, 70), "Lomtra", "hall", trigger=True))
     return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
-            "tunnel_lamp": way(lamp, triangles=200),
+            "tunnel_lamp": way(lambda: lamp(c), triangles=200),
             "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3300),
             "way_up": way(lambda: way_up(c), stairs("stairs_up", -DEPTH, 0)),
             "hall": way(lambda: hall(c), room), "hall_2": way(lambda: hall(c, 6), room)}

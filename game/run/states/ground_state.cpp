@@ -50,7 +50,7 @@ void GroundState::StartTunnel(const Bounds& space) {
   if (camera_->mode() == CameraFollowMode::TunnelTransition) return;  // he has leapt through its roof and falls back
   tunnelStart_ = character_->object().position();
   tunnelLength_ = std::max(space.high().z - tunnelStart_.z, space.extent.z);  // he may fall into it from above
-  ceilingY_ = space.high().y - 3;
+  ceilingY_ = space.high().y - 5;                                             // it comes down to it smoothly
   ceilingEndZ_ = space.high().z;
   camera_->SetCameraToTunnleTransition();
 }

@@ -62,9 +62,9 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
 
 TEST_P(InSight, TheStreetBelowACeiling) {
   for (const Passage& passage : {Passage{"Start", "Subway", 160, 480, 29},
-                                 {"Start", "Gatehouse", 120, 280, 42},
+                                 {"Start", "Gatehouse", 120, 280, 50},
                                  {"Water", "Sewer", 160, 480, 29},
-                                 {"Water", "WaterGate", 120, 280, 42}})
+                                 {"Water", "WaterGate", 120, 280, 50}})
     Pass(passage, false);
 }
 
