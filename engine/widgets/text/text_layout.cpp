@@ -27,7 +27,17 @@ bool IsEastern(char32_t letter) {
          (letter >= 0x20000 && letter <= 0x3ffff);
 }
 
-bool IsKatakana(char32_t letter) { return letter >= 0x30a1 && letter <= 0x30ff && letter != U'・'; }
+bool IsHiragana(char32_t letter) { return letter >= 0x3041 && letter <= 0x309f; }
+bool IsJapanese(const std::u32string& letters) {
+  return std::any_of(letters.begin(), letters.end(),
+                     [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
+}
+
+/// Japanese has no blanks. Its words end in hiragana, as a rule, and the next begins with another script.
+bool BeginsJapaneseWord(char32_t before, char32_t after) {
+  static constexpr std::u32string_view stops = U"、。，．！？";
+  return stops.find(before) != stops.npos || (IsHiragana(before) && !IsHiragana(after));
+}
 
 /// What must not begin a line: what closes, full stops, commas, small kana, marks of lengthening and repeating.
 bool BeginsNoLine(char32_t letter) {
@@ -106,8 +116,7 @@ void TextLayout::Shape() {
   ellipsis_ = {};
   FindDirections();
   if (!family_) return FindBreaks();
-  const bool japanese =
-      std::any_of(letters.begin(), letters.end(), [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
+  const bool japanese = IsJapanese(letters);
   const FontFace* face = nullptr;  // of the run
   std::size_t begin = 0;
   for (std::size_t i = 0; i <= letters.size(); ++i) {
@@ -213,13 +222,14 @@ void TextLayout::FindBreaks() {
   const std::u32string& letters = markup_.characters;
   breaks_.assign(letters.size(), 0);
   if (wish_.lines == 1) return;
+  const bool japanese = IsJapanese(letters);
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // blanks stay at the end of the line before
     if (IsBlank(before)) breaks_[i] = 1;
     else if (BeginsNoLine(after) || EndsNoLine(before)) continue;
-    else if (IsKatakana(before) && IsKatakana(after)) breaks_[i] = insideWord;
-    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = 1;
+    else if (IsEastern(before) || IsEastern(after))
+      breaks_[i] = japanese && !BeginsJapaneseWord(before, after) ? insideWord : 1;
     else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
@@ -274,8 +284,8 @@ bool TextLayout::FitsAt(float size) {
   return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
 }
 
-/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking. Words in katakana
-/// are broken only where the text would shrink otherwise.
+/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking. Japanese words are
+/// broken only where the text would shrink otherwise.
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
@@ -291,7 +301,9 @@ void TextLayout::Fit() {
     const int middle = (lowest + beyond) / 2;
     (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
   }
-  FitsAt(static_cast<float>(lowest));
+  splitsWords_ = false;  // at that size they may fit as a whole
+  splitsWords_ = !FitsAt(static_cast<float>(lowest));
+  if (splitsWords_) FitsAt(static_cast<float>(lowest));
   Even();
 }
 

@@ -82,14 +82,16 @@ TEST(Label, BreaksAsItsScriptDoes) {
   for (const Case& each : std::vector<Case>{{"well-known words", 120, "well-|known |words"},
                                             {"at -5 degrees", 100, "at -5 |degrees"},
                                             {"no word stays alone here", 340, "no word stays |alone here"},
-                                            {"コインを集める。はい", 280, "コインを集|める。はい"},
+                                            {"コインを集める。はい", 280, "コインを|集める。はい"},
                                             {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
                                             {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
-                                            {"走りながら回タップで乗れます", 340, "走りながら回|タップで乗れます"},
+                                            {"走りながら回タップで乗れます", 340, "走りながら|回タップで|乗れます"},
                                             {"收集500枚金币", 160, "收集500|枚金币"}}) {
     const Label& label = Write(screens, each.text, {each.width, 0});
     EXPECT_EQ(Lines(label), each.lines) << label.shrunkTo();
   }
+  EXPECT_EQ(Lines(Write(screens, "シーズンは終わりました", {260, 60})), "シーズンは|終わりました")
+      << "It shrinks anyway.";
 }
 
 TEST(Label, ReadsItsMarkup) {
