@@ -38,7 +38,7 @@ class ConsumableButton : public Component, public IPurchaseHandler {
   void Refresh() {
     refreshDue_ = false;
     buy->Show(Currency::Coins, Upgrades::upgrades().at(type).getPrice(0) * number);
-    getLbl->SetText(Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET) + " " + Text(number));
+    getLbl->SetText(Format(Strings::Get(LanguageKey::UI_SCREEN_SHOP_GET_NUMBER), number));
     freeViewLbl->SetText("+" + Text(number));
     free->RefreshvideoBtn();
   }
