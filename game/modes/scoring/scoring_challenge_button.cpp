@@ -27,8 +27,8 @@ class ScoringChallengeButton : public IChild {
   Ref<Object> button;
   Ref<Label> timeLbl;
   Ref<Sprite> challengeSpr;
-  Ref<Object> tip;     // swells while there is a result to look at
-  Ref<Badge> tipBox;   // the challenge hasn't been opened today
+  Ref<Object> tip;     // swells while a prize waits
+  Ref<Badge> tipBox;   // the challenge runs, or its prize waits, and it hasn't been opened today
   Ref<Label> rankLbl;  // on a plate, its parent
   std::string runningSprite, rewardSprite;
   FingerPlace finger;  // from the left: the button stands at the right edge
@@ -77,16 +77,16 @@ class ScoringChallengeButton : public IChild {
   void Refresh() {
     shownFor_ = Answers();
     const Status status = Challenge::KnownStatus();
-    const int rank = status == Status::Running ? Challenge::getMyRank() : 0;
+    const bool isRunning = status == Status::Running, prizeWaits = Challenge::PrizeWaits();
+    const int rank = isRunning ? Challenge::getMyRank() : 0;
     button->SetActive(status != Status::Hidden);
-    challengeSpr->SetSprite(status == Status::Reward ? rewardSprite : runningSprite);
-    tip->SetActive(status == Status::Reward);
-    tipBox->Show(status != Status::Open && !PlayerInfo::istodayshowchallenge());
+    challengeSpr->SetSprite(prizeWaits ? rewardSprite : runningSprite);
+    tip->SetActive(prizeWaits);
+    tipBox->Show((isRunning || prizeWaits) && !PlayerInfo::istodayshowchallenge());
     rankLbl->object().parent()->SetActive(rank != 0);
     rankLbl->SetText(AmountText(rank));
-    const LanguageKey words =
-        status == Status::Reward ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
-    timeLbl->SetText(status == Status::Running ? Challenge::GetRemainTime() : std::string(Strings::Get(words)));
+    const LanguageKey words = prizeWaits ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
+    timeLbl->SetText(isRunning ? Challenge::GetRemainTime() : std::string(Strings::Get(words)));
     if (status != Status::Open) HideFinger();
     else if (!close_ && !points_ && Screens().IsNoPop()) pointing_ = Start(Point());
   }

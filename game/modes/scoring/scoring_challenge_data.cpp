@@ -35,6 +35,16 @@ constexpr Remembered totalIsUntold{"ScoringTotalIsUntold"};  // 1: the server ha
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
 
+std::string TimeText(std::int64_t left) {
+  if (left <= 0) return "-";
+  using enum LanguageKey;
+  const auto part = [](std::int64_t count, LanguageKey unit) { return Format("{0}{1}", count, Strings::Get(unit)); };
+  const std::int64_t minutes = std::max<std::int64_t>(left / 60, 1), hours = minutes / 60;
+  const std::string hoursText = part(hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
+  return hours >= 24 ? part(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D) + hoursText
+                     : hoursText + part(minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+}
+
 /// The phone may have slept through the night, and with it the time left and the others' runs.
 const Hears newDay(NewDay::utc, [] {
   if (*Challenge::GetServerData) Challenge::Pull();
@@ -178,9 +188,14 @@ ScoringChallengeData::Status ScoringChallengeData::KnownStatus() {
   return prizes.IsEmpty() ? Status::Running : Status::Reward;
 }
 
+bool ScoringChallengeData::PrizeWaits() {
+  const auto hasGoods = [](const SeasonPrize& prize) { return !prize.goods.empty(); };
+  return KnownStatus() == Status::Reward && std::ranges::any_of(prizes(), hasGoods);
+}
+
 bool ScoringChallengeData::HasNews() {
-  const Status status = getCurStatus();
-  return status == Status::Open || status == Status::Reward;
+  ServeTimeUpdate::Instance().RequestServerTime();
+  return PrizeWaits();
 }
 
 bool ScoringChallengeData::IsOver() { return Elapsed() > SeasonLength(); }
@@ -191,16 +206,11 @@ std::int64_t ScoringChallengeData::ActivityLeft() { return activityTimeAC() - El
 
 std::string ScoringChallengeData::GetRemainTime() {
   if (*left_seconds < 0) return "--";
-  const std::int64_t left =
-      *left_seconds == 0 ? ActivityLeft() : std::int64_t{*left_seconds} + *timestartime - Truncate(clock.realTime);
-  if (left <= 0) return "-";
-  using enum LanguageKey;
-  const auto part = [](std::int64_t count, LanguageKey unit) { return Format("{0}{1}", count, Strings::Get(unit)); };
-  const std::int64_t minutes = std::max<std::int64_t>(left / 60, 1), hours = minutes / 60;
-  const std::string hoursText = part(hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
-  return hours >= 24 ? part(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D) + hoursText
-                     : hoursText + part(minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+  return TimeText(*left_seconds == 0 ? ActivityLeft()
+                                     : std::int64_t{*left_seconds} + *timestartime - Truncate(clock.realTime));
 }
+
+std::string ScoringChallengeData::TimeToPrizes() { return TimeText(SeasonLength() - Elapsed()); }
 
 // ---- the list
 
@@ -239,6 +249,7 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   }
   if (*left == 0) ForgetRunsThatCameTooLate();
   else if (hasAdded || ServerMissesRuns()) Upload();
+  (*OnList)();
 }
 
 void ScoringChallengeData::OrderTopRun() {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "engine/core/global.h"
 #include "engine/core/ordered_map.h"
 #include "game/net/reply.h"
@@ -36,11 +37,13 @@ struct ScoringChallengeData {
   enum class Status { Hidden, Open, Reward, Running };
   static Status getCurStatus();        // also asks the server for its time: not for every frame
   static Status KnownStatus();         // by the server's last answer
-  static bool HasNews();               // Open or Reward; asks like getCurStatus
+  static bool PrizeWaits();            // and can be collected now; some places have only their result shown
+  static bool HasNews();               // the same, but it also asks like getCurStatus
   static bool IsOver();                // the reward phase too
   static bool RewardIsUnsettled();     // the list has no prize of last season for the player, and he hasn't looked yet
   static std::int64_t ActivityLeft();  // seconds, by the server's last answer
   static std::string GetRemainTime();  // of the activity phase: "2d3h", "0h1m"; "-" after it
+  static std::string TimeToPrizes();   // which come with the next season, in the same form
 
   // ---- the list
   static inline Global<std::vector<HornorRankInfo>> toprun;
@@ -51,6 +54,7 @@ struct ScoringChallengeData {
   static inline Global<float> pullLastTime;       // real time of the last Pull
   static inline Global<int> left_seconds;         // of the activity phase, when the reply was taken …
   static inline Global<int> timestartime;         // … at this real time
+  static inline Global<Event<>> OnList;           // a list has been taken
 
   static bool NeedPullData();
   static void Pull();      // asks for a list that replaces the one held

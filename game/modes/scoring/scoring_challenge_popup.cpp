@@ -136,10 +136,11 @@ Routine ScoringChallengePopup::Generate() {
 }
 
 void ScoringChallengePopup::ShowTime(const std::string& text) {
-  const bool isOver = text == "-";
-  timeLbl->SetText(text);
-  timeLbl->object().parent()->SetActive(!text.empty() && !isOver);
-  overLbl->SetActive(isOver);
+  const bool runsAreOver = text == "-";
+  const std::string time = runsAreOver ? Challenge::TimeToPrizes() : text;
+  untilLbl->SetKey(Text(runsAreOver ? LanguageKey::RANK_PRIZES_TIME : LanguageKey::UI_SCREEN_RANK_TIME));
+  timeLbl->SetText(time);
+  timeLbl->object().parent()->SetActive(!time.empty() && time != "-");
 }
 
 void ScoringChallengePopup::TipAreaClick() { TipSpr->Close(); }

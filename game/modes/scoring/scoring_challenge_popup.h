@@ -20,11 +20,12 @@ struct HornorRankInfo;
 /// no season runs. It hands last season's prize to "HornorRewardPopup".
 class ScoringChallengePopup : public Component {
  public:
-  COMPONENT(ScoringChallengePopup, list, timeLbl, overLbl, LockObj, NonetTip, RulesTip, RulesTween, TipSpr, rewardTable)
+  COMPONENT(ScoringChallengePopup, list, timeLbl, untilLbl, LockObj, NonetTip, RulesTip, RulesTween, TipSpr,
+            rewardTable)
   ACTIONS(ScoringChallengePopup, onClickPlay, onclickCloseRulesTip, TipAreaClick)
   Ref<RankTable> list;
   Ref<Label> timeLbl;   // on a plate, its parent
-  Ref<Object> overLbl;  // in place of that plate, after the activity phase
+  Ref<Label> untilLbl;  // what it is left for: the runs, then the prizes
   Ref<Object> LockObj, NonetTip, RulesTip;
   Ref<ScaleTween> RulesTween;
   Ref<TipBubble> TipSpr;

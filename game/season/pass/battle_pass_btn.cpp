@@ -23,7 +23,10 @@ namespace play {
 
 DEFINE(BattlePassBtn)
 
-void BattlePassBtn::Created() { BattlePassManager::Instance().OnStateChange.Add(this, &BattlePassBtn::Fresh); }
+void BattlePassBtn::Created() {
+  BattlePassManager::Instance().OnStateChange.Add(this, &BattlePassBtn::Fresh);
+  ScoringChallengeData::OnList->Add(this, &BattlePassBtn::ShowNews);
+}
 
 void BattlePassBtn::Enabled() {
   afterFilling_ = nullptr;
@@ -51,11 +54,15 @@ void BattlePassBtn::FreshUI(btnState state) {
   const bool rewardWaits = state == btnState::GetReward;
   ResetBtnAniamtion();
   if (rewardWaits) anim->Play("gameover_bp_get");
-  news->ShowCount((rewardWaits ? 1 : 0) + (ScoringChallengeData::HasNews() ? 1 : 0));
+  ShowNews();
   constexpr int lastLevelWithFinger = 5;
   if (tutorial)
     tutorial->SetActive(rewardWaits && HasRewardToGet() &&
                         PlayerInfo::Instance().amountOfLevel() <= lastLevelWithFinger);
+}
+
+void BattlePassBtn::ShowNews() {
+  news->ShowCount((GetReward->active() ? 1 : 0) + (ScoringChallengeData::HasNews() ? 1 : 0));
 }
 
 void BattlePassBtn::ShowPosition(const PassPosition& position) {

@@ -59,6 +59,7 @@ class BattlePassBtn : public EventButton {
 
  private:
   void FreshUI(btnState state);
+  void ShowNews();  // a tier or the scoring challenge's prize can be collected
   void ShowPosition(const PassPosition& position);
   void ResetBtnAniamtion();
   Routine showUp(PassPosition from);

@@ -34,9 +34,12 @@ class UIBattlePassHandler : public IFootHandler {
   void OpenPass() { SwitchTo("BattlePassPopup"); }
   void OpenScoring() { SwitchTo("ScoringChallengePopup"); }
 
-  void Enabled() override { tipgo->Show(ScoringChallengeData::HasNews()); }
+  /// The prize is collected in a popup over the challenge.
+  void Created() override { owner().cameBack.Add(this, &UIBattlePassHandler::ShowNews); }
+  void Enabled() override { ShowNews(); }
 
  private:
+  void ShowNews() { tipgo->Show(ScoringChallengeData::HasNews()); }
   UIBaseScreen& owner() const { return *object().GetAbove<UIBaseScreen>(true); }
   void SwitchTo(const char* popup) const {
     UIScreenController::Instance().QueuePopupRightAfterCurrentActivePopup(popup);

@@ -80,6 +80,24 @@ TEST(ScoringChallenge, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) 
   EXPECT_EQ(Challenge::prizes.TakeFirst().place, 2) << "it waits for the player";
 }
 
+TEST(ScoringChallenge, APrizeWaitsOnlyWhileItCanBeTaken) {
+  PlayerStage stage;
+  const auto prizeWaits = [](int serverTime, int season, int lastRank) {
+    Json reply = Reply(season, {{"last_season_rank", lastRank}});
+    reply["reward"][0]["goods"] = Json::array({{{"goods_type", 1}, {"goods_num", 500}}});
+    Take(reply);
+    StatusAt(serverTime);
+    return Challenge::PrizeWaits();
+  };
+  EXPECT_FALSE(prizeWaits(1150, 1000, -1)) << "it comes with the next season";
+  EXPECT_EQ(Challenge::TimeToPrizes(), "0h1m");
+  EXPECT_FALSE(prizeWaits(1210, 1200, 2)) << "only the first place wins one";
+  Challenge::prizes.TakeFirst();
+  EXPECT_TRUE(prizeWaits(1410, 1400, 1));
+  Challenge::prizes.TakeFirst();
+  EXPECT_FALSE(Challenge::PrizeWaits()) << "it has been paid";
+}
+
 TEST(ScoringChallenge, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
   PlayerStage stage;
   Take(Reply(1000));
