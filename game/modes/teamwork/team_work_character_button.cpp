@@ -47,7 +47,7 @@ void TeamWorkCharacterButton::freshButton() {
   lockLvobj->SetActive(levelIsLow);
   lockSkinobj->SetActive(lacksCharacter);
 
-  ready->SetActive(rested);
+  ready->SetActive(playobj->active());
   cdtime->object().SetActive(!rested);
   if (!rested) cdtime->RunUntil(TeamWorkData::EndOfRest(type));
   skipPrice->Show(Currency::Keys, keysToSkip);
