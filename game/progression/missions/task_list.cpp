@@ -88,18 +88,17 @@ void TaskList::SettleOldProfile() {
 
 void TaskList::RefreshContents() {
   tipTaskSet.Set(Player().currentTaskSet());
-  Draw(Engine().GetTaskInfo(), Player().amountOfLevel());
+  Draw(Engine().GetTaskInfo(), Player().currentTaskSet());
 }
 
-/// With the rewards of that level.
-void TaskList::Draw(Missions missions, int level) {
+void TaskList::Draw(Missions missions, int set) {
   currentTasks_ = std::move(missions);
-  const auto [inCoins, amount] = TasksManager::RewardAt(level);
-  if (hint) hint->SetActive(!inCoins);
+  if (hint) hint->SetActive(Player().amountOfLevel() < Experience::topLevel);
   const bool hasVideo = Player().CheckTaskSkip();
   const auto rowOfVideo = static_cast<std::size_t>(Player().currentTaskSet()) % taskGoes.size();
   for (std::size_t row = 0; row < taskGoes.size(); ++row) {
     taskGoes[row]->Show(currentTasks_[row]);
+    const auto [inCoins, amount] = Engine().RewardOf(set, static_cast<int>(row));
     rewardIcons[row]->SetSprite(inCoins ? "coin" : "exp");
     taskReward_Exp[row]->SetText(AmountText(amount));
     OfferSkip(row, hasVideo && row == rowOfVideo);
@@ -170,11 +169,10 @@ Routine TaskList::ShowSkip(std::size_t row, int set, bool bringsExp) {
 
 Routine TaskList::Replay(Snapshot snapshot) {
   SetButtonEnable(false);
-  const int set = Player().currentTaskSet(), level = Player().amountOfLevel();
-  const bool setEnded = Truncate(snapshot[0]) != set;
-  Draw(Engine().GetTaskInfoByID(snapshot), setEnded ? level - 1 : level);
+  const int set = Player().currentTaskSet(), setBefore = Truncate(snapshot[0]);
+  Draw(Engine().GetTaskInfoByID(snapshot), setBefore);
   co_await RealSeconds(0.4);  // the popup enters
-  if (setEnded) {
+  if (setBefore != set) {
     co_await FillRows(Engine().GetTaskInfoByID({snapshot[0], -1, -1, -1}));
     co_await RealSeconds(fly->duration);
     co_await TurnTo(Engine().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0}));
@@ -204,7 +202,7 @@ Routine TaskList::FlyExp(std::size_t row) {
 
 Routine TaskList::TurnTo(Missions next) {
   co_await OrderAniController::PlayToEnd(TaskAni, "Refresh_task_leave");
-  Draw(std::move(next), Player().amountOfLevel());
+  Draw(std::move(next), Player().currentTaskSet());
   co_await OrderAniController::PlayToEnd(TaskAni, "Refresh_task_into");
 }
 

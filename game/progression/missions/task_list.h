@@ -34,7 +34,7 @@ class TaskList : public Component {
   std::vector<Ref<Sprite>> rewardIcons;
   std::vector<Ref<Label>> taskReward_Exp;
   OptionalRef<Object> hint;           // what levels are for, until the last one
-  Ref<Object> tutorial;               // points at the first skip button
+  Ref<Object> tutorial;               // points at the first mission
   Ref<Fly> fly;                       // a mission's experience on its way to the head
   std::vector<Ref<TouchLock>> locks;  // on whatever must not be touched while the rows are behind the engine
 
@@ -53,7 +53,7 @@ class TaskList : public Component {
   using Missions = std::vector<TasksManager::TaskInfo>;
   void SettleOldProfile();
   void RefreshContents();
-  void Draw(Missions missions, int level);
+  void Draw(Missions missions, int set);
   void OfferSkip(std::size_t row, bool byVideo);
 
   void Skip(std::size_t row);

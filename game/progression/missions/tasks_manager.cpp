@@ -7,6 +7,7 @@
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/remembered.h"
 #include "game/profile/save_together.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
@@ -22,6 +23,9 @@ namespace play {
 namespace {
 
 constexpr int missions = 3;  // the slots before the achievements
+constexpr Remembered paidAtLevel{"MissionPaidAtLevel_"};
+
+Remembered<int, std::string> PaidAtLevel(int set, int mission) { return paidAtLevel.For(missions * set + mission); }
 
 Global<TasksManager> tasksManager;
 
@@ -183,12 +187,13 @@ void TasksManager::Complete(int slot) {
 
 void TasksManager::CompleteMission(int slot) {
   const Slot mission = SlotAt(slot);  // this one, also if the set changes meanwhile
+  const int set = currentTaskSet();
   if (mission.rule.taskTarget == TaskTarget::RecordShare) OrvelApp::Statistics2("shareTaskComplete", 1);
   PlayerDidThis(TaskTarget::ReachTask, 1);
 
   PlayerInfo& player = Player();
   player.SetCompleteTaskCount(player.completeTaskCount() + 1);
-  PayMission();
+  PayMission(set, slot);
   if (!onTaskComplete.empty())
     onTaskComplete(Format(Strings::Get(mission.rule.description), AmountText(mission.task.aim)));
   player.hasTaskCompleted.Set(true);
@@ -203,9 +208,17 @@ TasksManager::Reward TasksManager::RewardAt(int level) {
   return {false, LevelExpManager::GetTaskLevelRewards(static_cast<float>(level))[LevelAwardType::Exp]};
 }
 
-void TasksManager::PayMission() const {
+/// The level may have risen since the mission was paid.
+TasksManager::Reward TasksManager::RewardOf(int set, int mission) const {
+  const bool isPaid = set != currentTaskSet() || GetTaskInfo(mission).complete;
+  const int level = Player().amountOfLevel();
+  return RewardAt(isPaid ? PaidAtLevel(set, mission).Or(level) : level);
+}
+
+void TasksManager::PayMission(int set, int slot) const {
   PlayerInfo& player = Player();
   const auto [inCoins, amount] = RewardAt(player.amountOfLevel());
+  PaidAtLevel(set, slot).Set(player.amountOfLevel());
   if (inCoins) player.Give(Currency::Coins, amount, "taskfinish");
   else player.GiveExp(amount);
   if (!inCoins && !isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", amount);

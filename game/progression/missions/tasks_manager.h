@@ -57,6 +57,7 @@ class TasksManager : public Listener {
     int amount;
   };
   static Reward RewardAt(int level);
+  Reward RewardOf(int set, int mission) const;  // or has paid
 
   // ---- skipping; whoever calls has settled the price
   int GetSkipCoinAmount() const;
@@ -85,7 +86,7 @@ class TasksManager : public Listener {
   void Complete(int slot);
   void CompleteMission(int slot);
   void CompleteAchievement(int slot);
-  void PayMission() const;
+  void PayMission(int set, int slot) const;
   void Forget(int slot);
 
   std::vector<int> runProgress_;  // by slot; empty outside of a run

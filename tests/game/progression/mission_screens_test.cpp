@@ -8,6 +8,7 @@
 #include "game/progression/levels/level_runner.h"
 #include "game/progression/missions/achievement_list.h"
 #include "game/progression/missions/task_and_achievement_popup.h"
+#include "game/progression/missions/task_list.h"
 #include "game/progression/missions/task_row.h"
 #include "game/run/game_stats.h"
 #include "tests/support/run_screens.h"
@@ -80,6 +81,31 @@ TEST(TaskList, PaysAnOldProfileOnceAndMovesItOn) {
   for (int i = 0; i < 2; ++i) ASSERT_EQ(run.Play("open popup TaskPopup; wait 0.4; close TaskPopup; wait 0.4"), "");
   EXPECT_EQ(run.player().amountOfExp(), 2 * TasksManager::RewardAt(1).amount);
   EXPECT_EQ(Tasks().currentTaskSet(), 1);
+}
+
+TEST(TaskList, AFinishedMissionKeepsTheRewardThatItHasPaid) {
+  Paused run;
+  run.player().SetAmountOfLevel(29);
+  Tasks().SkipTask(0);
+  run.player().SetAmountOfLevel(30);
+  const std::string paid = Text(TasksManager::RewardAt(29).amount);
+  EXPECT_EQ(run.Play("open popup TaskPopup; wait 0.5; expect label TaskPopup/task1/reward 150; "
+                     "expect label TaskPopup/task0/reward " +
+                     paid),
+            "");
+}
+
+TEST(TaskList, TheGuidesFingerPointsAtAGoalAndAtNoPrice) {
+  Paused run;
+  const TaskList& list = *run.screens.GetBelow<TaskList>();
+  const glm::vec3 tip = list.tutorial->position();
+  const auto holds = [tip](const Object& object) {
+    const auto corners = object.Get<Widget>()->Corners();
+    return std::min(corners[0].x, corners[2].x) < tip.x && tip.x < std::max(corners[0].x, corners[2].x) &&
+           std::min(corners[0].y, corners[2].y) < tip.y && tip.y < std::max(corners[0].y, corners[2].y);
+  };
+  EXPECT_TRUE(holds(list.taskGoes.front()->object()));
+  EXPECT_FALSE(holds(*list.skipButtons.front()));
 }
 
 TEST(TaskRow, ShowsProgressInTheUnitOfTheAim) {
