@@ -126,15 +126,19 @@ void IngameScreen::OnGameStarted() {
   OnCoinsChanged();
   ShowMode();
   CollectFlyHelper::Init();
-  HintAtBoard();
+  Start(HintAtBoard());
 }
 
-/// As long as the player has one, and has never used any.
-void IngameScreen::HintAtBoard() const {
+/// As long as the player has one, and has never used any. The finger at a boost goes first.
+Routine IngameScreen::HintAtBoard() {
+  co_await Until([this] {
+    const Game& game = *Game::Instance();
+    return !game.isReadyForSlideinPowerups && !slideinPowerupHelper->Teaches() && !game.isDead && !game.isPaused();
+  });
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool known = TutorialController::ShowTeachingHoverboard() != 0;
-  if (known || player.numberOfRuns() == 0 || player.tutorialStep() == TutorialStep::Begin) return;
-  if (player.GetUpgradeAmount(PropType::helmet) == 0) return;
+  if (known || player.numberOfRuns() == 0 || player.tutorialStep() == TutorialStep::Begin) co_return;
+  if (player.GetUpgradeAmount(PropType::helmet) == 0) co_return;
   UISliderInController::QueueMessage(Strings::Get(LanguageKey::HOVERBOARD_POPUP_DESCRIPTION_2));
   UISliderInController::ShowTeachingHoverboard();
 }

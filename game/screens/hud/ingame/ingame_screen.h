@@ -50,7 +50,7 @@ class IngameScreen : public UIBaseScreen {
   void ShowCoins();
   void OnCoinsChanged();
   void OnLevelChanged();
-  void HintAtBoard() const;
+  Routine HintAtBoard();
 
   void ShowScore(int score);
   void ShowMode();

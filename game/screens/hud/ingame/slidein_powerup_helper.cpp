@@ -75,6 +75,15 @@ void SlideinPowerupHelper::PointAt(std::size_t index) {
   finger->SetLocalAngles({0, 0, place.angle});
 }
 
+bool SlideinPowerupHelper::Teaches() const {
+  bool teaches = finger->active();
+  for (std::size_t i = 0; i < types.size(); ++i) {
+    const bool arrives = timeLeft_ > 0 && powerupButtons[i]->object().active() && !powerupButtons[i]->IsOnScreen();
+    teaches = teaches || (arrives && !HasTutorial(types[i])());
+  }
+  return teaches;
+}
+
 void SlideinPowerupHelper::Step() {
   if (timeLeft_ <= 0) return;
   timeLeft_ -= clock.frameTime;

@@ -25,6 +25,7 @@ class SlideinPowerupHelper : public Component {
   void ShowPowerups();
   void HidePowerups(bool instant);
   void SlideinPowerupClicked(std::size_t index);
+  bool Teaches() const;  // the finger points, or is about to
   static Event<>& OnScoreBoostActivated() { return *boosted_; }
 
   void Created() override;
