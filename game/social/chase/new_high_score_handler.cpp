@@ -36,14 +36,12 @@ Routine NewHighScoreHandler::SetUI() {
 
 void NewHighScoreHandler::RefreshUI(const TopRun& beaten) {
   ServerManager& server = ServerManager::Instance();
-  _myRankLbl->SetText(AmountText(beaten.rank));
   _myNameLbl->SetText(Label::Plain(NameTools::Shown(server.OwnName())));
   _myScoreLbl->SetText(AmountText(PlayerInfo::Instance().highestScore()));
   _myHead->ShowPlayer();
 
   const TopRunInfo& info = server.GetTopRunInfo(beaten);
   const bool isFriend = !HighestScoreSystem::Instance().isAI() && info.facebookName != TopRunInfo().facebookName;
-  _otherRankLbl->SetText(AmountText(beaten.rank + 1));
   _otherNameLbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.playerName : beaten.playerName)));
   _otherScoreLbl->SetText(AmountText(beaten.highestScore));
   _otherHead->Show(beaten.headId, isFriend ? info.pictureUrl : "");
