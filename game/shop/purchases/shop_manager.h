@@ -49,7 +49,7 @@ class ShopManager {
   ChestType chestType = ChestType::Normal;  // that "Box_Open" opens next
   bool chestsOfRun = false;                 // and it stands for those that were found in a run
   bool LetterGoldChest = false;             // and that chest is the reward for the day's word
-  int barIndex = 0;                         // the shop's part that is shown first: 0 its top, 1 coins, 2 keys, 3 chests
+  int barIndex = 0;                         // the shop's part that is shown first: as UIShopScreen counts them
   bool forceShowFreeVideoChest = false;     // the shop opens with the preview of the video chest
   bool haveLevelup = false;                 // a level-up was waiting when a chest was doubled
 

@@ -11,8 +11,10 @@
 #include "game/data/strings.h"
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_popup.h"
+#include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -111,7 +113,9 @@ void SelectButton::Clicked() {
     case ButtonStates::buy: return Buy();
     case ButtonStates::collect: return CampaignIsOpen() ? Buy() : Fill();
     case ButtonStates::level: return UISliderInController::OnNeedEnoughLevel(offer_.level);
-    case ButtonStates::firstCharge: return screens.PushScreen("CoinsUI_shop");
+    case ButtonStates::firstCharge:
+      ShopManager::Instance().barIndex = UIShopScreen::parcelSection;
+      return screens.PushScreen("CoinsUI_shop");
     case ButtonStates::pay: return;
     case ButtonStates::select:
     case ButtonStates::lockedTheme:

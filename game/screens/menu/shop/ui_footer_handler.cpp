@@ -21,6 +21,11 @@ namespace play {
 
 DEFINE(UIFooterHandler)
 
+/// The chest is opened by a popup over the shop.
+void UIFooterHandler::Created() {
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &UIFooterHandler::UpdateShopTip);
+}
+
 void UIFooterHandler::Enabled() {
   GameStats::Instance().OnFreshTipInFooter.Add(this, &UIFooterHandler::freshTip);
   PlayerInfo::Instance().onCoinsChanged.Add(this, &UIFooterHandler::UpdateUpgradeTip);

@@ -24,6 +24,7 @@ class UIFooterHandler : public IFootHandler {
   static int GetUpgradeNeedMoney(PropType type);  // at least 600; -1 when there is nothing to buy
   static bool UpgradeIsAffordable();              // any; not before the player has seen a little of the game
 
+  void Created() override;
   void Enabled() override;
   void Disabled() override;
 

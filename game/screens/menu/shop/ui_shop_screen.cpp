@@ -82,7 +82,7 @@ void UIShopScreen::Init() {
 void UIShopScreen::Show() {
   TutorialController::DoNowTutorialStep(TutorialStep::AfterUnlockCharacterSkin,
                                         [] { Shop().ForceCoolingDownOver_Free(); });
-  if (Shop().IsCoolingDownOver_Free()) Shop().barIndex = chestSection;
+  if (Shop().IsCoolingDownOver_Free() && Shop().barIndex != parcelSection) Shop().barIndex = chestSection;
   if (Screens().GetCurrentPopupName() == "HelmetPopup") Screens().ClosePopup();
 
   UIBaseScreen::Show();
@@ -148,7 +148,7 @@ void UIShopScreen::ShowGlow(bool shown) {
   for (const Ref<UIChestButton>& cell : uiChestButtons) cell->ShowParticles(shown);
 }
 
-/// Null for the top.
+/// Null for the top, where the parcels are.
 const Object* UIShopScreen::WantedSection() const {
   switch (Shop().barIndex) {
     case coinSection: return coinParent.get();

@@ -30,8 +30,8 @@ class UIShopScreen : public UIBaseScreen {
   Ref<UIChestButton> uiFreeChest;
   OptionalRef<Object> tutorialRoot;  // a finger on the chest for coins; gone once it has done its work
 
-  static constexpr int coinSection = 1, keySection = 2,
-                       chestSection = 3;  // as ShopManager::barIndex counts; 0: the top
+  // As ShopManager::barIndex counts. 0 is the top, unless a free chest waits.
+  static constexpr int coinSection = 1, keySection = 2, chestSection = 3, parcelSection = 4;
   /// From anywhere, also from the shop itself.
   static void OpenAt(int barIndex);
   // To the section of ShopManager::barIndex
