@@ -25,7 +25,11 @@ namespace {
 constexpr int missions = 3;  // the slots before the achievements
 constexpr Remembered paidAtLevel{"MissionPaidAtLevel_"};
 
-Remembered<int, std::string> PaidAtLevel(int set, int mission) { return paidAtLevel.For(missions * set + mission); }
+/// Only for the last sets: no run completes more of them.
+Remembered<int, std::string> PaidAtLevel(int set, int mission) {
+  constexpr int sets = 4;
+  return paidAtLevel.For(missions * (set % sets) + mission);
+}
 
 Global<TasksManager> tasksManager;
 
