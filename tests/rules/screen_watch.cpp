@@ -81,6 +81,7 @@ void ScreenWatch::LookAtPage() {
   const double since = clock.realTime - touchedAt_;
   if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) touchedAt_ = clock.realTime;
   const std::string page = AskSights(&Sight::Front).value_or("");
+  tap_ = {};  // it has been answered, by the phone
   if (std::exchange(pageIsOpen_, true) || page == screens().Front()) return;
   const bool isAsked = std::ranges::any_of(std::array{"Buy", "Sign", "Video", "Store", "Rate", "Share"},
                                            [&](const char* kind) { return page.starts_with(kind); });

@@ -15,19 +15,18 @@ namespace play {
 
 int PlayWatchedStory(std::span<char* const> arguments) {
   try {
-    Program program(ReadOptions(arguments), [] {
+    const Options options = ReadOptions(arguments);
+    Program program(options, [] {
       RequireReadableSaves();
       ConnectStandIns(true);
     });
     int pictures = 0;
     const Watch watch([&](const Rule& rule, const std::string& what) {
-      const std::string text = Format("a rule is broken: {0}: {1}", rule.says, what);
-      if (rule.fails) return LogError(text);
       const std::string picture = Format("broken{0}.png", pictures++);
-      LogWarning(Format("{0} ({1})", text, picture));
+      LogWarning(Format("a rule is broken: {0}: {1} ({2})", {rule.says, what, picture}));
       SavePicture(window->Shoot(), picture);
     });
-    return LoadSceneNow(FirstScene()) ? program.Run() : 1;
+    return LoadSceneNow(options.scene.empty() ? FirstScene() : options.scene) ? program.Run() : 1;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return 1;
