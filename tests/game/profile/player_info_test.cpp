@@ -181,9 +181,10 @@ TEST(Player, WaitsEndInTimeAfterADateInTheFuture) {
   clock.SetUtc(now);
   EXPECT_FALSE(player.CheckIfLotteryCanFree());
   EXPECT_EQ(player.LotteryFreeTimeSpan(), "04:00:00");
-  const int online = player.GetOnlineTime();
+  player.GetOnlineTime();
+  player.onlineTotalSeconds.Set(0);
   stage.Seconds(10);
-  EXPECT_EQ(player.GetOnlineTime(), online + 10);
+  EXPECT_EQ(player.GetOnlineTime(), 10);
   player.CheckTaskSkip();
   clock.SetUtc(now + Span::Days(1));
   EXPECT_TRUE(player.CheckIfLotteryCanFree());

@@ -165,6 +165,7 @@ TEST(ChestChain, RunChestsAreGoldenOnTwoDaysOfTheWeek) {
     std::string golden;
     for (runContext->dayOfWeek = 0; runContext->dayOfWeek < 7; ++runContext->dayOfWeek) {
       GameStats::Instance().SetChestPickups(1);
+      ChestChain::KeepRunChests();
       golden += chain.Play("CelebrationPopup") == "CelebrationPopup Box_Open(Gold) " ? 'G' : '-';
     }
     EXPECT_EQ(golden, activity ? "--G--G-" : "-------");

@@ -119,6 +119,7 @@ void IngameScreen::Show() {
 
 void IngameScreen::OnGameStarted() {
   const Game& game = *Game::Instance();
+  if (!isActive()) return;  // the missions' card may outlast a short run
   if (started_ || game.canshowTaskTip || !game.IsIntroEnd()) return;
   display->object().SetActive(true);
   started_ = true;
