@@ -5,6 +5,7 @@
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
+#include "game/run/game.h"
 #include "game/track/powerups/helmet_manager.h"
 #include "tests/month/sitting.h"
 
@@ -35,6 +36,7 @@ Belongings::Belongings(Sitting& sitting) : sitting_(sitting) {
 
 void Belongings::Look() {
   if (clock.frameCount % 30 != 0) return;
+  if (const Game* game = Game::Instance(); game && game->IsInGame()) return;  // a kill takes him back to its begin
   const std::map<std::string, int> now = OwnedNow();
   if (now == owned_) return;
   std::string note;
