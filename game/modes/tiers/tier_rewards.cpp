@@ -20,8 +20,7 @@ void Fly(Award reward, const Object& from, float seconds, std::function<void()> 
   const UIBaseScreen* screen = from.GetAbove<UIBaseScreen>(true);
   const CoinBoxSizer* purse = screen ? screen->GetBelow<CoinBoxSizer>() : nullptr;
   FlyUIControl* flights = FlyUIControl::Instance();
-  const bool isCelebrated = reward.type == RewardType::bp_helmet || reward.type == RewardType::bp_role;
-  if (!purse || !flights || isCelebrated) return;
+  if (!purse || !flights || IsCelebrated(reward.type)) return;
   const RewardType type = ScoringReward::AsPaid(reward.type);
   flights->Fly_Normal(type, from.position(), purse->TargetOf(type).position(), reward.amount, seconds, flightDegrees,
                       std::move(arrived));
@@ -50,6 +49,8 @@ TierRewards Summed(const TierRewards& rewards) {
   }
   return sums;
 }
+
+bool IsCelebrated(RewardType type) { return type == RewardType::bp_helmet || type == RewardType::bp_role; }
 
 void PayRewards(const TierRewards& rewards, std::string_view place) {
   for (const Award reward : rewards)

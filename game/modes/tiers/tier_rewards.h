@@ -19,6 +19,7 @@ using RewardSlots = std::vector<Ref<ScoringReward>>;
 
 TierRewards FilledSlots(std::initializer_list<FreeRewardManager::Award> slots);  // of a table's row, without `notset`
 TierRewards Summed(const TierRewards& rewards);                                  // one entry for each kind that is paid
+bool IsCelebrated(RewardType type);  // the season's board and runner: paying them opens a popup of their own
 
 void PayRewards(const TierRewards& rewards, std::string_view place);
 void ShowRewards(const TierRewards& rewards, const RewardSlots& slots);  // the slots that are left over are hidden

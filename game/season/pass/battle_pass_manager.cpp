@@ -19,6 +19,7 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/characters/character_screen.h"
+#include "game/season/leftovers.h"
 #include "game/season/pass/battle_pass_popup.h"
 #include "game/startup/global_init.h"
 
@@ -29,6 +30,15 @@ namespace {
 Global<BattlePassManager> battlePassManager;
 
 bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTime(stamp) != DateTime(); }
+
+/// But for the points of the pass, which ends with its season.
+TierRewards RewardsLeftInModes() {
+  std::vector<Tier> tiers = TeamWorkData::tiers.All();
+  for (int step = 0; step < CrazyRunner::steps; ++step) tiers.push_back(CrazyRunner::StepAsTier(step));
+  TierRewards rewards = Summed(RewardsLeftIn(tiers));
+  std::erase_if(rewards, [](const auto& reward) { return reward.type == RewardType::bp_icon; });
+  return rewards;
+}
 
 }  // namespace
 
@@ -60,7 +70,10 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const Json* end = Member(*data, "end_time");
   if (!end || !IsTime(TextOf(*end))) return false;  // or the season would count as over for good
 
-  isUnlockSeasonCharacter.Set(PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ? 1 : 0);
+  Leftovers::Keep(RewardsLeftInModes());
+  const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ||
+                         Leftovers::Include(RewardType::bp_role);
+  isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
   if (const Json* start = Member(*data, "start_time")) Local_startPackTime.Set(TextOf(*start));

@@ -31,7 +31,8 @@ class BattlePassManager {
 
   // ---- the server's answer
   void RequestBattlePassInfo();  // unless this build's season is known; at most once in 30 seconds
-  /// An accepted reply stores the season and resets all progress that belongs to one. It has to name the end.
+  /// An accepted reply stores the season and resets all progress that belongs to one; what could be collected joins the
+  /// Leftovers. It has to name the end.
   bool Analysis(const std::optional<std::string>& reply);
 
   static constexpr Remembered OnLineSeasonName{"BattlePassSeasonName", ""};  // empty until the first accepted reply

@@ -18,6 +18,7 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/leftovers.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/social/promotion/pomotion_info_helper.h"
 #include "game/startup/global_init.h"
@@ -44,6 +45,7 @@ void MenuPopups::Show() {
   RollSeason();
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
+  Leftovers::HandOver();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
@@ -65,6 +67,7 @@ void MenuPopups::Show() {
 
 void MenuPopups::OnGainFocus(bool teaches) {
   autoShowPopup_ = false;
+  Leftovers::HandOver();
   if (!teaches) return;
   if (DaysSinceInstall() <= 0 && DailyRewardIsDue()) OpenDailyRewards();
   TeachBonds();
