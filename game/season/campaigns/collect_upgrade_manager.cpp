@@ -16,6 +16,8 @@
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/campaigns/collect_upgrade.h"
+#include "game/season/campaigns/exchange.h"
+#include "game/season/leftovers.h"
 #include "game/shop/packs/value_role.h"
 
 namespace play {
@@ -140,11 +142,14 @@ void CollectUpgradeManager::RecordDeviceTime() {
   if (clock.utc() > recorded.value_or(DateTime())) recordedTime.Set(Text(clock.utc()));
 }
 
-/// A campaign is new if its end is. One that the reply lists ahead of its time goes live without another analysis, so
-/// menu and run ask too: else the next start would clear the tokens that were picked up until then.
+/// A campaign is new if its end is. What a collection that is over leaves can still be swapped for coins. One that the
+/// reply lists ahead of its time goes live without another analysis, so menu and run ask too: else the next start would
+/// clear the tokens that were picked up until then.
 void CollectUpgradeManager::BeginNewCampaigns() const {
   const Pack* collection = GetActiveRolePack();
   if (collection && (collection->title != lastCollectTitle() || Text(collection->endPackTime) != lastCollectEnd())) {
+    if (const int coins = Exchange::InCoins(GetTokens(lastCollectTitle())); coins > 0)
+      Leftovers::Keep({{RewardType::coins, coins}});
     SetTokens(lastCollectTitle(), 0);
     SetTokens(collection->title, 0);
     lastCollectTitle.Set(collection->title);

@@ -1,5 +1,7 @@
 #include "game/season/campaigns/exchange.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "game/data/characters.h"
@@ -52,6 +54,11 @@ void Give(const Exchange& exchange, const Exchange::Collect& collect) {
 }  // namespace
 
 std::span<const Exchange> Exchange::All() { return exchanges; }
+
+int Exchange::InCoins(int tokens) {
+  const Exchange& forCoins = *std::ranges::find(exchanges, RewardType::coins, &Exchange::goods);
+  return tokens / forCoins.price * forCoins.amount;
+}
 
 const std::string& Exchange::name(const Collect& collect) const {
   if (goods == RewardType::bp_role) return Strings::Get(Characters::characterData().at(collect.characterType).name);

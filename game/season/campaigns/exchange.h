@@ -19,6 +19,7 @@ struct Exchange {
   std::string_view event = {};  // how the reward popup reports it
 
   static std::span<const Exchange> All();
+  static int InCoins(int tokens);  // what so many tokens bring
 
   const std::string& name(const Collect& collect) const;
   bool IsOwned(const Collect& collect) const;  // for tokens: their runner is, who needs no more of them
