@@ -182,7 +182,7 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
 }
 
 void CharacterCamera::BlendInTime(float frameTime) {
-  progress_ += transitionTime_ > 0 ? frameTime / transitionTime_ : 1;
+  progress_ = transitionTime_ > 0 ? std::min(progress_ + frameTime / transitionTime_, 1.0f) : 1;
   current_ = CameraConfig::Lerp(start_, end_, progress_);
   if (progress_ < 1) return;
   progress_ = 0;

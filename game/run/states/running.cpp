@@ -147,7 +147,7 @@ float Running::FollowedHeight() {
   if (game_->GoingBackToCheckpoint()) return ground;
   if (inStair && !grounded) return y;
   if (character_->InSuperShoesJump() && !transitionFromHeight) return (y + ground) / 2;
-  if (touchesDown) return y;
+  if (touchesDown) return character_->lastGroundedY = y;  // he may jump on in the next frame
   return grounded ? ground : std::min(y, ground);
 }
 
@@ -160,13 +160,13 @@ void Running::Follow(Descent& descent, float height) {
   KeepCameraBelowCeiling();
 
   if (transitionFromHeight) {
-    const bool landed = character_->IsGrounded();
+    const bool landed = character_->characterController()->Grounded();  // who jumps on at once is never told so
     if (landed) descent.length -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
     descent.time += clock.frameTime;
     if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
     else transitionFromPogostick = false;
     descent.withRoll = false;
-    if (landed || (character_->inAirJump && character_->characterController()->Grounded())) {
+    if (landed) {
       transitionFromHeight = transitionFromPogostick = false;
       descent.fast = true;
       height = place.y;

@@ -44,6 +44,15 @@ TEST_F(RunCamera, AFramingBlendsInAndHolds) {
   EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.5f);
 }
 
+TEST_F(RunCamera, ATransitionEndsOnItsFramingAlsoInALongFrame) {
+  camera.SetCameraTransition(CameraFollowMode::FlyUp, 0.1f);
+  Follow({0, 0, 100}, 10);
+  camera.SetCameraTransition(CameraFollowMode::WallDown, 0.3f);
+  for (int i = 0; i < 2; ++i) camera.UpdatePosition({0, 0, 100}, {1, 0, 0, 0}, 0.25f, true, false);
+  EXPECT_EQ(camera.mode(), CameraFollowMode::Normal);
+  EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
+}
+
 TEST_F(RunCamera, StairsThatAreJumpedPastEndOnTheirLastFraming) {
   camera.SetCameraTransition(CameraFollowMode::StairDown, 1);
   camera.LomtraEnterCameraProgress = 1.3f;

@@ -283,6 +283,21 @@ TEST(MovementStates, ABounceKeepsItsCoinsFromTheCleanUpOfTheOneBefore) {
   EXPECT_GT(GameStats::Instance().coinsWithSpringJump(), 10);
 }
 
+/// He hasn't been told yet that he has landed.
+TEST(MovementStates, TheCameraStaysDownWhenHeJumpsOnAsHeLands) {
+  States street(170, 15);
+  street.Fly();
+  street.RunUntilOnFoot();
+  do street.Frame();
+  while (!street.runner().characterController()->Grounded());
+  street.Jump();
+  for (int frame = 0; frame < 5; ++frame) {
+    street.Frame();
+    EXPECT_NEAR(CharacterCamera::Instance()->object().position().y, 36, 2);
+  }
+  EXPECT_GT(street.y(), 10);
+}
+
 TEST(MovementStates, ABounceEndsInItsBoxAtEverySpeed) {
   for (const float speed : {110.0f, 250.0f}) {
     States street(speed);
