@@ -178,12 +178,12 @@ void GameOverScreen::Hide() {
   RunCoins::Claim();  // if the player has pressed nothing
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   NoNetworkGetPopup::answer->ToConnect = true;
-  UISliderInController::SetStop(false);
   hornorRank->onClickHornorTipClose();
   hornorRank->ResetSrollPanel();
   panel->Hide();
   if (!PlayerInfo::Instance().hasRemoveAd()) TavroSdk::Instance().BACK_HOME_AD_ENABLE = true;
   UIBaseScreen::Hide();
+  UISliderInController::SetStop(false);  // last, so that the news find their place on what follows
 }
 
 void GameOverScreen::Enabled() { SetActive(bonusEffect, true); }

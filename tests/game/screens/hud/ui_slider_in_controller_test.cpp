@@ -135,6 +135,18 @@ TEST(SlideIns, KeepOffTheRunnerAndTheTitleOfAResult) {
       run.screens.GetScreenFromCache("GameoverUI")->object().Child("panel/card/Title")->Get<Widget>()->Corners()[0].y);
 }
 
+TEST(SlideIns, ThatWaitedForTheEndOfAResultAreReadAtTheTopOfWhatFollows) {
+  SlideIns run;
+  run.screens.PushScreen("GameoverUI");
+  run.Seconds(0.5);
+  Slides::OnTaskCompleted("Jump twice");
+  EXPECT_EQ(run.Watch(1), "");
+  run.screens.PushScreen("FrontUI");
+  run.Seconds(1);
+  EXPECT_TRUE(run.all.taskSlide->object().active());
+  EXPECT_GT(run.all.place->object().localPosition().y, 0);
+}
+
 TEST(SlideIns, HaveTheIconsStarsAndTextsOfTheirKinds) {
   SlideIns run;
   run.game().TriggerPause(true);
