@@ -50,18 +50,23 @@ void PutOnScreenLayer(const Object& below) {
   for (const Renderer* renderer : below.GetAllBelow<Renderer>()) renderer->object().layer = Layers::Instance()._3DGUI;
 }
 
-/// Where a jetpack is strapped on, in the space of the bone that carries the load: it would be buried in a large one.
-float BehindLoad(const Mesh& figure) {
-  constexpr float onTheBack = -2.4f, halfHeight = 2.5f, sunk = 0.3f;
+/// Where a jetpack is strapped on, in the space of the bone that carries the load: it would be buried in a large one,
+/// and hang in the air behind one that leans back, so there it sits lower.
+glm::vec3 BehindLoad(const Mesh& figure) {
+  constexpr float onTheBack = -2.4f, halfHeight = 2.5f, sunk = 0.3f, lower = -1.6f, farBehind = 2.5f;
   const auto bone = std::ranges::find(figure.bones, "pack", &Mesh::Bone::name);
-  if (bone == figure.bones.end()) return onTheBack;
-  float back = onTheBack - sunk;
-  for (std::size_t i = 0; i < figure.grips.size(); ++i) {
-    if (figure.grips[i].bones.x != bone - figure.bones.begin()) continue;
-    const glm::vec3 place(bone->toBone * glm::vec4(figure.vertices[i].place, 1));
-    if (std::abs(place.y) < halfHeight) back = std::min(back, place.z);
-  }
-  return back + sunk;
+  if (bone == figure.bones.end()) return {0, 0, onTheBack};
+  const auto back = [&](float height) {
+    float back = onTheBack - sunk;
+    for (std::size_t i = 0; i < figure.grips.size(); ++i) {
+      if (figure.grips[i].bones.x != bone - figure.bones.begin()) continue;
+      const glm::vec3 place(bone->toBone * glm::vec4(figure.vertices[i].place, 1));
+      if (std::abs(place.y - height) < halfHeight) back = std::min(back, place.z);
+    }
+    return back + sunk;
+  };
+  const float height = back(0) < back(lower) - farBehind ? lower : 0;
+  return {0, height, back(height)};
 }
 
 }  // namespace
@@ -237,7 +242,7 @@ void CharacterModel::ShowSuperShoes(bool visible) {
 
 void CharacterModel::ShowFlypack(bool visible) {
   if (visible && currentRender_ && !meshFlypack.empty())
-    meshFlypack.front()->object().SetLocalPosition({0, 0, BehindLoad(*currentRender_->mesh())});
+    meshFlypack.front()->object().SetLocalPosition(BehindLoad(*currentRender_->mesh()));
   for (const Ref<Renderer>& part : meshFlypack) part->SetEnabled(visible);
   if (!animFlypack) return;
   if (visible) animFlypack->Play();

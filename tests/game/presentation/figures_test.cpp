@@ -51,6 +51,14 @@ TEST_F(FigureTest, TheLastWishWins) {
   EXPECT_EQ(Shown(), "fox1 ");
 }
 
+TEST_F(FigureTest, NoLoadKeepsTheJetpackFarFromTheBack) {
+  for (const char* name : {"courier", "tubist", "naturalist", "watchman"}) {
+    WearAndWait((std::string("models/figures/") + name).c_str(), 0);
+    model.ShowFlypack(true);
+    EXPECT_GT(model.meshFlypack.front()->object().localPosition().z, -7) << name;
+  }
+}
+
 TEST_F(FigureTest, SomebodyIsAlwaysToBeSeen) {
   WearAndWait("models/figures/courier", 0);
   model.ChangeCharacterModel("models/figures/knight", 1, false);
