@@ -165,7 +165,8 @@ class Street:
             if letter in "sDU" or is_covered and look.outskirts:
                 for side in (-1, 1):
                     house = (self.plot * 5 + (3 if side > 0 else 0) * (1 + self.plot // look.houses)) % look.houses
-                    made[f"house{i}_{side > 0:d}"] = self.model(f"{look.house}_{house}", side * (look.x + away), 0, z, 90 * side)
+                    bare = "" if letter == "s" else "_far"             # or the boats at its front would hang in the tunnel and the hall
+                    made[f"house{i}_{side > 0:d}"] = self.model(f"{look.house}_{house}{bare}", side * (look.x + away), 0, z, 90 * side)
                 self.plot += 1
             if look.outskirts and (letter in "stDU" or is_covered):
                 made[f"outskirts{i}"] = self.model(f"outskirts_{self.plot % look.outskirts}", 0, 0, z, 180 * (self.plot // look.outskirts % 2))
