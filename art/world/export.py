@@ -16,7 +16,7 @@ import os
 import struct
 import sys
 import traceback
-from types import ModuleType
+from types import FunctionType, ModuleType
 
 sys.path[:0] = [os.path.dirname(os.path.abspath(__file__)), os.path.dirname(os.path.dirname(os.path.abspath(__file__)))]
 
@@ -62,6 +62,7 @@ def origin(model):
     named = (make.__globals__.get(name) for name in make.__code__.co_names)
     modules = {made_in.__name__ for made_in in named if isinstance(made_in, ModuleType)} | {make.__module__} - {"catalogue"}
     values = [cell.cell_contents for cell in make.__closure__ or ()] + list(make.__defaults__ or ())
+    modules |= {value.__module__ for value in values if isinstance(value, FunctionType)} - {"catalogue"}
     record = {name: value for name, value in vars(model).items() if name not in ("make", "triangles")}
     constants = [each for each in make.__code__.co_consts if each not in (None, make.__doc__)]
     return changes.origin("world", sorted(modules | {"model"}), make, make.__code__.co_names, constants, values, record)
