@@ -65,7 +65,7 @@ def flower_boat(c, pick):
     """Sells from the water."""
     blooms = total(ball(2.2, pick.choice(("rose", "raspberry", "lemon", "lilac")), 5, 3).move(pick.uniform(-2.4, 2.4), y, 3.4)
                    for y in (-4, -2, 0, 2, 4) for _ in (0, 1))
-    return (hulk("cream", "teal") + blooms).turn(z=90).move(0, -11, -5)
+    return beside(hulk("cream", "teal") + blooms)
 
 
 def hulk(paint, rim):
@@ -77,8 +77,13 @@ def hulk(paint, rim):
                 lambda _, side: colours.get(side, paint)).shade(.1, .9)
 
 
+def beside(boat):
+    """On the water between the landing stage and the lanes, which is narrow."""
+    return boat.scale(.7).turn(z=90).move(0, -5.6, -9.4)
+
+
 def moored(c, pick):
-    return hulk(pick.choice(("raspberry", "teal", "grape")), "cream").turn(z=90 + pick.uniform(-6, 6)).move(0, -11.5, -5)
+    return beside(hulk(pick.choice(("raspberry", "teal", "grape")), "cream").turn(z=pick.uniform(-4, 4)))
 
 
 FRONTS = (moored, cafe, nets, lobster_pots, flower_boat)
@@ -137,7 +142,7 @@ def boat(paint="teal", sail="marmalade"):
     cloth = [[(0, -.4, z), (.9, 3 - i * .2, z - .2), (0, 8.4 - i * 1.5, z - .4), (-.1, 3 - i * .2, z - .2)]
              for i in range(6) for z in [5 + i * 3]]
     mast = tube([(0, -1, 1), (0, -.8, 22)], .4, "leather", 6)
-    return hulk(paint, "cream").turn(z=180) + mast + loft(cloth, lambda row, _: (sail, "cream")[row % 2]).shade(.5, 1)
+    return (hulk(paint, "cream").turn(z=180) + mast + loft(cloth, lambda row, _: (sail, "cream")[row % 2]).shade(.5, 1)).scale(.7)
 
 
 def raft():
