@@ -17,20 +17,16 @@ DEPTH, STAIRS = 40, 80                       # how deep the hall lies, how long 
 
 # ---------------------------------------------------------------- tunnels
 
-def arch(radius, base, flat=.62, steps=12):
-    """The line of a vault, from right to left."""
-    curved = [(radius * cos(pi * i / steps), base + radius * flat * sin(pi * i / steps)) for i in range(steps + 1)]
+def opening(wider=0, steps=12):
+    """The line of a tunnel's vault, from right to left. One may jump below it with spring shoes, and in a mine car."""
+    radius = 33 + wider
+    curved = [(radius * cos(pi * i / steps), 30 + radius * .7 * sin(pi * i / steps)) for i in range(steps + 1)]
     return [(radius, -2), *curved, (-radius, -2)]
-
-
-def opening(c, wider=0):
-    """Of a tunnel. In a street one may jump with spring shoes below it."""
-    return arch(33 + wider, 22 + wider / 9) if c["lanes"] == "sleepers" else arch(33 + wider, 30, .7)
 
 
 def bore(c):
     """40 of vault over all three lanes, with a rib."""
-    inner = opening(c)
+    inner = opening()
     vault = loft([[(x, y, z) for x, z in inner] for y in (0, 10, 20, 30, 40)], "plum", (False, False)).shade(.1, .6)
     rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .95), (23, .95), (23, 1))], c["trim"],
                (False, False)).shade(0, .5)
@@ -39,13 +35,13 @@ def bore(c):
 
 def lamp(c):
     """Hangs from the rib, so low that the camera runs into it."""
-    top = max(z for _, z in opening(c)) * .95
+    top = max(z for _, z in opening()) * .95
     return (lathe([(1.6, -3.4), (2.2, -2.8), (1, -.2), (0, 0)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=-4)).move(0, 20, top - .5)
 
 
 def mouth(c):
     """Stones around the way, a little narrower than the vault behind them."""
-    inner, outer = opening(c, -.5), opening(c, 9)
+    inner, outer = opening(-.5), opening(9)
     stones = loft([[(ix, -3, iz), (ox, -3, oz), (ox, 4, oz), (ix, 4, iz)] for (ix, iz), (ox, oz) in zip(inner, outer)],
                   lambda row, _: (c["trim"], c["walls"][0])[row % 2]).shade(.2, .9)
     return stones + block((9, 9, 10), c["trim"], 1, 1.2).shade(.3, 1).move(0, 0, max(z for _, z in inner) - 1.5)
@@ -53,7 +49,7 @@ def mouth(c):
 
 def gatehouse(c):
     """People live over the street, in a house that a flight passes above."""
-    pick, line = Random(4), [(-58, -2), (-40, -2), *reversed(opening(c, 7)[1:-1]), (40, -2), (58, -2)]
+    pick, line = Random(4), [(-58, -2), (-40, -2), *reversed(opening(7)[1:-1]), (40, -2), (58, -2)]
     wall = Part([(x, 0, low + (73 - low) * share) for x, low in line for share in (0, .3, .7, 1)],
                 [([4 * i + k, 4 * i + 4 + k, 4 * i + 5 + k, 4 * i + 1 + k], c["walls"][2]) for i in range(len(line) - 1) for k in range(3)])
     belts = total(block((wide, 7, high), c["trim"], .6).shade(.3, .9).move(0, 2, z) for wide, high, z in ((118, 2, 60), (122, 3, 73)))
@@ -74,9 +70,9 @@ def cliff(c):
     rocks = total(block((size, size * .8, high), pick.choice((c["hill"], c["hill"], c["bed"])), size * .14,
                         pick.uniform(.6, .85)).shade(0, .95)
                   .turn(z=pick.uniform(-20, 20), y=pick.uniform(-6, 6)).move(x, 12, z)
-                  for x, z, size, high in ((48, -4, 24, 60), (66, -4, 30, 88), (90, -4, 32, 110), (30, 46, 28, 34), (4, 49, 34, 40),
-                                           (-28, 47, 30, 32),
-                                           (-48, -4, 24, 66), (-68, -4, 30, 94), (-92, -4, 32, 104), (46, 50, 26, 50), (-46, 52, 24, 46)))
+                  for x, z, size, high in ((48, -4, 24, 71), (66, -4, 30, 88), (90, -4, 32, 110), (30, 57, 28, 34), (4, 60, 34, 40),
+                                           (-28, 58, 30, 32),
+                                           (-48, -4, 24, 77), (-68, -4, 30, 94), (-92, -4, 32, 104), (46, 61, 26, 50), (-46, 63, 24, 46)))
     return rocks + total(ball(3.4, "ember", 8, 5).move(x, -4, 30) + block((4, 4, 1.4), "iron").move(x, -4, 28) for x in (-46, 46))
 
 
