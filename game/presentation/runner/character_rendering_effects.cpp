@@ -120,6 +120,7 @@ void CharacterRenderingEffects::ActivateSnow() {
 void CharacterRenderingEffects::DeactivateSnow() {
   if (!std::exchange(snowActive_, false)) return;
   currentSnow_->Stop();
+  currentSnow_->Clear();  // the next city is already there
 }
 
 // ---- what is seen for a moment

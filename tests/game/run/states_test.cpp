@@ -517,9 +517,9 @@ TEST(MovementStates, SnowFallsOnlyInACityThatHasIt) {
   EXPECT_FALSE(snows());
   run.EnterPortalTo(2);
   EXPECT_TRUE(snows());
-  run.EnterPortalTo(0);
   run.RunFor(3);
-  EXPECT_FALSE(snows());
+  run.EnterPortalTo(0);
+  EXPECT_FALSE(snows()) << "flakes of the last city are in the air";
 }
 
 TEST(MovementStates, NoSnowFallsInTheTunnelOutOfTheMine) {
