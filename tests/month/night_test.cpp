@@ -7,6 +7,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/text/label.h"
+#include "game/profile/player_info.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/month/visitor.h"
@@ -21,11 +22,11 @@ using Target = Sitting::Target;
 using Offers = std::map<std::string, int>;
 
 /// "Collect", or "Collect 4"; 0 for a button that says something else.
-int ToCollectAt(const Object& target) {
+int ToCollectAt(const Button& button) {
   static const std::regex offer("Collect ?([0-9]*)");
   std::smatch found;
-  if (const Button* button = target.Get<Button>(); !button || !button->usable()) return 0;
-  for (const Label* label : target.GetAllBelow<Label>())
+  if (!button.usable()) return 0;
+  for (const Label* label : button.GetAllBelow<Label>())
     if (const std::string text = label->shownText(); std::regex_match(text, found, offer))
       return ParseInt(found[1].str()).value_or(1);
   return 0;
@@ -44,9 +45,12 @@ class Tour {
  public:
   explicit Tour(Sitting& sitting) : sitting_(sitting), visitor_(sitting) {}
 
-  /// By page.
+  /// By page; one that he has seen without an offer is empty.
   std::map<std::string, Offers> Take() {
     pages_ = {};
+    visitor_.GoBackTo(menu);
+    const bool isFolded = !PlayerInfo::Instance().menuSliderShow();  // the visitor may have tried that button
+    if (isFolded && sitting_.Tap("foldBtn")) sitting_.Seconds(1);
     LookAtAllFrom(menu);
     visitor_.GoBackTo(menu);
     for (const auto& [page, offers] : pages_)
@@ -79,10 +83,12 @@ class Tour {
     if (screen == hub && sitting_.Tap("events/eventBtn")) sitting_.Seconds(1.5);
   }
 
+  /// Also what lies far down a list, below a notice, or in the menu's column while that is folded away.
   void Read() {
-    for (const Target& target : sitting_.Targets())
-      if (const int amount = ToCollectAt(*target.object); amount > 0) Note(*target.object, amount);
-    for (const ClaimButton* claim : UIScreenController::Instance().GetAllBelow<ClaimButton>())  // also far down a list
+    pages_.try_emplace(sitting_.Front());
+    for (const Button* button : UIScreenController::Instance().GetAllBelow<Button>())
+      if (const int amount = ToCollectAt(*button); amount > 0) Note(button->object(), amount);
+    for (const ClaimButton* claim : UIScreenController::Instance().GetAllBelow<ClaimButton>())
       if (claim->state() == ClaimState::Ready) Note(claim->object(), 1);
   }
   void Note(const Object& button, int amount) {
@@ -91,7 +97,8 @@ class Tour {
   }
 
   static bool LeadsToAPage(const Target& target) {
-    return !Mentions(target.name, {"ui/gobtn", "runnerarea", "foldbtn", "morebtn", "close", "back", "shade", "games",
+    return !target.object->GetAbove<ClaimButton>() &&
+           !Mentions(target.name, {"ui/gobtn", "runnerarea", "foldbtn", "morebtn", "close", "back", "shade", "games",
                                    "setting", "leave"});
   }
   std::vector<std::string> Names(bool (*isMeant)(const Target&)) const {
@@ -126,10 +133,14 @@ void SpendTheNight(Sitting& sitting, bool hasCollected) {
   constexpr int untilGiftsAreReady = 16 * 60;
   sitting.Seconds(untilGiftsAreReady);
   Tour tour(sitting);
-  const std::map<std::string, Offers> evening = tour.Take();
+  std::map<std::string, Offers> evening = tour.Take();
+  std::erase_if(evening, [](const auto& each) { return each.second.empty(); });
   sitting.PutPhoneAway(clock.utc() + Span::Hours(11), "");
   sitting.Seconds(3);
   std::map<std::string, Offers> morning = tour.Take();
+  const auto wasSeen = [&](const auto& each) { return morning.contains(each.first); };
+  constexpr int looks = 3;  // a notice may have covered the way to a page
+  for (int look = 1; look < looks && !std::ranges::all_of(evening, wasSeen); ++look) morning.merge(tour.Take());
   for (const auto& [page, offers] : evening)
     if (IsLess(morning[page], offers))
       sitting.Break(Rules::offersStay, Format("{0}, such as {1}", page, offers.begin()->first));
@@ -141,7 +152,7 @@ TEST(Night, TakesNothingAway) {
   for (int night = first; night < first + FromOutside("NIGHTS", 1); ++night) {
     const std::filesystem::path folder = Sitting::FreshFolder(Format("night{0}", night));
     Sitting::Hold({.folder = folder,
-                   .time = {DateTime(2030, 1, 3 + night) + Span::Hours(21), Span::Hours(0)},
+                   .time = {DateTime(2030, 1, 3) + Span::Days(night) + Span::Hours(21), Span::Hours(0)},
                    .seed = static_cast<std::uint64_t>(night + 1)},
                   [&](Sitting& sitting) { SpendTheNight(sitting, night % 2 == 1); });
     Sitting::Judge(folder);
