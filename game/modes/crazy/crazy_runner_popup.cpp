@@ -33,7 +33,7 @@ class CrazyRunnerPopup : public ModePopup {
   ACTIONS(CrazyRunnerPopup, OnStartClick, OnEndClick, OnCdClick, OnClickTask, Refresh)
   Ref<List> list;
   Ref<TierTip> tip;
-  Ref<Object> last;  // tells of the last stage's prize, until it is won
+  Ref<Object> last;  // tells of the last stage's prize, as long as it can be won
   Ref<Sprite> prize;
   Ref<Label> description;
   Ref<Object> ing, cd, end, locked;  // one is shown: a stage runs, the next one is awaited, all is over, level too low
@@ -89,7 +89,7 @@ class CrazyRunnerPopup : public ModePopup {
     stagePrice->Show(Currency::Keys, CrazyRunner::stagePrice);
     prize->SetSprite(ScoringReward::GetIconByRewardType(CrazyRunner::LastPrize().i));
     description->SetText(CrazyRunner::PrizeText());
-    last->SetActive(!description->text.empty());
+    last->SetActive((open || locked->active()) && !description->text.empty());
     list->Refresh();
   }
 
