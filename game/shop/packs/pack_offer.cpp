@@ -32,8 +32,8 @@ constexpr PackOffer offers[] = {
     {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
     {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .billId = 49},
     {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .coins = 100'000},
-    {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack, .off = 0.5f, .testsFirst = false},
-    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack, .off = 0.5f, .testsFirst = false},
+    {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack, .off = 0.5f},
+    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack, .off = 0.5f},
     {.popup = "ActiviteCollectionPopup",      .shows = Shows::Collection},
     {.popup = "DoubleAndScorePackPopup",      .shows = Shows::Starter},
 };
@@ -131,9 +131,9 @@ std::string PackOffer::usualPrice() const {
 }
 
 void PackOffer::Buy() const {
-  if (testsFirst && !livePack()) return;
+  if (!livePack()) return;
   if (coins > 0) return BuyForCoins(*this);
-  if (testsFirst && !GlobalInit::CheckNetwork()) return UIScreenController::Instance().PushPopup("NoNetworkPopup");
+  if (!GlobalInit::CheckNetwork()) return UIScreenController::Instance().PushPopup("NoNetworkPopup");
   Billing::Buy(order());
 }
 

@@ -25,7 +25,6 @@ struct PackOffer {
   float off = 0;  // the share of the crossed-out price that is saved
   bool coversBanner = false;
   bool countsAsShown = false;  // sets PlayerInfo::collectPopupShow
-  bool testsFirst = true;      // sells only while it is live and, for money, with a network
 
   static const PackOffer& Of(std::string_view popup);  // throws std::out_of_range
 

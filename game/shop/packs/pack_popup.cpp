@@ -129,7 +129,7 @@ class PackPopup : public UIBaseScreen {
     const bool isLive = offer().livePack();
     if (const std::string left = isLive ? TimeText(offer().timeLeft()) : "----"; left != timeLbl->text)
       timeLbl->SetText(left);
-    btn->SetUsable(isLive || !offer().testsFirst);
+    btn->SetUsable(isLive);
   }
 
   bool hasFigure_ = false;
