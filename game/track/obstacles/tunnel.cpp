@@ -31,6 +31,8 @@ float Tunnel::GetEndY() const { return end ? end->position().y : 0; }
 
 void Tunnel::ContactBegan(Collider& other) {
   if (other.object().tag != "Player") return;
+  // Who rises from a roll just behind it touches it once more, with where he was a frame ago.
+  if (Character::Instance()->z > Get<Collider>()->Bounds().high().z) return;
   inside_ = true;
   InitAssets& air = *InitAssets::Instance();
   switch (type) {

@@ -6,6 +6,7 @@
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
 #include "engine/physics/capsule_collider.h"
+#include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/coins/coin.h"
@@ -133,6 +134,17 @@ TEST_F(OnAPiece, StairsThatWereLeftHalfWayDarkenNoLaterSky) {
     stage.Seconds(1);
     EXPECT_EQ(Sky(), bright) << (toMenu ? "in the menu" : "in the next run");
   }
+}
+
+TEST_F(OnAPiece, StairsAreOverForWhoRisesFromARollBehindThem) {
+  Reach(Named("StairsDown"), 60);
+  ASSERT_EQ(stage.Play("wait piece StairsDown 185"), "");
+  ASSERT_TRUE(runner.isStairing());
+  runner.Roll();
+  while (runner.isStairing()) stage.Frames();
+  runner.EndRoll();
+  stage.Frames(5);
+  EXPECT_EQ(CharacterCamera::Instance()->mode(), CameraFollowMode::Normal);
 }
 
 TEST_F(OnAPiece, TheBlastInTheMineKeepsNoCameraOverTheMenu) {
