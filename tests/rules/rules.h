@@ -18,7 +18,7 @@ struct Rules {
   // in a run (run_watch.cpp)
   static constexpr Rule cameraBelowCeiling{"below a ceiling the camera is below it, too", fails};
   static constexpr Rule cameraHeight{"the camera hangs as high above him as everywhere", fails};
-  static constexpr Rule cameraGoesOn{"the picture goes on from one frame to the next", reports};
+  static constexpr Rule cameraGoesOn{"the picture goes on from one frame to the next", fails};
   static constexpr Rule crashIsSeen{"who crashes could see the thing for half a second", fails};
   static constexpr Rule sightIsSteady{"no obstacle in sight appears or vanishes", fails};
   static constexpr Rule streetIsSeen{"he sees the street", reports};  // with CLOSELY=1

@@ -13,10 +13,13 @@
 #include "engine/draw/camera.h"
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
+#include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/running.h"
+#include "game/run/states/speed_up.h"
+#include "game/run/states/traversing_city.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/powerups/helmet.h"
 #include "tests/support/from_outside.h"
@@ -31,6 +34,10 @@ constexpr float nearest = 25, farthest = 220, surelyInView = 190;
 Game& game() { return *Game::Instance(); }
 Character& runner() { return *Character::Instance(); }
 bool IsOnFoot() { return game().characterState() == Running::Instance(); }
+bool IsOnStairs() {
+  const CameraFollowMode mode = CharacterCamera::Instance()->mode();
+  return runner().isStairing() || mode == CameraFollowMode::StairDown || mode == CameraFollowMode::StairUp;
+}
 
 std::string NameOf(const Collider& thing) {
   const std::string path = thing.object().Path();
@@ -105,22 +112,37 @@ void RunWatch::Look() {
 
 // ---- the camera
 
-/// A cut is a way in one frame that neither the frame before nor the one after it goes on with.
+/// A cut is a way in one frame that neither the frame before nor the one after it goes on with. Along the street it is
+/// measured from the runner, whose speed may change at once.
 void RunWatch::FollowCamera() {
   constexpr float farthestJump = 2, farthestTurn = 0.04f;
-  const float passed = clock.frameTime;
   const Object& camera = Camera::Main()->object();
-  const Pose now{camera.position(), camera.forward()};
-  const Pose moves{(now.place - camera_.place) / passed, (now.look - camera_.look) / passed};
+  const Pose now{camera.position() - glm::vec3(0, 0, runner().object().position().z), camera.forward()};
+  const float passed = clock.frameTime;
+  const Move move{{(now.place - camera_.place) / passed, (now.look - camera_.look) / passed}, passed, IsOnStairs()};
   const auto cut = [&](glm::vec3 Pose::*part) {
-    return passed * std::min(glm::length(moves_.*part - movedBefore_.*part), glm::length(moves_.*part - moves.*part));
+    const glm::vec3 speed = move_.speed.*part;
+    return move_.seconds *
+           std::min(glm::length(speed - moveBefore_.speed.*part), glm::length(speed - move.speed.*part));
   };
   const float jump = cut(&Pose::place), turn = cut(&Pose::look);
-  if (IsCalm(3) && (jump > farthestJump + passed * game().currentSpeed() || turn > farthestTurn))
+  // The stairs turn the view by 20 degrees and back, for which 15 frames a second have only ten pictures.
+  const bool isCoarse = move_.seconds > 0.05f && (moveBefore_.onStairs || move_.onStairs);
+  cameraRuns_ = MovesCameraAtOnce() ? 0 : cameraRuns_ + 1;
+  if (IsCalm(3) && cameraRuns_ > 3 &&
+      (jump > farthestJump + move_.seconds * game().currentSpeed() || turn > (isCoarse ? 3 : 1) * farthestTurn))
     report_(Rules::cameraGoesOn, Format("the camera jumps by {0:F1} and turns by {1:F1} degrees, {2}",
                                         {jump, glm::degrees(turn), PlaceInRun()}));
-  movedBefore_ = std::exchange(moves_, moves);
+  moveBefore_ = std::exchange(move_, move);
   camera_ = now;
+}
+
+/// As it is meant: a stumble shakes it, a portal and the step down onto a speed strip take it along.
+bool RunWatch::MovesCameraAtOnce() {
+  const CharacterState* state = game().characterState();
+  const bool isNew = std::exchange(state_, state) != state;
+  return CharacterCamera::Instance()->shake->isShaking() || state == TraversingCity::Instance() ||
+         (isNew && state == SpeedUp::Instance());
 }
 
 void RunWatch::JudgeHeight() {

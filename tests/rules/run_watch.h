@@ -10,6 +10,7 @@
 
 namespace play {
 
+class CharacterState;
 class Collider;
 class TrackPiece;
 
@@ -25,6 +26,7 @@ class RunWatch : public Listener {
   void Look();
   bool IsCalm(int frames) const { return calm_ > frames; }
   void FollowCamera();
+  bool MovesCameraAtOnce();
   void JudgeHeight();
   void LookAhead();
   void ForgetThings();
@@ -41,8 +43,15 @@ class RunWatch : public Listener {
   struct Pose {
     glm::vec3 place{0}, look{0};
   };
-  Pose camera_;                            // in the frame before
-  Pose moves_, movedBefore_;               // a second; the last ones of the camera
+  struct Move {
+    Pose speed;  // a second
+    float seconds = 0;
+    bool onStairs = false;
+  };
+  Pose camera_;                            // in the frame before, along the street from the runner
+  Move move_, moveBefore_;                 // its last ones
+  const CharacterState* state_ = nullptr;  // in the frame before
+  int cameraRuns_ = 0;                     // frames since it was meant to move at once
   float aboveRoof_ = 0, atOddHeight_ = 0;  // seconds
   int blind_ = 0;                          // looks
 

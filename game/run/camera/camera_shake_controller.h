@@ -13,6 +13,7 @@ class CameraShakeController : public Component {
   float ShakeIntensity = 1, ShakeLength = 0.5f;  // seconds
 
   void Shake();
+  bool isShaking() const { return progress_ < 1; }
   glm::vec3 UpdateShakeController(float frameTime);  // by how much it is off in this frame
 
  private:
