@@ -2,7 +2,7 @@
 
 All start at the origin, at the height of the street, and go on behind it.
 """
-from math import cos, pi, sin
+from math import copysign, cos, pi, sin
 from random import Random
 
 from houses import WINDOWS, awning, street_side
@@ -18,9 +18,10 @@ DEPTH, STAIRS = 40, 80                       # how deep the hall lies, how long 
 # ---------------------------------------------------------------- tunnels
 
 def opening(wider=0, steps=12):
-    """The line of a tunnel's vault, from right to left. One may jump below it with spring shoes, and in a mine car."""
-    radius = 33 + wider
-    curved = [(radius * cos(pi * i / steps), 30 + radius * .7 * sin(pi * i / steps)) for i in range(steps + 1)]
+    """The line of a tunnel's vault, from right to left. One may jump below it with spring shoes, also in the outer lanes."""
+    radius, rise = 33 + wider, 22 + wider * .6
+    curved = [(copysign(radius * abs(cos(pi * i / steps)) ** .5, steps / 2 - i), 33 + rise * abs(sin(pi * i / steps)) ** .5)
+              for i in range(steps + 1)]
     return [(radius, -2), *curved, (-radius, -2)]
 
 
@@ -28,7 +29,7 @@ def bore(c):
     """40 of vault over all three lanes, with a rib."""
     inner = opening()
     vault = loft([[(x, y, z) for x, z in inner] for y in (0, 10, 20, 30, 40)], "plum", (False, False)).shade(.1, .6)
-    rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .95), (23, .95), (23, 1))], c["trim"],
+    rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .965), (23, .965), (23, 1))], c["trim"],
                (False, False)).shade(0, .5)
     return vault + rib
 
