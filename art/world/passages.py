@@ -176,8 +176,9 @@ def hall(c, seed=1):
         """Between the line of the vault at two sizes."""
         line = [(x * size, 40 + (z - 40) * size) for size, way in ((inner, vault), (outer, vault[::-1])) for x, z in way]
         return loft([[(x, y, z) for x, z in line] for y in ys], colour)
-    ceiling = band((0, 10, 20, 30, 40), 1, 1.05, c["walls"][0]).shade(.2, .5) \
-        + total(band((y, y + 2.4), .955, 1.01, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
+    roof = len(vault)                                                    # what a flight sees, from there on
+    ceiling = band((0, 10, 20, 30, 40), 1, 1.05, lambda _, part: c["roofs"][1] if part >= roof else c["walls"][0]).shade(.2, .5) \
+        + total(band((y, y + 2.4), .955, 1.07, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
     column = lathe([(2.4, 7), (1.8, 9), (1.7, 36), (3, 42)], c["door"], 8).shade(.1, .8).move(35, 8)
 
     def side(mirror):
