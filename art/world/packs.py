@@ -42,7 +42,7 @@ def bread(basket, crust):
         path = curve([(x, y, 6.2), (x * 1.5, y + .2, 10), (x * 2.0, y + .3, 13 + high)], 8)
         cuts = total(ball((.95, .5, .42), "cream", 6, 4).turn(y=30).move(p.x, p.y + .55, p.z) for p in path[4:8])
         return tube(path, [.7, .85, .92, .92, .92, .92, .88, .74, .3], crust, 9).shade(.2, .9) + cuts
-    return carried(weave.shade(.1, .9).move(y=1.3) + loaf(-1.0, 1.2, .6) + loaf(.15, 1.7, 1.6) + loaf(1.15, 1.1, -.4), "leather")
+    return carried(weave.shade(.1, .9).move(y=1.3) + loaf(-1.0, 1.2, .6) + loaf(.15, 1.7, 1.6) + loaf(1.15, 1.1, -.4), "leather", 18)
 
 
 def hive(straw, hole):
@@ -89,7 +89,7 @@ def flower_pot(clay, petals):
     petal = tube([(0, 0, 1.0), (0, .1, 2.0), (0, 0, 3.0)], [.35, .62, .08], petals, 6, .35)
     flower = total(petal.copy().turn(y=30 * i) for i in range(12)) + ball((2.6, 1.3, 2.6), "cocoa", 12, 6)
     leaves = leaf.mirrored().move(.3, 1.9, 11.4) + leaf.move(.3, 1.9, 10)
-    return carried(pot + stem + leaves + flower.turn(x=14, z=6).move(-.3, 2.0, 15.2), "leather")
+    return carried(pot + stem + leaves + flower.turn(x=14, z=6).move(-.3, 2.0, 15.2), "leather", 16)
 
 
 def umbrella(cloth, handle):

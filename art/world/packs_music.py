@@ -72,7 +72,7 @@ def clubs(paint, trim):
     club = lathe(profile, lambda row, _: trim if row in (0, 1, 4) else paint, 9).shade(.2, 1)
     quiver = lathe([(1.1, 4.4), (1.5, 4.6), (1.9, 8.4), (2.1, 8.4), (2.1, 9.0), (1.7, 9.0)], "leather", 10, depth=.7).shade(.1, .8)
     return carried(quiver.move(y=1.1) + total(club.copy().turn(y=turn).move(x, 1.1 + .3 * (i % 2), 8.0)
-                                              for i, (turn, x) in enumerate(((-30, -1.0), (-9, -.35), (12, .4), (33, 1.1)))), "leather")
+                                              for i, (turn, x) in enumerate(((-30, -1.0), (-9, -.35), (12, .4), (33, 1.1)))), "leather", 20)
 
 
 def marionette(wood, coat):
@@ -102,7 +102,7 @@ def magic_hat(felt, band):
     ear = tube(curve([(.5, 0, 11.0), (.8, .3, 12.0), (1.2, .7, 11.7), (1.25, .9, 10.6)], 6), [.3, .4, .5, .55, .55, .45, .1], "cream", 7, .5,
                side=(0, 1, 0))
     wand = tube([(-2.6, -.3, 8.0), (-4.4, -.3, 13.2)], .16, "ink", 5) + tube([(-4.2, -.3, 12.6), (-4.4, -.3, 13.2)], .19, "cream", 5)
-    return carried((hat.shade(.1, .9) + ribbon + face + ear.both_sides().shade(.4, 1) + wand).move(y=1.7), "leather")
+    return carried((hat.shade(.1, .9) + ribbon + face + ear.both_sides().shade(.4, 1) + wand).move(y=1.7), "leather", 20)
 
 
 def kite(cloth, cross):
@@ -134,7 +134,7 @@ def rocking_horse(coat, mane):
                    for y in (-.8, .8))
     saddle = ball((1.9, 2.5, 1.0), "raspberry", 8, 5).move(-.3, 0, 9.0)
     eye = ball(.35, "ink", 6, 4).move(2.6, .72, 11.5)
-    return carried((total([body, neck, ears, hair, legs]).shade(.1, .95) + runner + saddle + eye).move(0, 1.7, .4), "leather", 8)
+    return carried((total([body, neck, ears, hair, legs]).shade(.1, .95) + runner + saddle + eye).move(0, 1.7, .4), "leather", 18)
 
 
 def camera(box, brass):

@@ -39,7 +39,7 @@ def parrot_cage(wire, bird):
         + tube([(0, .8, 9.7), (0, 1.5, 9.5), (0, 1.5, 8.9)], [.4, .3, .05], "brass", 5) \
         + total(ball((.5, 1.3, 2.2), "teal", 6, 4).turn(x=12).move(side * .85, 0, 7.5) for side in (-1, 1)) \
         + ball(.4, "ink", 5, 4).move(.55, .75, 9.9).both_sides() + tube([(0, .2, 10.2), (0, -.3, 11.2)], [.3, .05], "marmalade", 5)
-    return carried((bars + base + body.shade(.1, 1)).turn(y=5, about=(0, 0, 8)).move(y=2.1), "leather")
+    return carried((bars + base + body.shade(.1, 1)).turn(y=5, about=(0, 0, 8)).move(y=2.1), "leather", 22)
 
 
 def carpet(wool, pattern):
@@ -223,7 +223,7 @@ def ball_net(leather, patch):
                               (1.9 * cos(a), .2 + 1.9 * sin(a), 12.2), (.2, 0, 14.6)], 6), .1, "cream", 4)
                   for a in (pi * i / 6 for i in range(7)))
     return carried((balls.shade(.1, 1) + cords + tube([(.2, 0, 14.4), (.6, 0, 16)], [.24, .1], "cream",
-                                                      5)).scale(1, 1, .92).move(0, 1.9, .4), "leather")
+                                                      5)).scale(1, 1, .92).move(0, 1.9, .4), "leather", 14)
 
 
 def night_lantern(paper, moon):
