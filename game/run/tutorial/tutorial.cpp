@@ -70,9 +70,9 @@ Routine Tutorial::SlideArrow() {
   arrow_ = Arrow();
   if (!arrow_) co_return;
   arrow_->SetLocalRotation(Euler({0, 0, meshDir}) * Euler({0, 180, 0}));
-  arrow_->SetActive(true);
   const glm::vec3 ahead = arrow_->localRotation() * glm::vec3(0, 1, 0);
   for (float passed = 0; passed < time && Game::Instance()->IsInGame(); passed += clock.frameTime) {
+    arrow_->SetActive(!Game::Instance()->isPaused());  // the countdown to run on stands in the same place
     arrow_->SetLocalPosition(middle + ahead * Lerp(-reach, reach, passed / time));
     co_await NextFrame();
   }
