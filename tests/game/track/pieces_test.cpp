@@ -121,6 +121,22 @@ TEST_P(Pieces, ShowWaterWhereNobodyIsCarried) {
   }
 }
 
+/// Boats and houses beside it would look as if he ran into them.
+TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
+  constexpr float step = 14, edge = 26, above = 2, hips = 9, tolerance = 4;
+  for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
+    if (piece->trackPieceType == TrackPieceType::Jetpack) continue;
+    piece->object().SetPosition(glm::vec3(0));
+    for (float z = step / 2; z < piece->zSize; z += step)
+      for (const float x : {-edge, edge}) {
+        const float floor = FloorAt(*piece, {x, above, z}), seen = FaceAt(*piece, {x, floor + hips, z});
+        if (seen - floor > tolerance)
+          ADD_FAILURE() << piece->object().name << " at " << z << ", x " << x << ": something is " << seen - floor
+                        << " above the floor";
+      }
+  }
+}
+
 // ---- ways
 
 /// He passes portals by, where they let him.
