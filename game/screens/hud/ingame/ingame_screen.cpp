@@ -134,7 +134,8 @@ void IngameScreen::OnGameStarted() {
 Routine IngameScreen::HintAtBoard() {
   co_await Until([this] {
     const Game& game = *Game::Instance();
-    return !game.isReadyForSlideinPowerups && !slideinPowerupHelper->Teaches() && !game.isDead && !game.isPaused();
+    const bool canRide = game.IsInRunningMode() && !game.isDead && !game.isPaused();
+    return canRide && !game.isReadyForSlideinPowerups && !slideinPowerupHelper->Teaches();
   });
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool known = TutorialController::ShowTeachingHoverboard() != 0;
