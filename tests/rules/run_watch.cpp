@@ -126,11 +126,13 @@ void RunWatch::FollowCamera() {
            std::min(glm::length(speed - moveBefore_.speed.*part), glm::length(speed - move.speed.*part));
   };
   const float jump = cut(&Pose::place), turn = cut(&Pose::look);
-  // The stairs turn the view by 20 degrees and back, for which 15 frames a second have only ten pictures.
-  const bool isCoarse = move_.seconds > 0.05f && (moveBefore_.onStairs || move_.onStairs);
+  // The stairs turn the view by 20 degrees and back, for which 15 frames a second have only ten pictures, and 30
+  // twenty.
+  const bool isOnStairs = moveBefore_.onStairs || move_.onStairs;
+  const float coarseness = isOnStairs ? std::max(60 * move_.seconds, 1.0f) : 1;
   cameraRuns_ = MovesCameraAtOnce() ? 0 : cameraRuns_ + 1;
   if (IsCalm(3) && cameraRuns_ > 3 &&
-      (jump > farthestJump + move_.seconds * game().currentSpeed() || turn > (isCoarse ? 3 : 1) * farthestTurn))
+      (jump > farthestJump + move_.seconds * game().currentSpeed() || turn > coarseness * farthestTurn))
     report_(Rules::cameraGoesOn, Format("the camera jumps by {0:F1} and turns by {1:F1} degrees, {2}",
                                         {jump, glm::degrees(turn), PlaceInRun()}));
   moveBefore_ = std::exchange(move_, move);

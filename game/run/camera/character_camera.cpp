@@ -147,7 +147,7 @@ void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat&
       current_ =
           CameraConfig::Lerp(end_, start_, LomtraSpringDownCameraBlending(std::min(currentSpringProgress, 1.0f)));
       follow();
-      SinkFromSpring();
+      SinkFromSpring(frameTime);
       break;
     case Mode::TopMenu:
     case Mode::Fighting:
@@ -233,9 +233,11 @@ void CharacterCamera::RiseOnSpring() {
   mode_ = CameraFollowMode::SpringDown;
 }
 
-/// It never hangs higher than its framing while it comes down.
-void CharacterCamera::SinkFromSpring() {
-  if (object().position().y - y_ >= current_.PositionOffset.y) state_.Position.y = y_ + current_.PositionOffset.y;
+/// It never hangs higher than its framing while it comes down. A jump that was broken off has left it below that.
+void CharacterCamera::SinkFromSpring(float frameTime) {
+  const float before = object().position().y;
+  if (before - y_ >= current_.PositionOffset.y) state_.Position.y = y_ + current_.PositionOffset.y;
+  else state_.Position.y = Lerp(before, state_.Position.y, ShareOfRest(0.15f, frameTime));
   if (currentSpringProgress < 1) return;
   currentSpringProgress = 0;
   mode_ = CameraFollowMode::Normal;

@@ -76,7 +76,7 @@ class CharacterCamera : public Component {
   void BlendThroughTunnel();
   void BlendOnStairs(float& progress, bool down);
   void RiseOnSpring();
-  void SinkFromSpring();
+  void SinkFromSpring(float frameTime);
 
   CameraFollowMode mode_ = CameraFollowMode::TopMenu;
   CameraConfig current_, start_, end_;
