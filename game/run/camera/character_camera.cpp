@@ -167,6 +167,7 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
   };
   position.y = std::min(position.y, maxHeight_ - current_.PositionOffset.y);
   if (allowHeightBlending) position.y = smooth(y_, position.y, ySpeed_, YFactor);
+  else ySpeed_ = 0;
   position.x =
       position.x < 0 ? std::max(current_.CameraClamp.x, position.x) : std::min(current_.CameraClamp.y, position.x);
   position.x = smooth(x_, position.x, xSpeed_, XFactor);

@@ -159,6 +159,7 @@ void Running::Follow(Descent& descent, float height) {
   TellCameraOfTunnel();
   KeepCameraBelowCeiling();
 
+  const bool hasLanded = !transitionFromHeight;  // and may jump on with shoes, to whose height it eases
   if (transitionFromHeight) {
     const bool landed = character_->characterController()->Grounded();  // who jumps on at once is never told so
     if (landed) descent.length -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
@@ -179,7 +180,7 @@ void Running::Follow(Descent& descent, float height) {
     return;
   }
   camera.currentSpringProgress = descent.Progress();
-  camera.UpdatePosition({place.x, height, place.z}, ahead, clock.frameTime, false, false);
+  camera.UpdatePosition({place.x, height, place.z}, ahead, clock.frameTime, hasLanded, false);
   if (!transitionFromHeight && descent.time >= descent.length) descent.fast = false;
 }
 
