@@ -21,6 +21,7 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/running.h"
+#include "game/track/laying/track_controller.h"
 
 namespace play {
 
@@ -241,7 +242,8 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
   Start(MoveEnemies(seconds, glm::vec3(0)));
 }
 
-/// Both come away from what the runner has bumped into with his side: the chaser stands to his left.
+/// Both come away from what the runner has bumped into with his side: the chaser stands to his left. They stay on the
+/// street, where he may run on.
 Routine Boss::MakeRoom(float duration) {
   constexpr float toTheLeft = 9, toTheRight = 6, height = 5;
   const Ref<Object> runner = character_->object();
@@ -249,7 +251,10 @@ Routine Boss::MakeRoom(float duration) {
     const RayHit beside = Physics::Ray(runner->position() + glm::vec3(0, height, 0), {side, 0, 0}, needed);
     return beside ? needed - beside.distance : 0;
   };
-  const float way = lacks(-1, toTheLeft) - lacks(1, toTheRight);
+  const TrackController& track = *TrackController::Instance();
+  const float outerLane = track.GetPosition(track.GetTrackX(track.NumberOfTracks() - 1), 0).x;
+  const float x = runner->position().x, farthest = std::max(std::abs(x), outerLane);
+  const float way = std::clamp(x + lacks(-1, toTheLeft) - lacks(1, toTheRight), -farthest, farthest) - x;
   float gone = 0;
   co_await myTween::To(duration, [&](float part) {
     const float now = SmoothStep(0, way, part);

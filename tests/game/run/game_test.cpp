@@ -220,6 +220,19 @@ TEST(Chaser, HoldsTheRunnerWhereThereIsRoomForBoth) {
   }
 }
 
+TEST(Chaser, HoldsTheRunnerOnTheStreet) {
+  PlainStreet street;
+  street.Swipe(SwipeDir::Right);
+  street.RunFor(0.5);
+  Object& train = street.Put("train", 0, street.runner().z - 20);
+  train.SetPosition(train.position() + glm::vec3(6, 0, 0));
+  for (int i = 0; i < 2; ++i)
+    street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "");
+  street.RunFor(1.5);
+  ASSERT_TRUE(street.game().isDead);
+  EXPECT_NEAR(street.runner().object().position().x, 20, 0.1f) << "or nothing would carry him after a revive";
+}
+
 TEST(Menu, NobodyInTheBackgroundIsTheRunnersTwin) {
   PlainStreet street;
   street.game().StartTopMenu();
