@@ -48,7 +48,7 @@ void CharacterRendering::Subscribe() {
   runner.OnHitByTrain.Add(this, &Self::OnHitByTrain);
   runner.OnFallIntoWater.Add(this, &Self::OnFallIntoWater);
   runner.OnJump.Add(this, &Self::OnJump);
-  runner.OnJumpIfHitByTrain.Add(this, &Self::OnJump);
+  runner.OnJumpIfHitByTrain.Add(this, &Self::OnCrashTaken);
   runner.OnRoll.Add(this, &Self::OnRoll);
   runner.OnLanding.Add(this, &Self::OnLanding);
   runner.OnJumpRoll.Add(this, &Self::OnJumpRoll);
@@ -134,6 +134,11 @@ void CharacterRendering::IsInGame_OnChange(bool isInGame) {
 // ---- up and down
 
 void CharacterRendering::OnJump() { Leap(0.15f); }
+/// He leaps on the spot, so no landing follows that would let him run on.
+void CharacterRendering::OnCrashTaken() {
+  OnJump();
+  Then(Gait(), 0.1f);
+}
 void CharacterRendering::Leap(float fade) {
   const std::string& jump = Pick(Jump);
   hangtime_ = Pick(Hangtime);

@@ -80,6 +80,7 @@ class CharacterRendering : public Component {
   void OnGameStart();
   void IsInGame_OnChange(bool isInGame);
   void OnJump();
+  void OnCrashTaken();  // by his board
   void Leap(float fade);
   void OnHangtime();
   void OnLanding(Object& runner);
