@@ -30,7 +30,8 @@ Routine LaunchJump::Fly(Kind kind) {
 
   // A runner who is above the pad enters the arc where it has his height.
   const float above = std::min((character_->object().position().y - padY_) / jumpHeight_, 1.0f);
-  const float startZ = character_->z - ObliqueMotion::CalcTB(above) * jumpDistance_;
+  entry_ = ObliqueMotion::CalcTB(above);
+  const float startZ = character_->z - entry_ * jumpDistance_;
   const float endZ = kind.endZ.value_or(startZ + totalDistance_);
   for (;; co_await NextFrame()) {
     Advance(kind.speed);
@@ -45,9 +46,11 @@ Routine LaunchJump::Fly(Kind kind) {
 
 float LaunchJump::HeightAt(float share) const { return yOffset + ObliqueMotion::CalcHeight(share) * jumpHeight_; }
 
-/// From 0 to 1 up to the top, where the camera turns to its way down, and once more from there to the end.
+/// From 0 to 1 from where he enters the arc up to its top, where the camera turns to its way down, and once more from
+/// there to the end.
 float LaunchJump::CameraProgress(float share) const {
-  if (camera_->mode() == CameraFollowMode::SpringUp) return 2 * share;
+  constexpr float top = 0.5f;
+  if (camera_->mode() == CameraFollowMode::SpringUp) return entry_ < top ? (share - entry_) / (top - entry_) : 1;
   const float half = jumpDistance_ / 2;
   return totalDistance_ > half ? std::clamp((2 * share - 1) * half / (totalDistance_ - half), 0.0f, 1.0f) : 1;
 }

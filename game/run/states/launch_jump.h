@@ -37,6 +37,7 @@ class LaunchJump : public CharacterState {
 
   float jumpHeight_ = 95, jumpDistance_ = 800, totalDistance_ = 800;
   float padY_ = 0;
+  float entry_ = 0;  // the share of the arc below a runner who is above the pad
   Event<>* stop_ = nullptr;
 };
 

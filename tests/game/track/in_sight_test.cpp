@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/physics/character_controller.h"
 #include "game/run/game.h"
+#include "game/run/states/bound_jump.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/track.h"
 #include "tests/game/track/city_stage.h"
@@ -81,6 +82,22 @@ TEST_P(InSight, AFlightThatBeginsInAJump) {
   wait(0.3);
   game.StartFlypack();
   wait(2);
+}
+
+/// He is above the pad when he touches it, and enters its arc at his height.
+TEST_P(InSight, AThrowThatBeginsInAJump) {
+  StartRun();
+  const RunWatch watch(Fail);
+  const auto wait = [&](double seconds) {
+    for (const double end = clock.gameTime + seconds; clock.gameTime < end;) stage.Frame(1 / GetParam());
+  };
+  wait(0.5);
+  runner.Jump();
+  wait(0.2);
+  const glm::vec3 place = runner.object().position();
+  BoundJump::Instance()->SetBoundJumpData(40, 300, 300, {place.x, 0, place.z});
+  game.ChangeState(BoundJump::Instance());
+  wait(1.5);
 }
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, InSight, testing::Values(30, 60, 120),
