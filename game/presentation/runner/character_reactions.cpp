@@ -310,7 +310,8 @@ void CharacterRendering::OnHitByTrain() {
   const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
   const glm::vec3 to(camera.x, camera.y - below, from.z);
   Start(myTween::To(seconds, [runner = character_, from, to](float part) {
-    runner->object().SetPosition(glm::mix(from, to, part));
+    // A jetpack that he has picked up in the same moment carries him away.
+    if (Game::Instance()->isDead) runner->object().SetPosition(glm::mix(from, to, part));
   }));
 }
 

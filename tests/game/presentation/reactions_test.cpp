@@ -163,6 +163,15 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   }
 }
 
+TEST(Reactions, AJetpackCarriesHimAwayFromATrain) {
+  PlainStreet street;
+  street.RunFor(0.5);
+  street.runner().OnHitByTrain();
+  street.game().StartFlypack();
+  street.RunFor(0.3);
+  EXPECT_FLOAT_EQ(street.runner().object().position().z, street.runner().z);
+}
+
 /// The board does what he does, and is put away when it ends.
 TEST(Reactions, ABoardRidesAlong) {
   PlainStreet street;
