@@ -27,6 +27,10 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     ASSERT_EQ(stage.Play("obstacles off; pickups off; wait state Running"), "");
   }
 
+  void Wait(double seconds) {
+    for (const double end = clock.gameTime + seconds; clock.gameTime < end;) stage.Frame(1 / GetParam());
+  }
+
   /// From 100 before a piece to its end; he jumps whenever he can.
   void Pass(const Passage& passage, bool inCar) {
     SCOPED_TRACE(passage.piece);
@@ -74,30 +78,24 @@ TEST_P(InSight, TheRailsOnTheWayDown) { Pass({"Mine", "Shaft", 0, 0, 0}, true); 
 TEST_P(InSight, AFlightThatBeginsInAJump) {
   StartRun();
   const RunWatch watch(Fail);
-  const auto wait = [&](double seconds) {
-    for (const double end = clock.gameTime + seconds; clock.gameTime < end;) stage.Frame(1 / GetParam());
-  };
-  wait(0.5);
+  Wait(0.5);
   runner.Jump();
-  wait(0.3);
+  Wait(0.3);
   game.StartFlypack();
-  wait(2);
+  Wait(2);
 }
 
 /// He is above the pad when he touches it, and enters its arc at his height.
 TEST_P(InSight, AThrowThatBeginsInAJump) {
   StartRun();
   const RunWatch watch(Fail);
-  const auto wait = [&](double seconds) {
-    for (const double end = clock.gameTime + seconds; clock.gameTime < end;) stage.Frame(1 / GetParam());
-  };
-  wait(0.5);
+  Wait(0.5);
   runner.Jump();
-  wait(0.2);
+  Wait(0.2);
   const glm::vec3 place = runner.object().position();
   BoundJump::Instance()->SetBoundJumpData(40, 300, 300, {place.x, 0, place.z});
   game.ChangeState(BoundJump::Instance());
-  wait(1.5);
+  Wait(1.5);
 }
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, InSight, testing::Values(30, 60, 120),
