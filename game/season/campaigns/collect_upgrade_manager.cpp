@@ -11,13 +11,13 @@
 #include "engine/draw/camera.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/modes/tiers/leftovers.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/season/campaigns/collect_upgrade.h"
 #include "game/season/campaigns/exchange.h"
-#include "game/season/leftovers.h"
 #include "game/shop/packs/value_role.h"
 
 namespace play {

@@ -11,6 +11,7 @@
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
+#include "game/modes/tiers/leftovers.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
@@ -19,7 +20,6 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/boards/helm_screen.h"
 #include "game/screens/menu/characters/character_screen.h"
-#include "game/season/leftovers.h"
 #include "game/season/pass/battle_pass_popup.h"
 #include "game/startup/global_init.h"
 

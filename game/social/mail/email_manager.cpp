@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/strings.h"
+#include "game/modes/tiers/leftovers.h"
 #include "game/net/second_manager.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/new_day.h"
@@ -14,7 +15,6 @@
 #include "game/profile/remembered_list.h"
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/social/mail/email.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -72,26 +72,29 @@ void Forget(const Email& claim) {
   openClaims.Set(claims);
 }
 
+/// At once while the letter shows it; else the menu pays and shows it.
 void Pay(const Email& claim) {
   Forget(claim);
   if (claim.claimed()) return;
   claim.MarkClaimed();
-  PlayerInfo& player = PlayerInfo::Instance();
+  const UIScreenController& screens = UIScreenController::Instance();
+  const bool isOpen = screens.GetCurrentPopupName() == "Email_information_Popup";
+  TierRewards later;
   for (const Good& good : claim.goods) {
     const std::optional<RewardType> kind = Email::GetRewardType(good);
     const std::optional<int> amount = good.amount();
     if (!kind || !amount) continue;
-    if (kind == RewardType::seb) player.GiveExp(*amount);
-    else FreeRewardManager::PayReward(*kind, *amount, "email");
+    if (kind == RewardType::seb) PlayerInfo::Instance().GiveExp(*amount);
+    else if (isOpen) FreeRewardManager::PayReward(*kind, *amount, "email");
+    else later.push_back({*kind, *amount});
   }
+  if (!later.empty()) Leftovers::Keep(later);
+  if (screens.GetTopScreenName() == "FrontUI" && screens.IsPopupQueueEmpty()) Leftovers::HandOver();
   SaveTogether();
 }
 
-/// Pays, and tells the player unless the letter on show does.
 void Deliver(const Email& mail) {
   Pay(mail);
-  const bool isSeen = UIScreenController::Instance().GetCurrentPopupName() == "Email_information_Popup";
-  if (!mail.goods.empty() && !isSeen) UISliderInController::OnGoodsDelivered();
   (*EmailManager::onClaimAnswered)(mail, true);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/text.h"
 #include "engine/device/preferences.h"
 #include "game/data/strings.h"
+#include "game/modes/tiers/leftovers.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
 #include "game/social/mail/recode_manager.h"
@@ -52,7 +53,10 @@ struct Post : PlayerStage {
     EmailManager::Claim(EmailManager::All().front());
     Frames(4);
   }
-  int paid() { return player().amountOfCoins() - coinsAtFirst; }
+  int paid() {  // with what the menu hands over
+    Leftovers::HandOver();
+    return player().amountOfCoins() - coinsAtFirst;
+  }
 
   int coinsAtFirst = 0;
 };
@@ -159,7 +163,7 @@ TEST(Email, NoMailSpoilsTheOthersOrThePurse) {
   post.ClaimFirst();
   EXPECT_EQ(post.paid(), 100);
   post.ClaimFirst();
-  EXPECT_EQ(post.player().amountOfCoins(), 2'147'483'647);
+  EXPECT_EQ(post.paid() + post.coinsAtFirst, 2'147'483'647);
 }
 
 TEST(Email, AClaimWaitsWhileItsMailCannotBeRead) {

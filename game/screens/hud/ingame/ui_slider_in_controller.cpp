@@ -150,9 +150,6 @@ void UISliderInController::OnDataErrorPickedUp() { OnNetErrorPickedUp(); }
 void UISliderInController::OnGetSuccessPickedUp() {
   if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_GOT_SUCCESSFULLY));
 }
-void UISliderInController::OnGoodsDelivered() {
-  if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_GOODS_DELIVERED));
-}
 void UISliderInController::OnTrialFinished() {
   if (!AtResult()) OnErrorMessage(Strings::Get(Key::UI_TOP_TIP_FILL_COMPLETED));
 }

@@ -46,7 +46,6 @@ class UISliderInController : public Component {
   static void OnNetErrorPickedUp();
   static void OnDataErrorPickedUp();
   static void OnGetSuccessPickedUp();  // a ranking
-  static void OnGoodsDelivered();      // of a letter
   static void OnTrialFinished();
   static void OnNoFreeViewPickedUp();                // no video is ready
   static void OnRecodeStatusPickedUp(bool success);  // of a code that was typed in

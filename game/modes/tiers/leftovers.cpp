@@ -1,4 +1,4 @@
-#include "game/season/leftovers.h"
+#include "game/modes/tiers/leftovers.h"
 
 #include <algorithm>
 

@@ -4,8 +4,9 @@
 
 namespace play {
 
-/// What the player had reached and not collected when it ended for good, such as the rewards of a season's special
-/// modes. It lies in the preferences until the menu pays and shows it.
+/// What the player has coming without having seen it: the uncollected rewards of a season's special modes, which have
+/// ended for good, or the goods of a letter that he closed too soon. It lies in the preferences until the menu pays and
+/// shows it.
 struct Leftovers {
   static void Keep(const TierRewards& rewards);
   static bool Include(RewardType type);
