@@ -236,10 +236,11 @@ void CharacterCamera::RiseOnSpring() {
 
 /// It never hangs higher than its framing while it comes down. A jump that was broken off has left it below that.
 void CharacterCamera::SinkFromSpring(float frameTime) {
-  const float before = object().position().y;
+  const float before = object().position().y, behindHim = state_.Position.y;
   if (before - y_ >= current_.PositionOffset.y) state_.Position.y = y_ + current_.PositionOffset.y;
-  else state_.Position.y = Lerp(before, state_.Position.y, ShareOfRest(0.15f, frameTime));
+  else state_.Position.y = Lerp(before, behindHim, ShareOfRest(0.15f, frameTime));
   if (currentSpringProgress < 1) return;
+  y_ += state_.Position.y - behindHim;  // he may be on his way up again: it follows on from where it is
   currentSpringProgress = 0;
   mode_ = CameraFollowMode::Normal;
 }
