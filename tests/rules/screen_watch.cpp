@@ -47,7 +47,7 @@ ScreenWatch::ScreenWatch(Report report) : report_(std::move(report)) {
 
 void ScreenWatch::BeforeFrame() {
   static const bool closely = FromOutside("CLOSELY", 0) != 0;
-  if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) touchedAt_ = clock.realTime;
+  if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) sinceTouch_ = 0;
   if (!closely || !*LoadScene::finished || !HasFinger({TouchPhase::Began})) return;
   tap_ = {};
   const Object* touched = pointers->TargetAt(touches->all().front().position).object.get();
@@ -57,6 +57,7 @@ void ScreenWatch::BeforeFrame() {
 
 void ScreenWatch::Look() {
   pageIsOpen_ = false;
+  sinceTouch_ += clock.realFrameTime;
   if (!*LoadScene::finished || !UIScreenController::isInstanced()) return;
   ++frame_;
   LookAtRun();
@@ -78,8 +79,8 @@ void ScreenWatch::LookAtRun() {
 /// Advertisements between two screens come by themselves; what else the phone opens was asked for.
 void ScreenWatch::LookAtPage() {
   constexpr double longest = 3;
-  const double since = clock.realTime - touchedAt_;
-  if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) touchedAt_ = clock.realTime;
+  const double since = sinceTouch_;
+  if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) sinceTouch_ = 0;
   const std::string page = AskSights(&Sight::Front).value_or("");
   tap_ = {};  // it has been answered, by the phone
   if (std::exchange(pageIsOpen_, true) || page == screens().Front()) return;

@@ -26,7 +26,7 @@ class ScreenWatch : public Listener {
 
   const Report report_;
   int frame_ = 0;
-  double touchedAt_ = HUGE_VAL;  // real seconds; never yet: then a page may sign him in again
+  double sinceTouch_ = -HUGE_VAL;  // real seconds of frames; never yet: then a page may sign him in again
   bool pageIsOpen_ = false;
   int framesCovered_ = 0;                   // of a moving run
   std::map<std::string, double> disagree_;  // since when, by the path of each purse
