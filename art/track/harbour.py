@@ -13,7 +13,7 @@ CITY = {
     "subScenes": [{"mainMusic": "canal", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "allowFlypack": True, "order": 0}]}
 LIGHT = {"ramp": ["8F96D8", "7C82C8", "D9D8F4", "F2EAF0"], "crease": "262A66", "fog": [130, 720], "zenith": [0.45, 0.42, 0.55, 1]}
 CRANE, CARGO, TUG, BEACON = (f"harbour/{name}" for name in ("crane", "cargo", "tug", "beacon"))
-LOOK = replace(water.LOOK, paint="harbour", step=40, across=(("harbour/gantry", 0), ("start/lanterns", 14)), kerbs={
+LOOK = replace(water.LOOK, paint="harbour", step=40, at=33, across=(("harbour/gantry", 0), ("start/lanterns", 14)), kerbs={
     "canal": (BEACON, TUG, "mooring", CRANE, BEACON, CARGO, "mooring_2", "boat_2", "buoy"),
     "harbour": (CRANE, CARGO, BEACON, TUG, CARGO, "mooring", BEACON, TUG),
     "garden": (BEACON, "boat", "buoy", BEACON, "swan", "mooring", TUG, "mooring_2")})

@@ -5,6 +5,7 @@ the hall below, "h" that hall, "UU" stairs up again, "x" a crossing, "-" what th
 """
 from dataclasses import dataclass, field
 
+from shore import Shore
 from things import COLLIDERS
 
 TILE, BELOW = 40, -40                        # length of a piece of ground and width of a house's plot; how deep the hall lies
@@ -27,6 +28,7 @@ class Look:
     step: float = 30                         # from one thing on the kerb to the next
     at: float = 38                           # x of the kerb
     up: float = 1.5                          # and its height
+    moored: bool = False                     # the kerb is water, and the houses have boats of their own there
     outskirts: int = 3                       # how many models there are of what lies behind the houses
     parked: tuple = ()                       # models of things/ that stand below a flight, for each piece in turn; nobody meets them
     paint: str = ""                          # a material that gives the kit other colours
@@ -147,14 +149,18 @@ class Street:
 
     def sides(self, ground, theme, away=0, bare=range(0), open_sky=False, sparse=False):
         """Houses stand `away` from where they usually do. Nothing is on the kerb in the range `bare`, and little if it is `sparse`."""
-        made = self.houses(ground, away) | self.kerb(ground, theme or next(iter(self.look.kerbs)), bare, 3 if sparse else 1)
         self.pieces += 1
+        has_across = self.pieces % 3 and set(ground) == {"s"} and not open_sky and not (sparse and self.look.arch)
+        across = 60 + self.pieces * 70 % (len(ground) * TILE - 80) if has_across else None
+        made = self.houses(ground, away)
+        shores = self.shores(ground, bare, made.values(), across) if self.look.moored else {}
+        made |= self.kerb(ground, theme or next(iter(self.look.kerbs)), bare, 3 if sparse else 1, shores)
         if self.look.arch and not open_sky:
             made |= {f"arch{i}": self.overhead(self.look.arch, 0, i * TILE) for i in range(0, len(ground), 2)}
         if self.look.light and not sparse:
             made["light"] = self.model(self.look.light, 0, 0, len(ground) * TILE // 2)
-        if self.pieces % 3 and set(ground) == {"s"} and not open_sky and not (sparse and self.look.arch):
-            made["across"] = self.across(60 + self.pieces * 70 % (len(ground) * TILE - 80))
+        if has_across:
+            made["across"] = self.across(across)
         return made
 
     def houses(self, ground, away):
@@ -175,8 +181,16 @@ class Street:
                 made[f"roof{i}"] = self.model("tunnel_roof", 0, 0, i * TILE)
         return made
 
-    def kerb(self, ground, theme, bare, every):
+    def shores(self, ground, bare, houses, across):
+        length = len(ground) * TILE
+        shut = [z for z in range(-TILE, length + TILE) if not 0 <= z < length or ground[z // TILE] != "s" or z in bare]
+        legs = [self.model(name, 0, up, across) for name, up in self.look.across] if across else []
+        return {side: Shore(side, shut, [*houses, *legs]) for side in (-1, 1)}
+
+    def kerb(self, ground, theme, bare, every, shores):
+        """On a shore a thing moves along to where it has room, or waits until there is some."""
         look, made, length = self.look, {}, len(ground) * TILE
+        waiting = {-1: [], 1: []}
         kerb, passed = look.kerbs[theme], self.things.get(theme, 0)
         count = round(length / look.step / every)
         for i in range(count):
@@ -184,8 +198,13 @@ class Street:
                 z = round((i + (.25 if side < 0 else .75)) * length / count, 1)
                 if ground[int(z // TILE)] != "s" or int(z) in bare:
                     continue
-                kind = kerb[(passed + i + (7 if side > 0 else 0)) % len(kerb)]
-                made[f"{kind.split('/')[-1]}_{side > 0:d}_{i}"] = self.model(kind, side * look.at, look.up, z, TURNED.get(kind, (-90, 90))[side > 0])
+                waiting[side].append(kerb[(passed + i + (7 if side > 0 else 0)) % len(kerb)])
+                for kind in waiting[side]:
+                    thing = self.model(kind, side * look.at, look.up, z, TURNED.get(kind, (-90, 90))[side > 0])
+                    if not shores or shores[side].moor(thing, look.step * 2):
+                        made[f"{kind.split('/')[-1]}_{side > 0:d}_{i}"] = thing
+                        waiting[side].remove(kind)
+                        break
         self.things[theme] = passed + count
         return made
 

@@ -12,7 +12,7 @@ CITY = {
                   {"mainMusic": "canal", "minLength": 3000, "maxLength": 5000, "order": 1}]}
 LIGHT = {"ramp": ["D6D2E6", "B7BCDC", "FFF7E4", "FFFFF8"], "crease": "4F5F9A", "fog": [160, 750], "zenith": [0.391, 0.775, 0.938, 1]}
 LOOK = Look(
-    kit="water", houses=18, step=34, at=34, up=-1, across=(("bridge", 0),), stairs=("CitytoSewer", "SewertoCity"),
+    kit="water", houses=18, step=34, at=34, up=-1, moored=True, across=(("bridge", 0),), stairs=("CitytoSewer", "SewertoCity"),
     parked=(("houseboat", "fruit_crates"), ("barrels", "houseboat", "washing"), ("houseboat", "houseboat")),
     kerbs={
         "canal": ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3"),
