@@ -5,9 +5,11 @@ All start at the origin, at the height of the street, and go on behind it.
 from math import copysign, cos, pi, sin
 from random import Random
 
+from mathutils import Vector
+
 from houses import WINDOWS, awning, street_side
 from lanes import bar, slope_box
-from model import Box, Model
+from model import Box, Model, Node
 from obstacles import arrow
 from shape import Part, ball, block, disc, hull, lathe, loft, pane, plate, total, tube
 from track import LANE, TILE, ground, strip
@@ -162,6 +164,17 @@ def under(c):
             "soft": 0} if c["lanes"] == "lawn" else {**c, "kerb": "", "soft": 0}
 
 
+def from_outside(part, middle):
+    """The faces of a vault, whose middle is at this height, that don't look into it, and those that do."""
+    def looks_in(face):
+        a, b, *_, d = (part.points[i] for i in face)
+        return (b - a).cross(d - a).normalized().dot(a - Vector((0, a.y, middle))) < -1
+    halves = part.copy(), part.copy()
+    for half, inner in zip(halves, (False, True)):
+        half.faces = [each for each in part.faces if looks_in(each[0]) == inner]
+    return halves
+
+
 def hall(c, seed=1):
     """40 of hall: lanes, platforms, tiled walls with posters, and over the lanes a nave as high as one jumps."""
     pick = Random(seed)
@@ -175,10 +188,10 @@ def hall(c, seed=1):
     def band(ys, inner, outer, colour):
         """Between the line of the vault at two sizes."""
         line = [(x * size, 40 + (z - 40) * size) for size, way in ((inner, vault), (outer, vault[::-1])) for x, z in way]
-        return loft([[(x, y, z) for x, z in line] for y in ys], colour)
+        return loft([[(x, y, z) for x, z in line] for y in ys], colour, (len(ys) < 3,) * 2)
     roof = len(vault)                                                    # what a flight sees, from there on
-    ceiling = band((0, 10, 20, 30, 40), 1, 1.05, lambda _, part: c["roofs"][1] if part >= roof else c["walls"][0]).shade(.2, .5) \
-        + total(band((y, y + 2.4), .955, 1.07, c["trim"]).shade(.1, .5) for y in (6.8, 26.8))
+    above, ceiling = from_outside(band((0, 10, 20, 30, 40), 1, 1.05, lambda _, part: c["roofs"][1] if part >= roof else c["walls"][0]).shade(.2, .5)
+                                  + total(band((y, y + 2.4), .955, 1.07, c["trim"]).shade(.1, .5) for y in (6.8, 26.8)), 40)
     column = lathe([(2.4, 7), (1.8, 9), (1.7, 36), (3, 42)], c["door"], 8).shade(.1, .8).move(35, 8)
 
     def side(mirror):
@@ -194,7 +207,8 @@ def hall(c, seed=1):
     lamp = lathe([(3.4, 36), (1.2, 38.4), (0, 38.6)], c["door"], 10) + tube([(0, 0, 38), (0, 0, 56)], .4, "iron", 5) \
         + ball(3.6, "lamp", 8, 5).move(z=35.8)
     lamps = total(lamp.copy().move(x, 20, 13) for x in (-27, 27))
-    return (lanes + side(False) + side(True) + ceiling + lamps).move(z=-DEPTH)
+    return {"hall": Node((lanes + side(False) + side(True) + ceiling + lamps).move(z=-DEPTH)),
+            "roof": Node(above.move(z=-DEPTH), material="overhead")}         # or it would hide who flies out below the camera
 
 
 def brick():

@@ -3,6 +3,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/mesh_renderer.h"
 #include "engine/physics/character_controller.h"
 #include "game/run/game.h"
 #include "game/run/states/bound_jump.h"
@@ -31,18 +32,24 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     for (const double end = clock.gameTime + seconds; clock.gameTime < end;) stage.Frame(1 / GetParam());
   }
 
-  /// From 100 before a piece to its end; he jumps whenever he can.
-  void Pass(const Passage& passage, bool inCar) {
-    SCOPED_TRACE(passage.piece);
+  /// Begins a run 100 before a piece.
+  TrackPiece& RunTowards(const std::string& city, const std::string& name) {
     StartRun();
     const std::vector<TrackPiece*> all = FindAll<TrackPiece>(true);
     TrackPiece& piece = **std::ranges::find_if(all, [&](const TrackPiece* each) {
-      return each->object().name == passage.piece && each->GetAbove<Track>(true)->cityName == passage.city;
+      return each->object().name == name && each->GetAbove<Track>(true)->cityName == city;
     });
     track.LayTrackPiece(piece);
-    const float start = piece.object().position().z;
-    runner.z = start - 100;
+    runner.z = piece.object().position().z - 100;
     runner.object().SetPosition(track.GetPosition(runner.x, runner.z));
+    return piece;
+  }
+
+  /// He jumps whenever he can.
+  void Pass(const Passage& passage, bool inCar) {
+    SCOPED_TRACE(passage.piece);
+    TrackPiece& piece = RunTowards(passage.city, passage.piece);
+    const float start = piece.object().position().z;
     if (inCar) game.ChangeState(MineCar::Instance());
     const RunWatch watch(Fail);
     while (runner.z < piece.End()) {
@@ -53,6 +60,30 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
       const float along = camera.z - start;
       if (along > passage.begin && along < passage.end) ASSERT_LT(camera.y, passage.ceiling) << along;
     }
+  }
+
+  /// What lies before a place in the picture, or nothing. Only faces that look at the camera are drawn, and what is
+  /// overhead dissolves before it.
+  static std::string Before(const glm::vec3& place, const TrackPiece& piece) {
+    const glm::vec3 eye = Camera::Main()->object().position(), middle = (eye + place) / 2.0f;
+    for (const MeshRenderer* part : piece.GetAllBelow<MeshRenderer>()) {
+      const Bounds bounds = part->Bounds();
+      const bool isApart =
+          glm::any(glm::greaterThan(glm::abs(bounds.center - middle), bounds.extent + glm::abs(eye - place) / 2.0f));
+      if (isApart || part->material()->shader() == "Overhead") continue;
+      const Mesh& mesh = *part->mesh();
+      for (std::size_t i = 0; i < mesh.corners.size(); i += 3) {
+        std::array<glm::vec3, 3> corner;  // seen from the camera
+        for (std::size_t k = 0; k < 3; ++k)
+          corner[k] = part->object().ToWorld(mesh.vertices[mesh.corners[i + k]].place) - eye;
+        const glm::vec3 way = place - eye, outwards = glm::cross(corner[1] - corner[0], corner[2] - corner[0]);
+        const auto isWithin = [&](int a, int b) { return glm::dot(glm::cross(corner[a], corner[b]), way) < 0; };
+        const float distance = glm::dot(outwards, corner[0]), reach = glm::dot(outwards, way);
+        if (distance < 0 && reach < distance && isWithin(0, 1) && isWithin(1, 2) && isWithin(2, 0))
+          return part->object().Path();
+      }
+    }
+    return "";
   }
 
   static void Fail(const Rule& rule, const std::string& what) {
@@ -83,6 +114,19 @@ TEST_P(InSight, AFlightThatBeginsInAJump) {
   Wait(0.3);
   game.StartFlypack();
   Wait(2);
+}
+
+TEST_P(InSight, WhoFliesOutOfAHall) {
+  for (const auto& [city, name] : {std::pair("Start", "Subway"), {"Water", "Sewer"}}) {
+    const TrackPiece& piece = RunTowards(city, name);
+    while (runner.z < piece.object().position().z + 200) stage.Frame(1 / GetParam());
+    game.StartFlypack();
+    for (const double end = clock.gameTime + 1.5; clock.gameTime < end;) {
+      stage.Frame(1 / GetParam());
+      const glm::vec3 place = runner.object().position();
+      ASSERT_EQ(Before(place + glm::vec3(0, 10, 0), piece), "") << name << " when he is at " << place.y;
+    }
+  }
 }
 
 /// He is above the pad when he touches it, and enters its arc at his height.
