@@ -203,7 +203,7 @@ def high_line():
                      for lean, y in ((6, -9), (-6, 1)))
     deck = block((40, 9, 1.4), "timber", .3).shade(.3, .9).move(0, -4, 30) \
         + total(tube([(-20, y, 32), (20, y, 32)], .5, "steel", 5, side=(0, 1, 0)) for y in (-6.4, -1.6))
-    return trestles + deck + parked_cart().scale(1.5).turn(z=80).move(4, -4, 31.6) + lantern().move(-12, -9, 29)
+    return trestles + deck + parked_cart().scale(1.5).turn(z=80).move(4, -4, 31.6) + lantern().move(-12, -8, 30.2)
 
 
 FEATURES = (gallery, grotto, water_wheel, chute, adit, hoist, scaffold, mushrooms, waterfall, fossil, drill, None, idol, camp, lift,
@@ -236,7 +236,8 @@ def pit_frame():
     """Props and a beam across all lanes, with lanterns."""
     post = block((4, 4, 50), "timber", .7).turn(y=-3).move(34) + block((2.6, 2.6, 17), "timber", .5).turn(y=-45).move(33, 0, 34)
     beam = block((78, 4.4, 4.6), "timber", .8).shade(.3, .9).move(z=47) + block((70, 3, 1.6), "plank", .4).move(z=51.4)
-    return post.shade(.1, .8).both_sides() + beam + total(lantern().move(x, -.5, z) for x, z in ((-21, 47), (1, 44), (22, 46)))
+    return post.shade(.1, .8).both_sides() + beam \
+        + total(lantern().move(x, -.5, z) + tube([(x, -.5, z), (x, -.5, 48)], .2, "iron", 4) for x, z in ((-21, 46.5), (1, 44), (22, 46)))
 
 
 def cart():

@@ -44,9 +44,9 @@ def coin_bag():
                   for r, z in ((1.7, 2.9), (2.6, 4.4), (1.9, 4.2))],
                  "paper").shade(.4, 1)
     cord = lathe([(2.0, 2.3), (2.2, 2.7), (2.0, 3.1)], "magenta", 12, caps=(False, False))
-    mark = disc(2.1, .5, "gold", 14) + star(1.5, .4).turn(x=90).move(0, -.5)
+    mark = (disc(2.1, .5, "gold", 14) + star(1.5, .4).turn(x=90).move(0, -.5)).move(0, -3.9, -1)
     spill = total(disc(1.5, .5, "gold", 10).turn(x=tilt).move(x, y, 4.6) for x, y, tilt in ((-.9, -.4, 60), (1, .2, 30), (.1, .8, 75)))
-    return sack + frill + cord + spill + (mark.move(0, -3.9, -1) + mark.copy().turn(z=180).move(0, 3.9, -1)).shade(.3, .9)
+    return sack + frill + cord + spill + (mark + mark.copy().turn(z=180)).shade(.3, .9)
 
 
 # ---------------------------------------------------------------- magenta: power-ups

@@ -129,4 +129,4 @@ def hung(c, name):
 
 def crowning(c, name, size=2.0):
     """As large as a room, on a pole on the roof."""
-    return lathe([(3, -4), (2.6, 1), (1, 2), (.7, 6)], c["trim"], 10).shade(.2, .9) + TRADES[name]().scale(size).move(z=4 + size * 3.6)
+    return lathe([(3, -4), (2.6, 1), (1, 2), (.7, 8)], c["trim"], 10).shade(.2, .9) + TRADES[name]().scale(size).move(z=4 + size * 3.6)

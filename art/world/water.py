@@ -38,7 +38,7 @@ def cafe(c, pick):
 def lobster_pots(c, pick):
     pot = total(lathe([(2.6, y), (2.6, y + .7)], "plank", 7, caps=(False, False)).turn(x=90).move(0, 0, 2.6) for y in (-2.6, 0, 2)) \
         + block((3.6, 6, 3.8), "kraft").move(z=.7)
-    return pot.move(-6) + pot.copy().turn(z=24).move(0, .6) + pot.copy().turn(z=80).move(-3.4, 0, 4.6) + barrel().move(7, 0)
+    return pot.copy().move(-6) + pot.copy().turn(z=24).move(0, .6) + pot.turn(z=80).move(-3.4, 0, 4.6) + barrel().move(7, 0)
 
 
 def buoy():
