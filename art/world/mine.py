@@ -54,8 +54,8 @@ def water_wheel():
         + block((.8, 26, 2.6), "timber", .2).turn(x=-5).move(3, 6, 43.6).both_sides()
     stream = loft([[(x, y, z) for x, y, z in ((-2, a, b), (-2, a + .6, b - .3), (2, a + .6, b - .3), (2, a, b))]
                    for a, b in ((-6.8, 45), (-9, 43), (-11, 38), (-12, 28), (-12.4, 2))], "cascade").shade(.5, 1)
-    props = block((2, 2, 26), "timber", .3).turn(y=-7).move(7, -4).both_sides()
-    return wheel(17).move(0, -4, 22) + flume + stream + props + block((14, 8, 1.2), "cascade", .3).shade(.4, .7).move(0, -11)
+    props = block((2, 2, 26), "timber", .3).turn(y=-7).move(7, .6).both_sides()
+    return wheel(14).move(0, .6, 22) + flume + stream + props + block((14, 8, 1.2), "cascade", .3).shade(.4, .7).move(0, -11)
 
 
 def chute():
@@ -85,11 +85,11 @@ def adit():
 
 def hoist():
     """An arm that swings crates over the pit."""
-    mast = block((3, 3, 52), "timber", .5).shade(.1, .9).move(-6, 0) + tube([(-6, 0, 40), (-6, -17, 52)], 1.1, "timber", 6) \
-        + tube([(-6, 0, 50), (-6, -19, 53)], .9, "plank", 6)
-    rope = tube([(-6, -17, 52), (-6, -17, 35)], .3, "cream", 4) + tube([(-6, -17, 52), (-6, 0, 51), (-6, 4, 30)], .25, "cream", 4)
-    crate = block((8, 8, 7), "plank", .5).shade(.2, .9).turn(z=20).move(-6, -17, 26) \
-        + total(block((8.6, 8.6, 1), "leather", .2).turn(z=20).move(-6, -17, z) for z in (27, 31))
+    mast = block((3, 3, 52), "timber", .5).shade(.1, .9).move(-6, 0) + tube([(-6, 0, 40), (-6, -10, 52)], 1.1, "timber", 6) \
+        + tube([(-6, 0, 50), (-6, -12, 53)], .9, "plank", 6)
+    rope = tube([(-6, -10, 52), (-6, -10, 35)], .3, "cream", 4) + tube([(-6, -10, 52), (-6, 0, 51), (-6, 4, 30)], .25, "cream", 4)
+    crate = block((8, 8, 7), "plank", .5).shade(.2, .9).turn(z=20).move(-6, -10, 26) \
+        + total(block((8.6, 8.6, 1), "leather", .2).turn(z=20).move(-6, -10, z) for z in (27, 31))
     winch = lathe([(3, -4), (3, -3), (1.6, -3), (1.6, 3), (3, 3), (3, 4)], "iron", 10).turn(y=90).move(5, -2, 6) \
         + block((12, 6, 2), "timber", .4).move(5, -2)
     return mast + rope + crate + winch + barrels().move(12, -5)

@@ -123,7 +123,7 @@ TEST_P(Pieces, ShowWaterWhereNobodyIsCarried) {
 
 /// Boats and houses beside it would look as if he ran into them.
 TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
-  constexpr float step = 14, edge = 26, above = 2, hips = 9, tolerance = 4;
+  constexpr float step = 14, edge = 26, above = 2, hips = 9, jumping = 35, tolerance = 4;
   for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
     if (piece->trackPieceType == TrackPieceType::Jetpack) continue;
     piece->object().SetPosition(glm::vec3(0));
@@ -134,6 +134,17 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
           ADD_FAILURE() << piece->object().name << " at " << z << ", x " << x << ": something is " << seen - floor
                         << " above the floor";
       }
+    for (const MeshRenderer* part : piece->object().Child("street")->GetAllBelow<MeshRenderer>()) {
+      if (part->material()->shader() == "Glow") continue;  // a beam of light
+      const auto isInHisWay = [&](const Vertex& corner) {
+        const glm::vec3 place = part->object().ToWorld(corner.place);
+        if (std::abs(place.x) > edge || place.y < -above) return false;
+        const float height = place.y - FloorAt(*piece, place);
+        return height > tolerance && height < jumping;
+      };
+      if (std::ranges::any_of(part->mesh()->vertices, isInHisWay))
+        ADD_FAILURE() << piece->object().name << ": " << part->object().name << " reaches into an outer lane";
+    }
   }
 }
 
