@@ -29,15 +29,20 @@ namespace {
 
 Global<BattlePassManager> battlePassManager;
 
+/// 19 of "Season19".
+int SeasonNumber(std::string_view season) { return ParseInt(season.substr(season.rfind('n') + 1)).value_or(0); }
+
 bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTime(stamp) != DateTime(); }
 
-/// But for the points of the pass, which ends with its season.
+/// But for the points of the pass, which ends with its season; and event tokens become coins.
 TierRewards RewardsLeftInModes() {
   std::vector<Tier> tiers = TeamWorkData::tiers.All();
   for (int step = 0; step < CrazyRunner::steps; ++step) tiers.push_back(CrazyRunner::StepAsTier(step));
-  TierRewards rewards = Summed(RewardsLeftIn(tiers));
+  TierRewards rewards = RewardsLeftIn(tiers);
   std::erase_if(rewards, [](const auto& reward) { return reward.type == RewardType::bp_icon; });
-  return rewards;
+  for (auto& reward : rewards)
+    if (reward.type == RewardType::daibi) reward.type = RewardType::coins;
+  return Summed(rewards);
 }
 
 }  // namespace
@@ -46,7 +51,7 @@ BattlePassManager& BattlePassManager::Instance() { return *battlePassManager; }
 BattlePassManager::BattlePassManager() : CurSeasonName(GlobalInit::BattlePassSeasonName) {}
 
 std::string BattlePassManager::title() const {
-  return Format(Strings::Get(LanguageKey::BP_SEASON), CurSeasonName.substr(CurSeasonName.rfind('n') + 1));
+  return Format(Strings::Get(LanguageKey::BP_SEASON), SeasonNumber(CurSeasonName));
 }
 
 // ---- the server's answer
@@ -110,9 +115,10 @@ bool BattlePassManager::campaignInfoFromServer() const {
   return OnLineSeasonName() == CurSeasonName && IsTime(Local_endPackTime());
 }
 
+/// An answer that names an earlier season is from before an update, and says nothing of this build's.
 SeasonState BattlePassManager::state() const {
   using enum SeasonState;
-  if (OnLineSeasonName().empty() || !IsTime(Local_endPackTime())) return Unknown;
+  if (SeasonNumber(OnLineSeasonName()) < SeasonNumber(CurSeasonName) || !IsTime(Local_endPackTime())) return Unknown;
   if (!campaignInfoFromServer() || endPackTime() <= clock.local()) return Over;
   return startPackTime() < clock.local() ? Running : Ahead;
 }

@@ -14,10 +14,10 @@ namespace play {
 enum class LanguageKey : int;
 
 enum class SeasonState {
-  Unknown,  // no server has ever named one
+  Unknown,  // no server has named it yet, or only an earlier one
   Ahead,    // it has yet to begin, by the device's clock
   Running,
-  Over  // or the server has named another than this build's
+  Over  // or the server has named a later one than this build's
 };
 
 /// The season: its name in this build, and its name and time as the server has given them.
