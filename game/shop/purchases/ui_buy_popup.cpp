@@ -41,7 +41,7 @@ class UIBuyPopup : public UIBaseScreen {
 
     firstTip->object().SetActive((data.type == ShopPopupData::coins && !player.hadBuyCoin()) ||
                                  (data.type == ShopPopupData::keys && !player.hadBuyKeys()));
-    firstTip->SetText(Strings::Get(LanguageKey::INAPP_DATA_BUNDLE_TIER_FIVE) + AmountText(data.num));
+    firstTip->SetText(Strings::Get(LanguageKey::INAPP_DATA_BUNDLE_TIER_FIVE) + " " + AmountText(data.num));
   }
 
   void OnButtonClick() {

@@ -175,7 +175,7 @@ TEST(BuyPopup, ShowsItsWareAndLeavesThePurchaseToItsCaller) {
   ShopManager::SetShopType(
       {ShopPopupData::keys, "Keys", "diamond1", 10, "$0.99", ShopPopupData::money, false, [&] { ++taps; }});
   EXPECT_EQ(run.Play("wait 0.5; expect label BuyPopup/moneyLbl $0.99; expect not active BuyPopup/priceLbl;"
-                     "expect label BuyPopup/firstTip \"Your first pack: +10\"; tap BuyPopup/buy; wait 0.1"),
+                     "expect label BuyPopup/firstTip \"Your first pack: 10\"; tap BuyPopup/buy; wait 0.1"),
             "");
   EXPECT_EQ(taps, 1);
 }
