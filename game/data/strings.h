@@ -18,8 +18,8 @@ struct Strings {
   static void SetDocumentFormat(DocumentFormat format);  // before the first language
 
   static const std::string& Language();  // empty until one is loaded
-  /// Reads the language's file, unless it is the present one. Throws std::runtime_error without a file, which leaves
-  /// the texts as they are, and with a faulty or incomplete file, of which it keeps what can be read.
+  /// Reads the language's file, unless it is the present one. Throws without a file, which leaves the texts as they
+  /// are, and with a faulty or incomplete file, of which it keeps what can be read.
   static void SetLanguage(const std::string& name);
 
   /// A text that is missing from its file comes back as its key, so that it is seen. Loads English if nothing is

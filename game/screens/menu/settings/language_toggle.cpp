@@ -29,7 +29,7 @@ class LanguageToggle : public Component {
     try {
       Language::Set(language());
       GlobalInit::InitLanguage.Set(language());
-    } catch (const std::runtime_error& fault) {  // its file is damaged: the next start won't try it
+    } catch (const std::exception& fault) {  // its file is damaged: the next start won't try it
       LogError(fault.what(), this);
     }
     if (SettingsPopup* popup = GetAbove<SettingsPopup>()) popup->RefreshLabel();
