@@ -11,14 +11,13 @@
 
 // What an author writes. A template is one object:
 //
-//   { "template": "kit/Popup",                       builds on another one, or on a model, and changes only what is
-//   written
+//   { "template": "kit/Popup",                       builds on another one, or on a model: only changes are written
 //     "tag": "…", "layer": "3DGUI", "active": false, a layer holds for all below that name none
 //     "position": [0, 12, 0],                        two numbers will do; ["bottom", 140, 74] counts from a side
 //     "rotation": [0, 90, 0], "scale": 2,
-//     "Label": { "size": [500, 110] },               a capital letter: a component and its fields; "enabled": false;
-//     "style" "Label#2": "UI_NAME",                          the second one; a plain value stands for the class's first
-//     field "children": {
+//     "Label": { "size": [500, 110] },               a capital letter: a component with its fields, "enabled", "style"
+//     "Label#2": "UI_NAME",                          the second one; a plain value stands for the class's first field
+//     "children": {
 //       "card/Title": { … },                         into what the template has; null takes away
 //       "icon": { "behind": "Title" },               before that sibling
 //       "cells": { "times": 6 } } }                  cells0 to cells5

@@ -21,9 +21,9 @@ struct ClipTrack;
 /// A recorded movement of an object and of those below it: an animation of a model file ("models/clips/run#dodge"),
 /// or a JSON file, which can also move any number, colour or flag that a component lists as a field:
 ///   {"wrap": "Loop", "events": [{"time": 0.4, "action": "Shine", "argument": 3}],
-///    "tracks": {"panel/title": {"position.y": [[0, -50], [0.4, 0]], "scale": [[0, 0.8], [0.2, 1]], "angles.z": [[0,
-///    0], [1, 360]],
-///                               "Label.color": [[0, "FFFFFF00"], [0.4, "FFFFFF"]], "Label.enabled": [[0, true]]}}}
+///    "tracks": {"panel/title": {"position.y": [[0, -50], [0.4, 0]], "scale": [[0, 0.8], [0.2, 1]],
+///                               "angles.z": [[0, 0], [1, 360]], "Label.color": [[0, "FFFFFF00"], [0.4, "FFFFFF"]],
+///                               "Label.enabled": [[0, true]]}}}
 /// Numbers run as in a KeyCurve, colours as in a Gradient.
 class Clip {
  public:

@@ -26,7 +26,7 @@ class StringKeyValue : public Listener {
 
   // These do nothing before the login has finished.
   void GetStringValue();    // asks the server, and uploads the local value if it has none
-  void RequestIfUnknown();  // asks unless both agree, or were asked in the last minute
+  void RequestIfUnknown();  // asks unless both agree, or a question of the last minute is open
   void UploadKeyValue(const std::string& value, bool force);  // without `force` only when it differs
   void UploadWithLocalValue();                                // the server has lost it
   void Synchronise(const std::string& value);                 // the server is known to hold this
