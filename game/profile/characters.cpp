@@ -163,6 +163,15 @@ bool PlayerInfo::IsAffordable(CharacterType type, const CharacterTheme& theme) c
   return RowOf(type).unlockType == Characters::UnlockType::charge && amountOfDaibi() >= RowOf(type).Price;
 }
 
+bool PlayerInfo::CanPayForOutfit(CharacterType type) const {
+  const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
+  for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
+    if (!IsThemeUnlockedForCharacter(type, outfit) &&
+        IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1))))
+      return true;
+  return false;
+}
+
 bool PlayerInfo::CanUnlockCharacter(CharacterType type) const {
   return !IsUnlockCharacterType(type) && amountOfLevel() >= RowOf(type).Level && CanPayFor(type);
 }
@@ -178,25 +187,13 @@ bool PlayerInfo::CanUnlockCharacterTheme(CharacterType type, int index) const {
 bool PlayerInfo::CanUnlockCharacterOrTheme(CharacterType type) const {
   if (OwnedByAll(type) || (static_cast<int>(type) == 8 && version() == 1) || amountOfLevel() < RowOf(type).Level)
     return false;
-  if (!IsUnlockCharacterType(type)) return CanPayFor(type);
-  const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
-  for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-    if (!IsThemeUnlockedForCharacter(type, outfit) &&
-        IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1))))
-      return true;
-  return false;
+  return IsUnlockCharacterType(type) ? CanPayForOutfit(type) : CanPayFor(type);
 }
 
 bool PlayerInfo::CanUnlockCharacterOrCTheme() const {
   return std::ranges::any_of(Characters::characterData(), [this](const auto& entry) {
     const CharacterType type = entry.first;
-    if (!IsUnlockCharacterType(type)) return CanUnlockCharacter(type);
-    const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
-    for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-      if (!IsThemeUnlockedForCharacter(type, outfit) &&
-          IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1))))
-        return true;
-    return false;
+    return IsUnlockCharacterType(type) ? CanPayForOutfit(type) : CanUnlockCharacter(type);
   });
 }
 

@@ -407,6 +407,7 @@ class PlayerInfo : public KeptValues, public Listener {
   int Token(CharacterType type) const;
   bool IsAffordable(CharacterType type, const CharacterTheme& theme) const;
   bool CanPayFor(CharacterType type) const;
+  bool CanPayForOutfit(CharacterType type) const;  // one of them that he lacks
   void CountOwned(bool alsoTaskNumbers);
   void Read(const std::string& payload);
 

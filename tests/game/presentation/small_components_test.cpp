@@ -17,27 +17,11 @@
 #include "game/presentation/models/a_character.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/runner/avatar_eye_animation.h"
+#include "tests/game/presentation/parts.h"
 #include "tests/game/run/plain_street.h"
 
 namespace play {
 namespace {
-
-Asset<Clip> ClipOf(std::string name) {
-  auto clip = std::make_shared<Clip>();
-  clip->name = std::move(name);
-  clip->length = 1;
-  return clip;
-}
-
-ClipPlayer& PlayerOf(Object& object, const Asset<Clip>& clip) {
-  return object.Add<ClipPlayer>([&](ClipPlayer& player) { player.clip = clip; });
-}
-
-Particles& RestingParticles(Object& object) {
-  return object.Add<Particles>([](Particles& particles) { particles.autoPlay = false; });
-}
-
-CharacterModel& Figure() { return *Copy(*Load<Template>("figures/Figure")->root).Get<CharacterModel>(); }
 
 // ---- on the track
 
@@ -46,7 +30,7 @@ TEST(Activators, SwitchWithTheirPiece) {
   Object& thing = MakeObject("thing");
   TrackObject& laid = thing.Add<TrackObject>();
   const MeshRenderer& own = thing.Add<MeshRenderer>();
-  ClipPlayer& player = PlayerOf(thing, ClipOf("turn"));
+  ClipPlayer& player = PlayerOf(thing, EmptyClip("turn"));
   const SoundSource& hum =
       thing.Add<SoundSource>([](SoundSource& made) { made.clip = Load<SoundClip>("sounds/coin"); });
   thing.Add<RendererActivator>();
@@ -151,7 +135,7 @@ TEST(ParticleEffects, LeaveAlongTheTrackAsFastAsTheRunIs) {
 
 TEST(ClipControls, ADeveloperTriesClipsAndFreezesThem) {
   Stage stage;
-  const Asset<Clip> wave = ClipOf("wave");
+  const Asset<Clip> wave = EmptyClip("wave");
   ClipPlayer& player = PlayerOf(MakeObject("figure"), wave);
   TestAnimation& tools = player.object().Add<TestAnimation>();
   tools.Animations = {wave};

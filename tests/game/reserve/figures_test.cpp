@@ -10,33 +10,17 @@
 #include "game/reserve/customize_control.h"
 #include "game/reserve/menu_models.h"
 #include "game/reserve/sync_position_helper.h"
+#include "tests/game/presentation/parts.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/logged_errors.h"
 
 namespace play {
 namespace {
 
-Asset<Clip> ClipOf(std::string name) {
-  auto clip = std::make_shared<Clip>();
-  clip->name = std::move(name);
-  clip->length = 1;
-  return clip;
-}
-
-ClipPlayer& PlayerOf(Object& object, const Asset<Clip>& clip) {
-  return object.Add<ClipPlayer>([&](ClipPlayer& player) { player.clip = clip; });
-}
-
-Particles& RestingParticles(Object& object) {
-  return object.Add<Particles>([](Particles& particles) { particles.autoPlay = false; });
-}
-
-CharacterModel& Figure() { return *Copy(*Load<Template>("figures/Figure")->root).Get<CharacterModel>(); }
-
 TEST(ClipControls, AClipsEventStartsParticles) {
   Stage stage;
   Object& thing = MakeObject("thing");
-  const Asset<Clip> clip = ClipOf("open");
+  const Asset<Clip> clip = EmptyClip("open");
   clip->AddEvent(0.5f, "PlayParticleSystem");
   PlayerOf(thing, clip);
   Particles& sparks = RestingParticles(MakeObject("sparks", &thing));
@@ -53,7 +37,7 @@ TEST(ClipControls, AClipsEventStartsParticles) {
 TEST(ClipControls, OneClipPlaysFromTheStartAtItsSpeed) {
   Stage stage;
   ClipPlayer& player = MakeObject("thing").Add<ClipPlayer>();
-  player.object().Add<AnimationPlaySpeedController>([](auto& made) { made.clipsAndSpeed = {ClipOf("turn"), 0.5f}; });
+  player.object().Add<AnimationPlaySpeedController>([](auto& made) { made.clipsAndSpeed = {EmptyClip("turn"), 0.5f}; });
   stage.Seconds(1);
   EXPECT_NEAR(player.State("turn")->time(), 0.5f, 0.02f);
 }
@@ -63,7 +47,7 @@ TEST(ClipControls, OnlyTheFirstClipThatAsksKeepsUpWithTheRun) {
   street.game().SetCurrentSpeed(2 * street.game().speed.min);
   std::vector<float> speeds;
   for (int i = 0; i < 2; ++i) {
-    ClipPlayer& player = PlayerOf(MakeObject("runner"), ClipOf("run"));
+    ClipPlayer& player = PlayerOf(MakeObject("runner"), EmptyClip("run"));
     player.object().Add<RunnerAnimation>().SetAnimationSpeedEvent(player.State("run"));
     speeds.push_back(player.State("run")->speed());
   }
@@ -75,10 +59,10 @@ TEST(FigureParts, AFigureWithAllItsOutfitsStandsStillAndChanges) {
   Object& figure = MakeObject("figure");
   ClipPlayer& player = figure.Add<ClipPlayer>();
   CustomizeControl& control = figure.Add<CustomizeControl>([&](CustomizeControl& made) {
-    made.animClip = ClipOf("pose");
+    made.animClip = EmptyClip("pose");
     made.frame = 15, made.totalFrame = 30;
     made.body = MakeObject("body", &figure).Add<SkinRenderer>();
-    made.animOther = PlayerOf(MakeObject("parcel", &figure), ClipOf("pose_other"));
+    made.animOther = PlayerOf(MakeObject("parcel", &figure), EmptyClip("pose_other"));
     for (const char* outfit : {"first", "second"}) {
       made.Skins.emplace_back(MakeObject(outfit, &figure).Add<SkinRenderer>());
       made.Skins.back()->materials = {std::make_shared<Material>()};
