@@ -45,6 +45,13 @@ TierRewards RewardsLeftInModes() {
   return Summed(rewards);
 }
 
+/// Else those who first come back with the next season's update would take them along into it.
+void TurnTokensIntoCoins() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  const int tokens = player.amountOfDaibi();
+  if (tokens > 0 && player.Take(Currency::EventTokens, tokens)) Leftovers::Keep({{RewardType::coins, tokens}});
+}
+
 }  // namespace
 
 BattlePassManager& BattlePassManager::Instance() { return *battlePassManager; }
@@ -79,8 +86,10 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ||
                          Leftovers::Include(RewardType::bp_role);
   isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);
+  const std::string before = OnLineSeasonName();
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
+  if (!before.empty() && before != OnLineSeasonName()) TurnTokensIntoCoins();
   if (const Json* start = Member(*data, "start_time")) Local_startPackTime.Set(TextOf(*start));
   Local_endPackTime.Set(TextOf(*end));
   SetDaiBi_0.Set(0);
