@@ -10,7 +10,7 @@
 namespace play {
 
 /// The login: gets the player's user id from the server, as a guest by the device's uid or with a Facebook id, and
-/// hands it to ServerManager. It tries until it has one, for the first time 301 frames after its making.
+/// hands it to ServerManager. It tries until it has one, for the first time five seconds after its making.
 class SecondManager : public Component {
  public:
   COMPONENT(SecondManager)

@@ -63,6 +63,9 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20","end_time":1896134400}})"));
   EXPECT_FALSE(season.IsInBattlePass());
   EXPECT_TRUE(season.isOver());
+
+  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":18,"end_time":1896134400}})"));
+  EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online) << "this one has yet to be named";
 }
 
 TEST_F(Season, OneThatAnEarlierVersionHasStoredWithoutAnEndIsAskedForAgain) {
