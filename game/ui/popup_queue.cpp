@@ -106,7 +106,7 @@ void PopupQueue::ShadeBehindFront() const {
   const auto fade = [](const Object& parent, bool on) {
     if (Object* shade = parent.Child("shade")) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0);
   };
-  bool nextComes = !empty();
+  bool nextComes = !empty() || keepsDim_;
   for (const std::string& name : names()) {
     const UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
@@ -117,6 +117,10 @@ void PopupQueue::ShadeBehindFront() const {
   if (!below) return;
   fade(*owner_.popupAnchor, nextComes);
   if (TouchArea* area = below->Get<TouchArea>()) area->SetEnabled(!empty() && !openings_.front().shown);
+}
+
+void PopupQueue::KeepDim(bool dim) {
+  if (std::exchange(keepsDim_, dim) != dim) ShadeBehindFront();
 }
 
 void PopupQueue::ShareFocus() const {

@@ -42,6 +42,8 @@ class PopupQueue {
   void SaveAndDelay();
   void DelayWaiting();  // only those that haven't had their turn
   void RequeueDelayed();
+  /// Whether the view stays dim without a popup, since a screen is about to cover it.
+  void KeepDim(bool dim);
 
  private:
   void ActivateNext(const std::string& pushedOver = {});
@@ -56,6 +58,7 @@ class PopupQueue {
   std::string leaving_;
   bool active_ = false;  // one is open, or still leaves
   bool hidesModels_ = false;
+  bool keepsDim_ = false;
 
   /// A panel that stands higher than its layout says, until its popup has closed.
   struct Raised {

@@ -103,6 +103,10 @@ void UIScreenController::GameOverTriggered() {
   }
 }
 
+void UIScreenController::DimUntilGameOver() {
+  if (GetTopScreenName() == ScreenName::run) popups_.KeepDim(true);
+}
+
 // ---- screens
 
 void UIScreenController::PushScreen(std::string_view screenName) {
@@ -138,6 +142,7 @@ void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& scree
   SetBackground(name);
   HoldTouches();
   screen.Show();
+  popups_.KeepDim(false);
   const UIBaseScreen* popup = loaded_.Find(GetCurrentPopupName());
   if (popup && popup->isActive()) screen.LooseFocus();
   OnChangedScreen(name);

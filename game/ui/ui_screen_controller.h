@@ -64,6 +64,7 @@ class UIScreenController : public Component, public Sight {
   void ShowMainMenu();  // as soon as everything is loaded
   void GoToMainMenuFromGame();
   void GameOverTriggered();  // the run is over
+  void DimUntilGameOver();   // the street stays as dark as a popup has made it, and the result needn't flash up
 
   Event<const std::string&> OnChangedScreen;
 

@@ -213,6 +213,7 @@ void SaveMePopup::Decline() {
 
 void SaveMePopup::GiveUp() {
   if (!End()) return;
+  UIScreenController::Instance().DimUntilGameOver();
   SaveMeManager::ResetSaveMeForNewRun();
   if (Revive* revive = Revive::Instance()) revive->SendSkipRevive();
 }

@@ -5,6 +5,7 @@
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
@@ -108,6 +109,19 @@ TEST(SaveMePopup, CanBeDeclinedAfterASecond) {
   EXPECT_FALSE(offer.open());
   EXPECT_FALSE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);
   EXPECT_EQ(offer.Outcome(), "result");
+}
+
+TEST(SaveMePopup, TheStreetStaysDimUntilTheResultCoversIt) {
+  Offer offer;
+  Object& shade = MakeObject("shade", &*offer.screens.popupAnchor);
+  const Panel& dimness = shade.Add<Panel>([](Panel& panel) { panel.alpha = 0; });
+  offer.Seconds(1.1);
+  offer.popup().Decline();
+  float atResult = 0;
+  for (; offer.screens.GetTopScreenName() != "GameoverUI"; offer.Frame()) atResult = dimness.alpha;
+  EXPECT_GT(atResult, 0.5);
+  offer.Seconds(0.2);
+  EXPECT_EQ(dimness.alpha, 0);
 }
 
 TEST(SaveMePopup, KeysBringTheRunnerBack) {
