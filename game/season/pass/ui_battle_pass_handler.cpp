@@ -41,8 +41,9 @@ class UIBattlePassHandler : public IFootHandler {
  private:
   void ShowNews() { tipgo->Show(ScoringChallengeData::HasNews()); }
   UIBaseScreen& owner() const { return *object().GetAbove<UIBaseScreen>(true); }
+  /// Over this one, which leaves behind it: both are full pages, and the menu is not to show between them.
   void SwitchTo(const char* popup) const {
-    UIScreenController::Instance().QueuePopupRightAfterCurrentActivePopup(popup);
+    UIScreenController::Instance().PushPopup(popup);
     owner().Close();
   }
 };
