@@ -33,17 +33,16 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
     title->SetText(
         Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::StageText(0)));
     charname->SetKey(Text(Characters::characterData().at(GlobalInit::SuperRunCharReward).name));
+    if (UIModelController* models = UIModelController::Instance())
+      models->ActivateLimitRoleModel(GlobalInit::SuperRunCharReward, 0);
+    ShowFigure(true);
     Refresh();
   }
 
-  void AfterShow() override {
-    if (UIModelController* models = UIModelController::Instance())
-      models->ActivateLimitRoleModel(GlobalInit::SuperRunCharReward, 0);
-    ShowFigure(onFocus());
-  }
-  void PrepareHide() override {
+  void Hide() override {
     if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
     ShowFigure(true);  // for the next popup that has one
+    UIBaseScreen::Hide();
   }
   void OnGainFocus() override {
     UIBaseScreen::OnGainFocus();

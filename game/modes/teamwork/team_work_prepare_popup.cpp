@@ -56,11 +56,9 @@ class TeamWorkPreparePopup : public UIBaseScreen {
     UIBaseScreen::OnLooseFocus();
   }
 
-  void PrepareHide() override {
+  void Hide() override {
     characterAnchor->SetActive(false);
     if (UIModelController* models = UIModelController::Instance()) models->ClearModelsTeamWork();
-  }
-  void Hide() override {
     CharacterScreenManager::onCharacterUnlocked->Remove(this, &TeamWorkPreparePopup::OnCharacterUnlocked);
     UIBaseScreen::Hide();
   }
