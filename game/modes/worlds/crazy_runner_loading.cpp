@@ -151,13 +151,15 @@ Routine CrazyRunnerLoading::Load(World world) {
   }
 }
 
-/// The picture stays until the screen that the player came from has left.
+/// The picture stays until the screen that the player came from has left, and the sky behind that.
 Routine CrazyRunnerLoading::Arrive(World world) {
   const char* screen = world == World::Cities ? ScreenName::events : ScreenName::modeMenu;
   *EventScreen::locatedNum = 0.5f;
   Screens().PushScreen(screen);
   const double limit = clock.realTime + 2;
   co_await Until([=] { return Screens().GetTopScreenName() == screen || clock.realTime > limit; });
+  constexpr double skyLeaves = 0.1;
+  co_await RealSeconds(skyLeaves);
   switching_ = false;
   Screens().ClosePopupplus(name);
   UnloadUnused();
