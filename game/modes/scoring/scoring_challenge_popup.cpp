@@ -180,11 +180,13 @@ Routine ScoringChallengePopup::showtip() {
 
 void ScoringChallengePopup::ShowRules() {
   RulesTip->SetActive(true);
+  AlphaTween::Begin(*RulesTip, RulesTween->duration, 1);
   RulesTween->ToStart();
   RulesTween->PlayForward();
 }
 
 void ScoringChallengePopup::CloseRules(std::function<void()> then) {
+  AlphaTween::Begin(*RulesTip, RulesTween->duration, 0);
   RulesTween->PlayBackward([this, then = std::move(then)] {
     RulesTip->SetActive(false);
     *Challenge::pullDataInGameOver = true;
