@@ -119,7 +119,7 @@ Routine CrazyRunnerLoading::Switch(World to) {
   if (to == World::Cities) Game::Instance()->cc();
   else Game::Instance()->dd();
   if (from == World::Cities && to != from) co_await RealSeconds(1);  // the lent runner's looks arrive
-  co_await Arrive(to);
+  co_await Arrive(from, to);
 }
 
 Routine CrazyRunnerLoading::Unload(World world) {
@@ -152,9 +152,10 @@ Routine CrazyRunnerLoading::Load(World world) {
 }
 
 /// The picture stays until the screen that the player came from has left, and the sky behind that.
-Routine CrazyRunnerLoading::Arrive(World world) {
-  const char* screen = world == World::Cities ? ScreenName::events : ScreenName::modeMenu;
+Routine CrazyRunnerLoading::Arrive(World from, World to) {
+  const char* screen = to == World::Cities ? ScreenName::events : ScreenName::modeMenu;
   *EventScreen::locatedNum = 0.5f;
+  *EventScreen::mode = from;
   Screens().PushScreen(screen);
   const double limit = clock.realTime + 2;
   co_await Until([=] { return Screens().GetTopScreenName() == screen || clock.realTime > limit; });

@@ -33,7 +33,7 @@ class CrazyRunnerLoading : public UIBaseScreen {
   Routine Switch(World to);
   Routine Unload(World world);
   Routine Load(World world);
-  Routine Arrive(World world);
+  Routine Arrive(World from, World to);
   Routine FillUntil(float seconds);
   void Advance(float progress);
 

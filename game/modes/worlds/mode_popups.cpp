@@ -29,6 +29,7 @@ class ModeStartPopup : public UIBaseScreen {
     Close();
     if (!SpecialMode::IsOpen()) return;
     *EventScreen::locatedNum = SpecialMode::Of(world).placeInHub;
+    *EventScreen::mode = world;
     UIScreenController::Instance().PushScreen(ScreenName::events);
   }
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/global.h"
+#include "game/run/world.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -23,6 +24,7 @@ class EventScreen : public UIBaseScreen {
   Ref<TeamWorkEventCell> teamCard;
 
   static inline Global<float> locatedNum;  // where it opens, from 0 (top) to 1 (bottom); set by whoever opens it
+  static inline Global<World> mode;        // whose card is seen as a whole then; the cities have none
 
   void OnClickView();  // the packs
   void OnClickTask();

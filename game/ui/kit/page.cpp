@@ -67,6 +67,15 @@ void Page::FitView() {
 void Page::JumpTo(const Object& section) { view->MoveRelative(MakeWayTo(TopOf(section))); }
 void Page::JumpToTop() { view->MoveRelative(MakeWayTo(0)); }
 
+void Page::ShowWhole(const Object& section) {
+  const Panel& panel = view->panel();
+  const float top = TopOf(section), bottom = top - section.Get<Widget>()->rectangle().size().y;
+  const float above = panel.View().high.y - panel.softness.y - top;
+  const float below = panel.View().low.y + panel.softness.y - bottom;
+  if (above < 0) view->MoveRelative({0, above});
+  else if (below > 0) view->MoveRelative({0, std::min(above, below)});
+}
+
 void Page::ScrollTo(const Object& section) {
   constexpr float strength = 10;
   const glm::vec2 way = MakeWayTo(TopOf(section));

@@ -22,6 +22,7 @@ class Page : public Component {
   void JumpTo(const Object& section);
   void ScrollTo(const Object& section);
   void JumpToTop();
+  void ShowWhole(const Object& section);  // moves no further than that takes
 
   void Created() override;
   void Enabled() override { Arrange(); }

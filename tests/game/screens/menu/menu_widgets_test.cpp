@@ -45,6 +45,16 @@ TEST(Page, TheSectionAskedForStandsAtTheTopAlsoWhenLittleFollows) {
   page.ScrollTo(*sections[2]);
   stage.Seconds(2);
   EXPECT_NEAR(belowEdge(sections[2]), 0, 1);
+
+  page.JumpToTop();
+  page.ShowWhole(*sections[0]);
+  EXPECT_NEAR(belowEdge(sections[0]), 0, 1) << "it was whole already";
+  page.ShowWhole(*sections[2]);
+  const Panel& panel = page.view->panel();
+  const float room = panel.View().size().y - 2 * panel.softness.y;
+  EXPECT_NEAR(belowEdge(sections[2]), room - 500, 1) << "it stands at the lower edge";
+  page.ShowWhole(*sections[0]);
+  EXPECT_NEAR(belowEdge(sections[0]), 0, 1);
 }
 
 TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
