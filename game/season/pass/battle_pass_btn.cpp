@@ -7,6 +7,8 @@
 #include "engine/core/maths.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/controls/bar.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/platform/orvel_app.h"
@@ -46,6 +48,7 @@ void BattlePassBtn::FreshUI(btnState state) {
   Finish->SetActive(state == btnState::Finish);
   No_online->SetActive(state == btnState::No_online);
   icon->SetActive(state != btnState::No_online);
+  if (Get<Sprite>()) Get<Button>()->SetUsable(state != btnState::No_online);  // the menu's has no face to turn grey
   doubleicon->SetActive(OffersDatas::TokensAreDoubled());
   ShowPosition(BattlePassDatas::Instance().GetRewardLevelByCollectNum());
   if (state == btnState::Time)

@@ -4,6 +4,9 @@
 
 #include <set>
 
+#include "engine/content/assets.h"
+#include "engine/widgets/controls/button.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
@@ -66,6 +69,14 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
 
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":18,"end_time":1896134400}})"));
   EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online) << "this one has yet to be named";
+}
+
+TEST_F(Season, ItsStripCanOnlyBePressedWhenItIsKnown) {
+  BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreens()).Get<BattlePassBtn>();
+  EXPECT_FALSE(strip.Get<Button>()->usable());
+  OnDay(1);
+  strip.Fresh();
+  EXPECT_TRUE(strip.Get<Button>()->usable());
 }
 
 TEST_F(Season, OneThatAnEarlierVersionHasStoredWithoutAnEndIsAskedForAgain) {
