@@ -23,6 +23,13 @@ void Page::Created() {
   FillWidth();
 }
 
+/// What lies around it may have changed since it was last seen, or made.
+void Page::Enabled() {
+  FillWidth();
+  Get<Widget>()->Enabled();
+  Arrange();
+}
+
 /// The sections are made for the design's width.
 void Page::FillWidth() {
   constexpr float widest = 4 / 3.0f;

@@ -25,7 +25,7 @@ class Page : public Component {
   void ShowWhole(const Object& section);  // moves no further than that takes
 
   void Created() override;
-  void Enabled() override { Arrange(); }
+  void Enabled() override;
   void Step() override;
 
  private:
