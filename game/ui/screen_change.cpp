@@ -81,10 +81,7 @@ void ScreenChange::OpenOverGameOver(const std::string& target) {
   Screens().ActivateScreenOver(target);
 }
 
-void ScreenChange::ReturnToGameOver() {
-  if (UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result)) result->ComeBack();
-  Screens().ActivateScreen(ScreenName::result);
-}
+void ScreenChange::ReturnToGameOver() { Screens().ActivateScreen(ScreenName::result); }
 
 // ---- the popup of the player's level
 

@@ -117,6 +117,7 @@ void UIBaseScreen::MakeRoom() {
 }
 void UIBaseScreen::ComeBack() {
   object().SetActive(true);
+  if (StateMachine* entering = Get<StateMachine>()) entering->Advance(0);  // it may be drawn before the next step
   GainFocus();
 }
 

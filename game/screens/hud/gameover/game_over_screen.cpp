@@ -69,7 +69,7 @@ void GameOverScreen::Init() {
 // ---- shown
 
 void GameOverScreen::Show() {
-  if (std::exchange(isShow_, true)) return;
+  if (std::exchange(isShow_, true)) return ComeBack();
   const bool isNew = !std::exchange(runResult->isShown, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
   TutorialController::DoNowTutorialStep(TutorialStep::AfterLookOverTheTaskScreen,
