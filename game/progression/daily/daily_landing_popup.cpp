@@ -47,6 +47,7 @@ class DailyLandingPopup : public UIBaseScreen {
 
   void OnReceiceClick() {
     PlayerInfo::Instance().ReceiveDailyLandingPayout(1, Tied(this, &DailyLandingPopup::Refresh));
+    ShowButton(DailyLandingHelp::Today::OfPlayer().claimable);  // it is not to be seen again when the reward leaves
     TutorialController::DoActionIfInTheseSetp({TutorialStep::FirstTaskComplete}, [] {
       OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickdaily");
     });
@@ -69,15 +70,19 @@ class DailyLandingPopup : public UIBaseScreen {
   void Refresh() {
     const auto today = DailyLandingHelp::Today::OfPlayer();
     for (DailyLandingHelp* cell : Cells()) cell->Refresh(today);
-    getGo->SetActive(today.claimable);
+    ShowButton(today.claimable);
     isKnown_ = NewDay::ServersDayIsKnown();
-    tomorrowLbl->object().SetActive(!today.claimable);
     tomorrowLbl->SetKey(Text(isKnown_ ? LanguageKey::UI_POPUP_DAILY_KEEP_CONTINUE : LanguageKey::UI_TOP_TIP_NET_ERROR));
     closeSpr->SetActive(!today.claimable);
 
     nextDay_ = clock.utc().nextMidnight();
     *calendarOffersReward = today.claimable;
     if (!today.claimable) NewDay::Check();  // which also asks the server for its day
+  }
+
+  void ShowButton(bool claimable) {
+    getGo->SetActive(claimable);
+    tomorrowLbl->object().SetActive(!claimable);
   }
 
   DateTime nextDay_;      // the device's
