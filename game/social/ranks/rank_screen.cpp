@@ -36,6 +36,14 @@ class RankScreen : public UIBaseScreen {
     UIScreenController::Instance().PushPopup("NoNetworkPopup");
   }
 
+  /// What waits for a list stands in front of the question for the name.
+  void OnGainFocus() override {
+    UIBaseScreen::OnGainFocus();
+    if (!isOffline_) myRankCell->Show();
+  }
+
+  bool showsBackgroundAtOnce() const override { return true; }  // it follows a page that hid the menu
+
   void Step() override {
     if (!isOffline_ || !onFocus() || !IsOnline()) return;
     isOffline_ = false;
@@ -68,7 +76,7 @@ class RankScreen : public UIBaseScreen {
   void ShowLists() {
     if (toggles->selected() == 0) ChangeState(0);
     else toggles->Select(0);
-    myRankCell->Show();
+    if (onFocus()) myRankCell->Show();
   }
   void HideLists() {
     for (const Ref<WeeklyList>& list : lists) list->Hide();
