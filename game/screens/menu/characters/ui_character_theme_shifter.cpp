@@ -58,6 +58,7 @@ void UICharacterThemeShifter::Show(DressedCharacter shown) {
     CharacterThemeButton& button = *CharThemeBtn[i];
     button.object().SetActive(i < count);
     if (i >= count) continue;
+    button.object().SetLocalPosition({0, heightOfButton * static_cast<int>(count - 1 - i), 0});
     const DressedCharacter dressed{shown.type, outfits[i]};
     if (const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(dressed.type, dressed.outfit))
       button.Show(dressed, theme->buttonBgSpriteName, theme->buttonIconSpriteName);

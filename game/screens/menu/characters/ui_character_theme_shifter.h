@@ -26,7 +26,8 @@ class CharacterThemeButton : public Component {
   void Clicked() override;
 };
 
-/// The column of a character's outfits: his first one, and up to three more in the order of their `uiPriority`.
+/// The column of a character's outfits: his first one, and up to three more in the order of their `uiPriority`. It
+/// grows upwards from the last one, beside the legs of a figure: what he carries above his head needs the room there.
 class UICharacterThemeShifter : public Component {
  public:
   COMPONENT(UICharacterThemeShifter, CharThemeBtn, selectedMarker, bg)

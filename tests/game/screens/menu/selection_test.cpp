@@ -306,6 +306,20 @@ TEST_F(Selection, IsOnShowTwoFramesAfterTheFingerLiftsAndNoFigureIsOutOfPlace) {
   EXPECT_GT(rider.object().localPosition().y, -1000);
 }
 
+TEST_F(Selection, TheOutfitsLeaveTheRoomBesideAHeadToWhatItCarries) {
+  constexpr float neck = 255;  // above the pedestal, in the layout's units
+  Open("CharacterScreen");
+  const UICharacterThemeShifter& column = *characters().characterThemeShifter;
+  for (const char* name : {"frog", "inventor", "juggler"}) {
+    Do(Format("center {0}; wait 0.1; expect active CharacterScreen/CharThemeBtn1", name));
+    const Object& stage = *column.object().parent();
+    const float head = stage.Child("pedestal")->localPosition().y + neck;
+    const Object& highest = column.CharThemeBtn[0]->object();
+    EXPECT_LT(column.object().localPosition().y + highest.localPosition().y * column.object().localScale().y, head)
+        << name;
+  }
+}
+
 TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
   SetSteadyLoading(false);
   Open("CharacterScreen");
