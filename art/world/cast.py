@@ -280,7 +280,7 @@ OUTFITS = others(courier=(dict(hat=("southwester", "lemon"), top="lemon", trim="
                  fox=(dict(skin="white_wash", hair=("fox", "white_wash", "silver"), iris="sky", top="navy", trim="silver", legs="slate",
                            scarf="raspberry", shoes=("slate", "cream"),
                            packs=(("umbrella", "sky", "ink"), ("tail", "white_wash", "silver"))),),
-                 stargazer=(dict(hat=("witch_hat", "navy", "brass"), hair=("long", "silver"), top="grape", trim="brass", legs="navy",
+                 stargazer=(dict(hat=("witch_hat", "navy", "brass"), hair=("bob", "silver"), top="grape", trim="brass", legs="navy",
                                  packs=(("telescope", "teal", "brass"),)),),
                  tubist=(dict(hat=("peaked_cap", "raspberry", "cream", "brass"), top="raspberry", cut="vest", trim="cream", buttons="brass",
                               legs="white_wash", shoes=("ink", "cream"), packs=(("tuba", "silver", "raspberry"),)),

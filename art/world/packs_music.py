@@ -35,7 +35,7 @@ def harp(wood, strings):
     cords = total(tube([(x, 1.1, top), (x, 1.2, 7.6 + x * 1.9)], .07, strings, 4)
                   for x, top in ((-1.7, 13.9), (-1.0, 14.2), (-.3, 13.4), (.4, 12.3), (1.1, 12.0), (1.8, 11.8)))
     knob = ball(1.3, wood, 8, 5).move(-2.5, 1, 14.3)
-    return carried((frame + belly + knob).shade(.1, 1) + cords, "leather", 13)
+    return carried((frame + belly + knob).shade(.1, 1) + cords, "leather", 20)
 
 
 def accordion(case, keys):
@@ -88,7 +88,7 @@ def marionette(wood, coat):
                                                                      ((.5, .2, 8.6), (1.4, .3, 8.2), (2.0, .3, 9.1)),
                                                                      ((-.5, .2, 6.6), (-1.0, .3, 5.6), (-.8, .3, 4.4)),
                                                                      ((.5, .2, 6.6), (1.4, .3, 6.0), (1.2, .3, 4.9))))
-    return carried((cross + strings + head + (suit + limbs).shade(.1, .95)).move(0, 1.5, .2), "leather", 8)
+    return carried((cross + strings + head + (suit + limbs).shade(.1, .95)).move(0, 1.7, .2), "leather", 18)
 
 
 def magic_hat(felt, band):
@@ -134,7 +134,7 @@ def rocking_horse(coat, mane):
                    for y in (-.8, .8))
     saddle = ball((1.9, 2.5, 1.0), "raspberry", 8, 5).move(-.3, 0, 9.0)
     eye = ball(.35, "ink", 6, 4).move(2.6, .72, 11.5)
-    return carried((total([body, neck, ears, hair, legs]).shade(.1, .95) + runner + saddle + eye).move(0, 1.7, .4), "leather", 18)
+    return carried((total([body, neck, ears, hair, legs]).shade(.1, .95) + runner + saddle + eye).move(0, 2.0, 0), "leather", 28)
 
 
 def camera(box, brass):
@@ -158,7 +158,7 @@ def easel(canvas, wood):
     brush = total(tube([(x, .3, 4.6), (x * 1.2, .3, 2.9)], .13, "leather", 4)
                   + ball((.45, .45, .8), colour, 6, 4).move(x * 1.24, .3, 2.7)
                   for x, colour in ((-1.2, "raspberry"), (0, "teal"), (1.2, "marmalade")))
-    return carried((frame + picture + hills + sun + legs + brush).move(y=.8), "leather", 10)
+    return carried((frame + picture + hills + sun + legs + brush).move(y=1.0), "leather", 20)
 
 
 def spool(wood, thread):

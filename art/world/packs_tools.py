@@ -80,7 +80,7 @@ def chimney_brush(bristle, rod):
     hub = behind(disc(1.2, .9, "iron", 10)).move(y=-.4)
     pole = tube([(0, -.2, 0), (4.4, -.2, 9.2)], .24, rod, 6) \
         + total(lathe([(.35, 0), (.35, .5)], "brass", 7).turn(y=26).move(x, -.2, z) for x, z in ((2.2, 4.5), (4.0, 8.3)))
-    return carried((spikes + hub + pole).move(-.3, 1.2, 7.6), "leather", 8)
+    return carried((spikes + hub + pole).move(-.3, 1.2, 7.6), "leather", 16)
 
 
 def hose_reel(hose, metal):
@@ -155,7 +155,7 @@ def broom_and_cauldron(iron, brew):
     shaft = tube([(-3.2, -1.0, 3.0), (2.4, -1.0, 14.0)], .24, "timber", 6)
     twigs = total(tube([(2.3 + .1 * i, -1.0, 13.6), (3.3 + .62 * i, -1.0 + .3 * (i % 2), 17.4 - .3 * abs(i))], [.3, .3], "straw", 5)
                   for i in (-3, -2, -1, 0, 1, 2)) + lathe([(.7, 0), (.75, .5)], "raspberry", 8).turn(y=27).move(2.5, -1, 14)
-    return carried((pot + froth).move(0, .8, 4.5).move(y=1.4) + (shaft + twigs).move(y=1.8), "leather", 10)
+    return carried((pot + froth).move(0, .8, 4.5).move(y=1.4) + (shaft + twigs).turn(x=-12, about=(0, -1, 3)).move(y=1.8), "leather", 10)
 
 
 def glass_bubble(glow, pipe):
@@ -171,7 +171,7 @@ def bell(bronze, yoke):
         + lathe([(2.75, .95), (2.85, 1.2), (2.6, 1.4)], "leather", 15, caps=(False, False))
     clapper = tube([(0, 0, 1.5), (.5, 0, -.6)], .2, "iron", 5) + ball(1.3, "iron", 8, 5).move(.55, 0, -.8)
     beam = block((5.6, 1.0, 1.3), yoke, .2).move(0, 0, 5.6) + block((.7, .7, 1.0), "iron").move(0, 0, 5.0)
-    return carried((cup + clapper + beam).scale(1.16).turn(y=13, about=(0, 0, 6)).move(0, 2.8, 4.8), "leather")
+    return carried((cup + clapper + beam).scale(1.16).turn(y=13, about=(0, 0, 6)).move(0, 2.8, 4.8), "leather", 10)
 
 
 def loom(frame, cloth):
@@ -182,7 +182,7 @@ def loom(frame, cloth):
     weave = total(upright([(-2.3, 4.9 + .72 * i), (2.3, 4.9 + .72 * i), (2.3, 5.62 + .72 * i), (-2.3, 5.62 + .72 * i)], .3, colour)
                   for i, colour in enumerate(rows))
     shuttle = tube([(-1.2, .4, 10.6), (.2, .5, 10.7), (1.6, .4, 10.6)], [.08, .34, .08], "timber", 6, side=(0, 1, 0))
-    return carried((posts.shade(.2, .9) + warp + weave + shuttle).move(y=1.2), "leather", 12)
+    return carried((posts.shade(.2, .9) + warp + weave + shuttle).move(y=1.4), "leather", 27)
 
 
 def logs(bark, cut):

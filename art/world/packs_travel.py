@@ -173,7 +173,7 @@ def rockets(body, nose, third="mint"):
         return (tube_ + band + stick + fuse).turn(y=turn).move(x, y, up)
     quiver = block((3.6, 1.6, 3.4), "leather", .3, 1.1).shade(.1, .9).move(0, 0, 4.2)
     return carried((rocket(body, -15, -1.5, 0, 9.2) + rocket(third, 2, .1, .5, 10.9)
-                    + rocket(nose if nose != body else "teal", 17, 1.7, 0, 8.9) + quiver).move(y=1.5), "leather")
+                    + rocket(nose if nose != body else "teal", 17, 1.7, 0, 8.9) + quiver).move(y=1.5), "leather", 26)
 
 
 def globe(sea, land):
@@ -210,7 +210,7 @@ def racket(frame, strings):
     throat = tube([(1.5, 0, -3.1), (0, 0, -5.0)], .26, frame, 5).both_sides()
     grip = lathe([(.4, -9.8), (.48, -9.6), (.38, -5.4), (.38, -4.7)], lambda row, _: "leather" if row < 2 else frame, 8)
     balls = total(ball(1.7, "lemon", 9, 6).move(x, .9, z) for x, z in ((2.5, -6.2), (.9, -7.0), (2.3, -7.9)))
-    return carried((rim + net + throat + grip + balls).turn(y=-18).move(-.7, .9, 12.6), "leather", 12)
+    return carried((rim + net + throat + grip + balls).turn(y=-35).move(-3.4, .9, 11.8), "leather", 12)
 
 
 def ball_net(leather, patch):
@@ -247,7 +247,7 @@ def bin_lid(metal, handle):
         + total(upright([(x - .1, -h), (x + .1, -h), (x + .1, h), (x - .1, h)], .12, "cream")
                 for x, h in ((-.9, .5), (-.2, .65), (.5, .5))) + upright([(1.1, -.6), (2.0, 0), (1.1, .6)], .12, "cream") \
         + upright([(-1.5, 0), (-2.2, .6), (-2.2, -.6)], .12, "cream")
-    return carried((lid + grip + fishbone.turn(y=24).move(.2, 1.05, 2.1)).turn(x=8, z=-10).move(-1.3, 1.0, 8.6), "leather")
+    return carried((lid + grip + fishbone.turn(y=24).move(.2, 1.05, 2.1)).turn(x=8, z=-10).move(-1.3, 1.4, 8.0), "leather", 16)
 
 
 def skates(boot, blade):
