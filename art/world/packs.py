@@ -53,7 +53,7 @@ def hive(straw, hole):
     bee = ball((.85, 1.2, .8), "straw", 8, 5) + lathe([(.44, 0), (.44, .3)], "ink", 8, caps=(False, False)).turn(x=90).move(y=.15) \
         + ball((1.3, .5, .2), "white", 6, 4).move(0, -.1, .5)
     return carried(total([dome, *(bee.copy().turn(z=turn).move(*at) for turn, at in
-                                  ((0, (3.4, 4.0, 10.2)), (40, (-3.3, 4.4, 8.4)), (80, (-.8, 5.2, 10.9))))]), "leather")
+                                  ((0, (3.4, 4.0, 10.2)), (40, (-3.3, 4.4, 8.4)), (80, (2.4, 5.2, 5.6))))]), "leather")
 
 
 def tanks(paint, metal):

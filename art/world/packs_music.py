@@ -119,7 +119,7 @@ def kite(cloth, cross):
                                                                                                  4.0 - .9 * i)
                  for i, colour in enumerate((cross, cloth, cross)))
     string = tube(curve([(0, 1, 4.6), (.3, 1.4, 3.4), (-.2, 1.8, 1.8)], 5), .07, "cream", 4)
-    return carried((sail + back + sticks + bows + string).turn(y=-12, about=(0, 0, 8)).move(y=.9), "leather", 8)
+    return carried((sail + back + sticks + bows + string).turn(y=-12, about=(0, 0, 8)).move(y=.9), "leather", 20)
 
 
 def rocking_horse(coat, mane):
