@@ -98,14 +98,14 @@ def top(r):
 
 
 def around_belly(r):
-    """Moves what is worn over the top of a slim figure outwards, as far as this one's is wider."""
-    belly = 1 + max(r.girth - 1, 0) * 1.3
-    shares = ((4.9, belly), (5.8, belly), (6.9, max(r.girth, 1)), (7.75, max(r.girth + 1, 2) / 2), (8.35, 1))
+    """Moves what is worn over the top of a figure of girth 1 outwards or inwards, as far as this one's is wider or slimmer."""
+    belly = 1 + (r.girth - 1) * 1.3
+    shares = ((4.9, belly), (5.8, belly), (6.9, r.girth), (7.75, (r.girth + 1) / 2), (8.35, 1))
 
     def out(p):
         share = next((a + (b - a) * max(p.z - low, 0) / (high - low) for (low, a), (high, b) in zip(shares, shares[1:]) if p.z < high), 1)
         share = 1 + (share - 1) * .88                           # straps already lie outside of the cloth
-        return p.x * share, p.y * share - (belly - 1) * .5 * min(max(6.9 - p.z, 0) / 1.1, 1) * (p.y < 0), p.z
+        return p.x * share, p.y * share - max(belly - 1, 0) * .5 * min(max(6.9 - p.z, 0) / 1.1, 1) * (p.y < 0), p.z
     return out
 
 
@@ -202,9 +202,10 @@ def head(r):
 
 
 def strapped(r, load):
-    """The load's straps, which alone hang on the chest, lie on the belly."""
-    fit = around_belly(r)
-    load.points = [Vector(fit(p)) if bones == {"chest": 1} else p for p, bones in zip(load.points, load.bones)]
+    """The load's straps, which alone hang on the chest, lie on the belly and bend with it."""
+    fit, straps = around_belly(r), [bones == {"chest": 1} for bones in load.bones]
+    load.points = [Vector(fit(p)) if strap else p for p, strap in zip(load.points, straps)]
+    load.bones = [TRUNK(p) if strap else bones for p, bones, strap in zip(load.points, load.bones, straps)]
     return load
 
 
