@@ -141,6 +141,7 @@ void WeeklyTopList::RefreshTopRunList() {
   const std::string userId = own ? own->userId : SecondManager::Instance().userId();
   if (const std::optional<int> place = PlaceOwnRow(topRunList, userId, best, board().places))
     return SetOwnPlace(*place);
+  if (own) ServerManager::Instance().OnRankIDChange();  // his own row stands in the list, and needn't wait
   ScoreRankRequest::RequestRankListWithScore_AES(board().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
                                                  Tied(this, &WeeklyTopList::TakeOwnPlace));
 }
