@@ -1,17 +1,14 @@
 #include "engine/core/fields.h"
-#include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/text/label.h"
-#include "game/profile/player_info.h"
 #include "game/progression/levels/experience.h"
-#include "game/progression/levels/level_exp_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
 
-/// Tells what the player's level is good for: "NewLevelVersionTip". It shows what a level needs, not what he has of it.
+/// Tells what the player's level is good for: "NewLevelVersionTip".
 class NewLevelVersionTip : public UIBaseScreen {
  public:
   COMPONENT(NewLevelVersionTip, levelLabel, expLabel, expSlider, scoreMultiple)
@@ -21,12 +18,12 @@ class NewLevelVersionTip : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    const int level = PlayerInfo::Instance().amountOfLevel();
-    levelLabel->SetText("LV. " + Text(level));
-    const bool isTop = level >= Experience::topLevel;
-    expLabel->SetText(isTop ? "Max" : "0/" + AmountText(Truncate(LevelExpManager::GetNeededExp(level))));
-    expSlider->SetValue(isTop ? 1 : 0);
-    scoreMultiple->SetText(FactorText(level));
+    const Experience now = Experience::OfPlayer();
+    levelLabel->SetText("LV. " + Text(now.level));
+    const bool isTop = now.level >= Experience::topLevel;
+    expLabel->SetText(isTop ? "Max" : AmountText(now.points) + "/" + AmountText(now.needed()));
+    expSlider->SetValue(isTop ? 1 : static_cast<float>(now.points) / static_cast<float>(now.needed()));
+    scoreMultiple->SetText(FactorText(now.level));
   }
 };
 DEFINE(NewLevelVersionTip)
