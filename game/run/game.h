@@ -26,6 +26,7 @@ class PointsManager;
 class TopMenuAnimations;
 class TrackController;
 class Wall;
+enum class CharacterType : int;
 
 /// How fast a run gets faster.
 struct SpeedInfo {
@@ -139,6 +140,9 @@ class Game : public Component {
   void cc();                      // leaves it, for the cities, which are loaded
   void cc2();                     // gives the own character back on the way to the other mode
   void LendCharacter();
+  /// The player's own choice. Whoever runs in a mode stays, and gives way to it on the way home.
+  static void ChooseCharacter(CharacterType type, int outfit);
+  static CharacterType ChosenCharacter();
 
   // ---- cities
   void SetCurrentCityType(float type);

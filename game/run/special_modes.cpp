@@ -74,6 +74,16 @@ void Game::LendCharacter() {
   SaveTogether();
 }
 
+void Game::ChooseCharacter(CharacterType type, int outfit) {
+  if (!InSpecialMode()) return UIModelController::SelectCharacterForPlay(type, outfit);
+  PreCharacter.Set(static_cast<int>(type));
+  PreCharacterSkin.Set(outfit);
+}
+
+CharacterType Game::ChosenCharacter() {
+  return static_cast<CharacterType>(InSpecialMode() ? PreCharacter() : Player().currentCharacter());
+}
+
 void Game::EnterWorld() {
   track_->EnterStartCity();
   StartTopMenu();

@@ -4,6 +4,7 @@
 #include "game/data/helmets.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
+#include "game/run/game.h"
 #include "game/season/reward_looks.h"
 #include "game/track/powerups/helmet_manager.h"
 
@@ -16,9 +17,8 @@ using State = SeasonItem::State;
 const Characters::Model& RowOf(CharacterType type) { return Characters::characterData().at(type); }
 
 State StateOf(CharacterType type) {
-  const PlayerInfo& player = PlayerInfo::Instance();
-  if (player.IsUnlockCharacterType(type))
-    return player.currentCharacter() == static_cast<int>(type) ? State::Selected : State::Select;
+  if (PlayerInfo::Instance().IsUnlockCharacterType(type))
+    return Game::ChosenCharacter() == type ? State::Selected : State::Select;
   switch (RowOf(type).unlockType) {
     case CharacterUnlockType::coins: return State::CoinBuy;
     case CharacterUnlockType::charge: return State::DaibiBuy;

@@ -9,9 +9,9 @@
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/character_tokens.h"
+#include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/startup/global_init.h"
@@ -51,7 +51,7 @@ void GiveSeasonCharacter() {
   FreeRewardManager::MakeCharacterOwned(type);
   CharacterScreenManager::OnCharacterUnlocked(type, 0);
   UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, 0, true, false);
-  UIModelController::SelectCharacterForPlay(type, 0);
+  Game::ChooseCharacter(type, 0);
 }
 
 void GiveSeasonBoard() {

@@ -1,4 +1,5 @@
 #include "game/season/pass/battle_pass_rewards.h"
+#include "game/run/game.h"
 
 #include <optional>
 
@@ -9,7 +10,6 @@
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/game_stats.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/shop/purchases/purchase_handler.h"
@@ -82,7 +82,7 @@ bool BattlePassRewards::Skip() {
 void BattlePassRewards::GiveRunner(CharacterType type) {
   FreeRewardManager::MakeCharacterOwned(type);
   UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, 0, true, true);
-  UIModelController::SelectCharacterForPlay(type, 0);
+  Game::ChooseCharacter(type, 0);
   CharacterScreenManager::OnCharacterUnlocked(type, 0);
   PlayerInfo::Instance().StatisticsRoles(type, 0);
 }

@@ -1,4 +1,5 @@
 #include "game/shop/purchases/purchase_grants.h"
+#include "game/run/game.h"
 
 #include <algorithm>
 
@@ -7,7 +8,6 @@
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/offers/special_offers.h"
 #include "game/shop/purchases/billing.h"
@@ -152,7 +152,7 @@ void PurchaseGrant::Celebrate(bool withBonus) const {
   else if (several) screens.QueueChest(false);
 
   const auto select = [](CharacterType type) {
-    UIModelController::SelectCharacterForPlay(type, 0);
+    Game::ChooseCharacter(type, 0);
     CharacterScreenManager::OnCharacterUnlocked(type, 0);
   };
   if (hasCharacter) select(character);

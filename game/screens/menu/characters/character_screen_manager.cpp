@@ -1,10 +1,11 @@
 #include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/run/game.h"
+#include "game/run/world.h"
 
 #include "engine/core/log.h"
 #include "game/data/character_themes.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -38,13 +39,13 @@ int CharacterScreenManager::GetLastSelectedThemeForCharacterType(CharacterType t
 void CharacterScreenManager::SelectCharacter(CharacterType type, int themeIndex) {
   if (!DressedCharacter{type, themeIndex}.IsOwned())
     return LogWarning("Trying to select a character or theme we don't currently own.");
-  UIModelController::SelectCharacterForPlay(type, themeIndex);
+  Game::ChooseCharacter(type, themeIndex);
   (*onCharacterSelected)();
 }
 
 void CharacterScreenManager::OnCharacterUnlocked(CharacterType type, int themeIndex) {
   if (onCharacterUnlocked->empty()) return;
-  SelectCharacter(type, themeIndex);
+  if (!InSpecialMode()) SelectCharacter(type, themeIndex);  // there it is bought to run for the team
   (*onCharacterUnlocked)(type, themeIndex);
 }
 
