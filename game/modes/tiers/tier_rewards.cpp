@@ -4,6 +4,7 @@
 
 #include "engine/core/object.h"
 #include "game/progression/rewards/scoring_reward.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/ui/flights/fly_ui_control.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/widgets/coin_box_sizer.h"
@@ -47,6 +48,8 @@ TierRewards Summed(const TierRewards& rewards) {
     if (const auto sum = std::ranges::find(sums, type, &Award::type); sum != sums.end()) sum->amount += reward.amount;
     else sums.push_back({type, reward.amount});
   }
+  if (BattlePassManager::Instance().isOver())
+    std::erase_if(sums, [](Award each) { return each.type == RewardType::bp_icon; });
   return sums;
 }
 
@@ -58,15 +61,17 @@ void PayRewards(const TierRewards& rewards, std::string_view place) {
 }
 
 void ShowRewards(const TierRewards& rewards, const RewardSlots& slots) {
+  const TierRewards shown = Summed(rewards);
   for (std::size_t i = 0; i < slots.size(); ++i) {
-    slots[i]->object().SetActive(i < rewards.size());
-    if (i < rewards.size()) slots[i]->FreshReward2(rewards[i].type, rewards[i].amount);
+    slots[i]->object().SetActive(i < shown.size());
+    if (i < shown.size()) slots[i]->FreshReward2(shown[i].type, shown[i].amount);
   }
 }
 
 void FlyRewards(const TierRewards& rewards, const RewardSlots& slots) {
-  for (std::size_t i = 0; i < std::min(rewards.size(), slots.size()); ++i)
-    Fly(rewards[i], slots[i]->object(), flightSeconds);
+  const TierRewards shown = Summed(rewards);
+  for (std::size_t i = 0; i < std::min(shown.size(), slots.size()); ++i)
+    Fly(shown[i], slots[i]->object(), flightSeconds);
 }
 
 void FlyRewardsInTurn(TierRewards rewards, Object& from) { FlyFirstThenRest(std::move(rewards), &from, flightSeconds); }

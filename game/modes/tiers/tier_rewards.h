@@ -18,7 +18,8 @@ using TierRewards = std::vector<FreeRewardManager::Award>;
 using RewardSlots = std::vector<Ref<ScoringReward>>;
 
 TierRewards FilledSlots(std::initializer_list<FreeRewardManager::Award> slots);  // of a table's row, without `notset`
-TierRewards Summed(const TierRewards& rewards);                                  // one entry for each kind that is paid
+/// One entry for each kind that is paid. Points of the pass are worth nothing once the season is over.
+TierRewards Summed(const TierRewards& rewards);
 bool IsCelebrated(RewardType type);  // the season's board and runner: paying them opens a popup of their own
 
 void PayRewards(const TierRewards& rewards, std::string_view place);

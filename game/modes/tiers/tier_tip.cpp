@@ -41,9 +41,10 @@ void TierTip::Open(const Object& touched, LanguageKey words, int number, const T
   *openTip = this;
   text->SetText(Format(Strings::Get(words), TextColor::InColor(AmountText(number), numberColor)));
   ShowRewards(shown, rewards);
+  const std::size_t count = Summed(shown).size();
   for (std::size_t i = 0; i < rewards.size(); ++i)
     rewards[i]->object().SetLocalPosition(
-        {rewardPitch * (static_cast<float>(i) - (static_cast<float>(shown.size()) - 1) / 2), 0, 0});
+        {rewardPitch * (static_cast<float>(i) - (static_cast<float>(count) - 1) / 2), 0, 0});
   const float reach = halfTicket - static_cast<float>(body->width()) / 2, x = place.localPosition().x;
   body->object().SetLocalPosition({std::clamp(x, -reach, reach) - x, body->object().localPosition().y, 0});
   place.SetActive(true);

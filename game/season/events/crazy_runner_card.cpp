@@ -6,6 +6,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/tiers/tier_rewards.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
 #include "game/progression/rewards/scoring_reward.h"
@@ -50,10 +51,9 @@ void CrazyRunnerCard::FreshCR() {
   const std::vector<CrazyRunner::Pair> rewards =
       CrazyRunner::GR(CrazyRunner::stage() + (CrazyRunner::StageIsClaimed() ? 2 : 1), step);
   sublevel->SetText(Text(step + 1) + "/" + Text(CrazyRunner::steps));
-  for (std::size_t i = 0; i < slot.size(); ++i) {
-    slot[i]->object().SetActive(i < rewards.size());
-    if (i < rewards.size()) slot[i]->FreshReward2(rewards[i].i, rewards[i].j);
-  }
+  TierRewards given;
+  for (const auto [type, amount] : rewards) given.push_back({type, amount});
+  ShowRewards(given, slot);
 }
 
 void CrazyRunnerCard::View() {
