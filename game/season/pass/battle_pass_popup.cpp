@@ -33,6 +33,9 @@ namespace {
 
 const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
 
+/// Also when the season is still to come, by a clock that is wrong: each stop would wait for its day again.
+bool IsClosed() { return BattlePassManager::Instance().state() != SeasonState::Running; }
+
 }  // namespace
 
 void BattlePassPopup::Init() {
@@ -81,7 +84,7 @@ void BattlePassPopup::Step() {
   if (clock.realTime < nextCheck_ || unlocking_.Running() || !onFocus()) return;
   nextCheck_ = clock.realTime + 1;
   BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
-  if (BattlePassBtn::IsBattlePassOver()) return;
+  if (IsClosed()) return;
   const bool dayHasCome = unlockTip->active() != Tiers().WaitsForItsDay();
   if (TimeOver->active() || UnlockIsDue() || dayHasCome) FreshMainUI();
 }
@@ -90,7 +93,7 @@ void BattlePassPopup::Step() {
 
 void BattlePassPopup::FreshMainUI() {
   SkipTipPopup->SetActive(false);
-  const bool isOver = BattlePassBtn::IsBattlePassOver();
+  const bool isOver = IsClosed();
   TimeOver->SetActive(isOver);
   updateBtn->SetActive(BattlePassManager::Instance().isOver());
   if (isOver) milestone->Collapse();  // the button to the store takes its place
@@ -104,7 +107,7 @@ void BattlePassPopup::FreshMainUI() {
 }
 
 void BattlePassPopup::DrawHeader() {
-  const PassPosition position = Tiers().ShownPosition();
+  const PassPosition position = IsClosed() ? Tiers().GetRewardLevelByCollectNum() : Tiers().ShownPosition();
   RewardLevel->SetText(Text(position.tier));
   CollectNum->SetText(position.text());
   CollectNumSlider->SetValue(position.share());
