@@ -1,5 +1,4 @@
 #include "game/season/pass/battle_pass_rewards.h"
-#include "game/run/game.h"
 
 #include <optional>
 
@@ -8,6 +7,7 @@
 #include "game/profile/save_together.h"
 #include "game/progression/chests/open_box_popup.h"
 #include "game/progression/rewards/free_reward_manager.h"
+#include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/season/pass/battle_pass_btn.h"

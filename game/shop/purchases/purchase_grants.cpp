@@ -1,11 +1,11 @@
 #include "game/shop/purchases/purchase_grants.h"
-#include "game/run/game.h"
 
 #include <algorithm>
 
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/reward_manager.h"
+#include "game/run/game.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"

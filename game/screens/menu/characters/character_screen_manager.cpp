@@ -1,11 +1,11 @@
 #include "game/screens/menu/characters/character_screen_manager.h"
-#include "game/run/game.h"
-#include "game/run/world.h"
 
 #include "engine/core/log.h"
 #include "game/data/character_themes.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
+#include "game/run/game.h"
+#include "game/run/world.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/ui/ui_screen_controller.h"
 
