@@ -3,7 +3,6 @@
 #include "engine/core/maths.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
-#include "game/data/helmets.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
@@ -40,9 +39,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     UIBaseScreen::Show();
     item_ = Arguments<SeasonItem>();
     if (item_.isBoard() && item_.helmType == HelmType::notset) item_.characterType = DressedCharacter::Current().type;
-    if (item_.isBoard())
-      HelmetModelPreviewFactory::GetHelmetModelForScroll(Helmets::helmData().at(item_.helmType).helmModelName,
-                                                         *helmetParent, {});
+    if (item_.isBoard()) board_ = HelmetModelPreviewFactory::ShowAlone(item_.helmType, *helmetParent);
     else if (UIModelController* models = UIModelController::Instance()) models->SeasonRoleModel(item_.characterType, 0);
     fresh();
   }
@@ -54,8 +51,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
   }
 
   void Hide() override {
-    if (item_.isBoard() && item_.helmType != HelmType::notset)
-      HelmetModelPreviewFactory::UnLoadPrefab(item_.helmType, HelmetModelPreviewFactory::Mode::InScroll);
+    if (board_) Destroy(board_);
     else if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
     UIBaseScreen::Hide();
   }
@@ -104,6 +100,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
   }
 
   SeasonItem item_;
+  Ref<Object> board_;  // on show
 };
 DEFINE(SeasoRoleOrBoardPopup)
 

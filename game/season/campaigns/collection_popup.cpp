@@ -7,7 +7,6 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
-#include "game/data/helmets.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/models/character_model_sample_factory.h"
@@ -129,8 +128,7 @@ class CollectionPopup : public UIBaseScreen {
   }
 
   void BuildModels() {
-    HelmetModelPreviewFactory::GetHelmetModelForScroll(Helmets::helmData().at(collect_->helmetType).helmModelName,
-                                                       *helmetmodel, {});
+    board_ = HelmetModelPreviewFactory::ShowAlone(collect_->helmetType, *helmetmodel);
     CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
     if (!factory) return;
     Object& figure = factory->GetCharacterSample(Characters::characterData().at(collect_->characterType).modelName, 0);
@@ -148,12 +146,13 @@ class CollectionPopup : public UIBaseScreen {
   }
 
   void ClearModels() {
-    HelmetModelPreviewFactory::UnLoadPrefab(collect_->helmetType, HelmetModelPreviewFactory::Mode::InScroll);
+    Destroy(board_);
     if (CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance()) factory->ClearCharacterModel();
   }
 
   const Exchange::Collect* collect_ = nullptr;
   int shownTokens_ = -1;
+  Ref<Object> board_;
 };
 DEFINE(CollectionPopup)
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
-#include "game/data/helmets.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/new_day.h"
@@ -78,10 +77,9 @@ void ActivityHelper::ShowTrialRunner() {
 
 void ActivityHelper::ShowTrialBoard() {
   if (runContext->helmetTypes.empty()) return;
-  board_ = HelmetSelectButton::TryOutBoard();
-  const Helmets::Helm& board = Helmets::helmData().at(board_);
-  HelmetModelPreviewFactory::GetHelmetModelForScroll(board.helmModelName, *helmetParent, {});
-  if (const char* icon = HelmScreen::AbilityIcon(board_)) skillSpr->SetSprite(icon);
+  const HelmType board = HelmetSelectButton::TryOutBoard();
+  board_ = HelmetModelPreviewFactory::ShowAlone(board, *helmetParent);
+  if (const char* icon = HelmScreen::AbilityIcon(board)) skillSpr->SetSprite(icon);
 }
 
 void ActivityHelper::Step() {
@@ -96,8 +94,7 @@ void ActivityHelper::Step() {
 
 void ActivityHelper::Hide() {
   if (!std::exchange(isShowing_, false)) return;
-  if (const HelmType board = std::exchange(board_, HelmType::notset); board != HelmType::notset)
-    HelmetModelPreviewFactory::UnLoadPrefab(board, HelmetModelPreviewFactory::Mode::InScroll);
+  if (board_) Destroy(board_);
   else if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
-#include "game/data/helm_type.h"
 
 namespace play {
 
@@ -42,8 +41,8 @@ class ActivityHelper : public Component {
   void LeaveFor(const char* screen);
 
   bool isShowing_ = false;
-  DateTime end_;                       // of the day on show
-  HelmType board_ = HelmType::notset;  // on show
+  DateTime end_;       // of the day on show
+  Ref<Object> board_;  // on show
 };
 
 }  // namespace play

@@ -177,6 +177,13 @@ void HelmetModelPreviewFactory::GetHelmetModelForScroll(const std::string& name,
   BeginAlone(name, Mode::InScroll, &parent, std::move(callback));
 }
 
+Object& HelmetModelPreviewFactory::ShowAlone(HelmType type, Object& parent) {
+  Object& place = MakeObject("board", &parent);
+  place.layer = parent.layer;
+  GetHelmetModelForScroll(Helmets::helmData().at(type).helmModelName, place, {});
+  return place;
+}
+
 void HelmetModelPreviewFactory::GetHelmetModelForScrollView(const std::string& name, Callback callback) {
   BeginAlone(name, Mode::InScrollView, nullptr, std::move(callback));
 }

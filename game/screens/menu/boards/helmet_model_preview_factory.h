@@ -29,6 +29,9 @@ struct HelmetModelPreviewFactory {
   static void ChangeHelmet(HelmType type, CharacterModel& rider, bool updateAnimation);
   /// A board alone, below `parent`.
   static void GetHelmetModelForScroll(const std::string& name, Object& parent, Callback callback);
+  /// The same on a popup, below a new object. Who destroys that takes away the board, or ends its load, and leaves
+  /// alone what a screen shows of it by then.
+  static Object& ShowAlone(HelmType type, Object& parent);
   /// A board alone, below a new object, which the callback gets.
   static void GetHelmetModelForScrollView(const std::string& name, Callback callback);
   static glm::quat GetHelmetDefaultRotation();  // of a board alone
