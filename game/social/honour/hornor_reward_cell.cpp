@@ -12,6 +12,7 @@
 #include "game/net/facebook_manger.h"
 #include "game/net/second_manager.h"
 #include "game/net/server_manager.h"
+#include "game/profile/player_info.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/lists/portrait.h"
@@ -47,6 +48,8 @@ void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
     info.facebookName = profile->name;
     info.pictureUrl = profile->picture;
   }
+  // The server has it from the run that brought the score.
+  if (IsMe && !info.playerLvl.empty()) info.playerLvl = Text(PlayerInfo::Instance().amountOfLevel());
   const std::string name = IsMe ? ServerManager::storedName.For(ServerManager::UserID())() : info.playerName;
   const bool isVip = info.subscription != "no";
   playerName->SetText(Label::Plain(NameTools::Shown(info.facebookName.empty() ? name : info.facebookName)));
