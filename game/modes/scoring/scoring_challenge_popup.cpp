@@ -179,6 +179,9 @@ Routine ScoringChallengePopup::showtip() {
 }
 
 void ScoringChallengePopup::ShowRules() {
+  using enum LanguageKey;
+  const bool isFirstVisit = Challenge::current_season() == 0;  // which may fall on any day of a round
+  rulesTitle->SetKey(Text(isFirstVisit ? UI_POPUP_HOW_TO_PLAY_TITLE : RANK_NEW_ROUND));
   RulesTip->SetActive(true);
   AlphaTween::Begin(*RulesTip, RulesTween->duration, 1);
   RulesTween->ToStart();

@@ -20,7 +20,7 @@ struct HornorRankInfo;
 /// no season runs. It hands last season's prize to "HornorRewardPopup".
 class ScoringChallengePopup : public Component {
  public:
-  COMPONENT(ScoringChallengePopup, list, timeLbl, untilLbl, LockObj, NonetTip, RulesTip, RulesTween, TipSpr,
+  COMPONENT(ScoringChallengePopup, list, timeLbl, untilLbl, LockObj, NonetTip, RulesTip, RulesTween, rulesTitle, TipSpr,
             rewardTable)
   ACTIONS(ScoringChallengePopup, onClickPlay, onclickCloseRulesTip, TipAreaClick)
   Ref<RankTable> list;
@@ -28,6 +28,7 @@ class ScoringChallengePopup : public Component {
   Ref<Label> untilLbl;  // what it is left for: the runs, then the prizes
   Ref<Object> LockObj, NonetTip, RulesTip;
   Ref<ScaleTween> RulesTween;
+  Ref<Label> rulesTitle;
   Ref<TipBubble> TipSpr;
   std::vector<Ref<ScoringReward>> rewardTable;  // in that tip, from the right
 
