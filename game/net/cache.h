@@ -8,7 +8,8 @@
 namespace play {
 
 /// The device's copies of the weekly and the VIP rank list, and what else is done once a day. A flag is set when it is
-/// exactly 1; a new day of the player's calendar clears them all, and one of UTC those of the lists.
+/// exactly 1; a new day of the player's calendar clears them all, and one of UTC those of the lists, as does a score
+/// that has come to the server.
 struct Cache {
   static constexpr Remembered IsCacheAllRank{"CacheAllRankToday"};
   static constexpr Remembered IsGetGameOverDailyGem{"GetGameOverDailyGem"};

@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
 #include "game/data/language_key.h"
+#include "game/net/cache.h"
 #include "game/net/lasting.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
@@ -52,7 +53,9 @@ void ForgetUnsent() {
 void Upload() {
   if (!unsentScore.IsSet()) return;
   ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
-    if (status == ReplyStatus::Success && unsentScore() == sent) ForgetUnsent();
+    if (status != ReplyStatus::Success) return;
+    for (const auto& copy : {Cache::IsCacheAllRank, Cache::IsCacheVipRank}) copy.Set(0);  // they lack this score
+    if (unsentScore() == sent) ForgetUnsent();
   });
 }
 
