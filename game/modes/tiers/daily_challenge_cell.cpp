@@ -40,6 +40,7 @@ void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
 void DailyChallengeCell::ShowState(const Tier& tier, bool turned, std::function<void()> paid) {
   Complate_bg->SetActive(turned && !tier.IsTaken());
   Get_bg->SetActive(tier.IsTaken());
+  if (forVideo) forVideo->SetActive(tier.isVideo && !tier.IsTaken());
   if (!claim) return;
   claim->Show(tier, turned, [this, won = tier.rewards, paid = std::move(paid)] {
     FlyRewards(won, rewards);

@@ -17,7 +17,7 @@ struct Tier;
 class DailyChallengeCell : public Component {
  public:
   COMPONENT(DailyChallengeCell, Complate_bg, Get_bg, next, goal, needScore, rewards, slider, arrow, bluetip, yellowtip,
-            claim)
+            claim, forVideo)
   Ref<Object> Complate_bg, Get_bg;  // over the plain ground: it is ready, it is taken
   Ref<Object> next;                 // it is the next to reach
   Ref<Object> goal;                 // score and rewards; they stand in the middle while there is no bar below them
@@ -27,6 +27,7 @@ class DailyChallengeCell : public Component {
   Ref<Object> arrow;               // rides on the bar that the score lies on
   Ref<Object> bluetip, yellowtip;  // at the bar's end: not yet, and reached
   OptionalRef<TierButton> claim;   // none in a list that is only looked at
+  OptionalRef<Object> forVideo;    // tells there why a score stands in it twice
 
   void FreshDailyReward(const ScoreTiers& tiers, int tier);
   /// `turned`: it is shown as reached. `paid` is called after its claim.
