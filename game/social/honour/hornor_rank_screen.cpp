@@ -16,7 +16,7 @@ namespace play {
 class HornorRankScreen : public UIBaseScreen {
  public:
   COMPONENT(HornorRankScreen, toggles, hornorView, friends, rules, connectBtn)
-  ACTIONS(HornorRankScreen, ChangeState, OpenRules, OpenWeeklyLists)
+  ACTIONS(HornorRankScreen, ChangeState, ShowAnew, OpenRules, OpenWeeklyLists)
   Ref<Tabs> toggles;
   Ref<HornorScrollView> hornorView;
   Ref<HornorFriendsScrollView> friends;
@@ -40,6 +40,12 @@ class HornorRankScreen : public UIBaseScreen {
   void ChangeState(int tab) {
     if (tab == Hornor) hornorView->Show();
     else friends->Show();
+  }
+
+  /// After the player has signed in: his row has another name and face.
+  void ShowAnew() {
+    friends->Hide();
+    ChangeState(toggles->selected());
   }
 
   void OpenRules() { rules->Show(); }
