@@ -3,6 +3,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/social/mail/recode_manager.h"
+#include "game/ui/kit/prize_card.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -10,20 +11,34 @@ namespace play {
 /// "RedeemPopup": the coins and keys of a good code, opened with its Goods.
 class RedeemPopup : public UIBaseScreen {
  public:
-  COMPONENT(RedeemPopup, coinNum, gemNum)
+  COMPONENT(RedeemPopup, coins, keys, coinNum, gemNum)
   ACTIONS(RedeemPopup, GetRecodeReward)
+  Ref<PrizeCard> coins, keys;
   Ref<Label> coinNum, gemNum;
 
   void Show() override {
     UIBaseScreen::Show();
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
-    coinNum->SetText("X" + Text(RecodeManager::CoinsIn(Arguments<Goods>())));
-    gemNum->SetText("X" + Text(RecodeManager::KeysIn(Arguments<Goods>())));
+    const int coinAmount = RecodeManager::CoinsIn(Arguments<Goods>());
+    const int gemAmount = RecodeManager::KeysIn(Arguments<Goods>());
+    coinNum->SetText("X" + Text(coinAmount));
+    gemNum->SetText("X" + Text(gemAmount));
+    const bool coinsAlone = gemAmount == 0, keysAlone = coinAmount == 0 && !coinsAlone;
+    Place(*coins, !keysAlone, coinsAlone ? 0 : -besideMiddle);
+    Place(*keys, !coinsAlone, keysAlone ? 0 : besideMiddle);
   }
 
   void GetRecodeReward() {
     RecodeManager::GetRecodeGoods();
     Close();
+  }
+
+ private:
+  static constexpr float besideMiddle = 150;
+
+  static void Place(PrizeCard& card, bool shown, float x) {
+    card.object().SetActive(shown);
+    card.object().SetLocalPosition({x, card.object().localPosition().y, 0});
   }
 };
 DEFINE(RedeemPopup)
