@@ -14,8 +14,8 @@ namespace play {
 
 namespace {
 
-constexpr std::uint8_t insideWord = 2;  // a line may begin there, if it must
-constexpr float slack = 0.01f;          // units by which rounding may make a text too wide
+constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // the last two only if it must
+constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000 || letter == 0x200b; }
 bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
@@ -28,6 +28,7 @@ bool IsEastern(char32_t letter) {
 }
 
 bool IsHiragana(char32_t letter) { return letter >= 0x3041 && letter <= 0x309f; }
+bool IsKatakana(char32_t letter) { return letter >= 0x30a1 && letter <= 0x30ff; }
 bool IsJapanese(const std::u32string& letters) {
   return std::any_of(letters.begin(), letters.end(),
                      [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
@@ -37,6 +38,11 @@ bool IsJapanese(const std::u32string& letters) {
 bool BeginsJapaneseWord(char32_t before, char32_t after) {
   static constexpr std::u32string_view stops = U"、。，．！？";
   return stops.find(before) != stops.npos || (IsHiragana(before) && !IsHiragana(after));
+}
+/// How willingly a line begins between these two. A foreign word, or a number with what it counts, is the last to part.
+std::uint8_t JapaneseBreak(char32_t before, char32_t after) {
+  if (BeginsJapaneseWord(before, after)) return betweenWords;
+  return (IsKatakana(before) && IsKatakana(after)) || IsDigit(before) ? insideLoanword : insideWord;
 }
 
 /// What must not begin a line: what closes, full stops, commas, small kana, marks of lengthening and repeating.
@@ -226,10 +232,9 @@ void TextLayout::FindBreaks() {
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // blanks stay at the end of the line before
-    if (IsBlank(before)) breaks_[i] = 1;
+    if (IsBlank(before)) breaks_[i] = betweenWords;
     else if (BeginsNoLine(after) || EndsNoLine(before)) continue;
-    else if (IsEastern(before) || IsEastern(after))
-      breaks_[i] = japanese && !BeginsJapaneseWord(before, after) ? insideWord : 1;
+    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = japanese ? JapaneseBreak(before, after) : betweenWords;
     else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
@@ -255,7 +260,7 @@ bool TextLayout::Break(float size, float width) {
     }
     const float advance = Advance(i);
     const std::uint8_t mayBegin = breaks_[static_cast<std::size_t>(i)];
-    if (mayBegin && (splitsWords_ || mayBegin != insideWord) && i > line.begin) {
+    if (mayBegin && mayBegin <= splits_ && i > line.begin) {
       broken = i;
       widthThere = line.width;
       reachedThere = reached;
@@ -290,10 +295,10 @@ void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
   const auto fitsAsWished = [&] { return !markup_.shortened && FitsAt(static_cast<float>(wanted)); };
-  splitsWords_ = false;
-  if (fitsAsWished()) return Even();
-  splitsWords_ = std::find(breaks_.begin(), breaks_.end(), insideWord) != breaks_.end();
-  if (splitsWords_ && fitsAsWished()) return Even();
+  const std::uint8_t most = breaks_.empty() ? betweenWords : std::max(*std::ranges::max_element(breaks_), betweenWords);
+  for (splits_ = betweenWords; splits_ <= most; ++splits_)
+    if (fitsAsWished()) return Even();
+  splits_ = most;
   if (!family_) return void(Break(static_cast<float>(wanted), 0));
   int lowest = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, beyond = wanted;
   if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));
@@ -301,9 +306,8 @@ void TextLayout::Fit() {
     const int middle = (lowest + beyond) / 2;
     (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
   }
-  splitsWords_ = false;  // at that size they may fit as a whole
-  splitsWords_ = !FitsAt(static_cast<float>(lowest));
-  if (splitsWords_) FitsAt(static_cast<float>(lowest));
+  splits_ = betweenWords;  // at that size they may fit as a whole
+  while (!FitsAt(static_cast<float>(lowest)) && splits_ < most) ++splits_;
   Even();
 }
 

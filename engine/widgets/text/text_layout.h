@@ -88,8 +88,8 @@ class TextLayout {
   std::vector<Piece> pieces_;
   std::vector<int> firstPieces_;      // by letter
   std::vector<float> advances_;       // by letter
-  std::vector<std::uint8_t> breaks_;  // whether a line may begin with the letter
-  bool splitsWords_ = false;          // also inside a Japanese word
+  std::vector<std::uint8_t> breaks_;  // whether a line may begin with the letter, and how unwillingly
+  std::uint8_t splits_ = 1;           // the most unwilling break that is taken
   std::vector<signed char> levels_;   // by letter, how deeply directions are nested, odd ones to the left; or empty
   std::vector<int> order_;            // by place, the letter; empty: all run to the right
   std::vector<Line> lines_;

@@ -92,6 +92,8 @@ TEST(Label, BreaksAsItsScriptDoes) {
   }
   EXPECT_EQ(Lines(Write(screens, "シーズンは終わりました", {260, 60})), "シーズンは|終わりました")
       << "It shrinks anyway.";
+  EXPECT_EQ(Lines(Write(screens, "走りながら2回タップで乗れます。", {370, 100})), "走りながら2回|タップで乗れます。")
+      << "A foreign word is the last to part.";
 }
 
 TEST(Label, ReadsItsMarkup) {
