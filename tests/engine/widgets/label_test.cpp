@@ -94,6 +94,8 @@ TEST(Label, BreaksAsItsScriptDoes) {
       << "It shrinks anyway.";
   EXPECT_EQ(Lines(Write(screens, "走りながら2回タップで乗れます。", {370, 100})), "走りながら2回|タップで乗れます。")
       << "A foreign word is the last to part.";
+  EXPECT_EQ(Lines(Write(screens, "スコア\u200bブースト +5", {300, 100})), "スコア\u200b|ブースト +5")
+      << "unless it says where";
 }
 
 TEST(Label, ReadsItsMarkup) {
