@@ -34,14 +34,14 @@ bool IsJapanese(const std::u32string& letters) {
                      [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
 }
 
-/// Japanese has no blanks. Its words end in hiragana, as a rule, and the next begins with another script.
-bool BeginsJapaneseWord(char32_t before, char32_t after) {
-  static constexpr std::u32string_view stops = U"、。，．！？";
-  return stops.find(before) != stops.npos || (IsHiragana(before) && !IsHiragana(after));
-}
-/// How willingly a line begins between these two. A foreign word, or a number with what it counts, is the last to part.
-std::uint8_t JapaneseBreak(char32_t before, char32_t after) {
-  if (BeginsJapaneseWord(before, after)) return betweenWords;
+/// How willingly a line begins between these two: Chinese and Japanese have no blanks, so best after a comma or stop.
+/// Japanese words end in hiragana, as a rule, and the next begins with another script. A foreign word, or a number with
+/// what it counts, is the last to part there.
+std::uint8_t EasternBreak(char32_t before, char32_t after, bool japanese) {
+  static constexpr std::u32string_view stops = U"、。，．！？：；";
+  if (stops.find(before) != stops.npos) return betweenWords;
+  if (!japanese) return insideWord;
+  if (IsHiragana(before) && !IsHiragana(after)) return betweenWords;
   return (IsKatakana(before) && IsKatakana(after)) || IsDigit(before) ? insideLoanword : insideWord;
 }
 
@@ -234,7 +234,7 @@ void TextLayout::FindBreaks() {
     if (IsBlank(after)) continue;  // blanks stay at the end of the line before
     if (IsBlank(before)) breaks_[i] = betweenWords;
     else if (BeginsNoLine(after) || EndsNoLine(before)) continue;
-    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = japanese ? JapaneseBreak(before, after) : betweenWords;
+    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = EasternBreak(before, after, japanese);
     else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
@@ -289,8 +289,8 @@ bool TextLayout::FitsAt(float size) {
   return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
 }
 
-/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking. Japanese words are
-/// broken only where the text would shrink otherwise.
+/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking. Chinese and
+/// Japanese words are broken only where the text would shrink otherwise.
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);

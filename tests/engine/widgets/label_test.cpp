@@ -79,14 +79,16 @@ TEST(Label, BreaksAsItsScriptDoes) {
     int width;
     std::string lines;
   };
-  for (const Case& each : std::vector<Case>{{"well-known words", 120, "well-|known |words"},
-                                            {"at -5 degrees", 100, "at -5 |degrees"},
-                                            {"no word stays alone here", 340, "no word stays |alone here"},
-                                            {"コインを集める。はい", 280, "コインを|集める。はい"},
-                                            {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
-                                            {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
-                                            {"走りながら回タップで乗れます", 340, "走りながら|回タップで|乗れます"},
-                                            {"收集500枚金币", 160, "收集500|枚金币"}}) {
+  for (const Case& each :
+       std::vector<Case>{{"well-known words", 120, "well-|known |words"},
+                         {"at -5 degrees", 100, "at -5 |degrees"},
+                         {"no word stays alone here", 340, "no word stays |alone here"},
+                         {"コインを集める。はい", 280, "コインを|集める。はい"},
+                         {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
+                         {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
+                         {"走りながら回タップで乗れます", 340, "走りながら|回タップで|乗れます"},
+                         {"收集500枚金币", 160, "收集500|枚金币"},
+                         {"一跃跳上火车，反正楼梯也关着。", 360, "一跃跳上火车，|反正楼梯也关着。"}}) {
     const Label& label = Write(screens, each.text, {each.width, 0});
     EXPECT_EQ(Lines(label), each.lines) << label.shrunkTo();
   }
