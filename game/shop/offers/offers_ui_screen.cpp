@@ -78,9 +78,10 @@ void OffersUI_Screen::OnGainFocus() {
 }
 
 void OffersUI_Screen::Fresh() {
-  const bool inSeason = !BattlePassBtn::IsBattlePassOver();
+  const bool inSeason = !BattlePassBtn::IsBattlePassOver(), doubled = OffersDatas::TokensAreDoubled();
+  const bool hasWholeDay = BattlePassManager::Instance().timeLeft() >= Span::Days(1);
   seasonItems->SetActive(inSeason);
-  doubleDay->SetActive(inSeason);
+  doubleDay->SetActive(inSeason && (doubled || hasWholeDay));
   for (RoleOfferCells* cell : GetAllBelow<RoleOfferCells>(true)) cell->fresh();
 
   OffersDatas::DrawIfDue();
@@ -88,7 +89,6 @@ void OffersUI_Screen::Fresh() {
   for (OffersPropCell* cell : GetAllBelow<OffersPropCell>(true)) cell->fresh();
   GameStats::Instance().OnFreshTipInFooter();
 
-  const bool doubled = OffersDatas::TokensAreDoubled();
   BPX2price->object().SetActive(!doubled);
   BPX2price->Show(Currency::EventTokens, OffersDatas::Instance().BPX2price);
   BPX2time->object().SetActive(doubled);
