@@ -240,6 +240,7 @@ void UIScreenController::RequeueDelayedPopups() { popups_.RequeueDelayed(); }
 std::string UIScreenController::GetCurrentPopupName() const { return popups_.front(); }
 bool UIScreenController::IsPopupAlreadyQueued(std::string_view name) const { return popups_.Contains(name); }
 bool UIScreenController::isShowingPopup() const { return !popups_.empty(); }
+bool UIScreenController::IsMenuClear() const { return GetTopScreenName() == ScreenName::menu && !isShowingPopup(); }
 
 void UIScreenController::ActivateAnchors(bool active, bool isLevelupPopup) {
   anchorsActivated(active, isLevelupPopup);

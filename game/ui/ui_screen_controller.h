@@ -92,6 +92,7 @@ class UIScreenController : public Component, public Sight {
   bool isShowingPopup() const;
   bool IsPopupQueueEmpty() const { return !isShowingPopup(); }
   bool IsNoPop() const { return !isShowingPopup(); }
+  bool IsMenuClear() const;  // the main menu is on show, and no popup over it
 
   // When one closes they come in this order: closed, then the next one shown or the last one closed.
   Event<const std::string&> OnPopupClosed;

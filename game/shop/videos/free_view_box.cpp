@@ -27,8 +27,7 @@ UIScreenController& Screens() { return UIScreenController::Instance(); }
 
 bool MenuIsClear() {
   const Game* game = Game::Instance();
-  return game && game->IsInTopMenu() && Screens().GetTopScreenName() == ScreenName::menu &&
-         Screens().IsPopupQueueEmpty();
+  return game && game->IsInTopMenu() && Screens().IsMenuClear();
 }
 
 }  // namespace

@@ -89,7 +89,7 @@ void Pay(const Email& claim) {
     else later.push_back({*kind, *amount});
   }
   if (!later.empty()) Leftovers::Keep(later);
-  if (screens.GetTopScreenName() == "FrontUI" && screens.IsPopupQueueEmpty()) Leftovers::HandOver();
+  if (screens.IsMenuClear()) Leftovers::HandOver();
   SaveTogether();
 }
 

@@ -118,8 +118,7 @@ void Wait::OnStart(PointsManager& manager) {
 }
 
 bool WaitUntil::OnUpdate(PointsManager& manager) {
-  const UIScreenController& screens = UIScreenController::Instance();
-  if (screens.GetTopScreenName() == "FrontUI" && screens.IsPopupQueueEmpty()) manager.GoToNextPoint();
+  if (UIScreenController::Instance().IsMenuClear()) manager.GoToNextPoint();
   return false;
 }
 

@@ -145,8 +145,7 @@ void MainScreen::AskForIconAd() {
 
 Routine MainScreen::ShowIconAdSoon() {
   co_await RealSeconds(2);
-  const UIScreenController& screens = UIScreenController::Instance();
-  if (screens.GetTopScreenName() == ScreenName::menu && screens.IsNoPop()) AdStrategy::ShowGlimbetIconAd();
+  if (UIScreenController::Instance().IsMenuClear()) AdStrategy::ShowGlimbetIconAd();
   else AdStrategy::CloseGlimbetIconAd();
 }
 
