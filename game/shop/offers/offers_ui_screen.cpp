@@ -79,9 +79,8 @@ void OffersUI_Screen::OnGainFocus() {
 
 void OffersUI_Screen::Fresh() {
   const bool inSeason = !BattlePassBtn::IsBattlePassOver(), doubled = OffersDatas::TokensAreDoubled();
-  const bool hasWholeDay = BattlePassManager::Instance().timeLeft() >= Span::Days(1);
   seasonItems->SetActive(inSeason);
-  doubleDay->SetActive(inSeason && (doubled || hasWholeDay));
+  doubleDay->SetActive(inSeason);
   for (RoleOfferCells* cell : GetAllBelow<RoleOfferCells>(true)) cell->fresh();
 
   OffersDatas::DrawIfDue();
