@@ -1,7 +1,9 @@
 #include "engine/core/fields.h"
+#include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/offers/offers_datas.h"
+#include "game/shop/purchases/in_app_manager.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/ui/ui_base_screen.h"
@@ -29,8 +31,10 @@ class BPX2PropPopup : public UIBaseScreen {
     Close();
     const BattlePassManager& season = BattlePassManager::Instance();
     if (!season.IsInBattlePass()) return season.TellWhyClosed();
-    if (PurchaseHandler::Charge(Currency::EventTokens, OffersDatas::Instance().BPX2price, "token"))
-      GameStats::Instance().SetBPX2();
+    const int cost = OffersDatas::Instance().BPX2price;
+    if (PlayerInfo::Instance().amountOfDaibi() < cost)
+      return InAppManager::SetupNativePopup(cost, true, InAppDataType::charge, true);
+    if (PurchaseHandler::Charge(Currency::EventTokens, cost, "token")) GameStats::Instance().SetBPX2();
   }
 };
 DEFINE(BPX2PropPopup)

@@ -42,9 +42,10 @@ void NotEnoughEventCurencyPopup::Show() {
 void NotEnoughEventCurencyPopup::Exchange() {
   const auto& shortage = Arguments<InAppManagerPopupData>();
   if (shortage.amount() <= 0) return Close();
-  if (BattlePassManager::Instance().isOver()) {  // and with it all that they could buy
+  const BattlePassManager& season = BattlePassManager::Instance();
+  if (shortage.onlyInSeason && !season.IsInBattlePass()) {
     Close();
-    return BattlePassManager::Instance().TellWhyClosed();
+    return season.TellWhyClosed();
   }
   if (!PlayerInfo::Instance().Take(Currency::Keys, buy->amount())) {
     InAppManagerPopupData keys{InAppDataType::Key, buy->amount(), shortage.openers};
@@ -52,6 +53,7 @@ void NotEnoughEventCurencyPopup::Exchange() {
     return InAppManager::SetupNativePopup(keys);
   }
   FreeRewardManager::PayReward(RewardType::daibi, shortage.amount());
+  if (!season.IsInBattlePass()) BattlePassManager::SetDaiBi_0.Set(1);  // else the menu turns them into coins
   Close();
 }
 
