@@ -49,7 +49,10 @@ void EventScreen::OnGainFocus() {
 
 void EventScreen::Fresh() {
   NewDay::Check();
+  const BattlePassManager& season = BattlePassManager::Instance();
+  howTo->SetActive(season.IsInBattlePass());
   passBtn->Fresh();
+  updateBtn->SetActive(season.NeedsUpdate());
   dailyCard->Fresh();
   crazyCard->Fresh();
   teamCard->Fresh();

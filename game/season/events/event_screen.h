@@ -15,10 +15,12 @@ class TeamWorkEventCell;
 /// The hub of the season's events: "EventScreen". Each event is a section of its page.
 class EventScreen : public UIBaseScreen {
  public:
-  COMPONENT(EventScreen, page, passBtn, dailyCard, crazyCard, teamCard)
+  COMPONENT(EventScreen, page, howTo, passBtn, updateBtn, dailyCard, crazyCard, teamCard)
   ACTIONS(EventScreen, OnClickView, OnClickTask, showHowToPlay, GetApp)
   Ref<Page> page;
+  Ref<Object> howTo;  // what to collect for the ticket
   Ref<BattlePassBtn> passBtn;
+  Ref<Object> updateBtn;  // the way to the next season
   Ref<DailyTaskEventCell> dailyCard;
   Ref<CrazyRunnerCard> crazyCard;
   Ref<TeamWorkEventCell> teamCard;

@@ -64,9 +64,9 @@ std::string BattlePassManager::title() const {
 // ---- the server's answer
 
 void BattlePassManager::RequestBattlePassInfo() {
-  if (campaignInfoFromServer() || clock.gameTime < packTime_) return;
+  if (campaignInfoFromServer() || clock.realTime < packTime_) return;
   constexpr double secondsBetweenRequests = 30;
-  packTime_ = clock.gameTime + secondsBetweenRequests;
+  packTime_ = clock.realTime + secondsBetweenRequests;
   ScoreRankRequest::RequestBattlePassDataAES([](const ReplyText& reply) {
     // The reply to an earlier request may come after this one, and would reset what was earned meanwhile.
     if (!Instance().campaignInfoFromServer()) Instance().Analysis(reply);
@@ -89,10 +89,15 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const std::string before = OnLineSeasonName();
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
-  if (!before.empty() && before != OnLineSeasonName()) TurnTokensIntoCoins();
+  if (before != OnLineSeasonName()) {
+    if (!before.empty()) TurnTokensIntoCoins();
+    SetDaiBi_0.Set(0);
+  }
   if (const Json* start = Member(*data, "start_time")) Local_startPackTime.Set(TextOf(*start));
   Local_endPackTime.Set(TextOf(*end));
-  SetDaiBi_0.Set(0);
+  answered_ = true;
+  constexpr double hour = 3600;
+  packTime_ = clock.realTime + hour;
   NoticeChange();
   return true;
 }
@@ -124,10 +129,14 @@ bool BattlePassManager::campaignInfoFromServer() const {
   return OnLineSeasonName() == CurSeasonName && IsTime(Local_endPackTime());
 }
 
-/// An answer that names an earlier season is from before an update, and says nothing of this build's.
+bool BattlePassManager::IsAwaited() const {
+  return SeasonNumber(OnLineSeasonName()) < SeasonNumber(CurSeasonName) || !IsTime(Local_endPackTime());
+}
+
+/// An earlier season that was named before the last update says nothing of this build's.
 SeasonState BattlePassManager::state() const {
   using enum SeasonState;
-  if (SeasonNumber(OnLineSeasonName()) < SeasonNumber(CurSeasonName) || !IsTime(Local_endPackTime())) return Unknown;
+  if (IsAwaited() && !answered_) return Unknown;
   if (!campaignInfoFromServer() || endPackTime() <= clock.local()) return Over;
   return startPackTime() < clock.local() ? Running : Ahead;
 }
@@ -162,6 +171,9 @@ bool BattlePassManager::IsInBattlePass() const {
 bool BattlePassManager::TokensAreOnTrack() const {
   return IsInBattlePass() && PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick;
 }
+
+/// Those of an earlier season become coins, too, when this one is named.
+bool BattlePassManager::TokensLast() const { return !isOver() && (!IsAwaited() || OnLineSeasonName().empty()); }
 
 /// The device's clock may be wrong for a day, and coins never become tokens again.
 bool BattlePassManager::TokensAreDue() const {

@@ -14,10 +14,10 @@ namespace play {
 enum class LanguageKey : int;
 
 enum class SeasonState {
-  Unknown,  // no server has named it yet, or only an earlier one
+  Unknown,  // no server has named it, nor any other since the start
   Ahead,    // it has yet to begin, by the device's clock
   Running,
-  Over  // or the server has named a later one than this build's
+  Over  // or the server names another one
 };
 
 /// The season: its name in this build, and its name and time as the server has given them.
@@ -30,7 +30,8 @@ class BattlePassManager {
   std::string title() const;  // "Season 19", in the player's language
 
   // ---- the server's answer
-  void RequestBattlePassInfo();  // unless this build's season is known; at most once in 30 seconds
+  /// Unless this build's season is known. At most once in 30 seconds, and once an hour while another is named.
+  void RequestBattlePassInfo();
   /// An accepted reply stores the season and resets all progress that belongs to one; what could be collected joins the
   /// Leftovers. It has to name the end.
   bool Analysis(const std::optional<std::string>& reply);
@@ -48,23 +49,28 @@ class BattlePassManager {
   LanguageKey whyClosed() const;  // what the player is told while it doesn't run …
   void TellWhyClosed() const;     // … as the answer to a tap
 
-  bool campaignInfoFromServer() const;  // this build's season is known
+  bool campaignInfoFromServer() const;                           // this build's season is known
+  bool IsAwaited() const;                                        // neither it nor a later one has been named
+  bool NeedsUpdate() const { return isOver() && !IsAwaited(); }  // the next season comes with one
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }
   DateTime endPackTime() const { return ConvertToDateTime(Local_endPackTime()); }
   Span timeLeft() const;
   bool IsInBattlePass() const;  // it is running
   bool isOver() const { return state() == SeasonState::Over; }
+  bool TokensLast() const;        // event tokens that are sold now won't become coins before its end
   bool TokensAreDue() const;      // it is over by the server's time, too, and its tokens are to become coins
   bool TokensAreOnTrack() const;  // it is running, and the player is past his first lessons
 
   static constexpr Remembered isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};  // 1: owned as the season began
   static constexpr Remembered gotoBPcharacter{"gotoBPcharacter"};
-  static constexpr Remembered SetDaiBi_0{"SetDaiBi_0"};  // 1: the last season's tokens have become coins
+  /// 1: the last season's tokens have become coins. Those that he has now were bought since, and stay tokens.
+  static constexpr Remembered SetDaiBi_0{"SetDaiBi_0"};
 
  private:
   void BeginNewSeason() const;
 
-  double packTime_ = 0;  // game time before which no request is sent
+  double packTime_ = 0;    // real time before which no request is sent
+  bool answered_ = false;  // a server has named a season since the start
   SeasonState noticed_ = SeasonState::Unknown;
 };
 

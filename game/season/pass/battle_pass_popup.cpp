@@ -95,7 +95,7 @@ void BattlePassPopup::FreshMainUI() {
   SkipTipPopup->SetActive(false);
   const bool isOver = IsClosed();
   TimeOver->SetActive(isOver);
-  updateBtn->SetActive(BattlePassManager::Instance().isOver());
+  updateBtn->SetActive(BattlePassManager::Instance().NeedsUpdate());
   if (isOver) milestone->Collapse();  // the button to the store takes its place
   const bool unlocks = !isOver && UnlockIsDue();
   if (!isOver && !unlocks) LastGetLevel.Set(Tiers().GetLockLevelALL());

@@ -24,7 +24,7 @@ Global<Timers> timers;
 
 /// Event tokens are coins once the season is over.
 OneOffersRewardPool AsSold(OneOffersRewardPool offer) {
-  if (BattlePassManager::Instance().isOver())
+  if (!BattlePassManager::Instance().TokensLast())
     for (RewardType* kind : {&offer.reward, &offer.need})
       if (*kind == RewardType::daibi) *kind = RewardType::coins;
   return offer;

@@ -67,8 +67,38 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_FALSE(season.IsInBattlePass());
   EXPECT_TRUE(season.isOver());
 
-  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":18,"end_time":1896134400}})"));
-  EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online) << "this one has yet to be named";
+  EXPECT_TRUE(season.NeedsUpdate());
+}
+
+TEST_F(Season, AnUpdateThatIsThereBeforeItAsksForItOnceAnHour) {
+  UseStandInServer(stage);
+  LogInAsGuest(stage);
+  const auto ask = [this] {
+    season.RequestBattlePassInfo();
+    stage.Seconds(1);
+  };
+  ASSERT_EQ(stage.Play(R"(server answer battlepass/getInfo = )"
+                       R"("{\"msg\":\"success\",\"data\":{\"season\":18,\"end_time\":1894017600}}")"),
+            "");
+  ask();
+  EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::Finish);
+  EXPECT_FALSE(season.NeedsUpdate()) << "he has it";
+
+  stage.player().Give(Currency::EventTokens, 4000);
+  BattlePassManager::SetDaiBi_0.Set(1);  // they are for a runner
+  clock.Advance(3600);
+  ask();
+  EXPECT_EQ(stage.player().amountOfDaibi(), 4000);
+  EXPECT_EQ(BattlePassManager::SetDaiBi_0(), 1);
+
+  ASSERT_EQ(stage.Play("server back"), "");
+  stage.Seconds(60);
+  ask();
+  EXPECT_FALSE(season.IsInBattlePass());
+  clock.Advance(3600);
+  ask();
+  EXPECT_TRUE(season.IsInBattlePass());
+  EXPECT_EQ(stage.player().amountOfDaibi(), 0) << "coins come with the menu";
 }
 
 TEST_F(Season, ItsStripCanOnlyBePressedWhenItIsKnown) {

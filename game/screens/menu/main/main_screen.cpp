@@ -53,10 +53,10 @@ void MainScreen::Disabled() {
   CloseIconAd();
 }
 
-/// The phone may have started without a network.
+/// The phone may have started without a network, or with an update whose season is still to come.
 void MainScreen::Step() {
   BattlePassManager& season = BattlePassManager::Instance();
-  if (season.state() == SeasonState::Unknown) season.RequestBattlePassInfo();
+  if (season.IsAwaited()) season.RequestBattlePassInfo();
 }
 
 void MainScreen::Show() {
