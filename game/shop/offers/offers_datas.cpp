@@ -32,6 +32,18 @@ OneOffersRewardPool AsSold(OneOffersRewardPool offer) {
 
 bool SellsWhatItCosts(const OneOffersRewardPool& offer) { return !offer.isVideo && offer.reward == offer.need; }
 
+/// Another slot has it. Without event tokens also its ware: the pool has most for both, and 1 would lie beside 2 for
+/// the same coins.
+bool IsElsewhere(int slot, int index, RewardType ware) {
+  for (int other = 1; other <= OffersDatas::slots; ++other) {
+    const int laid = OffersDatas::TodayThreeReward(other).index;
+    if (other == slot || laid < 0) continue;
+    if (laid == index) return true;
+    if (!BattlePassManager::Instance().TokensLast() && OffersDatas::OfferIn(other).reward == ware) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 const OffersDatas& OffersDatas::Instance() { return AuthoredTable<OffersDatas>("season/Offers"); }
@@ -55,16 +67,19 @@ OneOffersRewardPool OffersDatas::OfferIn(int slot) {
 void OffersDatas::DrawIfDue() {
   GameStats& stats = GameStats::Instance();
   if (freshTime().NextFreeDTime() < clock.utc() + stats.SetDailytimespan) stats.SetOffersReward();
-  for (int slot = 1; slot <= slots; ++slot)
-    if (!TodayThreeReward(slot).bought && SellsWhatItCosts(OfferIn(slot))) Draw(slot);
+  for (int slot = slots; slot > 0; --slot) {  // that for a video stays if it can
+    const auto [index, bought] = TodayThreeReward(slot);
+    const OneOffersRewardPool offer = OfferIn(slot);
+    if (!bought && (SellsWhatItCosts(offer) || IsElsewhere(slot, index, offer.reward))) Draw(slot);
+  }
 }
 
 void OffersDatas::Draw(int slot) {
   std::vector<int> choice;
   for (int index = 0; const OneOffersRewardPool& offer : Instance().rewardsPool) {
-    bool isTaken = false;
-    for (int other = 1; other <= slots; ++other) isTaken |= other != slot && TodayThreeReward(other).index == index;
-    if (offer.isVideo == (slot == 1) && !isTaken && !SellsWhatItCosts(AsSold(offer))) choice.push_back(index);
+    const OneOffersRewardPool sold = AsSold(offer);
+    if (offer.isVideo == (slot == 1) && !SellsWhatItCosts(sold) && !IsElsewhere(slot, index, sold.reward))
+      choice.push_back(index);
     ++index;
   }
   SetTodayThreeReward(slot, {.index = choice.empty() ? 0 : random.OneOf(choice)});

@@ -291,6 +291,7 @@ TEST_F(Season, AfterItCoinsAreOfferedForTokensButNeverForCoins) {
   for (int day = 0; day < 100; ++day) {
     GameStats::Instance().SetOffersReward();
     for (const int slot : {2, 3}) ASSERT_NE(offered(slot).first, coins);
+    ASSERT_EQ((std::set{offered(1).first, offered(2).first, offered(3).first}).size(), 3u) << "one ware at two prices";
   }
 }
 
