@@ -103,7 +103,7 @@ void BattlePassPopup::FreshMainUI() {
   DrawLockBar();
   list->Refresh();
   if (unlocks) unlocking_ = Start(ShowUnlockAni());
-  else if (!isOver) FirstSetScrollPos();
+  else if (!isOver || BattlePassBtn::HasLoopRewardToGet()) FirstSetScrollPos();
 }
 
 void BattlePassPopup::DrawHeader() {

@@ -24,7 +24,7 @@ Global<RunStart> runStart;
 EventButtonState BattlePassBtn::CheckState() {
   using enum EventButtonState;
   const SeasonState season = BattlePassManager::Instance().state();
-  if (season == SeasonState::Unknown) return No_online;
+  if (season == SeasonState::Unknown && !HasLoopRewardToGet()) return No_online;  // the next season takes those away
   if (season == SeasonState::Over) return Finish;
   if (HasRewardToGet() || HasLoopRewardToGet()) return GetReward;
   return HasCd(Tiers().GetLockRewardLevel()) ? Time : Normal;
