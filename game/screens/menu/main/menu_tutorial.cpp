@@ -135,9 +135,16 @@ void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace&
                            const OptionalRef<ClipPlayer>& attention) {
   if (!tutorialRoot || !finger || !target) return;
   tutorialRoot->SetActive(true);
-  finger->SetPosition(target->position() + place.OffsetOn(object()));
+  target_ = target.get();
+  offset_ = place.OffsetOn(object());
   finger->SetLocalAngles({0, 0, place.angle});
+  LateStep();
   if (attention) attention->Play();
+}
+
+/// What it points at may still move: after a run the menu comes while the banner's strip is on its way out.
+void MenuTutorial::LateStep() {
+  if (finger && target_) finger->SetPosition(target_->position() + offset_);
 }
 
 }  // namespace play

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -27,6 +28,8 @@ class MenuTutorial : public Component {
   void OnLooseFocus();
   void RefreshOnlineTutorail();  // while the reward for being here can be collected
 
+  void LateStep() override;
+
  private:
   Routine Lead();
   void ShowParts();
@@ -36,6 +39,8 @@ class MenuTutorial : public Component {
   void PointAtRanks();
   void PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
                const OptionalRef<ClipPlayer>& attention = {});
+  Ref<Object> target_;  // that the finger points at
+  glm::vec3 offset_{0};
 };
 
 }  // namespace play

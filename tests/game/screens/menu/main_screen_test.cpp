@@ -7,6 +7,7 @@
 #include "engine/device/preferences.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/profile/new_day.h"
 #include "game/run/run_context.h"
 #include "game/run/tutorial/tutorial_controller.h"
@@ -52,6 +53,16 @@ TEST(MainScreen, ShowsANewPlayerOnePartAfterTheOther) {
 TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
   EXPECT_TRUE(Menu(TutorialStep::Begin).Sees("FrontUI/finger"));
   EXPECT_FALSE(Menu(TutorialStep::AfterShopClick).Sees("FrontUI/finger"));
+}
+
+TEST(MainScreen, TheFingerStaysBesideItsButtonUnderABanner) {
+  Menu menu(TutorialStep::EndTutorial);
+  const Object& screen = menu.screens.GetScreenFromCache("FrontUI")->object();
+  const auto aside = [&] { return screen.Below("finger")->position() - screen.Below("charactersBtn")->position(); };
+  const glm::vec3 usual = aside();
+  TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
+  menu.Seconds(0.1);
+  EXPECT_LT(glm::distance(aside(), usual), 0.001f);
 }
 
 TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
