@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
+#include "engine/widgets/around.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/root.h"
 #include "game/ui/ui_base_screen.h"
@@ -14,6 +15,14 @@ void LaunchAdpter::Started() {
   authored_ = {texture->width(), texture->height()};
   Root::Of(object())->resized.Add(this, &LaunchAdpter::Adpter);
   Adpter();
+}
+
+/// A popup's frame begins below a banner or cut-out, and is drawn smaller there. The picture isn't.
+void LaunchAdpter::LateStep() {
+  Object& picture = texture->object();
+  const Rectangle screen = Around::Screen(picture).SeenFrom(picture.parent());
+  picture.SetLocalPosition({screen.center(), 0});
+  picture.SetLocalScale(screen.size().y / static_cast<float>(Root::Of(picture)->height()));
 }
 
 void LaunchAdpter::Adpter() {

@@ -8,7 +8,7 @@ namespace play {
 
 class Picture;
 
-/// Lets the launch picture cover the screen, whatever its shape, without stretching it.
+/// Lets a loading picture cover the screen up to its real edges, whatever its shape, without stretching it.
 class LaunchAdpter : public Component {
  public:
   COMPONENT(LaunchAdpter, texture)
@@ -17,6 +17,7 @@ class LaunchAdpter : public Component {
   void Adpter();
 
   void Started() override;
+  void LateStep() override;
 
  private:
   glm::ivec2 authored_{0};  // the picture's size as the layout has it

@@ -9,12 +9,14 @@
 #include "engine/sound/sound_listener.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/root.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/startup/device_performance_util.h"
 #include "game/startup/dynamic_resolution.h"
 #include "game/startup/init_assets.h"
 #include "game/startup/launch_adpter.h"
 #include "game/startup/settings.h"
-#include "tests/support/stage.h"
+#include "tests/game/profile/player.h"
+#include "tests/game/ui/controller.h"
 
 namespace play {
 namespace {
@@ -75,6 +77,28 @@ TEST(LaunchPicture, CoversEveryScreenUnstretched) {
     window->Resize(screen);
     stage.Frames(2);
     EXPECT_EQ(glm::ivec2(picture.width(), picture.height()), size) << screen.x;
+  }
+}
+
+/// The way into both special modes is a popup, whose frame begins below a banner or cut-out.
+TEST(LaunchPicture, ReachesTheRealEdgesFromAPopupToo) {
+  for (const glm::ivec2 shape : {glm::ivec2(720, 1280), glm::ivec2(1080, 2400), glm::ivec2(1536, 2048)}) {
+    PlayerStage stage;
+    window->Resize(shape);
+    const UIScreenController& screens = MakeScreenController();
+    const Object& popup = Copy(*Load<Template>("Prefabs/popups/CrazyRunnerLoading")->root, screens.popupAnchor.get());
+    stage.Frames(2);
+    TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
+    stage.Frames(2);
+    const Root& root = *screens.Get<Root>();
+    const Picture& picture = *popup.Below("crazypic")->Get<Picture>();
+    const Rectangle seen = picture.rectangle().Moved(glm::inverse(root.object().Matrix()) * picture.object().Matrix());
+    const Rectangle screen = root.screen();
+    EXPECT_TRUE(glm::all(glm::lessThan(seen.low, screen.low + 0.1f)))
+        << shape.x << ": " << seen.low.x << " " << seen.low.y;
+    EXPECT_TRUE(glm::all(glm::greaterThan(seen.high, screen.high - 0.1f)))
+        << shape.x << ": " << seen.high.x << " " << seen.high.y;
+    EXPECT_NEAR(seen.size().y / seen.size().x, 16 / 9.0f, 0.01f);
   }
 }
 
