@@ -206,8 +206,9 @@ void ReadParticle(const Material& material, ShaderInputs& inputs) {
 void ReadFlow(const Material& material, ShaderInputs& inputs) {
   static const int offset = ShaderValue("_FlowLightOffset"), open = ShaderValue("_IsOpenFlowLight"),
                    width = ShaderValue("_WidthRate"), height = ShaderValue("_HeightRate"),
-                   x = ShaderValue("_OffsetXRate"), y = ShaderValue("_OffsetYRate");
-  inputs.color = material.Color(mainColor);
+                   x = ShaderValue("_OffsetXRate"), y = ShaderValue("_OffsetYRate"),
+                   middle = ShaderValue("_StretchedMiddle");
+  inputs.color = material.Vector(middle);
   inputs.values = {material.Number(width), material.Number(height), material.Number(x), material.Number(y)};
   inputs.more = {material.Number(offset), material.Number(open), 0, 0};
 }
@@ -267,14 +268,17 @@ vec4 Look() {
   return vec4(mix(seen.rgb, Sky() * (1.0 - more.x), haze) * seen.a, seen.a * (1.0 - more.x));
 }
 )"},
-    // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas, and keeps its shape on
-    // a stretched slice.
+    // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas. `color` is for one whose
+    // middle alone is stretched: where that begins and ends in the drawing, and which share of the width it has gained.
     Shader{"Flow", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadFlow, R"(
 vec4 Look() {
-  vec4 seen = Picture(paint) * color * tone;
+  vec4 seen = Picture(paint) * tone;
   vec2 own = (vec2(paint.x, 1.0 - paint.y) - values.zw) / values.xy;
-  float aspect = length(vec2(dFdx(own.x), dFdy(own.x))) / max(length(vec2(dFdx(own.y), dFdy(own.y))), 1e-6);
-  float band = more.y * (1.0 - smoothstep(0.0, 0.3, abs((own.x - more.x) / max(aspect, 0.01) + (own.y - 0.5) * 0.3)));
+  float middle = max(color.y - color.x, 1e-6), share = (own.x - color.x) / middle;
+  float across = mix(own.x, clamp(share, 0.0, 1.0), color.z);
+  float growth = mix(1.0, share > 0.0 && share < 1.0 ? 1.0 / middle : 0.0, color.z);
+  float aspect = growth * length(vec2(dFdx(own.x), dFdy(own.x))) / max(length(vec2(dFdx(own.y), dFdy(own.y))), 1e-6);
+  float band = more.y * (1.0 - smoothstep(0.0, 0.3, abs((across - more.x) / max(aspect, 0.01) + (own.y - 0.5) * 0.3)));
   return vec4((seen.rgb + band * 0.6) * seen.a, seen.a);
 }
 )"},

@@ -64,6 +64,13 @@ void FlowLightForSprite::Started() {
   material.SetNumber(values.OffsetXRate, place.x / page.x);
   material.SetNumber(values.OffsetYRate, (page.y - place.y - place.w) / page.y);
   material.SetTexture(values.MainTex, info->texture());
+
+  if (!info->sliced()) return;
+  static const int middle = ShaderValue("_StretchedMiddle");
+  const float margins = info->margins.x + info->margins.z, drawn = info->size.x - margins;
+  const float shown = static_cast<float>(sprite->width()) - margins;
+  material.SetVector(middle, {(info->borders.x - info->margins.x) / drawn,
+                              1 - (info->borders.z - info->margins.z) / drawn, 1 - drawn / shown, 0});
 }
 
 }  // namespace play

@@ -43,7 +43,7 @@ class EffectFlowLoightForMesh : public FlowLight {
   void Step() override;
 };
 
-/// Tells the material of the sprite on its object where on its page the sprite lies.
+/// Tells the material of the sprite on its object where on its page the sprite lies, and how its slices are stretched.
 class FlowLightForSprite : public Component {
  public:
   COMPONENT(FlowLightForSprite)

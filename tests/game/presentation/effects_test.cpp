@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/assets.h"
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
 #include "engine/device/facts.h"
+#include "engine/device/snapshot.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/skin_renderer.h"
 #include "game/presentation/effects/flow_light.h"
@@ -15,6 +17,7 @@
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
 #include "game/track/powerups/helmet.h"
+#include "tests/engine/widgets/screens.h"
 #include "tests/game/run/plain_street.h"
 
 namespace play {
@@ -37,6 +40,30 @@ TEST(Effects, LightSweepsPausesAndSweepsAgain) {
   EXPECT_FALSE(shines());
   stage.Seconds(0.2);
   EXPECT_TRUE(shines());
+}
+
+/// Its ends keep their width when it is stretched, and the light goes over them and over the middle alike.
+TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
+  Screens screens({720, 1280}, true);
+  Copy(*Load<Template>("kit/ShiningRibbon")->root, &screens.root);
+  constexpr int left = 130, right = 590, height = 640, dark = 120;  // pixels of its face, whose red has less blue
+  int seen = 0, width = 0, middle = 0;
+  for (int frame = 0; frame < 70; ++frame) {
+    screens.stage.Frames(1);
+    const Snapshot picture = window->Shoot();
+    const auto isLit = [&](int x) { return picture.At(x, height)[2] > dark; };
+    int from = left, to = right;
+    while (from < right && !isLit(from)) ++from;
+    while (to > left && !isLit(to)) --to;
+    if (from == left || to == right || from > to) continue;  // it isn't on the face, or not whole
+    if (seen++ > 0) {
+      EXPECT_NEAR(to - from, width, 2) << frame;
+      EXPECT_NEAR((to + from) / 2 - middle, 10, 1) << frame;
+    }
+    width = to - from;
+    middle = (to + from) / 2;
+  }
+  EXPECT_GT(seen, 35);
 }
 
 TEST(Effects, CoinsGlowOnStrongDevicesOnly) {
