@@ -2,6 +2,7 @@
 from math import cos, pi, sin
 
 from packs import behind, carried, upright
+from packs_tools import hoop
 from shape import Part, ball, block, curve, disc, lathe, loft, outline, plate, ring, total, tube
 
 
@@ -53,17 +54,16 @@ def accordion(case, keys):
 
 
 def unicycle(tyre, seat):
-    """The wheel stands behind the head, and turns."""
-    rim = tube([(3.1 * cos(pi * i / 10), 0, 3.1 * sin(pi * i / 10)) for i in range(21)], .42, tyre, 7, side=(0, 1, 0), caps=(False, False))
-    band = tube([(2.65 * cos(pi * i / 10), 0, 2.65 * sin(pi * i / 10)) for i in range(21)], .16, "silver", 5, side=(0, 1, 0),
-                caps=(False, False))
+    """The wheel is tied to the back, and the saddle looks over the shoulder."""
     spokes = total(tube([(0, 0, 0), (2.7 * cos(pi * i / 5), 0, 2.7 * sin(pi * i / 5))], .09, "silver", 4, side=(0, 1, 0))
                    for i in range(10))
     hub = lathe([(.5, -.6), (.5, .6)], "silver", 8).turn(x=90)
-    fork = tube([(0, .8, 0), (0, .8, -3.6), (0, 0, -4.0), (0, 0, -5.0)], .24, seat, 6) \
-        + tube([(0, -.8, 0), (0, -.8, -3.6), (0, 0, -4.0)], .24, seat, 6)
-    saddle = ball((1.5, 2.6, .9), seat, 10, 5).move(0, 0, -5.2)
-    return carried((rim.shade(.2, .9) + band + spokes + hub + fork + saddle).turn(y=16).move(-.6, 1.9, 12.0), "leather", 24)
+    fork = tube([(0, .75, 0), (0, .75, 3.8), (0, 0, 4.4), (0, 0, 6.0)], .26, seat, 6) \
+        + tube([(0, -.75, 0), (0, -.75, 3.8), (0, 0, 4.4)], .26, seat, 6)
+    saddle = ball((3.0, 1.5, 1.1), seat, 10, 5).move(0, 0, 6.3)
+    wheel = hoop(3.1, .42, tyre, 7).shade(.2, .9) + hoop(2.65, .16, "silver")
+    belt = block((5.2, .4, .55), "leather", .1).move(0, -.4, -1.8) + block((1.0, 1.2, .9), "leather", .15).move(2.55, 0, -2.0).both_sides()
+    return carried((wheel + spokes + hub + (fork + saddle).turn(y=30) + belt).move(-.3, .65, 6.5), "leather", 19)
 
 
 def clubs(paint, trim):
