@@ -77,7 +77,9 @@ class ScoringChallengeButton : public IChild {
   void Refresh() {
     shownFor_ = Answers();
     const Status status = Challenge::KnownStatus();
-    const bool isRunning = status == Status::Running, prizeWaits = Challenge::PrizeWaits();
+    const bool prizeWaits = Challenge::PrizeWaits();
+    const bool resultWaits = status == Status::Reward && Challenge::ActivityLeft() > 0;  // last round's, in the popup
+    const bool isRunning = status == Status::Running || (resultWaits && !prizeWaits);
     const int rank = isRunning ? Challenge::getMyRank() : 0;
     button->SetActive(status != Status::Hidden);
     challengeSpr->SetSprite(prizeWaits ? rewardSprite : runningSprite);
