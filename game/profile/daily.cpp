@@ -152,14 +152,13 @@ void PlayerInfo::SkipOnlineTime() {
 }
 
 /// The next four zones begin when all are taken, but never twice on one day: after those that began today they wait for
-/// midnight, and count from there.
+/// the next day's first look.
 void PlayerInfo::CheckOnlineNewDayOpen() {
-  const DateTime counted = openAppInNewDayStartDateTime();
-  const DateTime nextDay = (counted - Span::Seconds(onlineTotalSeconds())).nextMidnight();
-  if (!AllOnlineZonePayedOut() || clock.utc() < nextDay) return;
+  const DateTime begun = openAppInNewDayStartDateTime() - Span::Seconds(onlineTotalSeconds());
+  if (!AllOnlineZonePayedOut() || clock.utc() < begun.nextMidnight()) return;
   ResetOnlineZonePayedOut();
   onlineTotalSeconds.Set(0);
-  openAppInNewDayStartDateTime.Set(std::max(counted, nextDay));
+  openAppInNewDayStartDateTime.Set(clock.utc());
 }
 
 bool PlayerInfo::GetOnlineZonePayedOut(int index) const {

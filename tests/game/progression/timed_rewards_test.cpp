@@ -136,15 +136,19 @@ TEST(OnlineRewards, WaitUntilTheyAreTakenAndBeginOnceADay) {
                              {2, 0, 5, 1, "at the last tap the next ones began"},
                              {2, 8, 0, 3, "after midnight they are yesterday's"},
                              {2, 9, 30, 4, "begun today"},
-                             {2, 23, 59, 0, "the next ones wait for midnight"},
-                             {3, 0, 6, 1, "and count from there"},
+                             {2, 23, 59, 0, "the next ones wait for the next day"},
+                             {3, 8, 0, 0, "and count from its first look"},
+                             {3, 8, 6, 1, ""},
                              {3, 20, 0, 3, "the same day's"},
-                             {9, 7, 0, 4, "no more for days away"},
-                             {9, 7, 1, 0, ""},
+                             {9, 7, 0, 0, "nothing for days away"},
+                             {10, 7, 0, 4, "who comes once a day finds four"},
+                             {11, 7, 0, 4, ""},
+                             {11, 7, 1, 0, ""},
                              {39, 7, 0, 4, "the clock is a month ahead"},
                              {39, 9, 0, 4, ""},
-                             {10, 7, 0, 0, "and is set right"},
-                             {11, 7, 0, 4, "which locks nobody out"}}) {
+                             {12, 7, 0, 0, "and is set right"},
+                             {13, 7, 0, 0, "which locks nobody out"},
+                             {13, 9, 0, 4, ""}}) {
     clock.SetUtc(first + Span::Days(visit.day) + Span::Hours(visit.hour) + Span::Minutes(visit.minute));
     int taken = 0;
     while (rewards.Claim()) ++taken;
