@@ -15,6 +15,7 @@
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/purchases/price_tag.h"
+#include "game/ui/ui_screen_controller.h"
 
 namespace play {
 
@@ -92,11 +93,13 @@ void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.SetUp(); }
 
 bool TeamWorkData::CycleIsOver() { return NextFreeDTime() < clock.utc(); }
 
-/// The tier for a video holds the next cycle up only while the popup is open: who watches none would never get one.
+/// The tier for a video holds the next cycle up only while the popup is open, and the player hasn't gone on from there
+/// to the choice of a runner: who watches none would never get one.
 void TeamWorkData::RenewCycle() {
-  if (CycleIsOver() && BattlePassManager::Instance().IsInBattlePass() &&
-      !Has_chan_RewardToGet_InTask(tiers.AreLookedAt()))
-    SetTeamWork();
+  if (!CycleIsOver() || !BattlePassManager::Instance().IsInBattlePass()) return;
+  const std::string_view choice = SpecialMode::Of(World::TeamWork).preparePopup;
+  const bool mayWatch = tiers.AreLookedAt() && !UIScreenController::Instance().IsPopupAlreadyQueued(choice);
+  if (!Has_chan_RewardToGet_InTask(mayWatch)) SetTeamWork();
 }
 
 bool TeamWorkData::RunCounts() { return !CycleIsOver() || !Has_chan_RewardToGet_InTask(false); }

@@ -19,7 +19,7 @@ class TeamWorkPopup : public ModePopup {
   COMPONENT(TeamWorkPopup, tiers, goBtn, collectFirst, end)
   ACTIONS(TeamWorkPopup, GoOn, OnClickGo, OnClickEnter)
   Ref<TierList> tiers;
-  Ref<Object> goBtn, collectFirst, end;  // one is shown: a cycle runs, or is over, or the season is
+  Ref<Object> goBtn, collectFirst, end;  // one is shown: a run counts, or rewards come first, or the season is over
 
   void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &TeamWorkPopup::ShowWayIn); }
   void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &TeamWorkPopup::ShowWayIn); }
@@ -41,7 +41,7 @@ class TeamWorkPopup : public ModePopup {
   }
   void OnGainFocus() override {
     ModePopup::OnGainFocus();
-    if (!awaitsNextCycle_.Running()) GoOn();
+    if (!awaitsNextCycle_.Running() || TeamWorkData::clickteam() == 0) GoOn();
   }
 
   void OnClickGo() { TeamWorkEventCell::OpenWayIn(); }
@@ -49,15 +49,19 @@ class TeamWorkPopup : public ModePopup {
 
  private:
   void ShowWayIn() {
-    const bool open = SpecialMode::IsOpen(), cycleIsOver = TeamWorkData::CycleIsOver();
-    goBtn->SetActive(open && !cycleIsOver);
-    collectFirst->SetActive(open && cycleIsOver);
+    const bool open = SpecialMode::IsOpen(), runCounts = TeamWorkData::RunCounts();
+    goBtn->SetActive(open && runCounts);
+    collectFirst->SetActive(open && !runCounts);
     end->SetActive(!open);
     Stop(awaitsNextCycle_);
-    if (open && cycleIsOver) awaitsNextCycle_ = Start(AwaitNextCycle());
+    if (open && TeamWorkData::CycleIsOver()) awaitsNextCycle_ = Start(AwaitNextCycle());
   }
 
+  /// The tier for a video may be the last one left. Who watches none goes on to the next cycle's run.
   Routine AwaitNextCycle() {
+    co_await Until(TeamWorkData::RunCounts);
+    collectFirst->SetActive(false);
+    goBtn->SetActive(true);
     co_await Until([] { return !TeamWorkData::Has_chan_RewardToGet_InTask(true); });
     constexpr double secondsOfFlight = 1.5;  // of the last rewards, into the purse
     co_await RealSeconds(secondsOfFlight);
