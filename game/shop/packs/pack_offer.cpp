@@ -96,7 +96,7 @@ bool PackOffer::IsOnMenu() const {
   switch (shows) {
     case Shows::UntilBought: {
       const std::optional<PurchaseGrant> goods = grant();
-      return goods && !goods->IsOwned() && !IsMarkedBought(order().billId);
+      return goods && !goods->IsWhollyOwned() && !IsMarkedBought(order().billId);
     }
     case Shows::AfterNovicePack: return IsMarkedBought(novicePack) && !IsMarkedBought(billId);
     case Shows::ValueRole: return ValueRole::IsOpen();
@@ -105,6 +105,8 @@ bool PackOffer::IsOnMenu() const {
   }
   return true;
 }
+
+bool PackOffer::IsOnResult() const { return IsOnMenu() && !grant().value().IsOwned(); }
 
 Span PackOffer::timeLeft() const {
   if (shows == Shows::Starter) return StarterTimeLeft();

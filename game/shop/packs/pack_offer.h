@@ -30,7 +30,8 @@ struct PackOffer {
 
   const CollectUpgradeManager::Pack* livePack() const;
   bool IsOnMenu() const;
-  Span timeLeft() const;  // zero when it isn't live
+  bool IsOnResult() const;  // only as long as the player has nothing of it
+  Span timeLeft() const;    // zero when it isn't live
 
   PurchaseOrder order() const;
   std::optional<PurchaseGrant> grant() const;

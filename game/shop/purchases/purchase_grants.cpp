@@ -122,6 +122,12 @@ bool PurchaseGrant::IsOwned() const {
          (RemovesAds() && Player().hasRemoveAd());
 }
 
+bool PurchaseGrant::IsWhollyOwned() const {
+  const bool lacksCharacter = character != CharacterType::none && !Player().IsCollectionComplete(character);
+  const bool lacksBoard = board != HelmType::notset && !HelmetManager::isHelmetUnlocked(board);
+  return IsOwned() && !lacksCharacter && !lacksBoard;
+}
+
 // ---- giving and showing
 
 bool PurchaseGrant::Give(int billId) const {

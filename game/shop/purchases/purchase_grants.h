@@ -34,8 +34,9 @@ struct PurchaseGrant {
 
   static std::optional<PurchaseGrant> For(const PurchaseOrder& order);  // none for an unknown bill id
   bool RemovesAds() const;
-  /// The player has its character or its board, or is free of ads already: nobody sells him that again.
-  bool IsOwned() const;
+  // Nobody sells the player again what he has. That is its character, its board, or a game without ads:
+  bool IsOwned() const;        // one of them
+  bool IsWhollyOwned() const;  // all that it gives of them
 
   /// Changes profile and preferences, and shows nothing. True when it has brought the first-purchase bonus.
   bool Give(int billId) const;

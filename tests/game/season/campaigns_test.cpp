@@ -111,25 +111,30 @@ TEST_F(Campaigns, ANewValueRoleCampaignOffersTheFirstWhoIsNotOwned) {
   EXPECT_FALSE(offer.IsOnMenu());
 }
 
-TEST_F(Campaigns, APackLeavesTheMenuWithTheFirstOfItsLastingGoodsThatThePlayerOwns) {
+TEST_F(Campaigns, APackLeavesTheMenuWithTheLastOfItsLastingGoodsThatThePlayerLacksAndTheResultWithTheFirst) {
+  const auto own = [](CharacterType type) { return [type] { FreeRewardManager::MakeCharacterOwned(type); }; };
+  const auto ownBoard = [this](HelmType type) { return [this, type] { stage.player().UnlockHelmet(type); }; };
   const struct {
     const char *code, *product, *popup;
-    void (*own)(PlayerInfo& player);
+    std::vector<std::function<void()>> own;
   } cases[] = {
-      {"001", "16", "PackPopup", [](PlayerInfo& player) { player.SetHasRemoveAd(true); }},
-      {"003", "43", "SuperComboPopup", [](PlayerInfo& player) { player.UnlockHelmet(HelmType::baguette); }},
-      {"004", "40", "SuperCorvessaPeacockPopup",
-       [](PlayerInfo&) { FreeRewardManager::MakeCharacterOwned(CharacterType::pirate); }},
-      {"012", "49", "LimitArabianPrinceGiftPopup",
-       [](PlayerInfo&) { FreeRewardManager::MakeCharacterOwned(CharacterType::carpetseller); }},
-      {"013", "", "LimitGlobeGiftPopup",
-       [](PlayerInfo&) { FreeRewardManager::MakeCharacterOwned(CharacterType::teacher); }},
+      {"001", "16", "PackPopup", {[this] { stage.player().SetHasRemoveAd(true); }}},
+      {"003", "43", "SuperComboPopup", {ownBoard(HelmType::baguette), own(CharacterType::astronaut)}},
+      {"004", "40", "SuperCorvessaPeacockPopup", {own(CharacterType::pirate), ownBoard(HelmType::keyhole)}},
+      {"012", "49", "LimitArabianPrinceGiftPopup", {own(CharacterType::carpetseller)}},
+      {"013", "", "LimitGlobeGiftPopup", {own(CharacterType::teacher)}},
   };
-  for (const auto& [code, product, popup, own] : cases) {
-    Reply(Campaign(code, -1, 1, product));
-    EXPECT_TRUE(PackOffer::Of(popup).IsOnMenu()) << popup;
-    own(stage.player());
-    EXPECT_FALSE(PackOffer::Of(popup).IsOnMenu()) << popup;
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.popup);
+    Reply(Campaign(each.code, -1, 1, each.product));
+    const PackOffer& offer = PackOffer::Of(each.popup);
+    EXPECT_TRUE(offer.IsOnResult());
+    for (const auto& ownOne : each.own) {
+      EXPECT_TRUE(offer.IsOnMenu());
+      ownOne();
+      EXPECT_FALSE(offer.IsOnResult());
+    }
+    EXPECT_FALSE(offer.IsOnMenu());
   }
 }
 

@@ -107,12 +107,11 @@ void ChestChain::OpenOwedRunChests() {
 
 namespace {
 
-/// The first that the menu offers, too.
 constexpr std::array<std::string_view, 5> offers{"SuperComboPopup", "SuperCorvessaPeacockPopup", "SuperDiamondPopup",
                                                  "LimitArabianPrinceGiftPopup", "ValueRolePopup"};
 
 bool MakeOffer() {
-  const auto offer = std::ranges::find_if(offers, [](auto popup) { return PackOffer::Of(popup).IsOnMenu(); });
+  const auto offer = std::ranges::find_if(offers, [](auto popup) { return PackOffer::Of(popup).IsOnResult(); });
   if (offer == offers.end()) return false;
   UIScreenController::Instance().QueuePopup(*offer);
   return true;
