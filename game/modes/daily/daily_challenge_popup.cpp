@@ -3,6 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/widgets/controls/bar.h"
+#include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/modes/daily/daily_challenge_datas.h"
@@ -34,7 +35,8 @@ class DailyChallengeTip : public Component {
 };
 DEFINE(DailyChallengeTip)
 
-/// "DailyChallengePopup" lists the day's score tiers, only to be looked at.
+/// "DailyChallengePopup" lists the day's score tiers, only to be looked at. One whose rewards wait leads to
+/// "DailyTaskPopup", which pays them.
 class DailyChallengePopup : public UIBaseScreen {
   using Daily = DailyChallengeDatas;
 
@@ -76,6 +78,7 @@ class DailyChallengePopup : public UIBaseScreen {
     cell.FreshDailyReward(Daily::tiers, tier);
     cell.FreshRewardState2(Daily::tiers, tier < reached);
     cell.ShowBar(Daily::tiers.ShareOf(tier, static_cast<float>(Daily::tiers.score())), tier == reached);
+    cell.Get<TouchArea>()->SetEnabled(Daily::tiers.At(tier).IsReady());
   }
 
   void MoveToNowReward() { DailyChallengeCells->ScrollTo(Daily::tiers.GetHighestLevel()); }
