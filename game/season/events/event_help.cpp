@@ -23,6 +23,7 @@ bool EventHelp::CrazyStepWaits() {
 
 bool EventHelp::ChallengeWaits() {
   using Day = DailyChallengeDatas;
+  Day::canUnLockDailyTask();  // an old day makes way: what it has left can't be had any more
   return Day::HasRewardToGet() || Day::Has_rank_RewardToGet_InTask() || Day::Has_rank_ToJoin_InTask();
 }
 
