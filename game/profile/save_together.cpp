@@ -273,6 +273,7 @@ void SaveTogether(std::function<void()> onceWritten) {
 }
 void SaveTogetherOrNot(std::function<void(bool written)> then) {
   constexpr double patience = 3;
+  preferences->Changed();  // a save without changes succeeds on a full disk, too
   jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + patience});
 }
 void SaveTogetherAtOnce() { jointSave->Ask(false); }

@@ -21,7 +21,8 @@ namespace play {
 void SaveTogether(std::function<void()> onceWritten = {});
 
 /// The same for what follows at once on a tap, such as a page of the store: it hears whether all is on disk, within
-/// three seconds. So nothing opens by itself later, when the disk has room again or the next run halts.
+/// three seconds. So nothing opens by itself later, when the disk has room again or the next run halts. Something is
+/// written in any case, so the answer also tells whether the disk has room for what the tap will bring.
 void SaveTogetherOrNot(std::function<void(bool written)> then);
 
 /// The same at the end of this frame also in a moving run, whose next frame may then come late. For what nobody else

@@ -56,7 +56,9 @@ int Sum(const Goods& goods, std::string_view id) {
 
 void RecodeManager::SendRecode(std::string_view code) {
   last->result = RecodeResult::None;
-  OrvelApp::Recode(std::string(code), RecodeListener);
+  SaveTogetherOrNot([code = std::string(code)](bool written) {
+    if (written) OrvelApp::Recode(code, RecodeListener);
+  });
 }
 
 void RecodeManager::RecodeListener(const ReplyText& text) {

@@ -10,8 +10,8 @@ namespace play {
 
 ENUMERATION(RecodeResult, Success = 0, OutTime, Invalid, HadUsed, None)
 
-/// Gift codes. The server uses a code up when it accepts it, so its goods are on disk from the reply until they are
-/// paid: by "RedeemPopup", or at the next start.
+/// Gift codes. The server uses a code up when it accepts it, so it is sent only while the disk has room for its
+/// goods. They are there from the reply until they are paid: by "RedeemPopup", or at the next start.
 struct RecodeManager {
   static void SendRecode(std::string_view code);  // as it was typed
   static void RecodeListener(const ReplyText& text);

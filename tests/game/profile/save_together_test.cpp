@@ -93,8 +93,7 @@ TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
 TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
   RunScreens run;
   preferences->Open();
-  const auto tap = [&](std::string& answers) {
-    claim.Add(1);
+  const auto tap = [](std::string& answers) {  // which may change nothing
     SaveTogetherOrNot([&](bool written) { answers += written ? "yes " : "no "; });
   };
   std::string moving, halted, full;
