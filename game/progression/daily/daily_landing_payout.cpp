@@ -6,7 +6,7 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/run/game.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -25,7 +25,7 @@ void GiveCharacter(CharacterType type, int outfit) {
   if (outfit == 0) FreeRewardManager::MakeCharacterOwned(type);
   else player.UnlockTheme(type, outfit);
   UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, outfit, true, false);
-  UIModelController::SelectCharacterForPlay(type, outfit);
+  Game::ChooseCharacter(type, outfit);
   player.StatisticsRoles(type, outfit);
 }
 

@@ -5,6 +5,9 @@
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/tiers/tier_chase.h"
 #include "game/modes/worlds/special_mode.h"
+#include "game/progression/daily/daily_landing_awards.h"
+#include "game/progression/daily/daily_landing_payout.h"
+#include "game/run/game.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/season.h"
 
@@ -26,6 +29,14 @@ struct SpecialModes : testing::Test {
   PlayerStage stage;
   PlayerInfo& player = PlayerInfo::Instance();
 };
+
+TEST_F(SpecialModes, ARunnerFromTheCalendarWaitsForTheWayHome) {
+  Enter(World::TeamWork);
+  const int lent = player.currentCharacter();
+  GiveDailyLandingAward({.type = DailyLandingRewardType::Character, .characterType = CharacterType::fox}, 1, {});
+  EXPECT_EQ(player.currentCharacter(), lent);
+  EXPECT_EQ(Game::ChosenCharacter(), CharacterType::fox);
+}
 
 // ---- the crazy runner
 

@@ -74,6 +74,8 @@ class UIModelController : public Component {
   void DeactivateCelebrationPopupModels();
 
   // ---- who runs next
+  /// At once, also in place of the one that a special mode has lent. So only who lends one or gives the player's own
+  /// back calls this; what he chooses, buys or is given goes through Game::ChooseCharacter.
   static void SelectCharacterForPlay(CharacterType type, int themeIndex);
   void SelectThemeForCurrentCharacterModel(int themeIndex);
   static void SelectCurrentHelmShown(HelmType board);
