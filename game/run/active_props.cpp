@@ -6,6 +6,7 @@
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
+#include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/helmet.h"
 
 namespace play {
@@ -13,6 +14,12 @@ namespace play {
 namespace {
 
 Global<std::map<PropType, std::shared_ptr<ActiveProp>>> timers;  // used again, so that a pickup asks for no memory
+
+/// Whether its time stands still in the air. A board's does in its cool-down, too, when it is no longer attached.
+bool WaitsForTheTrack(const ActiveProp& timer) {
+  const ICharacterAttachment* powerup = CharacterAttachmentCollection::Instance().Find(timer);
+  return timer.type == PropType::helmet || (powerup && powerup->ShouldPauseInFlypack());
+}
 
 }  // namespace
 
@@ -34,7 +41,7 @@ void GameStats::UpdatePowerupTimes(float frameTime) {
   const bool flies = game.IsInFlypackMode(), offTheTrack = game.IsOffTheTrack();
   for (std::size_t i = listOfActivePowerups_.size(); i-- > 0;) {
     ActiveProp& each = *listOfActivePowerups_[i];
-    if (offTheTrack && (each.type == PropType::helmet || each.type == PropType::supershoes)) continue;
+    if (offTheTrack && WaitsForTheTrack(each)) continue;
     each.timeLeft -= frameTime;
     if (each.timeLeft >= 0 || (flies && each.type == PropType::flypack)) continue;
     if (each.type == PropType::helmet) {
@@ -55,11 +62,11 @@ void GameStats::ClearPowerups() {
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::ActivePowerups);
 }
 
+/// The power-ups that end in the car are no longer attached. The score booster never is: it has only a timer.
 void GameStats::MineCarClearPowerups() {
-  std::erase_if(listOfActivePowerups_, [](const auto& each) {
-    return each->type != PropType::scorebooster && each->type != PropType::coinmagnet &&
-           each->type != PropType::doubleMultiplier;
-  });
+  const CharacterAttachmentCollection& running = CharacterAttachmentCollection::Instance();
+  std::erase_if(listOfActivePowerups_,
+                [&](const auto& each) { return each->type != PropType::scorebooster && !running.Find(*each); });
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::ActivePowerups);
 }
 

@@ -63,10 +63,10 @@ template <class Rows, class Keys> void RequireRows(const Rows& rows, const Keys&
 }
 
 void LoadUpgrades() {
-  using enum PropType;
   Upgrades::LoadFile();
-  RequireRows(Upgrades::upgrades(), std::array{helmet, headstart2000, scorebooster, flypack, supershoes, coinmagnet,
-                                               doubleMultiplier, springJump, chest, letters, gem});
+  std::vector<PropType> all(AllOf<PropType>().begin(), AllOf<PropType>().end());
+  std::erase(all, PropType::_notset);
+  RequireRows(Upgrades::upgrades(), all);
 }
 
 void LoadCharacters() {

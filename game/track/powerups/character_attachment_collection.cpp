@@ -24,6 +24,11 @@ bool CharacterAttachmentCollection::IsActive(const ICharacterAttachment& modifie
   return std::ranges::find(modifiers_, &modifier) != modifiers_.end();
 }
 
+const ICharacterAttachment* CharacterAttachmentCollection::Find(const ActiveProp& timer) const {
+  const auto found = std::ranges::find_if(modifiers_, [&](const auto* each) { return each->Powerup.get() == &timer; });
+  return found == modifiers_.end() ? nullptr : *found;
+}
+
 /// One that begins in this pass has its first step in the next.
 void CharacterAttachmentCollection::Update() {
   deadModifiers_.clear();

@@ -10,9 +10,10 @@ namespace play {
 class CharacterAttachmentCollection {
  public:
   static CharacterAttachmentCollection& Instance();
-  void Add(ICharacterAttachment& modifier);                   // begins it, also anew
-  bool IsActive(const ICharacterAttachment& modifier) const;  // up to the frame in which it has ended
-  void Update();                                              // each frame
+  void Add(ICharacterAttachment& modifier);                         // begins it, also anew
+  bool IsActive(const ICharacterAttachment& modifier) const;        // up to the frame in which it has ended
+  const ICharacterAttachment* Find(const ActiveProp& timer) const;  // which of them the timer belongs to; null if none
+  void Update();                                                    // each frame
 
   void Pause();
   void PauseInFlypackMode();  // those that need the track

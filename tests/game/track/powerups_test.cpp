@@ -10,6 +10,7 @@
 #include "game/run/revive/revive.h"
 #include "game/run/run_context.h"
 #include "game/run/states/character_state.h"
+#include "game/run/states/mine_car.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
@@ -384,6 +385,51 @@ TEST_F(Powerups, ARaftLastsUntilAMineCarEndsItAndTheMagnetGoesOn) {
   EXPECT_FALSE(Raft::Instance().IsActive || model->ActiveInScene());
   EXPECT_NEAR(street.y(), 10, 1);
   EXPECT_EQ(On(), "magnet arm ");
+}
+
+// ---- one more kind
+
+struct Umbrella : ICharacterAttachment {
+  explicit Umbrella(bool needsTrack) : needsTrack(needsTrack) {}
+  Routine Begain() override {
+    StartPickedUp(PropType::springJump);
+    Powerup->timeLeft = 3;
+    while (Lasts()) co_await NextFrame();
+  }
+  bool ShouldPauseInFlypack() const override { return needsTrack; }
+  const bool needsTrack;
+};
+
+TEST_F(Powerups, OneThatGoesOnInAMineCarAlsoEndsThere) {
+  CharacterAttachmentCollection& running = street.game().attachment();
+  for (const char* each : {"Magnet", "Multiplier", "Shoes"}) PickUp(each);
+  DoubleTap();
+  stats.RegisterPowerup(PropType::scorebooster);
+  Umbrella umbrella(false);
+  running.Add(umbrella);
+  street.Frames(2);
+  street.game().ChangeState(MineCar::Instance());
+  street.Frames(2);
+  std::vector<PropType> last;
+  for (const auto& timer : stats.GetActivePowerups()) last.push_back(timer->type);
+  using enum PropType;
+  EXPECT_EQ(last, (std::vector{coinmagnet, doubleMultiplier, scorebooster, springJump}));
+  street.RunFor(3);
+  EXPECT_FALSE(running.IsActive(umbrella));
+}
+
+TEST_F(Powerups, OneThatPausesInTheAirKeepsItsTimeThere) {
+  for (const bool needsTrack : {true, false}) {
+    Umbrella umbrella(needsTrack);
+    street.game().attachment().Add(umbrella);
+    street.Frames(2);
+    street.game().StartSpringJump(false);
+    const float before = umbrella.Powerup->timeLeft;
+    street.RunFor(0.5);
+    EXPECT_NEAR(before - umbrella.Powerup->timeLeft, needsTrack ? 0 : 0.5, 0.05);
+    street.game().StartTopMenu();
+    street.StartRun();
+  }
 }
 
 TEST(WaterBoard, CarriesHimOverAGapAtAnySpeedAndFrameRate) {
