@@ -2,7 +2,8 @@
 from table import fields, rows, text
 
 # The price is in the currency that unlocks; `symbols` are the character's own tokens, `charge` event tokens. `order` is the place on the
-# screen of the characters.
+# screen of the characters. Event tokens can be had for keys, too: who has none pays 21, 41, 91 or 203 of them for a runner, and that is how
+# their prices are held against those in keys.
 CHARACTERS = """
 who            unlockType   Price  Level  scoreMultiple  freeReviveCount  order  quality
 courier        free             -      -              -                -      0  C
@@ -47,7 +48,7 @@ rabbit         coins         3200      -              2                -     10 
 bear           keys            40      -              3                1     54  A
 panda          keys           120     22              5                1     61  A
 penguin        sign             1      -              3                1     13  A
-weatherman     charge        4000      -              6                -     65  S
+weatherman     charge        6000      -              6                -     65  S
 archaeologist  keys            50      -              5                -     55  A
 noodlecook     coins         3600      -              2                -     12  C
 barista        coins         4000      -              2                -     14  C
@@ -57,16 +58,16 @@ acrobat        superRunner      1      -              8                2     72 
 candlemaker    coins         5000      -              2                -     18  C
 blacksmith     coins         9000      -              3                -     26  B
 potter         coins         6000      -              2                -     20  B
-fireworker     charge        6000      -              6                1     66  S
+fireworker     charge        9000      -              6                1     66  S
 juggler        coins        30000     19              4                1     50  A
 mechanic       coins        13500      -              3                -     33  B
 naturalist     coins        12000      -              3                -     31  B
 harpist        coins        30500     20              4                1     51  A
 accordionist   coins        10500      -              3                -     29  B
-alchemist      charge       10000      -              7                2     68  S
+alchemist      charge       18000      -              7                2     68  S
 herbalist      coins        31000     21              6                -     52  A
 teacher        pay              1      -              6                -     77  S
-glassblower    charge        8000      -              7                1     67  S
+glassblower    charge       13000      -              7                1     67  S
 boxer          coins        22000      -              3                1     42  B
 watchman       coins        31500     23              5                1     53  A
 tennisplayer   coins        16000      -              3                -     36  B
@@ -87,7 +88,8 @@ scarecrow      coins        29000      -              4                1     49 
 inventor       keys           240     25              6                2     63  S
 """
 
-# The order of a character's outfits is that in which they are shown and numbered.
+# The order of a character's outfits is that in which they are shown and numbered. Where the character costs keys or event tokens, an outfit
+# costs half of that.
 OUTFITS = """
 who           outfit          unlockType  price
 courier       raincoat        coins         500
@@ -113,13 +115,13 @@ dragon        sea_dragon      keys           90
 robot         lemonade        keys           40
 cat           marmalade       coins        6500
 penguin       opera_night     keys           25
-weatherman    storm_front     charge       4000
+weatherman    storm_front     charge       3000
 acrobat       firebird        keys           25
-fireworker    new_year        charge       6000
+fireworker    new_year        charge       4500
 juggler       carnival        coins        8000
-alchemist     ember           charge      10000
+alchemist     ember           charge       9000
 herbalist     lavender        coins        9000
-glassblower   blue_glass      charge       8000
+glassblower   blue_glass      charge       6500
 frog          skipper         coins        5500
 owl           snow_owl        keys           45
 inventor      full_steam      keys          120

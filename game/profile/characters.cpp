@@ -160,7 +160,7 @@ bool PlayerInfo::CanPayFor(CharacterType type) const {
 bool PlayerInfo::IsAffordable(CharacterType type, const CharacterTheme& theme) const {
   if (theme.unlockType == Characters::UnlockType::keys && amountOfKeys() >= theme.price) return true;
   if (theme.unlockType == Characters::UnlockType::coins && amountOfCoins() >= theme.price) return true;
-  return RowOf(type).unlockType == Characters::UnlockType::charge && amountOfDaibi() >= RowOf(type).Price;
+  return RowOf(type).unlockType == Characters::UnlockType::charge && amountOfDaibi() >= theme.price;
 }
 
 bool PlayerInfo::CanPayForOutfit(CharacterType type) const {

@@ -97,6 +97,18 @@ TEST(Player, TokensBuyTheCharacterAndThenItsOutfits) {
   EXPECT_GT(player.GetCollectedSymbols(type), 0);
 }
 
+TEST(Player, AnOutfitForEventTokensIsInReachAtItsOwnPrice) {
+  PlayerStage stage;
+  PlayerInfo& player = stage.player();
+  const int price = CharacterThemes::GetThemeForCharacter(CharacterType::weatherman, 1)->price;
+  ASSERT_LT(price, Characters::characterData().at(CharacterType::weatherman).Price);
+  player.CollectSymbol(CharacterType::weatherman, 30'000);
+  SetBalance(Currency::EventTokens, price - 1);
+  EXPECT_FALSE(player.CanUnlockCharacterTheme(CharacterType::weatherman, 1));
+  SetBalance(Currency::EventTokens, price);
+  EXPECT_TRUE(player.CanUnlockCharacterTheme(CharacterType::weatherman, 1));
+}
+
 TEST(Player, TheMultiplierOfARunAddsUpAndDoubles) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();

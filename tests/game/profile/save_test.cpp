@@ -277,5 +277,15 @@ TEST(Save, KeepsWhatALargerTableKnew) {
   EXPECT_EQ(stage.player().currentCharacter(), 0) << "nobody can run as somebody who isn't there";
 }
 
+TEST(Save, WhoeverWasBoughtForLessThanHeCostsNowStays) {
+  PlayerStage stage;
+  constexpr auto who = static_cast<std::size_t>(CharacterType::alchemist);
+  constexpr int formerPrice = 10'000, owned = 0x10000;
+  ASSERT_GT(Characters::characterData().at(CharacterType::alchemist).Price, formerPrice);
+  stage.player().collectedCharacterTokens.quiet().at(who) = owned + formerPrice + 1;  // as his purchase left it
+  stage.player().Save();
+  EXPECT_TRUE(stage.StartAgain().IsUnlockCharacterType(CharacterType::alchemist));
+}
+
 }  // namespace
 }  // namespace play

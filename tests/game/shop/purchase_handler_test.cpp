@@ -49,7 +49,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
          return P::PurchaseCharacter(CharacterType::baker, 0, false),
                 Player().IsUnlockCharacterType(CharacterType::baker);
        }},
-      {"one of an event", daibi, 4000,
+      {"one of an event", daibi, 6000,
        [](Buyer&) {
          return P::PurchaseCharacter(CharacterType::weatherman, 0, false),
                 Player().IsUnlockCharacterType(CharacterType::weatherman);
