@@ -24,16 +24,16 @@ constexpr int novicePack = 38, masterPack = 39;
 
 // clang-format off
 constexpr PackOffer offers[] = {
-    {.popup = "PackPopup",                    .campaign = Campaigns::packageTitle,        .off = 0.5f,  .countsAsShown = true},
+    {.popup = "PackPopup",                    .campaign = Campaigns::packageTitle,        .countsAsShown = true},
     {.popup = "ValueRolePopup",               .campaign = Campaigns::blackTitle,          .shows = Shows::ValueRole, .coversBanner = true, .countsAsShown = true},
-    {.popup = "SuperComboPopup",              .campaign = Campaigns::comboGiftTitle,      .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
-    {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
+    {.popup = "SuperComboPopup",              .campaign = Campaigns::comboGiftTitle,      .coversBanner = true, .countsAsShown = true},
+    {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .coversBanner = true, .countsAsShown = true},
     {.popup = "SuperDiamondPopup",            .campaign = Campaigns::diamondGiftTitle,    .coversBanner = true, .countsAsShown = true},
-    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .off = 0.5f,  .coversBanner = true, .countsAsShown = true},
+    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .off = 0.4957f, .coversBanner = true, .countsAsShown = true},
     {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .billId = 49},
     {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .coins = 100'000},
-    {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack, .off = 0.5f},
-    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack, .off = 0.5f},
+    {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack},
+    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack},
     {.popup = "ActiviteCollectionPopup",      .shows = Shows::Collection},
     {.popup = "DoubleAndScorePackPopup",      .shows = Shows::Starter},
 };
@@ -127,10 +127,7 @@ PurchaseOrder PackOffer::order() const {
 
 std::optional<PurchaseGrant> PackOffer::grant() const { return coins > 0 ? GlobeGift() : PurchaseGrant::For(order()); }
 
-std::string PackOffer::usualPrice() const {
-  if (shows == Shows::ValueRole) return InAppData::PriceOf(ValueRole::usualBillIds[ValueRole::offered()]);
-  return off > 0 ? CrossedOutPrice(order().billId, off) : "";
-}
+std::string PackOffer::usualPrice() const { return off > 0 ? CrossedOutPrice(order().billId, off) : ""; }
 
 void PackOffer::Buy() const {
   if (!livePack()) return;

@@ -22,7 +22,7 @@ struct PackOffer {
   Shows shows = Shows::UntilBought;
   int billId = ofCampaign;
   int coins = 0;  // its price, if that isn't money
-  float off = 0;  // the share of the crossed-out price that is saved
+  float off = 0;  // what it saves, as a share of what the shop asks for its goods one by one, which is crossed out
   bool coversBanner = false;
   bool countsAsShown = false;  // sets PlayerInfo::collectPopupShow
 

@@ -12,7 +12,6 @@ namespace play {
 /// sees it.
 struct ValueRole {
   static constexpr std::array roles{CharacterType::magician, CharacterType::pirate, CharacterType::milkmaid};
-  static constexpr std::array usualBillIds{18, 19, 17};              // what each costs at other times
   static constexpr Remembered BlackFiveIndex{"BlackFiveIndex", -1};  // in `roles`; a new campaign sets -1
   static constexpr std::string_view coolDown = "BlackFiveCoolTime";  // of WatchFreeViewSystem
 

@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/core/numbers.h"
 #include "engine/core/text.h"
+#include "game/data/upgrades.h"
 #include "game/season/campaigns/exchange.h"
+#include "game/shop/offers/special_offers.h"
 #include "game/shop/packs/pack_offer.h"
 #include "game/shop/packs/value_role.h"
+#include "game/shop/purchases/in_app_data.h"
 #include "game/shop/videos/watch_free_view_system.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/server_time.h"
@@ -148,6 +152,53 @@ TEST_F(Campaigns, APackWithoutAPricedProductIsNotShown) {
       Reply(Campaign(code, -1, 1, product));
       EXPECT_EQ(PackOffer::Of(popup).IsOnMenu(), isShown) << popup << " " << product;
     }
+}
+
+/// The least that the shop asks for so many coins or keys, in cents.
+int AskedFor(InAppDataType type, int amount) {
+  if (amount <= 0) return 0;
+  int least = std::numeric_limits<int>::max();
+  for (const auto& [billId, product] : InAppData::inAppData())
+    if (product.type == type)
+      least = std::min(least, RoundHalfEven(ParseDouble(product.price.substr(1)).value() * 100) +
+                                  AskedFor(type, amount - product.amountOfCoins - product.amountOfKeys));
+  return least;
+}
+
+TEST_F(Campaigns, OnlyWhatTheShopAsksForTheGoodsOneByOneIsCrossedOut) {
+  const struct {
+    const char *code, *product, *popup;
+  } cases[] = {{"001", "16", "PackPopup"},
+               {"002", "42", "ValueRolePopup"},
+               {"003", "43", "SuperComboPopup"},
+               {"004", "40", "SuperCorvessaPeacockPopup"},
+               {"005", "45", "SuperDiamondPopup"},
+               {"006", "46", "HallpweentPackPopup"},
+               {"012", "49", "LimitArabianPrinceGiftPopup"},
+               {"014", "38", "NoviePackPopup"},
+               {"014", "38", "MasterPackPopup"}};
+  int crossedOut = 0;
+  for (const auto& [code, product, popup] : cases) {
+    Reply(Campaign(code, -1, 1, product));
+    const PackOffer& offer = PackOffer::Of(popup);
+    const std::string usual = offer.usualPrice();
+    if (usual.empty()) continue;
+    ++crossedOut;
+    EXPECT_FALSE(std::ranges::count(SpecialOffers::billIds, offer.order().billId)) << popup << " costs the same there";
+    const PurchaseGrant grant = offer.grant().value();
+    EXPECT_TRUE(grant.character == CharacterType::none && grant.board == HelmType::notset && !grant.RemovesAds())
+        << popup << " brings what isn't sold apart";
+    const auto coinsFor = [](PropType type) { return Upgrades::upgrades().at(type).getPrice(0); };
+    int coins = 0, keys = 0;
+    for (const auto& [type, amount] : grant.goods) {
+      if (type == RewardType::coins) coins += amount;
+      else if (type == RewardType::keys) keys += amount;
+      else coins += amount * coinsFor(type == RewardType::helmet ? PropType::helmet : PropType::headstart2000);
+    }
+    const int cents = AskedFor(InAppDataType::Coin, coins) + AskedFor(InAppDataType::Key, keys);
+    EXPECT_EQ(usual, Format("${0:F2}", cents / 100.0)) << popup;
+  }
+  EXPECT_EQ(crossedOut, 1);
 }
 
 TEST_F(Campaigns, CrossedOutPrices) {
