@@ -8,6 +8,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/progression/wheel/wheel_reward.h"
@@ -27,9 +28,13 @@ float PrizeWheel::AngleAt(float weight) const {
 
 void PrizeWheel::ShowSlots(const std::vector<WheelReward>& slots) {
   for (std::size_t slot = 0; slot < slots.size(); ++slot) {
+    const float start = AngleAt(static_cast<float>(StartOf(slot))),
+                end = AngleAt(static_cast<float>(StartOf(slot + 1)));
+    field[slot]->fillAmount = (end - start) / 360;
+    field[slot]->object().SetLocalAngles({0, 0, -start});
+    line[slot]->SetLocalAngles({0, 0, -start});
     RewardIcon& shown = *rewardUIs.at(slot);
-    const float middle = static_cast<float>(StartOf(slot) + StartOf(slot + 1)) / 2;
-    shown.object().SetLocalAngles({0, 0, -AngleAt(middle)});
+    shown.object().SetLocalAngles({0, 0, -(start + end) / 2});
     shown.Show(slots[slot].icon, slots[slot].count);
     shown.amount->SetText("X" + Text(slots[slot].count));
   }

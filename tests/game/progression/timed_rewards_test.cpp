@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
@@ -9,7 +10,6 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/online/online_reward_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/progression/rewards/reward_icon.h"
 #include "game/progression/update/update_reward_manager.h"
 #include "game/progression/wheel/lottery_button_help.h"
 #include "game/progression/wheel/prize_wheel.h"
@@ -26,11 +26,15 @@ PrizeWheelPopup& OpenWheel(RunScreens& run, ScreenUI from = ScreenUI::FrontUI) {
   return *run.screens.GetScreen<PrizeWheelPopup>("LotteryPopup");
 }
 
+/// The one whose field is at the top, and not close to a line.
 std::size_t SlotUnderPointer(const PrizeWheel& wheel) {
-  const auto distance = [&](const Ref<RewardIcon>& slot) {
-    return glm::distance(slot->icon->object().position(), wheel.pointer->position());
+  constexpr float degreesToLine = 5;
+  const auto isThere = [&](const Ref<Sprite>& field) {
+    const float turned = field->object().angles().z;
+    const float fromStart = turned - 360 * std::floor(turned / 360);
+    return fromStart > degreesToLine && fromStart < field->fillAmount * 360 - degreesToLine;
   };
-  return static_cast<std::size_t>(std::ranges::min_element(wheel.rewardUIs, {}, distance) - wheel.rewardUIs.begin());
+  return static_cast<std::size_t>(std::ranges::find_if(wheel.field, isThere) - wheel.field.begin());
 }
 
 TEST(PrizeWheel, StopsOnTheSlotThatWasPaidAtAnyFrameRate) {
@@ -65,20 +69,34 @@ TEST(PrizeWheel, GivesItsFirstSlotOneChanceMore) {
   EXPECT_EQ(drawn[2], 0);
 }
 
-TEST(PrizeWheel, BringsLessOnAverageThanASpinCosts) {
+TEST(PrizeWheel, ShowsEachSlotAsWideAsItIsLikely) {
   RunScreens run;
   const PrizeWheelPopup& popup = OpenWheel(run);
-  const auto worth = [](RewardType type) {  // in coins, and rather more
-    if (type == RewardType::coins) return 1;
-    if (type == RewardType::scorebooster || type == RewardType::headstart2000) return 1500;
-    return type == RewardType::seb ? 100 : 500;
-  };
-  float sum = 0, chances = 0;
-  for (const WheelReward& slot : popup.rewardItems_FrontUI) {
-    sum += slot.probability * static_cast<float>(slot.count * worth(slot.rewardType()));
-    chances += slot.probability;
+  const std::vector<Ref<Sprite>>& fields = popup.prizeWheel->field;
+  for (const std::vector<WheelReward>& slots : {popup.rewardItems_FrontUI, popup.rewardItems_GameOverUI}) {
+    std::vector<int> drawn(slots.size());
+    random.Seed(1);
+    for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::Draw(slots));
+    for (std::size_t i = 0; i < slots.size(); ++i) EXPECT_NEAR(fields.at(i)->fillAmount * 10000, drawn[i], 150) << i;
   }
-  EXPECT_LT(sum / chances, popup.buttonHelp->amount);
+}
+
+TEST(PrizeWheel, ASpinIsWorthAboutItsPriceAndNeverMore) {
+  RunScreens run;
+  const PrizeWheelPopup& popup = OpenWheel(run);
+  const auto worth = [](RewardType type) {  // in coins, as the game sells it or what it helps to buy
+    if (type == RewardType::coins) return 1;
+    if (type == RewardType::scorebooster) return 1500;
+    if (type == RewardType::headstart2000) return 1200;
+    return type == RewardType::seb ? 50 : 500;
+  };
+  float brings = 0;
+  for (std::size_t i = 0; i < popup.rewardItems_FrontUI.size(); ++i) {
+    const WheelReward& slot = popup.rewardItems_FrontUI[i];
+    brings += popup.prizeWheel->field.at(i)->fillAmount * static_cast<float>(slot.count * worth(slot.rewardType()));
+  }
+  EXPECT_LE(brings, popup.buttonHelp->amount);
+  EXPECT_GT(brings, popup.buttonHelp->amount * 0.95);
 }
 
 TEST(PrizeWheel, ReplacesWhatThePlayerHasNoUseFor) {
