@@ -49,6 +49,13 @@ Rectangle PlaceOnScreen(const Widget& widget, const Root& root) {
   return widget.rectangle().Moved(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
 }
 
+/// Also while the popup over it still leaves.
+bool IsInFront(const UIBaseScreen& screen) {
+  const UIScreenController& screens = UIScreenController::Instance();
+  const std::string popup = screens.GetCurrentPopupName();
+  return screen.onFocus() || screen.object().name == (popup.empty() ? screens.GetTopScreenName() : popup);
+}
+
 }  // namespace
 
 void Headline::Enabled() { headlines->emplace_back(this); }
@@ -62,7 +69,7 @@ Rectangle PlaceOfNotice(const Root& root, glm::vec2 size) {
   const bool popupHasPurse = screens.isShowingPopup() && screens.GetBelow<CoinBoxSizer>();
   if (screens.GetTopScreenName() == ScreenName::run && !popupHasPurse)
     return Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
-  if (const NoticeSpot* spot = screens.GetBelow<NoticeSpot>(); spot && spot->GetAbove<UIBaseScreen>()->onFocus())
+  if (const NoticeSpot* spot = screens.GetBelow<NoticeSpot>(); spot && IsInFront(*spot->GetAbove<UIBaseScreen>()))
     return Rectangle::Around(PlaceOnScreen(*spot->Get<Widget>(), root).center(), size);
   size *= larger;
   Rectangle place;
@@ -70,7 +77,7 @@ Rectangle PlaceOfNotice(const Root& root, glm::vec2 size) {
   moveBelow(top - purseRow);
   const auto covered = [&](const Ref<Headline>& headline) {
     const UIBaseScreen* screen = headline->GetAbove<UIBaseScreen>();
-    return (!screen || screen->onFocus()) && place.Meets(PlaceOnScreen(*headline->Get<Widget>(), root));
+    return (!screen || IsInFront(*screen)) && place.Meets(PlaceOnScreen(*headline->Get<Widget>(), root));
   };
   for (std::size_t moves = 0; moves < headlines->size(); ++moves) {
     const auto found = std::ranges::find_if(*headlines, covered);

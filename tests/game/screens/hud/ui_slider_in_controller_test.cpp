@@ -126,13 +126,17 @@ TEST(SlideIns, StayBelowACoinBox) {
 }
 
 TEST(SlideIns, KeepOffTheRunnerAndTheTitleOfAResult) {
-  SlideIns run;
-  run.screens.PushScreen("GameoverUI");
-  Slides::OnErrorMessage("no video");
-  run.Seconds(1);
-  EXPECT_LT(
-      run.all.messageSlide->Get<Widget>()->Corners()[1].y,
-      run.screens.GetScreenFromCache("GameoverUI")->object().Child("panel/card/Title")->Get<Widget>()->Corners()[0].y);
+  for (const char* before : {"", "open popup VideoLoadingPopup; wait 0.5; close VideoLoadingPopup"}) {
+    SCOPED_TRACE(before);
+    SlideIns run;
+    run.screens.PushScreen("GameoverUI");
+    run.Play(before);
+    Slides::OnErrorMessage("no video");
+    run.Seconds(1);
+    const Object& result = run.screens.GetScreenFromCache("GameoverUI")->object();
+    EXPECT_LT(run.all.messageSlide->Get<Widget>()->Corners()[1].y,
+              result.Child("panel/card/Title")->Get<Widget>()->Corners()[0].y);
+  }
 }
 
 TEST(SlideIns, ThatWaitedForTheEndOfAResultAreReadAtTheTopOfWhatFollows) {
