@@ -56,6 +56,7 @@ class Pending : public Listener {
     std::optional<FullAdType> interstitial;
     bool hasOwner;
     bool playing = false;  // the SDK has been asked
+    bool appeared = false;
     double delay = 0, patience = 0;
 
     bool OwnerIsGone() const { return hasOwner && !(request.owner && request.owner->Running()); }
@@ -98,15 +99,20 @@ class Pending : public Listener {
     else if (type == RewardAdClosed) ExpectAnswerWithin(lateAnswer);
   }
 
-  /// Once the game is back, nothing is under way that could take longer.
+  /// An advertisement takes the focus. Once the game is back, nothing is under way that could take longer.
   void ChangeFocus(bool focus) {
-    if (focus && ad_ && ad_->playing) ExpectAnswerWithin(announcedPatience);
+    if (!ad_ || !ad_->playing) return;
+    if (focus) ExpectAnswerWithin(announcedPatience);
+    else ad_->appeared = true;
   }
   void ExpectAnswerWithin(double seconds) { ad_->patience = std::min(ad_->patience, seconds); }
 
   void End(bool watched) {
-    const VideoRequest request = std::exchange(ad_, std::nullopt)->request;
+    const Ad ad = *std::exchange(ad_, std::nullopt);
+    const VideoRequest& request = ad.request;
     if (request.announced) UIScreenController::Instance().ClosePopupplus(loadingPopup);
+    const bool isAwaited = ad.hasOwner && !ad.OwnerIsGone();
+    if (!watched && isAwaited && ad.playing && !ad.appeared) UISliderInController::OnNoFreeViewPickedUp();
     const std::function<void()>& answer = watched ? request.watched : request.unpaid;
     if (answer && request.owner) answer();
   }

@@ -26,7 +26,7 @@ struct VideoRequest {
 /// A button made from kit/VideoOffer asks through CheckRewardVideo::Watch.
 struct AdRequests {
   /// False, and no callback is called, while another request is under way or when there is nothing to show; the player
-  /// has then been told why.
+  /// has then been told why. He is told, too, when something was ready and doesn't appear.
   static bool Watch(VideoRequest request);
   /// An interstitial that pays nothing, announced by "VideoLoadingPopup". Dropped while a request is under way.
   static void AnnounceInterstitial(FullAdType kind);

@@ -42,7 +42,7 @@ class UISliderInController : public Component {
   static void OnGoToDailyRank(std::string_view message);
   static void OnLetterTaskShowLetter(std::string_view description);
   static void OnLetterTaskShowComplete(std::string_view description);
-  // These five say nothing at the result of a run.
+  // These four say nothing at the result of a run.
   static void OnNetErrorPickedUp();
   static void OnDataErrorPickedUp();
   static void OnGetSuccessPickedUp();  // a ranking
