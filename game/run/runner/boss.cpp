@@ -56,14 +56,15 @@ void Boss::Initialize() {
 
 void Boss::Enabled() {
   if (!character_) return;  // the scene is only being set up
-  ground_ = y_ = character_->lastGroundedY;
-  groundSpeed_ = verticalSpeed_ = 0;
-  x_.Jump(character_->object().position().x);
+  y_ = character_->lastGroundedY;
+  verticalSpeed_ = 0;
+  side_ = character_->object().position().x < -10 ? 1 : -1;  // not off the street
+  x_.Jump(side_ * besideRunner);
+  back_.Jump(0);
   close_ = true;
   distance_ = distanceToCharacterMin;
   character_->OnJump.Add(this, &Boss::OnJump);
   character_->OnRollGuard.Add(this, &Boss::OnRoll);
-  character_->OnRoll.Add(this, &Boss::OnRollNoAnimation);
   character_->OnChangeTrack.Add(this, &Boss::OnChangeTrack);
 }
 
@@ -71,27 +72,48 @@ void Boss::Disabled() {
   if (!character_) return;
   character_->OnJump.Remove(this, &Boss::OnJump);
   character_->OnRollGuard.Remove(this, &Boss::OnRoll);
-  character_->OnRoll.Remove(this, &Boss::OnRollNoAnimation);
   character_->OnChangeTrack.Remove(this, &Boss::OnChangeTrack);
 }
 
 // ---- where he runs
 
+/// The runner's place, with the height that the chaser will have there, and how far he can keep beside it.
+Trail::Place Boss::Footprint() const {
+  const Character& runner = *character_;
+  const glm::vec3 place = runner.object().position();
+  const float jump = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
+  const RayHit below = Physics::Ray(place + glm::vec3(0, 1, 0), {0, -1, 0}, jump);
+
+  // He gets as far as the runner in each jump, but not as high: he would hide the street.
+  const float takeOff = 0.7f * runner.CalculateJumpVerticalSpeed(runner.jumpHeightNormal);
+  const float ownJump = takeOff * takeOff / (2 * gravity);
+  const float lift = std::max(place.y - runner.lastGroundedY, 0.0f);
+  float y = place.y - lift * (1 - ownJump / jump);
+  if (below) y = std::max(y, below.point.y);
+
+  constexpr float onRoof = 6, onStairs = 12;
+  const bool isOnRoof = below && std::min(below.point.y, runner.lastGroundedY) > runner.streetY() + 1;
+  const bool isAfloat = below && below.collider->object().name == "float";  // which has no place for two
+  const bool isAlone = isAfloat || game_->IsOffTheTrack() || Running::Instance()->transitionFromHeight;
+  float room = besideRunner;
+  if (isOnRoof || runner.isInsideUnderpass() || runner.isInOneway()) room = onRoof;
+  if (runner.isStairing()) room = onStairs;  // from the steps behind the runner he would hide him
+  return {place.x, y, place.z, isAlone ? 0 : room};
+}
+
+/// On the runner's trail he has ground under his feet, and nothing stands in his way.
 void Boss::LateStep() {
   if (!character_) return;
-  const glm::vec3 runner = character_->object().position();
-  x_.target = runner.x;
+  trail_.Add(Footprint());
+  back_.Update();
+  const Trail::Place place = trail_.At(character_->object().position().z - distance_ - back_.value);
+  x_.target = side_ * place.room;
   x_.Update();
-  if (character_->isStairing()) {
-    y_ = object().position().y;
-    ground_ = Running::Instance()->GetStairYAtZ(runner.z - distance_);
-  } else {
-    ground_ = SmoothDamp(ground_, character_->lastGroundedY, groundSpeed_, lastGroundedSmoothTime, clock.frameTime);
-    if (std::isnan(ground_)) ground_ = 0;
-  }
-  if (ground_ < y_) verticalSpeed_ -= gravity * clock.frameTime;
-  y_ = std::max(y_ + verticalSpeed_ * clock.frameTime, ground_);
-  object().SetPosition({x_.value, y_, runner.z - distance_});
+  back_.target = std::clamp(3 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // the runner stays in sight
+  const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
+  y_ = SmoothDamp(y_, trail_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
+  // Close to the runner he changes lane at the same time.
+  object().SetPosition({trail_.At(place.z + distanceToCharacterMin).x + x_.value, y_, place.z});
 }
 
 void Boss::Restart(bool closeToCharacter) {
@@ -180,13 +202,12 @@ const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
 
 void Boss::OnJump() {
   if (distance_ <= distanceToCharacterMin) TasksManager::Instance().PlayerDidThis(TaskTarget::GuardJump, 1);
-  Start(JumpAfter(distance_ / game_->currentSpeed()));
+  Start(JumpAfter((distance_ + back_.value) / game_->currentSpeed()));
 }
 Routine Boss::JumpAfter(float seconds) {
   co_await Seconds(seconds);
   guardAnimation->Play(OneOf(defaultAnimations.jumpGuard));
   guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
-  verticalSpeed_ = 0.7f * character_->CalculateJumpVerticalSpeed();
 }
 
 /// Under something low.
@@ -200,13 +221,8 @@ void Boss::OnRoll() {
   guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
 }
 
-void Boss::OnRollNoAnimation() { Start(DropAfter(distance_ / game_->currentSpeed())); }
-Routine Boss::DropAfter(float seconds) {
-  co_await Seconds(seconds);
-  verticalSpeed_ = -character_->CalculateJumpVerticalSpeed();
-}
-
 void Boss::OnChangeTrack(OnChangeTrackDirection direction) {
+  side_ = direction == OnChangeTrackDirection::Left ? 1 : -1;  // where the runner has come from
   if (caught_) return;
   if (character_->characterController()->Grounded()) {
     const bool left = direction == OnChangeTrackDirection::Left;

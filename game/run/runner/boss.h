@@ -10,6 +10,7 @@
 #include "engine/motion/clip.h"
 #include "game/run/camera/smooth_damp_float.h"
 #include "game/run/runner/character.h"
+#include "game/run/runner/trail.h"
 
 namespace play {
 
@@ -32,8 +33,8 @@ struct CatchAnimationSet {
   float waitTimeBeforeScreen = 3;            // seconds
 };
 
-/// The chaser. He closes in when the runner stumbles, falls back when that is over, and copies his moves where the
-/// runner made them. He is only to be seen and heard: he never decides whether the run ends.
+/// The chaser. He closes in when the runner stumbles, falls back when that is over, and follows on his trail, so that
+/// he jumps where the runner did. He is only to be seen and heard: he never decides whether the run ends.
 class Boss : public Component {
  public:
   COMPONENT(Boss, defaultAnimations, distanceToCharacterMin, distanceToCharacterMax, catchUpDuration,
@@ -76,6 +77,7 @@ class Boss : public Component {
   void LateStep() override;
 
  private:
+  Trail::Place Footprint() const;
   Routine ChangeDistance(float to, float duration);
   Routine FallBack(float duration);
   Routine MoveEnemies(float duration, glm::vec3 offset);
@@ -84,17 +86,19 @@ class Boss : public Component {
   void HandleOnPauseChange(bool pause);
   void OnJump();
   void OnRoll();
-  void OnRollNoAnimation();
   void OnChangeTrack(OnChangeTrackDirection direction);
   Routine JumpAfter(float seconds);
-  Routine DropAfter(float seconds);
   const std::string& OneOf(const std::vector<Asset<Clip>>& clips) const;
+
+  static constexpr float besideRunner = 8;  // two trains leave 12
 
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
   float distance_ = 0;
-  float ground_ = 0, groundSpeed_ = 0;  // below him, smoothed
+  Trail trail_;           // of the runner
+  float side_ = -1;       // on which he keeps beside it
+  SmoothDampFloat x_;     // how far
+  SmoothDampFloat back_;  // how much farther he is behind than `distance_`
   float y_ = 0, verticalSpeed_ = 0;
-  SmoothDampFloat x_;
   std::vector<glm::vec3> homes_;      // of the enemies
   std::vector<Ref<Object>> visible_;  // what is shown and hidden
   Ref<Game> game_;

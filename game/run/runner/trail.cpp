@@ -1,0 +1,27 @@
+#include "game/run/runner/trail.h"
+
+#include <algorithm>
+
+#include "engine/core/maths.h"
+
+namespace play {
+
+/// The newest place moves with him until it is far enough from the one before.
+void Trail::Add(const Place& now) {
+  constexpr float apart = 2, leap = 100;
+  if (now.z < Ago(0).z || now.z > Ago(0).z + leap) places_.fill(now);  // he was put there
+  if (Ago(0).z >= Ago(1).z + apart) newest_ = (newest_ + 1) % count;
+  places_[newest_] = now;
+}
+
+Trail::Place Trail::At(float z) const {
+  std::size_t steps = 0;
+  while (steps + 1 < count && (Ago(steps).z > z || Ago(steps).room == 0)) ++steps;
+  const Place& before = Ago(steps);
+  if (steps == 0 || before.z >= z) return before;
+  const Place& after = Ago(steps - 1);
+  const float part = after.room == 0 ? 0 : (z - before.z) / (after.z - before.z);
+  return {Lerp(before.x, after.x, part), Lerp(before.y, after.y, part), Lerp(before.z, after.z, part), before.room};
+}
+
+}  // namespace play

@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include <deque>
+
+#include "engine/physics/character_controller.h"
+#include "engine/physics/physics.h"
+#include "game/run/game.h"
+#include "game/run/runner/boss.h"
+#include "game/run/states/running.h"
+#include "game/track/laying/track.h"
+#include "tests/game/track/city_stage.h"
+#include "tests/support/auto_player.h"
+
+namespace play {
+namespace {
+
+constexpr glm::vec3 up{0, 1, 0};
+
+/// Whether the place is in something solid: a ray from above meets that and one from below, too.
+bool IsInside(const glm::vec3& place) {
+  constexpr float far = 60;
+  const std::vector<RayHit> above = Physics::RayAll(place + up * far, -up, far);
+  const std::vector<RayHit> below = Physics::RayAll(place - up * far, up, far);
+  return std::ranges::any_of(above, [&](const RayHit& hit) {
+    return !hit.collider->trigger && std::ranges::find(below, hit.collider, &RayHit::collider) != below.end();
+  });
+}
+
+class Chase : public testing::TestWithParam<std::string> {};
+
+/// In every lane, on roofs, between trains, over gaps and on stairs.
+TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
+  CityStage stage({GetParam()});
+  Load<City>("City/" + GetParam())->order = 0;  // runs begin here
+  Game& game = *Game::Instance();
+  const Character& runner = *Character::Instance();
+  Boss& chaser = *Boss::Instance();
+  AutoPlayer player;
+  game.StartNewRun(false, false);
+
+  std::deque<float> onGround;  // where the runner was
+  int frames = 0, inThings = 0, onAir = 0;
+  for (int frame = 0; frame < 150 * 60; ++frame) {
+    if (frame % (8 * 60) == 0 && game.characterState() == Running::Instance()) chaser.CatchUp();
+    if (frame % (8 * 60) == 5 * 60) chaser.ResetCatchUp();
+    player.Play();
+    stage.Frames();
+    ASSERT_FALSE(game.isDead) << stage.Place();
+    if (runner.characterController()->Grounded()) onGround.push_back(runner.z);
+    while (!onGround.empty() && onGround.front() < runner.z - 100) onGround.pop_front();
+
+    constexpr float inSight = 35, waist = 8.5f, halfWidth = 2.5f, step = 2;
+    const glm::vec3 place = chaser.enemies.front()->position();
+    if (runner.z < inSight || !chaser.isShowing() || runner.z - place.z > inSight) continue;
+    ++frames;
+    for (const float side : {-halfWidth, halfWidth})
+      if (IsInside(place + glm::vec3(side, waist, 0))) {
+        ++inThings;
+        break;
+      }
+    const bool couldStand =
+        std::ranges::any_of(onGround, [&](float z) { return std::abs(z - place.z) < game.currentSpeed() / 60; });
+    onAir += couldStand && !Physics::Ray(place + up * step, -up, 2 * step);
+  }
+  EXPECT_GT(frames, 3000);
+  EXPECT_LT(inThings, frames / 50) << "he may brush a corner";
+  EXPECT_LT(onAir, frames / 50) << "he may leap from roof to roof";
+}
+
+INSTANTIATE_TEST_SUITE_P(Cities, Chase, testing::Values("Start", "Water", "TeamWork"),
+                         [](const auto& info) { return info.param; });
+
+}  // namespace
+}  // namespace play
