@@ -43,11 +43,15 @@ void DoubleScoreMultiplierPickup::Give() {
 
 void RaftPickup::Started() { Raft::Instance().PrepareModel(); }
 
-void RaftPickup::NotifyPickup(PickupParticles*) {
+void RaftPickup::NotifyPickup(PickupParticles* particles) {
   if (!canPickup()) return;
   CharacterAttachmentCollection::Instance().Add(Raft::Instance());
-  if (pickupCollider) pickupCollider->SetEnabled(false);
-  SetCanPickup(false);
+  IPickup::NotifyPickup(particles);
+}
+
+/// With its shadow.
+void RaftPickup::SetVisible(bool visible) {
+  if (meshRenderer) meshRenderer->object().SetActive(visible);
 }
 
 }  // namespace play

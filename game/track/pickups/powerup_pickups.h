@@ -38,11 +38,12 @@ class DoubleScoreMultiplierPickup : public PowerupPickup {
   void Give() override;
 };
 
-/// A landing place for rafts: it stays where it is, and makes no fuss.
+/// A raft that waits for him. It makes no fuss: he is on it, and it is gone from its place.
 class RaftPickup : public IPickup {
  public:
   COMPONENT(RaftPickup)
   void Started() override;
+  void SetVisible(bool visible) override;
   void NotifyPickup(PickupParticles* particles) override;
 };
 

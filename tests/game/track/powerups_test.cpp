@@ -387,6 +387,19 @@ TEST_F(Powerups, ARaftLastsUntilAMineCarEndsItAndTheMagnetGoesOn) {
   EXPECT_EQ(On(), "magnet arm ");
 }
 
+/// Both together would be a raft that flies past under his own.
+TEST_F(Powerups, TheRaftThatHeTakesIsGoneFromItsPlace) {
+  Object& waiting = Lay("Raft", {0, 0, z() + 60});
+  const auto isSeen = [&] {
+    return std::ranges::any_of(waiting.GetAllBelow<Renderer>(), [](const Renderer* part) { return part->enabled(); });
+  };
+  street.RunFor(0.2);
+  EXPECT_TRUE(isSeen());
+  while (!Raft::Instance().IsActive && z() < waiting.position().z + 20) street.Frames();
+  EXPECT_TRUE(figure().currentRaft);
+  EXPECT_FALSE(isSeen());
+}
+
 // ---- one more kind
 
 struct Umbrella : ICharacterAttachment {
