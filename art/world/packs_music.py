@@ -166,7 +166,8 @@ def spool(wood, thread):
     reel = lathe([(2.5, -3.0), (2.7, -2.8), (2.7, -2.4), (1.5, -2.1)] + [(1.9 + .1 * (i % 2), -2.0 + .5 * i) for i in range(9)]
                  + [(1.5, 2.1), (2.7, 2.4), (2.7, 2.8), (2.5, 3.0)], lambda row, _: thread if 3 < row < 12 else wood, 14)
     needle = tube([(-3.6, 2.2, 4.0), (3.3, 2.2, 12.4)], [.08, .17], "silver", 5) \
-        + tube([(3.3 + .35 * cos(pi * i / 4), 2.2, 12.9 + .6 * sin(pi * i / 4)) for i in range(9)], .1, "silver", 4, side=(0, 1, 0))
+        + tube([(3.3 + .35 * cos(pi * i / 4), 2.2, 12.9 + .6 * sin(pi * i / 4)) for i in range(9)], .1, "silver", 4, side=(0, 1, 0),
+               caps=(False, False))
     end = tube(curve([(3.3, 2.2, 12.9), (4.4, 2.2, 11.6), (3.6, 2.3, 9.4), (1.6, 2.4, 8.6)], 8), .1, thread, 4, side=(0, 1, 0))
     return carried(reel.shade(.1, .95).turn(y=90).move(0, 1.9, 7.2) + needle.move(y=1.9) + end.move(y=1.7), "leather")
 

@@ -2,15 +2,13 @@
 from math import cos, pi, sin
 
 from packs import behind, carried, upright
-from shape import Part, ball, block, curve, disc, lathe, loft, pane, plate, ring, total, tube
+from shape import Part, ball, block, curve, disc, lathe, loft, pane, plate, total, tube
 
 
 def hoop(radius, thick, colour, sides=5, count=20, middle=(0, 0, 0)):
     """A ring that faces the player."""
-    section, turns = ring(thick, thick, sides), [2 * pi * i / count for i in range(count + 1)]
-    whole = loft([[((radius + out) * cos(a), y, (radius + out) * sin(a)) for out, y in section] for a in turns], colour, (False, False))
-    last = count * sides                                 # its end is its beginning, so that no cut goes through it
-    return Part(whole.points[:last], [([i % last for i in face], paint) for face, paint in whole.faces]).move(*middle)
+    return tube([(middle[0] + radius * cos(2 * pi * i / count), middle[1], middle[2] + radius * sin(2 * pi * i / count))
+                 for i in range(count + 1)], thick, colour, sides, side=(0, 1, 0), caps=(False, False))
 
 
 def street_lamp(iron, light):

@@ -127,17 +127,19 @@ def outline(right_half):
 
 # ---------------------------------------------------------------- forms
 
-def loft(rings, colour, caps=(True, True)):
-    """A skin over rings of points; a ring of one point is a tip. colour may be a function of (ring, side)."""
+def loft(rings, colour, caps=(True, True), closed=False):
+    """A skin over rings of points; a ring of one point is a tip. colour may be a function of (ring, side); closed joins the last
+    ring to the first."""
     pick = colour if callable(colour) else lambda *_: colour
     sides = max(map(len, rings))
     first = [sum(map(len, rings[:i])) for i in range(len(rings))]
 
     def at(row, side):
+        row %= len(rings)
         return first[row] + side % len(rings[row])
 
     faces = []
-    for row in range(len(rings) - 1):
+    for row in range(len(rings) if closed else len(rings) - 1):
         for side in range(sides):
             corners = [at(row, side), at(row, side + 1), at(row + 1, side + 1), at(row + 1, side)]
             faces.append((list(dict.fromkeys(corners)), pick(row, side)))
@@ -166,16 +168,19 @@ def ball(size, colour, sides=12, rows=7, square=2.0):
 
 
 def tube(path, radii, colour, sides=8, flat=1.0, side=(1, 0, 0), caps=(True, True)):
-    """A limb, a strand or a pipe along a path; `side` must not point along it, and flat thins it across."""
+    """A limb, a strand or a pipe along a path; `side` must not point along it, and flat thins it across.
+    Without caps, a path that ends where it began becomes a hoop without a cut."""
     path = [Vector(p) for p in path]
+    closed = not any(caps) and (path[0] - path[-1]).length < 1e-4
+    line = [path[-2], *path] if closed else [path[0], *path, path[-1]]
     rings = []
-    for i, point in enumerate(path):
-        ahead = (path[min(i + 1, len(path) - 1)] - path[max(i - 1, 0)]).normalized()
+    for i, (before, point, after) in enumerate(zip(line, line[1:], line[2:])):
+        ahead = (after - before).normalized()
         across = (Vector(side) - ahead * ahead.dot(Vector(side))).normalized()
         over = ahead.cross(across)
         radius = radii[i] if isinstance(radii, (list, tuple)) else radii
         rings.append([point + across * x + over * y for x, y in ring(radius, radius * flat, sides)])
-    return loft(rings, colour, caps)
+    return loft(rings, colour, caps, closed)
 
 
 def block(size, colour, soft=0.0, lean=1.0, rounds=1):
