@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/physics/character_controller.h"
 #include "game/run/game.h"
+#include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
 #include "game/run/states/character_state.h"
 #include "game/run/states/mine_car.h"
@@ -30,6 +32,7 @@ std::int8_t StepsUntil(double time) {
 }  // namespace
 
 void AutoPlayer::Play() {
+  NoteRoll();
   const Game& game = *Game::Instance();
   const float z = Character::Instance()->z;
   const bool isCarried = !game.IsInRunningMode() || MineCar::Instance()->inStair || game.GoingBackToCheckpoint();
@@ -58,11 +61,9 @@ void AutoPlayer::Swipe(SwipeDir move) {
     surelyRolls_ = std::min(surelyRolls_, now);
     mayRoll_ = std::min(mayRoll_, now + after);
   };
-  if (move == SwipeDir::Down) {
-    if (!runner.isRolling) surelyRolls_ = now + Rolls::shortest, mayRoll_ = now + Rolls::longest;
-  } else if (move == SwipeDir::Up) {
+  if (move == SwipeDir::Up) {
     endRoll(Rolls::afterJump);
-  } else {
+  } else if (move != SwipeDir::Down) {
     lane_ += move == SwipeDir::Left ? -1 : 1;
     if (runner.characterController()->Grounded()) endRoll(Rolls::afterChange);
   }
@@ -70,6 +71,15 @@ void AutoPlayer::Swipe(SwipeDir move) {
   last = move;
   swipedAt_ = now;
   Game::Instance()->characterState()->HandleSwipe(move);
+  NoteRoll();
+}
+
+/// One begins with its swipe, or a frame later, when the one before it ends.
+void AutoPlayer::NoteRoll() {
+  const int rolls = GameStats::Instance().rolls();
+  if (std::exchange(rolls_, rolls) == rolls) return;
+  surelyRolls_ = clock.gameTime + WayFinder::Rolls::shortest;
+  mayRoll_ = clock.gameTime + WayFinder::Rolls::longest;
 }
 
 WayFinder::Place AutoPlayer::Here() const {

@@ -22,6 +22,7 @@ class AutoPlayer {
   void Plan();
   WayFinder::Place Here() const;
   void Swipe(SwipeDir move);
+  void NoteRoll();
   std::vector<WayFinder::Move> plan_;  // the last one first
   bool jumpsHigh_ = false;             // and what he could do then
   float speed_ = 0;
@@ -30,6 +31,7 @@ class AutoPlayer {
   float latest_ = 0, height_ = 0;               // where he was
   int lane_ = 1;                                // where he wants to be
   double swipedAt_ = -1e9;                      // seconds of the run
+  int rolls_ = 0;                               // in this run, so far
   double surelyRolls_ = -1e9, mayRoll_ = -1e9;  // until then
 };
 

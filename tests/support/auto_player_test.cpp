@@ -1,0 +1,36 @@
+#include "tests/support/auto_player.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/physics/box_collider.h"
+#include "game/track/laying/track_controller.h"
+#include "game/track/laying/track_piece.h"
+#include "tests/game/run/plain_street.h"
+#include "tests/support/logged_errors.h"
+
+namespace play {
+namespace {
+
+/// In long frames he often asks for a roll just before the last one ends, and it begins a frame later.
+TEST(AutoPlayer, RollsUnderGatesThatFollowEachOther) {
+  constexpr float apart = 138, end = 4000;
+  PlainStreet street(220, 15);
+  ExpectError("needs a Track above it");  // the plain street has no city
+  TrackPiece& piece = MakeObject("piece").Add<TrackPiece>();
+  piece.zSize = end + 500;
+  TrackController::Instance()->activeTrackPieces = {piece};
+  Object& ground = MakeObject("ground", &piece.object());
+  ground.tag = "Ground";
+  ground.Add<BoxCollider>([&](BoxCollider& box) { box.SetSize({60, 0.1f, 2 * piece.zSize}); });
+  for (float z = street.runner().z + 200; z < end; z += apart)
+    for (const int lane : {-1, 0, 1}) street.Put("gate", lane, z).SetParent(&piece.object());
+  AutoPlayer player;
+  while (street.runner().z < end && !street.game().isDead) {
+    player.Play();
+    street.Frame();
+  }
+  EXPECT_EQ(street.story, "") << "at " << street.runner().z;
+}
+
+}  // namespace
+}  // namespace play
