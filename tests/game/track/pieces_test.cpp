@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 #include "engine/content/assets.h"
@@ -215,6 +216,35 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
         if (const glm::ivec3 at(coin); at.z > 60 && coin.z < piece.zSize)
           lost += Format(" [x {0}, {1} high, at {2}]", {at.x, at.y, at.z});
       if (!lost.empty()) ADD_FAILURE() << name << " at speed " << speed << ": nobody can get" << lost;
+    }
+  });
+}
+
+/// Who asks for a roll while he still rolls gets none, and would stand up into the second thing.
+TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
+  constexpr float apart = 160, body = 15;
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    if (piece.trackPieceType == TrackPieceType::Tutorial) return;  // he is still slow there
+    WayFinder ways({fastest});
+    ways.AddAllBelow(piece.object());
+    const std::vector<glm::vec3> coins = ways.Coins();
+    std::map<float, std::set<float>> lanes;  // by their x: where something hangs over coins
+    for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
+      const Bounds bounds = box->Bounds();
+      const auto hangsOver = [&](const glm::vec3& coin) {
+        const glm::vec3 away = glm::abs(coin - bounds.center);
+        const float above = bounds.low().y - coin.y;
+        return away.x < bounds.extent.x && away.z < body && above > 0 && above < body;
+      };
+      if (box->object().tag == "HitBarrier" && std::ranges::any_of(coins, hangsOver))
+        lanes[bounds.center.x].insert(std::round(bounds.center.z));
+    }
+    for (const auto& [x, places] : lanes) {
+      float before = -apart;
+      for (const float z : places) {
+        EXPECT_GE(z - before, apart) << name << ": in the lane at " << x << " the next one stands at " << z;
+        before = z;
+      }
     }
   });
 }
