@@ -290,10 +290,10 @@ LATE_CANALS = [
 ]
 LATE_LAGOON = [
     dict(name="Planks", zMinimum=ways.FAR, probability=3, rows=[                                   # over gaps, under washing
-        "........~~~~........l.......~~~~........l...",
-        "........~~~~........l.......~~~~........l...",
-        "........~~~~........l.......~~~~........l..."],
-        way="..mmm.....m.......mmmm........m............"),
+        "........~~~~............l...........~~~~............l...",
+        "........~~~~............l...........~~~~............l...",
+        "........~~~~............l...........~~~~............l..."],
+        way="..mmm.....m..........mmmmmmm..........m..........mmmmmm."),
     ways.dance("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
     dict(name="Flotsam", zMinimum=ways.FAR, probability=3, rows=[                                  # a plank ends, the next begins
         "....~~~~........c...~~~~........c...~~~~....",
