@@ -159,7 +159,7 @@ LATE = [
     # later still
     ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 10, ways.FARTHER, side="garden"),
     ways.dance("WrongAddress", "yx. ggg x.y hhh .xy ggg", "rrmmll", 9, ways.FARTHER),
-    ways.dance("ZigzagPost", "x.x .dx ggg x.d dx. hgh", "mllmrr", 10, ways.FARTHER, side="dock"),
+    ways.dance("ZigzagPost", "x.x .dx ggg d.x dx. hgh", "mllmrr", 10, ways.FARTHER, side="dock"),
     ways.dance("ReturnRound", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER),
     ways.dance("SecondPost", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="garden"),
     ways.dance("Backlog", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER, side="dock"),
