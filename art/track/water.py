@@ -283,7 +283,7 @@ LATE_CANALS = [
     ways.dance("Gondoliers", "czl lyc czl lyc", "llrr"),                                        # the middle is closed
     ways.corridor("NarrowCanal", "jjjjjj", "clcl", "jjjjjj"),                                       # between houseboats
     # later still
-    ways.dance("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 9, ways.FARTHER, side="garden"),
+    ways.dance("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 10, ways.FARTHER, side="garden"),
     ways.dance("HighWater", "yz. lll z.y ccc .zy lll", "rrmmll", 9, ways.FARTHER),
     ways.dance("DraggedNets", "z.z .zz lll z.z zz. ccc", "mllmrr", 9, ways.FARTHER, side="harbour"),
     ways.dance("FishAuction", "lcz zlc zcl clz", "mmmm", 9, ways.FARTHER, side="harbour"),
