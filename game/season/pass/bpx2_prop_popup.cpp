@@ -1,5 +1,4 @@
 #include "engine/core/fields.h"
-#include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/shop/offers/offers_datas.h"
@@ -32,8 +31,8 @@ class BPX2PropPopup : public UIBaseScreen {
     const BattlePassManager& season = BattlePassManager::Instance();
     if (!season.IsInBattlePass()) return season.TellWhyClosed();
     const int cost = OffersDatas::Instance().BPX2price;
-    if (PlayerInfo::Instance().amountOfDaibi() < cost)
-      return InAppManager::SetupNativePopup(cost, true, InAppDataType::charge, true);
+    const InAppManagerPopupData shortage{.type = InAppDataType::charge, .cost = cost, .onlyInSeason = true};
+    if (shortage.amount() > 0) return InAppManager::SetupNativePopup(shortage);
     if (PurchaseHandler::Charge(Currency::EventTokens, cost, "token")) GameStats::Instance().SetBPX2();
   }
 };

@@ -40,8 +40,8 @@ std::string InAppManagerPopupData::popupDescription() const {
   return Format(Strings::Get(amount() > 1 ? purse.several : purse.one), "[C8283C]" + AmountText(amount()) + "[-]");
 }
 
-void InAppManager::SetupNativePopup(int cost, bool isPopup, InAppData::DataType type, bool onlyInSeason) {
-  InAppManagerPopupData shortage{.type = type, .cost = cost, .onlyInSeason = onlyInSeason};
+void InAppManager::SetupNativePopup(int cost, bool isPopup, InAppData::DataType type) {
+  InAppManagerPopupData shortage{type, cost};
   const UIScreenController& screens = UIScreenController::Instance();
   if (isPopup && screens.isShowingPopup()) shortage.openers.push_back(screens.GetCurrentPopupName());
   SetupNativePopup(shortage);

@@ -24,7 +24,7 @@ struct InAppManagerPopupData {
 struct InAppManager {
   /// Opens "NotEnoughEventCoinsPopup" for `charge`, else "NotEnoughCurencyPopup": for coins, or with any other type for
   /// keys. isPopup: the purchase began in the popup that is on show.
-  static void SetupNativePopup(int cost, bool isPopup, InAppData::DataType type, bool onlyInSeason = false);
+  static void SetupNativePopup(int cost, bool isPopup, InAppData::DataType type);
   static void SetupNativePopup(const InAppManagerPopupData& shortage);
 };
 
