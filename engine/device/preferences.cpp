@@ -82,7 +82,7 @@ void Preferences::WriteBytes(const std::string& folder, std::string_view bytes) 
 
 void Preferences::Restore(std::string_view bytes) {
   values_ = Decode(bytes);
-  Changed();
+  MarkChanged();
 }
 
 // ---- values
@@ -115,24 +115,24 @@ void Preferences::Set(std::string_view key, Value value) {
   if (found == values_.end()) values_.emplace(key, std::move(value));
   else if (found->second != value) found->second = std::move(value);
   else return;
-  Changed();
+  MarkChanged();
 }
 
 void Preferences::Delete(std::string_view key) {
   const auto found = values_.find(key);
   if (found == values_.end()) return;
   values_.erase(found);
-  Changed();
+  MarkChanged();
 }
 
 void Preferences::DeleteAll() {
   values_.clear();
-  Changed();
+  MarkChanged();
 }
 
 // ---- saving
 
-void Preferences::Changed() {
+void Preferences::MarkChanged() {
   if (!changedAt_) changedAt_ = clock.realTime;
 }
 
@@ -159,7 +159,7 @@ void Preferences::WriteAlone() {
     WriteBytes(folder_, Take());
   } catch (const DiskError& failure) {
     LogError(std::string("The preferences can't be written: ") + failure.what());
-    Changed();
+    MarkChanged();
   }
 }
 

@@ -45,7 +45,7 @@ class Preferences : public Listener {
   bool changed() const { return open() && changedAt_; }  // since the last `Take`
   bool due() const;                                      // changed for half a second
   std::string Take();                                    // all values as the file has them
-  void Changed();                                        // they are to be written, whether a value has changed or not
+  void MarkChanged();                                    // they are to be written, whether a value has changed or not
   /// On every thread. Throws DiskError.
   static void WriteBytes(const std::string& folder, std::string_view bytes);
   /// Replaces all values by what was taken once; throws DamagedData.

@@ -247,7 +247,7 @@ class JointSave : public Listener {
   /// Nothing of the save that has failed counts.
   void BeginAnew() {
     if (save_->hasProfile) PlayerInfo::Instance().SetSaved(false);
-    if (save_->hasPreferences) preferences->Changed();
+    if (save_->hasPreferences) preferences->MarkChanged();
     asked_ = asked_ || save_->wasAsked;
     std::ranges::move(save_->waiting, std::back_inserter(waiting_));
     save_.reset();
@@ -273,7 +273,7 @@ void SaveTogether(std::function<void()> onceWritten) {
 }
 void SaveTogetherOrNot(std::function<void(bool written)> then) {
   constexpr double patience = 3;
-  preferences->Changed();  // a save without changes succeeds on a full disk, too
+  preferences->MarkChanged();  // a save without changes succeeds on a full disk, too
   jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + patience});
 }
 void SaveTogetherAtOnce() { jointSave->Ask(false); }
