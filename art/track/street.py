@@ -13,7 +13,7 @@ TILE, BELOW = 40, -40                        # length of a piece of ground and w
 TURNED = {"lamp": (0, 180), "lantern_post": (180, 0), "tree": (0, 0),      # on the left and on the right; all others face the track
           **dict.fromkeys(("boat", "boat_2", "boat_3"), (0, 0))}
 GROUNDS = {"...": "ground", "~..": "gap_left", ".~.": "gap_middle", "..~": "gap_right",      # by the lanes that are missing
-           "~~.": "gap_left_two", ".~~": "gap_right_two", "~.~": "gap_sides", "~~~": "gap_all"}
+           "~~.": "gap_left_two", "~.~": "gap_sides", "~~~": "gap_all"}
 
 
 @dataclass

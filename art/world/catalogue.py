@@ -27,13 +27,13 @@ MODELS = {f"things/{name}": model for subject in (vehicles, obstacles, lanes, bo
           for name, model in subject.MODELS.items()}
 
 # What has the colours of one city: its ground, its passages, its horizon and what stands beside the track.
-for city, sides in (("start", lambda c: street.models(c) | outskirts.models(c) | houses.models(c, houses.TOWN)),
+for city, sides in (("start", lambda c: lanes.models(c) | passages.halls(c) | street.models(c) | outskirts.models(c)
+                     | houses.models(c, houses.TOWN)),
                     ("mine", mine.models),
-                    ("water", lambda c: water.models(c) | outskirts.models(c)
+                    ("water", lambda c: lanes.models(c) | passages.halls(c) | water.models(c) | outskirts.models(c)
                      | houses.models(c, water.CANAL, water.stilt_house))):
     c = CITIES[city]
-    models = track.models(c) | lanes.models(c) | passages.models(c) | sides(c) | {"horizon": Model(horizon.HORIZON[city], 1300,
-                                                                                                   material="far")}
+    models = track.models(c) | passages.tunnels(c) | sides(c) | {"horizon": Model(horizon.HORIZON[city], 1300, material="far")}
     MODELS |= {f"{city}/{name}": model for name, model in models.items()}
 
 # Cities that take another one's kit have only a horizon and a few things of their own.

@@ -219,16 +219,21 @@ def brick():
 MODELS = {"brick": Model(brick, 60, reach=0, stands=False)}
 
 
-def models(c):
-    def way(make, boxes=(), triangles=3000):
-        return Model(make, triangles, boxes, reach=10, stands=False)
+def way(make, boxes=(), triangles=3000):
+    return Model(make, triangles, boxes, reach=10, stands=False)
 
+
+def tunnels(c):
+    return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
+            "tunnel_lamp": way(lambda: lamp(c), triangles=200)}
+
+
+def halls(c):
+    """What lies below the street, and the ways down and up."""
     def stairs(name, top, bottom):
         return slope_box(0, STAIRS, top, bottom), Box((0, STAIRS / 2, -8), (62, STAIRS, 64), "", name, trigger=True)
     room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),
             Box((0, TILE / 2, -DEPTH + 35), (100, TILE, 70), "Lomtra", "hall", trigger=True))
-    return {"tunnel": way(lambda: tunnel(c)), "tunnel_bore": way(lambda: bore(c), triangles=600),
-            "tunnel_lamp": way(lambda: lamp(c), triangles=200),
-            "way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3300),
+    return {"way_down": way(lambda: way_down(c), stairs("stairs_down", 0, -DEPTH), 3300),
             "way_up": way(lambda: way_up(c), stairs("stairs_up", -DEPTH, 0)),
             "hall": way(lambda: hall(c), room), "hall_2": way(lambda: hall(c, 6), room)}

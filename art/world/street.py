@@ -161,17 +161,6 @@ def turntable(c):
     return table + rails + boards
 
 
-def station(c, length=80):
-    """A platform with a roof on columns, for the side of the track."""
-    deck = block((16, length, 8), c["trim"], .8).shade(.1, .8) + block((1.6, length, .5), "cream", .1).move(-7, 0, 8)
-    posts = total(lathe([(1.3, 8), (.7, 10), (.7, 27), (2.4, 30)], c["door"], 8).move(2, y)
-                  for y in range(8 - length // 2, length // 2, 16))
-    cuts = [(y, 1, 1, 0) for y in range(-length // 2, length // 2 + 1, 10)]
-    cover = hull([(-11, 0), (11, 2), (11, 3.4), (0, 5.4), (-11, 1.4)], cuts, c["roofs"][0])
-    board = block((.8, 16, 4.6), "cream", .3).move(-2, 0, 21) + block((1, 13, 2.6), c["door"], .3).move(-2.1, 0, 22)
-    return total([deck, posts, cover.shade(.3, .9).move(z=29), board])
-
-
 def model(make, triangles=900, **more):
     return Model(make, triangles, **{"reach": 8, **more})
 
@@ -182,6 +171,5 @@ def models(c):
                                                blossom)}
     return {**{name: model(lambda make=make: make(c)) for name, make in things.items()},
             **{name: model(lambda seed=seed: tree(c, seed)) for name, seed in (("tree", 1), ("tree_2", 4), ("tree_3", 6))},
-            "pigeons": model(lambda: pigeons(c), 1200), "parasol_2": model(lambda: parasol(c, "grape")), "luggage": model(luggage),
-            "bunting": model(bunting), "lanterns": model(lanterns),
-            "station": model(lambda: station(c), 1900, reach=14)}
+            "pigeons": model(lambda: pigeons(c), 1200), "parasol_2": model(lambda: parasol(c, "grape")),
+            "bunting": model(bunting), "lanterns": model(lanterns)}

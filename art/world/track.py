@@ -104,6 +104,5 @@ def models(c):
     if c["ground"] == "lagoon":
         places = {"left": -LANE, "middle": 0, "right": LANE}
         pieces |= {f"gap_{name}": piece((x,)) for name, x in places.items()}
-        pieces |= {"gap_left_two": piece((-LANE, 0)), "gap_right_two": piece((0, LANE)),
-                   "gap_sides": piece((-LANE, LANE)), "gap_all": piece((-LANE, 0, LANE))}
+        pieces |= {"gap_left_two": piece((-LANE, 0)), "gap_sides": piece((-LANE, LANE)), "gap_all": piece((-LANE, 0, LANE))}
     return pieces

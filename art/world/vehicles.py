@@ -114,11 +114,6 @@ def ramp(high=TRAIN, length=46):
     return planks + arrows + rims + legs + braces
 
 
-def train_ramp():
-    """The last wagon of a train, opened for loading. The ramp begins where the wagon would, 46 earlier."""
-    return ramp().move(y=-30 - 23) + train(face=False)
-
-
 # ---------------------------------------------------------------- buses and cars
 
 def bus(paint="plum", mask="cream", far=False):
@@ -196,10 +191,8 @@ MODELS = {
     "train": thing(train, 2500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "train_far": Model(lambda: train(far=True), 1400),
     "train_moving": thing(driving(train, 4.2, 29, 7.2, 1.75), 2700, (run_over("HitMovingTrain", "train", TRAIN, 60),)),
-    "train_ramp": thing(train_ramp, 2500, (run_over("HitTrain", "train", TRAIN, 60), *run_up(TRAIN, 46, -53, "HitTrain"))),
     "wagon": thing(lambda: train(face=False), 1500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "wagon_far": Model(lambda: train(face=False, far=True), 600),
-    "wagon_moving": thing(lambda: train(face=False), 1500, (run_over("HitMovingTrain", "train", TRAIN, 60),)),
     "freight": thing(freight, 1500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "tank": thing(tank, 1500, (run_over("HitTrain", "train", TRAIN, 60),)),
     "ramp": thing(ramp, 800, run_up(TRAIN, 46, 0, "HitTrain")),

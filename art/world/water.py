@@ -4,7 +4,7 @@ from random import Random
 
 from houses import HALF, House, house
 from model import Box, Model, Node, thing
-from obstacles import arrow, stripes
+from obstacles import arrow
 from shape import Part, ball, block, curve, hull, lathe, loft, outline, pane, plate, ring, total, tube
 from vehicles import BUS, lamps, run_over, windows
 
@@ -176,11 +176,6 @@ def houseboat(paint="bottle", mask="cream"):
     return body + cabin + cover + face + pots + windows((-14, -4, 6, 16), 7.2, 9.4, 6, 5.4)
 
 
-def gap_edge():
-    """The last plank before the water says jump."""
-    return stripes(17.6, 1.4, 2.2, "coral", "cream", 1.2).shade(.4, .95) + total(ball(2.2, "coral", 7, 5).move(x, 0, 2.6) for x in (-8, 8))
-
-
 def lilies(seed):
     pick, pads = Random(seed), Part()
     for _ in range(4):
@@ -198,7 +193,6 @@ MODELS = {
     "water_board": thing(water_board, 800, (Box((0, 0, 5), (14, 22, 8), "", "water_board", trigger=True),
                                             Box((0, 0, 1), (14, 22, 2), "Ground", "float"))),
     "houseboat": thing(houseboat, 1500, (run_over("HitBus", "houseboat", BUS, 50),)),
-    "gap_edge": thing(gap_edge, 500),
 }
 
 

@@ -94,18 +94,18 @@ PIGEON = {
 
 # ---------------------------------------------------------------- cat
 
-def cat(fur="soot"):
+def cat():
     """Larger than life, and with a collar that one sees from afar: it comes quickly."""
-    body = ball((3.4, 7.4, 3.6), fur, 10, 7).shade(.1, 1) \
+    body = ball((3.4, 7.4, 3.6), "soot", 10, 7).shade(.1, 1) \
         + lathe([(1.6, -.3), (2.1, .3), (2.1, .9), (1.6, 1.5)], "lamp", 10, caps=(False, False)).turn(x=58).move(0, -3.1, .7)
-    ear = lathe([(.75, 0), (0, 1.7)], fur, 5).turn(y=16).move(1.1, .2, 1.3)
+    ear = lathe([(.75, 0), (0, 1.7)], "soot", 5).turn(y=16).move(1.1, .2, 1.3)
     eye = ball((.95, .5, 1.1), "lamp", 8, 5).move(.85, -1.65, .25) + ball((.3, .3, .9), "ink", 5, 4).move(.85, -1.9, .25)
-    head = ball((4.2, 3.8, 3.6), fur, 10, 7).shade(.2, 1) + (ear + eye).both_sides() \
+    head = ball((4.2, 3.8, 3.6), "soot", 10, 7).shade(.2, 1) + (ear + eye).both_sides() \
         + ball((.6, .5, .4), "rose", 5, 3).move(0, -1.95, -.35) \
         + ball((1.9, 1, 1.1), "cream", 8, 5).move(0, -1.4, -.8)
-    tail = tube(curve([(0, 0, 0), (0, 2, .8), (0, 3, 3), (0, 2.2, 5.4), (0, 3, 6.6)], 7), [.6, .6, .6, .6, .6, .6, .55, .3], fur,
+    tail = tube(curve([(0, 0, 0), (0, 2, .8), (0, 3, 3), (0, 2.2, 5.4), (0, 3, 6.6)], 7), [.6, .6, .6, .6, .6, .6, .55, .3], "soot",
                 6).shade(.3, 1)
-    leg = tube([(0, 0, 0), (0, .1, -1.4), (0, -.1, -2.9)], [.8, .65, .6], fur, 6) + ball((1.3, 1.7, .8), "cream", 6, 4).move(0, -.35, -2.9)
+    leg = tube([(0, 0, 0), (0, .1, -1.4), (0, -.1, -2.9)], [.8, .65, .6], "soot", 6) + ball((1.3, 1.7, .8), "cream", 6, 4).move(0, -.35, -2.9)
     nodes = {"body": Node(body, (0, 0, 4.4)), "head": Node(head, (0, -3.9, 2), "body"), "tail": Node(tail, (0, 3.2, .6), "body"),
              **legs(leg, 1, -2.3, 2.3, -.9)}
     size = 1.65, 1.5, 1.3
@@ -122,11 +122,8 @@ CAT = {
             **gait(.36, 48, False)}}
 
 
-CAT_BOX = Box((0, -1, 5.8), (6, 10, 3), "HitBarrier", "cat")
-
 MODELS = {
     "crocodile": thing(crocodile, 1500, (Box((0, -4, 5.7), (9, 26, 3.4), "HitBarrier", "crocodile"),), clips=CROCODILE),
     "pigeon": thing(pigeon, 800, clips=PIGEON, reach=2),
-    "cat": thing(cat, 1200, (CAT_BOX,), clips=CAT, reach=4),
-    "ginger_cat": thing(lambda: cat("ginger"), 1200, (CAT_BOX,), clips=CAT, reach=4),
+    "cat": thing(cat, 1200, (Box((0, -1, 5.8), (6, 10, 3), "HitBarrier", "cat"),), clips=CAT, reach=4),
 }
