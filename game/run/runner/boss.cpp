@@ -36,6 +36,7 @@ void Boss::Initialize() {
   for (Renderer* renderer : GetAllBelow<Renderer>(true)) visible_.emplace_back(renderer->object());
   for (const Ref<Object>& enemy : enemies) homes_.push_back(enemy->localPosition());
   x_.smoothTime = xSmoothTime;
+  leftBehind_.smoothTime = catchUpDuration / 2;  // he closes in about as fast as after a stumble
   if (sound_) sound_->SetVolume(0);
   game_->OnPauseChange.Add(this, &Boss::HandleOnPauseChange);
 
@@ -61,6 +62,7 @@ void Boss::Enabled() {
   side_ = character_->object().position().x < -10 ? 1 : -1;  // not off the street
   x_.Jump(side_ * besideRunner);
   back_.Jump(0);
+  leftBehind_.Jump(0);
   close_ = true;
   distance_ = distanceToCharacterMin;
   character_->OnJump.Add(this, &Boss::OnJump);
@@ -91,29 +93,41 @@ Trail::Place Boss::Footprint() const {
   float y = place.y - lift * (1 - ownJump / jump);
   if (below) y = std::max(y, below.point.y);
 
+  // Over things, through them, or on a float, which has no place for two, nobody can follow. The way down from a flight
+  // begins a frame after its end: till then he is higher than any jump.
+  const bool isFlying = Running::Instance()->transitionFromHeight || lift > 1.2f * runner.jumpHeightSuperShoes;
+  const bool isAfloat = below && below.collider->object().name == "float";
+  if (!runner.characterController()->collides || isFlying || isAfloat) return {place.x, runner.streetY(), place.z, 0};
+
   constexpr float onRoof = 6, onStairs = 12;
   const bool isOnRoof = below && std::min(below.point.y, runner.lastGroundedY) > runner.streetY() + 1;
-  const bool isAfloat = below && below.collider->object().name == "float";  // which has no place for two
-  const bool isAlone = isAfloat || game_->IsOffTheTrack() || Running::Instance()->transitionFromHeight;
   float room = besideRunner;
   if (isOnRoof || runner.isInsideUnderpass() || runner.isInOneway()) room = onRoof;
   if (runner.isStairing()) room = onStairs;  // from the steps behind the runner he would hide him
-  return {place.x, y, place.z, isAlone ? 0 : room};
+  return {place.x, y, place.z, room};
 }
 
-/// On the runner's trail he has ground under his feet, and nothing stands in his way.
+/// On the runner's trail he has ground under his feet, and nothing stands in his way. Where nobody can follow he is
+/// left behind until he is out of sight, and later closes in from there.
 void Boss::LateStep() {
   if (!character_) return;
   trail_.Add(Footprint());
   back_.Update();
-  const Trail::Place place = trail_.At(character_->object().position().z - distance_ - back_.value);
+  leftBehind_.Update();
+  const float runner = character_->object().position().z;
+  const Trail::Place place = trail_.At(runner - Behind());
+  const float behind = std::min(runner - place.z, distanceToCharacterMax);
+  if (behind > Behind() + 0.1f) {
+    leftBehind_.value += behind - Behind();
+    leftBehind_.valueSpeed = 0;
+  }
   x_.target = side_ * place.room;
   x_.Update();
   back_.target = std::clamp(3 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // the runner stays in sight
   const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
   y_ = SmoothDamp(y_, trail_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // Close to the runner he changes lane at the same time.
-  object().SetPosition({trail_.At(place.z + distanceToCharacterMin).x + x_.value, y_, place.z});
+  object().SetPosition({trail_.At(place.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
 }
 
 void Boss::Restart(bool closeToCharacter) {
@@ -134,6 +148,7 @@ void Boss::Run() {
 
 void Boss::CatchUp(float duration) {
   if (close_) return;
+  if (!isShowing_) distance_ = distanceToCharacterMax;  // after a revive he may still be near
   ShowEnemies(true);
   StopRoutines();
   guardAnimation->Play(OneOf(defaultAnimations.catchupGuard));
@@ -202,7 +217,7 @@ const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
 
 void Boss::OnJump() {
   if (distance_ <= distanceToCharacterMin) TasksManager::Instance().PlayerDidThis(TaskTarget::GuardJump, 1);
-  Start(JumpAfter((distance_ + back_.value) / game_->currentSpeed()));
+  Start(JumpAfter(Behind() / game_->currentSpeed()));
 }
 Routine Boss::JumpAfter(float seconds) {
   co_await Seconds(seconds);

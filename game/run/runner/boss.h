@@ -78,6 +78,7 @@ class Boss : public Component {
 
  private:
   Trail::Place Footprint() const;
+  float Behind() const { return distance_ + back_.value + leftBehind_.value; }
   Routine ChangeDistance(float to, float duration);
   Routine FallBack(float duration);
   Routine MoveEnemies(float duration, glm::vec3 offset);
@@ -94,10 +95,11 @@ class Boss : public Component {
 
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
   float distance_ = 0;
-  Trail trail_;           // of the runner
-  float side_ = -1;       // on which he keeps beside it
-  SmoothDampFloat x_;     // how far
-  SmoothDampFloat back_;  // how much farther he is behind than `distance_`
+  Trail trail_;                 // of the runner
+  float side_ = -1;             // on which he keeps beside it
+  SmoothDampFloat x_;           // how far
+  SmoothDampFloat back_;        // how much farther he is behind than `distance_`, so that the runner stays in sight
+  SmoothDampFloat leftBehind_;  // and how much because he couldn't follow
   float y_ = 0, verticalSpeed_ = 0;
   std::vector<glm::vec3> homes_;      // of the enemies
   std::vector<Ref<Object>> visible_;  // what is shown and hidden

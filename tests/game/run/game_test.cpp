@@ -12,6 +12,7 @@
 #include "game/run/runner/boss.h"
 #include "game/run/states/die.h"
 #include "game/run/states/running.h"
+#include "game/run/states/spring_jump.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/points/points_manager.h"
 #include "game/ui/ui_screen_controller.h"
@@ -201,6 +202,34 @@ TEST(Chaser, ClosesInOnAStumbleAndFallsBackWhenItIsOver) {
   EXPECT_EQ(boss.distanceToCharacter(), 50);
   street.RunFor(2);
   EXPECT_FALSE(boss.isShowing());
+}
+
+/// Neither from the sky nor out of nowhere.
+TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
+  for (const bool flies : {true, false}) {
+    PlainStreet street;
+    street.RunFor(6);
+    if (flies) {
+      street.game().StartSpringJump(false);
+      street.RunTo(street.runner().z + SpringJump::Instance()->jumpDistance);
+    } else {
+      Object& train = street.Put("train", 0, street.runner().z + 50);
+      street.RunFor(2);
+      ASSERT_TRUE(street.game().isDead);
+      Destroy(&train);
+      street.game().Revive1();
+    }
+    street.RunFor(0.1);
+    street.runner().HandleStumble(StumbleType::Side, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "side");
+    street.Frame();
+    const Object& chaser = Boss::Instance()->object();
+    EXPECT_GT(street.runner().z - chaser.position().z, 45) << "out of sight";
+    for (int frame = 0; frame < 150; ++frame) {
+      ASSERT_NEAR(chaser.position().y, 0, 0.1) << "in the air after " << frame << " frames";
+      street.Frame();
+    }
+    EXPECT_NEAR(street.runner().z - chaser.position().z, 10, 1);
+  }
 }
 
 /// He has bumped into a long train on one side for the second time.

@@ -39,9 +39,12 @@ TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
   game.StartNewRun(false, false);
 
   std::deque<float> onGround;  // where the runner was
-  int frames = 0, inThings = 0, onAir = 0;
+  int frames = 0, inThings = 0, onAir = 0, leaps = 0;
+  float before = INFINITY;  // how far he was behind
+  bool ran = true;
   for (int frame = 0; frame < 150 * 60; ++frame) {
-    if (frame % (8 * 60) == 0 && game.characterState() == Running::Instance()) chaser.CatchUp();
+    const bool runs = game.characterState() == Running::Instance(), ranBefore = std::exchange(ran, runs);
+    if (runs && (!ranBefore || frame % (8 * 60) == 0)) chaser.CatchUp();
     if (frame % (8 * 60) == 5 * 60) chaser.ResetCatchUp();
     player.Play();
     stage.Frames();
@@ -49,10 +52,13 @@ TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
     if (runner.characterController()->Grounded()) onGround.push_back(runner.z);
     while (!onGround.empty() && onGround.front() < runner.z - 100) onGround.pop_front();
 
-    constexpr float inSight = 35, waist = 8.5f, halfWidth = 2.5f, step = 2;
+    constexpr float inSight = 35, waist = 8.5f, halfWidth = 2.5f, step = 2, stride = 4;
     const glm::vec3 place = chaser.enemies.front()->position();
-    if (runner.z < inSight || !chaser.isShowing() || runner.z - place.z > inSight) continue;
+    const float behind = runner.z - place.z;
+    const float closer = std::exchange(before, chaser.isShowing() ? behind : INFINITY) - behind;
+    if (runner.z < inSight || !chaser.isShowing() || behind > inSight) continue;
     ++frames;
+    leaps += closer > stride;
     for (const float side : {-halfWidth, halfWidth})
       if (IsInside(place + glm::vec3(side, waist, 0))) {
         ++inThings;
@@ -65,6 +71,7 @@ TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
   EXPECT_GT(frames, 3000);
   EXPECT_LT(inThings, frames / 50) << "he may brush a corner";
   EXPECT_LT(onAir, frames / 50) << "he may leap from roof to roof";
+  EXPECT_EQ(leaps, 0) << "he comes from behind";
 }
 
 INSTANTIATE_TEST_SUITE_P(Cities, Chase, testing::Values("Start", "Water", "TeamWork"),
