@@ -2,7 +2,7 @@
 from table import fields, rows, text
 
 # The price is in the currency that unlocks; `symbols` are the character's own tokens, `charge` event tokens. `order` is the place on the
-# screen of the characters. Event tokens can be had for keys, too: who has none pays 21, 41, 91 or 203 of them for a runner, and that is how
+# screen of the characters. Event tokens can be had for keys, too: who has none pays 21, 25, 37 or 51 of them for a runner, and that is how
 # their prices are held against those in keys.
 CHARACTERS = """
 who            unlockType   Price  Level  scoreMultiple  freeReviveCount  order  quality
@@ -58,16 +58,16 @@ acrobat        superRunner      1      -              8                2     72 
 candlemaker    coins         5000      -              2                -     18  C
 blacksmith     coins         9000      -              3                -     26  B
 potter         coins         6000      -              2                -     20  B
-fireworker     charge        9000      -              6                1     66  S
+fireworker     charge        7000      -              6                1     66  S
 juggler        coins        30000     19              4                1     50  A
 mechanic       coins        13500      -              3                -     33  B
 naturalist     coins        12000      -              3                -     31  B
 harpist        coins        30500     20              4                1     51  A
 accordionist   coins        10500      -              3                -     29  B
-alchemist      charge       18000      -              7                2     68  S
+alchemist      charge       10000      -              7                2     68  S
 herbalist      coins        31000     21              6                -     52  A
 teacher        pay              1      -              6                -     77  S
-glassblower    charge       13000      -              7                1     67  S
+glassblower    charge        8500      -              7                1     67  S
 boxer          coins        22000      -              3                1     42  B
 watchman       coins        31500     23              5                1     53  A
 tennisplayer   coins        16000      -              3                -     36  B
@@ -117,11 +117,11 @@ cat           marmalade       coins        6500
 penguin       opera_night     keys           25
 weatherman    storm_front     charge       3000
 acrobat       firebird        keys           25
-fireworker    new_year        charge       4500
+fireworker    new_year        charge       3500
 juggler       carnival        coins        8000
-alchemist     ember           charge       9000
+alchemist     ember           charge       5000
 herbalist     lavender        coins        9000
-glassblower   blue_glass      charge       6500
+glassblower   blue_glass      charge       4250
 frog          skipper         coins        5500
 owl           snow_owl        keys           45
 inventor      full_steam      keys          120

@@ -279,12 +279,12 @@ TEST(Save, KeepsWhatALargerTableKnew) {
 
 TEST(Save, WhoeverWasBoughtForLessThanHeCostsNowStays) {
   PlayerStage stage;
-  constexpr auto who = static_cast<std::size_t>(CharacterType::alchemist);
-  constexpr int formerPrice = 10'000, owned = 0x10000;
-  ASSERT_GT(Characters::characterData().at(CharacterType::alchemist).Price, formerPrice);
+  constexpr auto who = static_cast<std::size_t>(CharacterType::weatherman);
+  constexpr int formerPrice = 4'000, owned = 0x10000;
+  ASSERT_GT(Characters::characterData().at(CharacterType::weatherman).Price, formerPrice);
   stage.player().collectedCharacterTokens.quiet().at(who) = owned + formerPrice + 1;  // as his purchase left it
   stage.player().Save();
-  EXPECT_TRUE(stage.StartAgain().IsUnlockCharacterType(CharacterType::alchemist));
+  EXPECT_TRUE(stage.StartAgain().IsUnlockCharacterType(CharacterType::weatherman));
 }
 
 }  // namespace
