@@ -22,29 +22,18 @@ struct Timers {
 };
 Global<Timers> timers;
 
-/// Event tokens are coins once the season is over.
-OneOffersRewardPool AsSold(OneOffersRewardPool offer) {
-  if (!BattlePassManager::Instance().TokensLast())
-    for (RewardType* kind : {&offer.reward, &offer.need})
-      if (*kind == RewardType::daibi) *kind = RewardType::coins;
-  return offer;
-}
-
-bool SellsWhatItCosts(const OneOffersRewardPool& offer) { return !offer.isVideo && offer.reward == offer.need; }
-
-/// Another slot has it. Without event tokens also its ware: the pool has most for both, and 1 would lie beside 2 for
-/// the same coins.
-bool IsElsewhere(int slot, int index, RewardType ware) {
-  for (int other = 1; other <= OffersDatas::slots; ++other) {
-    const int laid = OffersDatas::TodayThreeReward(other).index;
-    if (other == slot || laid < 0) continue;
-    if (laid == index) return true;
-    if (!BattlePassManager::Instance().TokensLast() && OffersDatas::OfferIn(other).reward == ware) return true;
-  }
+bool IsInAnotherSlot(int index, int slot) {
+  for (int other = 1; other <= OffersDatas::slots; ++other)
+    if (other != slot && OffersDatas::TodayThreeReward(other).index == index) return true;
   return false;
 }
 
 }  // namespace
+
+bool OneOffersRewardPool::IsForSale() const {
+  const bool isInTokens = reward == RewardType::daibi || need == RewardType::daibi;
+  return !isInTokens || BattlePassManager::Instance().TokensLast();
+}
 
 const OffersDatas& OffersDatas::Instance() { return AuthoredTable<OffersDatas>("season/Offers"); }
 
@@ -58,28 +47,23 @@ void OffersDatas::SetTodayThreeReward(int slot, Slot value) {
 }
 
 /// An update may have shortened the pool since the draw.
-OneOffersRewardPool OffersDatas::OfferIn(int slot) {
+const OneOffersRewardPool& OffersDatas::OfferIn(int slot) {
   const std::vector<OneOffersRewardPool>& pool = Instance().rewardsPool;
   const auto index = static_cast<std::size_t>(TodayThreeReward(slot).index);
-  return AsSold(pool.at(index < pool.size() ? index : 0));
+  return pool.at(index < pool.size() ? index : 0);
 }
 
 void OffersDatas::DrawIfDue() {
   GameStats& stats = GameStats::Instance();
   if (freshTime().NextFreeDTime() < clock.utc() + stats.SetDailytimespan) stats.SetOffersReward();
-  for (int slot = slots; slot > 0; --slot) {  // that for a video stays if it can
-    const auto [index, bought] = TodayThreeReward(slot);
-    const OneOffersRewardPool offer = OfferIn(slot);
-    if (!bought && (SellsWhatItCosts(offer) || IsElsewhere(slot, index, offer.reward))) Draw(slot);
-  }
+  for (int slot = 1; slot <= slots; ++slot)
+    if (!TodayThreeReward(slot).bought && !OfferIn(slot).IsForSale()) Draw(slot);
 }
 
 void OffersDatas::Draw(int slot) {
   std::vector<int> choice;
   for (int index = 0; const OneOffersRewardPool& offer : Instance().rewardsPool) {
-    const OneOffersRewardPool sold = AsSold(offer);
-    if (offer.isVideo == (slot == 1) && !SellsWhatItCosts(sold) && !IsElsewhere(slot, index, sold.reward))
-      choice.push_back(index);
+    if (offer.isVideo == (slot == 1) && offer.IsForSale() && !IsInAnotherSlot(index, slot)) choice.push_back(index);
     ++index;
   }
   SetTodayThreeReward(slot, {.index = choice.empty() ? 0 : random.OneOf(choice)});

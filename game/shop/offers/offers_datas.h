@@ -17,6 +17,7 @@ struct OneOffersRewardPool {
   RewardType need = RewardType::coins;  // or daibi
   int neednum = 0;
 
+  bool IsForSale() const;  // not if it costs or gives event tokens that don't last
   Currency currency() const { return need == RewardType::daibi ? Currency::EventTokens : Currency::Coins; }
 };
 
@@ -37,10 +38,10 @@ class OffersDatas : public Component {
   };
   static Slot TodayThreeReward(int slot);
   static void SetTodayThreeReward(int slot, Slot value);
-  static OneOffersRewardPool OfferIn(int slot);  // while the pass is over, with coins in place of event tokens
+  static const OneOffersRewardPool& OfferIn(int slot);
 
-  static void DrawIfDue();        // all on a new day, and each that the season's end has made coins for coins
-  static void Draw(int slot);     // an offer that no other slot has
+  static void DrawIfDue();        // all on a new day, and each that isn't for sale any more, unless he has taken it
+  static void Draw(int slot);     // one that is for sale and that no other slot has
   static DateTimeS& freshTime();  // of the next draw
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 

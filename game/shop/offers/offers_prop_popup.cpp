@@ -3,6 +3,7 @@
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game_stats.h"
+#include "game/season/pass/battle_pass_manager.h"
 #include "game/season/reward_looks.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/shop/offers/offers_ui_screen.h"
@@ -36,6 +37,7 @@ class OffersPropPopup : public UIBaseScreen {
     nextDraw_ = OffersDatas::freshTime().NextFreeDTime();
     propfreshTime->RunUntil(nextDraw_);
     slot_ = Arguments<int>();
+    index_ = OffersDatas::TodayThreeReward(slot_).index;
     one_ = OffersDatas::OfferIn(slot_);
     Title->SetText(PassRewardName(one_.reward));
     goods->FreshReward3(one_.reward, one_.rewardnum);
@@ -47,6 +49,7 @@ class OffersPropPopup : public UIBaseScreen {
 
   void OnClickBuy() {
     Close();
+    if (!one_.IsForSale()) return BattlePassManager::Instance().TellWhyClosed();  // the season has ended meanwhile
     if (!isBought() && PurchaseHandler::Charge(one_.currency(), one_.neednum)) reward();
   }
 
@@ -64,12 +67,13 @@ class OffersPropPopup : public UIBaseScreen {
 
  private:
   /// At midnight, perhaps under this popup, the slot gets another offer. The one on show is none of that day's.
-  bool isInSlot() const { return OffersDatas::freshTime().NextFreeDTime() == nextDraw_; }
-  bool isBought() const { return isInSlot() && OffersDatas::TodayThreeReward(slot_).bought; }
+  bool isOfToday() const { return OffersDatas::freshTime().NextFreeDTime() == nextDraw_; }
+  bool isBought() const { return isOfToday() && OffersDatas::TodayThreeReward(slot_).bought; }
 
   void reward() {
     FreeRewardManager::PayReward(one_.reward, one_.rewardnum, "flashdeals");
-    if (isInSlot()) OffersDatas::SetTodayThreeReward(slot_, {OffersDatas::TodayThreeReward(slot_).index, true});
+    if (isOfToday())
+      OffersDatas::SetTodayThreeReward(slot_, {index_, true});  // also if the season's end has replaced it
     GameStats::Instance().OnFreshTipInFooter();
     const auto* offers = UIScreenController::Instance().GetScreen<OffersUI_Screen>("OffersUI_shop");
     if (FlyUIControl* flights = FlyUIControl::Instance(); flights && offers)
@@ -77,7 +81,7 @@ class OffersPropPopup : public UIBaseScreen {
                           one_.rewardnum);
   }
 
-  int slot_ = 0;
+  int slot_ = 0, index_ = 0;
   OneOffersRewardPool one_;  // as it was shown
   DateTime nextDraw_;
 };

@@ -263,36 +263,38 @@ TEST_F(Season, OffersAreCheaperThanTheShop) {
     }
 }
 
-TEST_F(Season, AfterItCoinsAreOfferedForTokensButNeverForCoins) {
-  const auto put = [](int slot, bool isVideo, RewardType reward, RewardType need) {
-    const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
-    const auto found = std::ranges::find_if(pool, [&](const OneOffersRewardPool& each) {
-      return each.isVideo == isVideo && each.reward == reward && each.need == need;
-    });
-    OffersDatas::SetTodayThreeReward(slot, {static_cast<int>(found - pool.begin())});
+TEST_F(Season, AfterItAllIsOfferedButWhatCostsEventTokensOrGivesThem) {
+  const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
+  const auto isInTokens = [&pool](int index) {
+    const OneOffersRewardPool& offer = pool.at(static_cast<std::size_t>(index));
+    return offer.reward == RewardType::daibi || offer.need == RewardType::daibi;
   };
-  using enum RewardType;
-  OffersDatas::DrawIfDue();
-  put(1, true, daibi, coins);
-  put(2, false, daibi, coins);
-  put(3, false, helmet, daibi);
-  const auto offered = [](int slot) {
+  const auto offered = [] {
     OffersDatas::DrawIfDue();
-    return std::pair{OffersDatas::OfferIn(slot).reward, OffersDatas::OfferIn(slot).need};
+    return std::array{OffersDatas::TodayThreeReward(1).index, OffersDatas::TodayThreeReward(2).index,
+                      OffersDatas::TodayThreeReward(3).index};
   };
-  EXPECT_EQ(offered(2), std::pair(daibi, coins)) << "no season is known yet";
+  offered();
+  const std::array inTokens{1, 17, 14};  // some for a video, some for coins, and boards for some
+  ASSERT_TRUE(std::ranges::all_of(inTokens, isInTokens));
+  for (int slot = 1; const int index : inTokens) OffersDatas::SetTodayThreeReward(slot++, {index});
+  EXPECT_EQ(offered(), inTokens) << "no season is known yet";
   OnDay(0);
-  EXPECT_EQ(offered(2), std::pair(daibi, coins));
+  EXPECT_EQ(offered(), inTokens);
 
   OnDay(31);
-  EXPECT_EQ(offered(1).first, coins);
-  EXPECT_EQ(offered(3), std::pair(helmet, coins));
-  EXPECT_NE(offered(2).first, coins);
-  for (int day = 0; day < 100; ++day) {
+  OffersDatas::SetTodayThreeReward(2, {17, true});
+  EXPECT_EQ(offered()[1], 17) << "he has taken it";
+  OffersDatas::SetTodayThreeReward(2, {17});
+  std::set<int> seen;
+  for (int day = 0; day < 200; ++day) {
+    for (const int index : offered()) seen.insert(index);
     GameStats::Instance().SetOffersReward();
-    for (const int slot : {2, 3}) ASSERT_NE(offered(slot).first, coins);
-    ASSERT_EQ((std::set{offered(1).first, offered(2).first, offered(3).first}).size(), 3u) << "one ware at two prices";
   }
+  EXPECT_TRUE(std::ranges::none_of(seen, isInTokens));
+  int others = 0;
+  for (int index = 0; index < std::ssize(pool); ++index) others += !isInTokens(index);
+  EXPECT_EQ(std::ssize(seen), others);
 }
 
 // ---- the crazy runner's stages
