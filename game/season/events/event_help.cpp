@@ -21,10 +21,12 @@ bool EventHelp::CrazyStepWaits() {
   return false;
 }
 
+/// It begins no new day: the device's clock may be wrong, and the menu asks at every start.
 bool EventHelp::ChallengeWaits() {
   using Day = DailyChallengeDatas;
-  Day::canUnLockDailyTask();  // an old day makes way: what it has left can't be had any more
-  return Day::HasRewardToGet() || Day::Has_rank_RewardToGet_InTask() || Day::Has_rank_ToJoin_InTask();
+  if (Day::IsGraceOver()) return false;  // what it has left can't be had any more
+  const bool mayJoin = !Day::IsOver() && Day::Has_rank_ToJoin_InTask();
+  return mayJoin || Day::HasRewardToGet() || Day::Has_rank_RewardToGet_InTask();
 }
 
 bool EventHelp::TeamRewardWaits() { return TeamWorkData::Has_chan_RewardToGet_InTask(false); }
