@@ -55,7 +55,8 @@ class BattlePassManager {
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }
   DateTime endPackTime() const { return ConvertToDateTime(Local_endPackTime()); }
   Span timeLeft() const;
-  bool IsInBattlePass() const;  // it is running
+  /// It is running. If so, SetDaiBi_0 becomes 0, too: at its end the tokens are to become coins.
+  bool IsInBattlePass() const;
   bool isOver() const { return state() == SeasonState::Over; }
   bool TokensLast() const;        // event tokens that are sold now won't become coins before its end
   bool TokensAreDue() const;      // it is over by the server's time, too, and its tokens are to become coins

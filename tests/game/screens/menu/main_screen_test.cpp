@@ -19,6 +19,7 @@
 #include "tests/support/run_screens.h"
 #include "tests/support/season.h"
 #include "tests/support/server_time.h"
+#include "tests/support/stand_in_server.h"
 
 namespace play {
 namespace {
@@ -95,6 +96,23 @@ TEST(MainScreen, TheFoldedSideMenuTellsOfItsOwnNewsOnly) {
   menu.player().SetCurrentTaskProgress(3, 5000);
   ASSERT_TRUE(menu.player().GetAllAchievementAward()) << "a trophy, which has a button elsewhere";
   EXPECT_FALSE(isLit());
+}
+
+TEST(MainScreen, FindsTheNextSeasonWithinAnHourWhenItsUpdateWasThereFirst) {
+  Menu menu(TutorialStep::AfterLookOverTheRankPop);
+  UseStandInServer(menu);
+  LogInAsGuest(menu);
+  ASSERT_EQ(menu.Play(R"(server answer battlepass/getInfo = )"
+                      R"("{\"msg\":\"success\",\"data\":{\"season\":18,\"end_time\":1894017600}}")"),
+            "");
+  menu.Seconds(31);
+  const BattlePassManager& season = BattlePassManager::Instance();
+  ASSERT_EQ(season.state(), SeasonState::Over);
+
+  ASSERT_EQ(menu.Play("server back"), "");
+  clock.Advance(3600);
+  menu.Seconds(1);
+  EXPECT_EQ(season.state(), SeasonState::Running);
 }
 
 // ---- popups that open by themselves
