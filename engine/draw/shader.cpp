@@ -207,10 +207,10 @@ void ReadFlow(const Material& material, ShaderInputs& inputs) {
   static const int offset = ShaderValue("_FlowLightOffset"), open = ShaderValue("_IsOpenFlowLight"),
                    width = ShaderValue("_WidthRate"), height = ShaderValue("_HeightRate"),
                    x = ShaderValue("_OffsetXRate"), y = ShaderValue("_OffsetYRate"),
-                   middle = ShaderValue("_StretchedMiddle");
+                   middle = ShaderValue("_StretchedMiddle"), proportion = ShaderValue("_Proportion");
   inputs.color = material.Vector(middle);
   inputs.values = {material.Number(width), material.Number(height), material.Number(x), material.Number(y)};
-  inputs.more = {material.Number(offset), material.Number(open), 0, 0};
+  inputs.more = {material.Number(offset), material.Number(open), material.Number(proportion), 0};
 }
 
 void ReadTwoColor(const Material& material, ShaderInputs& inputs) {
@@ -270,15 +270,14 @@ vec4 Look() {
 )"},
     // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas. `color` is for one whose
     // middle alone is stretched: where that begins and ends in the drawing, and which share of the width it has gained.
+    // `more.z` is its width / height: derivatives jump where two slices meet, and would draw a line there.
     Shader{"Flow", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadFlow, R"(
 vec4 Look() {
   vec4 seen = Picture(paint) * tone;
   vec2 own = (vec2(paint.x, 1.0 - paint.y) - values.zw) / values.xy;
   float middle = max(color.y - color.x, 1e-6), share = (own.x - color.x) / middle;
   float across = mix(own.x, clamp(share, 0.0, 1.0), color.z);
-  float growth = mix(1.0, share > 0.0 && share < 1.0 ? 1.0 / middle : 0.0, color.z);
-  float aspect = growth * length(vec2(dFdx(own.x), dFdy(own.x))) / max(length(vec2(dFdx(own.y), dFdy(own.y))), 1e-6);
-  float band = more.y * (1.0 - smoothstep(0.0, 0.3, abs((across - more.x) / max(aspect, 0.01) + (own.y - 0.5) * 0.3)));
+  float band = more.y * (1.0 - smoothstep(0.0, 0.3, abs((across - more.x) * more.z + (own.y - 0.5) * 0.3)));
   return vec4((seen.rgb + band * 0.6) * seen.a, seen.a);
 }
 )"},

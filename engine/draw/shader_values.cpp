@@ -26,7 +26,7 @@ Names& AllNames() {
 }
 
 glm::vec4 RestOf(std::string_view name) {
-  for (const std::string_view one : {"_Factor", "_Gray", "_CharColor", "_WidthRate", "_HeightRate"})
+  for (const std::string_view one : {"_Factor", "_Gray", "_CharColor", "_WidthRate", "_HeightRate", "_Proportion"})
     if (name == one) return glm::vec4(1, 0, 0, 0);
   const bool color = name.find("Color") != std::string_view::npos && !name.starts_with("_Sky") &&
                      !name.starts_with("_Fog") && name != "_ShadowColor";

@@ -65,12 +65,14 @@ void FlowLightForSprite::Started() {
   material.SetNumber(values.OffsetYRate, (page.y - place.y - place.w) / page.y);
   material.SetTexture(values.MainTex, info->texture());
 
+  static const int proportion = ShaderValue("_Proportion"), middle = ShaderValue("_StretchedMiddle");
+  const glm::vec2 margins(info->margins.x + info->margins.z, info->margins.y + info->margins.w);
+  const glm::vec2 shown = glm::vec2(sprite->width(), sprite->height()) - margins;
+  material.SetNumber(proportion, shown.x / shown.y);
   if (!info->sliced()) return;
-  static const int middle = ShaderValue("_StretchedMiddle");
-  const float margins = info->margins.x + info->margins.z, drawn = info->size.x - margins;
-  const float shown = static_cast<float>(sprite->width()) - margins;
+  const float drawn = info->size.x - margins.x;
   material.SetVector(middle, {(info->borders.x - info->margins.x) / drawn,
-                              1 - (info->borders.z - info->margins.z) / drawn, 1 - drawn / shown, 0});
+                              1 - (info->borders.z - info->margins.z) / drawn, 1 - drawn / shown.x, 0});
 }
 
 }  // namespace play

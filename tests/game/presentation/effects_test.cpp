@@ -66,6 +66,23 @@ TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
   EXPECT_GT(seen, 35);
 }
 
+/// On these phones a pixel lies on the seam of two slices, and used to shine from the ribbon's top to its foot.
+TEST(Effects, ARibbonHasNoLineOfLightBesideTheBand) {
+  for (const int phone : {1206, 1220, 1344}) {
+    Screens screens({phone, phone * 16 / 9}, true);
+    Copy(*Load<Template>("kit/ShiningRibbon")->root, &screens.root);
+    for (const int frames : {14, 46}) {  // the band is near the left seam, then near the right one
+      screens.stage.Frames(frames);
+      const Snapshot picture = window->Shoot();
+      const auto light = [&](int x) { return picture.At(x, picture.height / 2)[2]; };
+      int lines = 0;
+      for (int x = phone * 130 / 720; x < phone * 590 / 720; ++x)
+        if (light(x) > std::max(light(x - 2), light(x + 2)) + 4) ++lines;
+      EXPECT_EQ(lines, 0) << phone;
+    }
+  }
+}
+
 TEST(Effects, CoinsGlowOnStrongDevicesOnly) {
   for (const int processors : {8, 1}) {
     Stage stage;
