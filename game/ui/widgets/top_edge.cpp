@@ -65,20 +65,21 @@ Rectangle PlaceOfNotice(const Root& root, glm::vec2 size) {
   constexpr float purseRow = 108, gap = 12, besidePause = 288, larger = 1.2f;
   const Rectangle screen = root.screen();
   const float top = screen.high.y - TopEdge(root);
-  const UIScreenController& screens = UIScreenController::Instance();
-  const bool popupHasPurse = screens.isShowingPopup() && screens.GetBelow<CoinBoxSizer>();
-  if (screens.GetTopScreenName() == ScreenName::run && !popupHasPurse)
-    return Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
-  if (const NoticeSpot* spot = screens.GetBelow<NoticeSpot>(); spot && IsInFront(*spot->GetAbove<UIBaseScreen>()))
-    return Rectangle::Around(PlaceOnScreen(*spot->Get<Widget>(), root).center(), size);
-  size *= larger;
-  Rectangle place;
-  const auto moveBelow = [&](float y) { place = Rectangle::Around({0, y - size.y / 2}, size); };
-  moveBelow(top - purseRow);
+  Rectangle place = Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
   const auto covered = [&](const Ref<Headline>& headline) {
     const UIBaseScreen* screen = headline->GetAbove<UIBaseScreen>();
     return (!screen || IsInFront(*screen)) && place.Meets(PlaceOnScreen(*headline->Get<Widget>(), root));
   };
+  const UIScreenController& screens = UIScreenController::Instance();
+  const bool popupHasPurse = screens.isShowingPopup() && screens.GetBelow<CoinBoxSizer>();
+  if (screens.GetTopScreenName() == ScreenName::run && !popupHasPurse && std::ranges::none_of(*headlines, covered))
+    return place;
+  for (const NoticeSpot* spot : screens.GetAllBelow<NoticeSpot>())
+    if (IsInFront(*spot->GetAbove<UIBaseScreen>()))
+      return Rectangle::Around(PlaceOnScreen(*spot->Get<Widget>(), root).center(), size);
+  size *= larger;
+  const auto moveBelow = [&](float y) { place = Rectangle::Around({0, y - size.y / 2}, size); };
+  moveBelow(top - purseRow);
   for (std::size_t moves = 0; moves < headlines->size(); ++moves) {
     const auto found = std::ranges::find_if(*headlines, covered);
     if (found == headlines->end()) break;

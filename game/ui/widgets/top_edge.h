@@ -44,9 +44,9 @@ class NoticeSpot : public Component {
   COMPONENT(NoticeSpot)
 };
 
-/// Where a notice of that size is shown, in the root's space. In a run: between the pause button and the score.
-/// Elsewhere: at the screen's NoticeSpot, or a little larger in the middle below the purse's row, and below a title
-/// that stands there.
+/// Where a notice of that size is shown, in the root's space. In a run: between the pause button and the score, unless
+/// a popup's title is there. Elsewhere: at the screen's NoticeSpot, or a little larger in the middle below the purse's
+/// row, and below a title that stands there.
 Rectangle PlaceOfNotice(const Root& root, glm::vec2 size);
 
 /// For the run's own messages between the pause button and the score: only the most urgent one is seen, and notices

@@ -125,6 +125,17 @@ TEST(SlideIns, StayBelowACoinBox) {
             run.screens.GetBelow<CoinBoxSizer>()->_coinsParent->Get<Widget>()->Corners()[0].y);
 }
 
+/// A new level comes between the run and its result, and its title is where a run has its notices.
+TEST(SlideIns, KeepOffTheTitleOfAPopupOverARun) {
+  SlideIns run;
+  run.Play("open popup LevelUpPopup; wait 0.5");
+  Slides::OnTaskCompleted("Jump twice");
+  run.Seconds(1);
+  EXPECT_LT(
+      run.all.taskSlide->Get<Widget>()->Corners()[1].y,
+      run.screens.GetScreenFromCache("LevelUpPopup")->object().Child("stage/ribbon")->Get<Widget>()->Corners()[0].y);
+}
+
 TEST(SlideIns, KeepOffTheRunnerAndTheTitleOfAResult) {
   for (const char* before : {"", "open popup VideoLoadingPopup; wait 0.5; close VideoLoadingPopup"}) {
     SCOPED_TRACE(before);
