@@ -25,9 +25,11 @@ namespace play {
 /// Sells the PackOffer that has its layout's name, and shows all that it gives. The layouts build on packs/Popup.
 class PackPopup : public UIBaseScreen {
  public:
-  COMPONENT(PackPopup, roleName, variant, prize, bonus, timeLbl, btn, priceLbl, invalidLbl, coinPrice)
+  COMPONENT(PackPopup, roleName, hasRunner, hasBoard, variant, prize, bonus, timeLbl, btn, priceLbl, invalidLbl,
+            coinPrice)
   ACTIONS(PackPopup, OnBuyClick)
   Ref<Label> roleName;
+  Ref<Object> hasRunner, hasBoard;   // ticks for who already has one of both; a board is the first prize
   std::vector<Ref<Object>> variant;  // of "ValueRolePopup": one for each of its roles
   std::vector<Ref<PrizeCard>> prize;
   Ref<FirstPayHelper> bonus;
@@ -91,6 +93,8 @@ class PackPopup : public UIBaseScreen {
       models->ActivateTutorialPopup(true);
       models->ActivateLimitRoleModel(grant.character, 0);
     }
+    hasRunner->SetActive(grant.IsCharacterOwned());
+    hasBoard->SetActive(grant.IsBoardOwned());
     bonus->object().SetActive(grant.bonusApplies && bonus->Check());
 
     std::size_t used = 0;

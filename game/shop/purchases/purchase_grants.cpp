@@ -116,16 +116,18 @@ std::optional<PurchaseGrant> PurchaseGrant::For(const PurchaseOrder& order) {
 
 bool PurchaseGrant::RemovesAds() const { return setFlags == RemoveAds; }
 
+bool PurchaseGrant::IsCharacterOwned() const {
+  return character != CharacterType::none && Player().IsCollectionComplete(character);
+}
+bool PurchaseGrant::IsBoardOwned() const { return board != HelmType::notset && HelmetManager::isHelmetUnlocked(board); }
+
 bool PurchaseGrant::IsOwned() const {
-  return (character != CharacterType::none && Player().IsCollectionComplete(character)) ||
-         (board != HelmType::notset && HelmetManager::isHelmetUnlocked(board)) ||
-         (RemovesAds() && Player().hasRemoveAd());
+  return IsCharacterOwned() || IsBoardOwned() || (RemovesAds() && Player().hasRemoveAd());
 }
 
 bool PurchaseGrant::IsWhollyOwned() const {
-  const bool lacksCharacter = character != CharacterType::none && !Player().IsCollectionComplete(character);
-  const bool lacksBoard = board != HelmType::notset && !HelmetManager::isHelmetUnlocked(board);
-  return IsOwned() && !lacksCharacter && !lacksBoard;
+  return IsOwned() && (character == CharacterType::none || IsCharacterOwned()) &&
+         (board == HelmType::notset || IsBoardOwned());
 }
 
 // ---- giving and showing

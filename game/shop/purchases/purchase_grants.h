@@ -34,6 +34,8 @@ struct PurchaseGrant {
 
   static std::optional<PurchaseGrant> For(const PurchaseOrder& order);  // none for an unknown bill id
   bool RemovesAds() const;
+  bool IsCharacterOwned() const;  // false when it gives none
+  bool IsBoardOwned() const;
   // Nobody sells the player again what he has. That is its character, its board, or a game without ads:
   bool IsOwned() const;        // one of them
   bool IsWhollyOwned() const;  // all that it gives of them
