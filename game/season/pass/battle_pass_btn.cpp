@@ -16,7 +16,6 @@
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_manager.h"
-#include "game/shop/offers/offers_datas.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/ui_screen_controller.h"
@@ -49,7 +48,7 @@ void BattlePassBtn::FreshUI(btnState state) {
   No_online->SetActive(state == btnState::No_online);
   icon->SetActive(state != btnState::No_online);
   if (Get<Sprite>()) Get<Button>()->SetUsable(state != btnState::No_online);  // the menu's has no face to turn grey
-  doubleicon->SetActive(OffersDatas::TokensAreDoubled());
+  doubleicon->SetActive(ShowsDoubleDay());
   ShowPosition(BattlePassDatas::Instance().GetRewardLevelByCollectNum());
   if (state == btnState::Time)
     unlockTimelab->Run([day = BattlePassDatas::Instance().NextLevelLockTime()] { return day - clock.local(); });

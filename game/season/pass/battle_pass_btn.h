@@ -22,6 +22,7 @@ class BattlePassBtn : public EventButton {
   static btnState btstate() { return CheckState(); }
   static int ShowIdx();            // the next tier to claim: the one that is ready, or that waits for its day
   static bool IsBattlePassOver();  // or no season is known
+  static bool ShowsDoubleDay();    // while the season runs, which it may outlast
 
   static bool HasRewardToGet(int tier);  // a fixed tier can be claimed now
   static bool HasRewardToGet();          // any of them

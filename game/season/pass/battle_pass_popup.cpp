@@ -83,7 +83,7 @@ void BattlePassPopup::Step() {
   if (!TimeOver->active()) milestone->Follow(scrollValue());
   if (clock.realTime < nextCheck_ || unlocking_.Running() || !onFocus()) return;
   nextCheck_ = clock.realTime + 1;
-  BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
+  BPX2time->object().SetActive(BattlePassBtn::ShowsDoubleDay());
   if (IsClosed()) return;
   const bool dayHasCome = unlockTip->active() != Tiers().WaitsForItsDay();
   if (TimeOver->active() || UnlockIsDue() || dayHasCome) FreshMainUI();
@@ -111,7 +111,7 @@ void BattlePassPopup::DrawHeader() {
   RewardLevel->SetText(Text(position.tier));
   CollectNum->SetText(position.text());
   CollectNumSlider->SetValue(position.share());
-  BPX2time->object().SetActive(OffersDatas::TokensAreDoubled());
+  BPX2time->object().SetActive(BattlePassBtn::ShowsDoubleDay());
   BPX2time->RunUntil(OffersDatas::freshTimeBPX2().NextFreeDTime());
 }
 

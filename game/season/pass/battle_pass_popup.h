@@ -27,7 +27,7 @@ class BattlePassPopup : public UIBaseScreen {
   ACTIONS(BattlePassPopup, CloseByPlayer, OpenSkipTipPop, SkipTipPop, CloseSkipTipPop, GetApp)
   Ref<Label> RewardLevel, CollectNum;  // the tier that is being filled, and its points
   Ref<Bar> CollectNumSlider;
-  Ref<Countdown> BPX2time;  // shown while tokens count twice
+  Ref<Countdown> BPX2time;  // of the double day
   Ref<List> list;
   Ref<MilestoneTip> milestone;
   Ref<Object> TimeOver;             // the season is over, or none is known

@@ -6,6 +6,7 @@
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/shop/offers/offers_datas.h"
 
 namespace play {
 
@@ -36,6 +37,10 @@ int BattlePassBtn::ShowIdx() { return NextTier(); }
 bool BattlePassBtn::IsBattlePassOver() {
   const SeasonState season = BattlePassManager::Instance().state();
   return season == SeasonState::Unknown || season == SeasonState::Over;
+}
+
+bool BattlePassBtn::ShowsDoubleDay() {
+  return BattlePassManager::Instance().state() == SeasonState::Running && OffersDatas::TokensAreDoubled();
 }
 
 bool BattlePassBtn::HasRewardToGet(int tier) {
