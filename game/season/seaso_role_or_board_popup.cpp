@@ -3,6 +3,7 @@
 #include "engine/core/maths.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/characters/character_screen_manager.h"
@@ -28,7 +29,8 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
   Ref<Label> skill2ContentLbl;
   Ref<Object> strip;  // the season's time, while the item isn't owned
   Ref<PriceTag> Buyobj;
-  Ref<Object> Viewobj, selectobj, selectedobj;
+  Ref<Object> Viewobj, selectobj;
+  Ref<Label> selectedobj;
 
   void Init() override {
     UIBaseScreen::Init();
@@ -85,7 +87,9 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     if (price) Buyobj->Show(price->currency, price->amount);
     Viewobj->SetActive(item_.isEarned());
     selectobj->SetActive(item_.state() == SeasonItem::State::Select);
-    selectedobj->SetActive(item_.state() == SeasonItem::State::Selected);
+    selectedobj->object().SetActive(item_.state() == SeasonItem::State::Selected);
+    selectedobj->SetKey(Text(item_.isBoard() ? LanguageKey::HOVERBOARD_SELCTECT_BUTTON_SELECTED
+                                             : LanguageKey::UICHARACTER_SELECT_BUTTON_SELECTED));
   }
 
   void Buy(SeasonItem::Price price) {
