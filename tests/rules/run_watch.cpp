@@ -17,6 +17,7 @@
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
+#include "game/run/states/flypack.h"
 #include "game/run/states/running.h"
 #include "game/run/states/speed_up.h"
 #include "game/run/states/traversing_city.h"
@@ -154,7 +155,8 @@ void RunWatch::JudgeHeight() {
     return seconds > limit && before <= limit;
   };
   const float height = Camera::Main()->object().position().y, above = height - runner().object().position().y;
-  if (lasts(aboveRoof_, runner().isInsideLomtra() && height > runner().lomtraMaxY() + 3, 0.3f))
+  const bool breaksThrough = game().characterState() == Flypack::Instance();
+  if (lasts(aboveRoof_, runner().isInsideLomtra() && !breaksThrough && height > runner().lomtraMaxY() + 3, 0.3f))
     report_(Rules::cameraBelowCeiling, Format("it is at {0:F0}, {1}", height, PlaceInRun()));
   const bool stands = IsOnFoot() && runner().characterController()->Grounded() && !runner().isStairing() &&
                       CharacterCamera::Instance()->mode() == CameraFollowMode::Normal;
