@@ -10,8 +10,6 @@
 #include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
-#include "engine/physics/collider.h"
-#include "engine/physics/physics.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -19,12 +17,8 @@
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/track/coins/coin.h"
-#include "game/track/coins/coin_pool.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
-#include "game/track/obstacles/flag_object.h"
-#include "game/track/pickups/pickup_rotate.h"
 
 namespace play {
 
@@ -95,29 +89,7 @@ void TrackController::TakeUp(TrackPiece& piece) {
 }
 
 void TrackController::LayEmptyPieces(float characterZ, float removeDistance) {
-  const float end = characterZ + removeDistance;
-  if (const CoinPool* pool = CoinPool::Instance())
-    for (const Ref<PickupRotate>& pickup : pool->activeRotatePickups())
-      if (pickup) BringDown(pickup->object(), end);
-  for (const Ref<TrackPiece>& piece : activeTrackPieces) piece->DeactivateObstacles(end);
-}
-
-/// Coins and pickups come down with the roof on which they lie: there they would block the view.
-void TrackController::BringDown(Object& pickup, float maxZ) {
-  constexpr float below = 6;
-  constexpr glm::vec3 down{0, -1, 0};
-  const glm::vec3 place = pickup.position();
-  RayHit roof;
-  for (const float aside : {0.0f, -4.0f, 4.0f})  // it may lie over the gap between two wagons
-    if (!roof) roof = Physics::Ray(place + glm::vec3(0, 1, aside), down, below);
-  const FlagObject* obstacle = roof ? roof.collider->GetAbove<FlagObject>() : nullptr;
-  if (!obstacle || !TrackPiece::GoesAway(obstacle->object(), maxZ)) return;
-  const RayHit street = Physics::Ray(roof.point + down, down);  // from within the obstacle, which it doesn't meet
-  if (!street) return;
-  // One of the pool is placed anew each time anyway.
-  if (TrackPiece* piece = pickup.Get<Coin>() ? nullptr : pickup.GetAbove<TrackPiece>())
-    piece->Move(pickup, pickup.localPosition() + glm::vec3(0, street.point.y - place.y, 0));
-  else pickup.SetPosition({place.x, street.point.y, place.z});
+  for (const Ref<TrackPiece>& piece : activeTrackPieces) piece->DeactivateObstacles(characterZ + removeDistance);
 }
 
 void TrackController::ChangeBackgroundMusic(float characterZ) {

@@ -100,7 +100,6 @@ class TrackController : public Component {
   PieceWishes WhatMayCome() const;
   bool HasToPutChest() const;
   TrackPiece* DrawFree();
-  static void BringDown(Object& pickup, float maxZ);
   TrackPiece* Farthest(const std::vector<Ref<TrackPiece>>& among) const;
   TrackPiece* NextOf(TrackPieceType type, int index, std::string_view mode);
   bool Lies(const TrackPiece& piece) const;

@@ -1,6 +1,7 @@
 #include "game/track/laying/track_piece.h"
 
 #include <algorithm>
+#include <glm/vector_relational.hpp>
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
@@ -8,10 +9,14 @@
 #include "engine/motion/clip.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
 #include "game/run/layers.h"
+#include "game/track/coins/coin.h"
+#include "game/track/coins/coin_pool.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/flag_object.h"
+#include "game/track/pickups/pickup_rotate.h"
 #include "game/track/pickups/spawn_upgrade.h"
 
 namespace play {
@@ -27,6 +32,15 @@ std::size_t CountBelow(const Object& object) {
   std::size_t count = 1;
   for (const Object* child : object.children()) count += CountBelow(*child);
   return count;
+}
+
+/// What of it can be touched; nothing if it is switched off.
+Bounds BodyOf(const Object& thing) {
+  Bounds body;
+  if (!thing.ActiveInScene()) return body;
+  if (const Collider* own = thing.Get<Collider>(); own && !own->trigger) body = own->Bounds();
+  for (const Object* child : thing.children()) body.Grow(BodyOf(*child));
+  return body;
 }
 
 }  // namespace
@@ -90,17 +104,45 @@ float TrackPiece::End() const { return object().position().z + zSize; }
 void TrackPiece::DeactivateObstacles(float maxZ) { DeactivateObstaclesBelow(object(), maxZ); }
 
 void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
-  for (Object* child : object.children()) {
-    const glm::vec3 place = child->localPosition();
+  const auto nearEnd = [](const Object& obstacle) {
+    const Collider* collider = obstacle.Get<Collider>();
+    return collider ? collider->Bounds().low().z : obstacle.position().z;
+  };
+  for (Object* child : object.children())
     if (!child->Get<FlagObject>()) DeactivateObstaclesBelow(*child, maxZ);
-    else if (GoesAway(*child, maxZ)) Move(*child, {place.x, outOfSight, place.z});
-  }
+    else if (nearEnd(*child) < maxZ) TakeAway(*child);
 }
 
-bool TrackPiece::GoesAway(const Object& obstacle, float maxZ) {
-  const Collider* collider = obstacle.Get<Collider>();
-  const float z = collider ? collider->Bounds().low().z : obstacle.position().z;
-  return z < maxZ && obstacle.layer != Layers::Instance().KeptOnTrack;
+/// With what lies on it, and with the roof to which this ramp or roof leads: that would be left as a wall.
+void TrackPiece::TakeAway(Object& obstacle) {
+  constexpr float gap = 7, above = 4.5f;  // between two vehicles at most; of coins over a roof
+  const glm::vec3 place = obstacle.localPosition();
+  if (place.y == outOfSight || obstacle.layer == Layers::Instance().KeptOnTrack) return;
+  const float street = obstacle.position().y;
+  const Bounds body = BodyOf(obstacle);
+  Move(obstacle, {place.x, outOfSight, place.z});
+  if (body.empty()) return;
+
+  const glm::vec3 low = body.low(), high = body.high();
+  BringDown(Bounds::Between({low.x, low.y, low.z - gap}, {high.x, high.y + above, high.z + gap}), street);
+  const RayHit next = Physics::Ray({body.center.x, high.y + above, high.z + gap}, {0, -1, 0}, 2 * above);
+  if (const FlagObject* roof = next ? next.collider->GetAbove<FlagObject>() : nullptr)
+    roof->GetAbove<TrackPiece>()->TakeAway(roof->object());
+}
+
+/// Coins and pickups would block the view up there.
+void TrackPiece::BringDown(const Bounds& from, float street) {
+  const CoinPool* pool = CoinPool::Instance();
+  if (!pool) return;
+  for (const Ref<PickupRotate>& pickup : pool->activeRotatePickups()) {
+    if (!pickup) continue;
+    Object& thing = pickup->object();
+    const glm::vec3 place = thing.position();
+    if (glm::any(glm::greaterThan(glm::abs(place - from.center), from.extent))) continue;
+    // One of the pool is placed anew each time anyway.
+    if (thing.Get<Coin>()) thing.SetPosition({place.x, street, place.z});
+    else Move(thing, thing.localPosition() + glm::vec3(0, street - place.y, 0));
+  }
 }
 
 void TrackPiece::Move(Object& thing, const glm::vec3& localPosition) {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/bounds.h"
 #include "engine/core/component.h"
 #include "game/track/laying/city.h"
 #include "game/track/laying/fade_show_fade_hide.h"
@@ -44,10 +45,8 @@ class TrackPiece : public Component {
   void hideFade();
   float End() const;  // where the next one begins
 
-  /// Moves marked obstacles out of the way whose near end lies before this place.
+  /// Moves marked obstacles out of the way whose near end lies before this place, until the piece is laid again.
   void DeactivateObstacles(float maxZ);
-  static bool GoesAway(const Object& obstacle, float maxZ);
-  void Move(Object& thing, const glm::vec3& localPosition);  // until the piece is laid again
   void RestoreHiddenObstacles();
 
   float GetLastCheckPoint(float characterZ) const;                           // on the piece
@@ -68,6 +67,9 @@ class TrackPiece : public Component {
  private:
   Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
+  void TakeAway(Object& obstacle);
+  void BringDown(const Bounds& from, float street);
+  void Move(Object& thing, const glm::vec3& localPosition);
   struct Moved {
     Ref<Object> object;
     glm::vec3 from;

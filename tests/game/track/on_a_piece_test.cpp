@@ -61,23 +61,23 @@ TEST_F(OnAPiece, APortalSpinsOnlyWhileItLies) {
   }
 }
 
-TEST_F(OnAPiece, CoinsComeDownWithTheRoofOnWhichTheyLie) {
+TEST_F(OnAPiece, CoinsComeDownWithTheRampAndTheRoofOnWhichTheyLie) {
   TrackPiece& piece = Reach(Named("Roof"));
-  const auto onTheRoof = [&] {
+  const auto aboveTheStreet = [&] {
     const float start = piece.object().position().z;
     return std::ranges::count_if(FindAll<PickupRotate>(), [&](const PickupRotate* pickup) {
       const glm::vec3 place = pickup->object().position();
-      return pickup->Get<IPickup>()->canPickup() && place.y > 22 && place.z > start && place.z < start + 300;
+      return pickup->Get<IPickup>()->canPickup() && place.y > 1 && place.z > start && place.z < start + 300;
     });
   };
-  ASSERT_GE(onTheRoof(), 10);
+  ASSERT_GE(aboveTheStreet(), 10);
   track.LayEmptyPieces(piece.object().position().z, 300);
-  EXPECT_EQ(onTheRoof(), 0);
+  EXPECT_EQ(aboveTheStreet(), 0);
   for (const Coin* coin : FindAll<Coin>())
     if (coin->canPickup()) EXPECT_GE(coin->object().position().y, -0.1f);
   track.LayTrackPiece(piece);
   stage.Seconds(2);
-  EXPECT_GE(onTheRoof(), 10);
+  EXPECT_GE(aboveTheStreet(), 10);
 }
 
 TEST_F(OnAPiece, HeLandsInTheCarThatWaitsBehindARailJump) {

@@ -20,6 +20,7 @@
 #include "game/track/laying/fade_show_fade_hide.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
+#include "game/track/obstacles/flag_object.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/game/track/layouts.h"
 #include "tests/support/way_finder.h"
@@ -196,6 +197,26 @@ TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
       EXPECT_TRUE(IsFree(piece, 5, piece.zSize)) << name;
     } else if (piece.trackPieceType == Jetpacklanding) {
       EXPECT_TRUE(IsFree(piece, 5, (seconds + 0.3f) * onFastBoard)) << name;  // his fall may begin later
+    }
+  });
+}
+
+/// A revive clears the street up to a line, which may lie between a ramp and the wagons behind it.
+TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
+  const auto leadsOn = [](const glm::vec3& place) { return bool(Physics::Ray(place, {0, -1, 0}, 4)); };
+  ForEachLayout([&](TrackPiece& piece, const std::string& name) {
+    std::vector<std::pair<const BoxCollider*, glm::vec3>> roofs;  // each with the place before it, just above
+    for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
+      const Bounds bounds = box->Bounds();
+      const glm::vec3 before(bounds.center.x, bounds.high().y + 1, bounds.low().z - 3);
+      if (!box->trigger && box->GetAbove<FlagObject>() && leadsOn(before)) roofs.emplace_back(box, before);
+    }
+    for (float end = 10; end < piece.zSize && !roofs.empty(); end += 20) {
+      piece.DeactivateObstacles(end);
+      for (const auto& [roof, before] : roofs)
+        if (roof->Bounds().low().y > bottomless && !leadsOn(before))
+          ADD_FAILURE() << name << ", cleared up to " << end << ": a wall stands at " << before.z;
+      piece.RestoreHiddenObstacles();
     }
   });
 }
