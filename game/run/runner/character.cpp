@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/maths.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/particles.h"
 #include "engine/physics/box_collider.h"
@@ -193,7 +195,18 @@ void Character::StepAside(float newX) {
 
 void Character::Lean(float degrees) {
   rotation_ = degrees;
-  characterModel->object().SetLocalAngles({0, degrees, 0});
+  characterModel->object().SetLocalRotation(Euler({tilt_, 0, 0}) * Euler({0, degrees, 0}));
+}
+
+/// As the ground slopes, or his board would sink into stairs and ramps.
+void Character::TiltOnBoard() {
+  constexpr float degreesPerSecond = 200;
+  const bool lies = Helmet::Instance().IsActive && Game::Instance()->IsInRunningMode() && controller_->Grounded();
+  const glm::vec3 way = object().position() - from_;
+  const float slope = lies ? glm::degrees(std::atan2(-way.y, way.z)) : 0;
+  if (slope == tilt_) return;
+  tilt_ = MoveTowards(tilt_, slope, degreesPerSecond * clock.frameTime);
+  Lean(rotation_);
 }
 
 float Character::GetTrackX() const {
@@ -268,6 +281,7 @@ void Character::DelegateIsInGame(bool isInGame) {
   StopRoutines();
   controller_->SetEnabled(true);
   stopColliding = false;
+  tilt_ = 0;  // the menu has its own pose
 }
 
 /// He rises where he lies, perhaps between two lanes, and gets into the nearest.
@@ -303,6 +317,7 @@ bool Character::IsRunningOnGround() const { return Running::Instance()->currentR
 void Character::Step() {
   const glm::vec3 place = object().position();
   if (place.y < -200) object().SetPosition({place.x, -199, place.z});
+  TiltOnBoard();
 }
 
 }  // namespace play

@@ -173,6 +173,7 @@ class Character : public Component {
   void HandleRevive();
   void JumpFromWater();
   void Lean(float degrees);
+  void TiltOnBoard();
   void ShowEffectsOf(int characterType);
 
   // character_jump.cpp
@@ -212,7 +213,7 @@ class Character : public Component {
 
   int trackMovement_ = 0, trackMovementNext_ = 0;  // the change under way and the one after it
   float trackIndexPosition_ = 1;                   // lanes, also between two
-  float rotation_ = 0;                             // how he leans, degrees
+  float rotation_ = 0, tilt_ = 0;                  // how he leans to the side, and forward on a board; degrees
   glm::vec3 from_{0}, way_{0};                     // of his last step forward, as if nothing stood in it
   float held_ = 0;                                 // seconds since when something stands in it
 

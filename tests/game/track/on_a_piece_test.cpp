@@ -6,6 +6,7 @@
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
 #include "engine/physics/capsule_collider.h"
+#include "game/presentation/models/character_model.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/states/mine_car.h"
@@ -14,6 +15,7 @@
 #include "game/track/obstacles/mine_black_cat_controller.h"
 #include "game/track/obstacles/wall.h"
 #include "game/track/pickups/pickup_rotate.h"
+#include "game/track/powerups/helmet.h"
 #include "tests/game/track/city_stage.h"
 
 namespace play {
@@ -145,6 +147,19 @@ TEST_F(OnAPiece, StairsAreOverForWhoRisesFromARollBehindThem) {
   runner.EndRoll();
   stage.Frames(5);
   EXPECT_EQ(CharacterCamera::Instance()->mode(), CameraFollowMode::Normal);
+}
+
+TEST_F(OnAPiece, ABoardLiesOnTheStairs) {
+  Reach(Named("StairsDown"), 60);
+  Helmet::Instance().StartFromPickup();
+  const auto slope = [&] {
+    const glm::vec3 ahead = runner.characterModel->object().forward();
+    return ahead.y / ahead.z;
+  };
+  ASSERT_EQ(stage.Play("wait piece StairsDown 160"), "");
+  EXPECT_NEAR(slope(), -0.5f, 0.02f);
+  ASSERT_EQ(stage.Play("wait piece StairsDown 240"), "");
+  EXPECT_NEAR(slope(), 0, 0.01f);
 }
 
 TEST_F(OnAPiece, TheBlastInTheMineKeepsNoCameraOverTheMenu) {
