@@ -29,6 +29,7 @@
 #include "game/track/powerups/hand_magnet.h"
 #include "game/track/powerups/helmet_manager.h"
 #include "game/track/powerups/long_magnet.h"
+#include "game/track/powerups/raft.h"
 
 namespace play {
 
@@ -56,9 +57,10 @@ bool Helmet::TakesCrashes() const { return CharacterAttachmentCollection::Instan
 // ---- how it starts
 
 /// One that is refused must not be among the attachments even for a frame: there it would take a crash.
+/// A raft leads into the mine, where he would lose it.
 void Helmet::TakeFromStock() {
   CharacterAttachmentCollection& running = CharacterAttachmentCollection::Instance();
-  if (isAllowed && !isInCooldown && !running.IsActive(*this) &&
+  if (isAllowed && !isInCooldown && !running.IsActive(*this) && !running.IsActive(Raft::Instance()) &&
       PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0)
     running.Add(*this);
 }

@@ -387,6 +387,17 @@ TEST_F(Powerups, ARaftLastsUntilAMineCarEndsItAndTheMagnetGoesOn) {
   EXPECT_EQ(On(), "magnet arm ");
 }
 
+/// He would lose it in the mine.
+TEST_F(Powerups, ABoardStaysInTheStockAsLongAsHeIsOnARaft) {
+  PickUp("Raft");
+  DoubleTap();
+  EXPECT_EQ(Stock(), 3);
+  street.game().attachment().StopWithNoEnding();
+  street.RunFor(1);
+  DoubleTap();
+  EXPECT_EQ(Stock(), 2);
+}
+
 /// Both together would be a raft that flies past under his own.
 TEST_F(Powerups, TheRaftThatHeTakesIsGoneFromItsPlace) {
   Object& waiting = Lay("Raft", {0, 0, z() + 60});
