@@ -76,9 +76,12 @@ def dance(name, steps, way, every=10, zMinimum=FAR, **more):
 
 
 def corridor(name, left, middle, right, zMinimum=FAR, **more):
-    """The middle lane between long things, with four others to jump over and to roll under in turn."""
-    walls = [("." * 6 + "".join(letter.ljust(THINGS[letter].length // 10, ".") for letter in side)).ljust(40, ".") for side in (left, right)]
-    row = ("." * 8 + "".join(letter.ljust(10, ".") for letter in middle))[:40]
+    """The middle lane between long things, with four others to jump over and to roll under in turn.
+
+    Behind the last one there is room to stand up: the next piece may begin with something to roll under.
+    """
+    walls = ["." * 6 + "".join(letter.ljust(THINGS[letter].length // 10, ".") for letter in side) for side in (left, right)]
+    row = "." * 8 + "".join(letter.ljust(10, ".") for letter in middle)
     return dict(name=name, rows=[walls[0], row, walls[1]], way="..mmmm........mmmmmmmm......m...........", zMinimum=zMinimum,
                 **{"probability": 3, **more})
 
