@@ -296,16 +296,16 @@ LATE_LAGOON = [
         way="..mmm.....m..........mmmmmmm..........m..........mmmmmm."),
     ways.dance("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
     dict(name="Flotsam", zMinimum=ways.FAR, probability=3, rows=[                                  # a plank ends, the next begins
-        "....~~~~........c...~~~~........c...~~~~....",
-        "........l...~~~~........l...~~~~........l...",
-        "....~~~~........c...~~~~........c...~~~~...."],
-        way="..mmmmmmmm.......mmmmmmmmmmm.......mmmmmm..."),
+        "........~~~~........c...~~~~........c...~~~~....",
+        "............l...~~~~........l...~~~~........l...",
+        "........~~~~........c...~~~~........c...~~~~...."],
+        way="..mmmmmmmmmmmm.......mmmmmmmmmmm.......mmmmmm..."),
     ways.dance("Undertow", "zy. lll z.y ccc .yz lll", "rrmmll", 9, ways.FARTHER),
     ways.dance("Riptide", "zcl clz lcz zlc", "mmmm", 9, ways.FARTHER),
     dict(name="HighSeas", zMinimum=ways.FARTHER, probability=3, rows=[                                 # gaps, and closed lanes
-        "......z.........~~~~......z.........~~~~....",
-        "........l.......~~~~......y....l....~~~~....",
-        "......y.........~~~~................~~~~...."],
-        way="..mmmmmmmm........m.........................."),
+        "..........z.........~~~~......z.........~~~~....",
+        "............l.......~~~~......y....l....~~~~....",
+        "..........y.........~~~~................~~~~...."],
+        way="..mmmmmmmmmmmm........m.........................."),
 ]
 LATE = [*LATE_CANALS, *({**piece, **OPEN} for piece in LATE_LAGOON)]

@@ -241,15 +241,36 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
   });
 }
 
-/// Who asks for a roll while he still rolls gets none, and would stand up into the second thing.
+/// Nobody gets round what stands there, or only just behind them.
+bool IsBetweenLongThings(const TrackPiece& piece, const Bounds& thing) {
+  constexpr float lane = 20, change = 30, longest = 40;
+  const std::vector<BoxCollider*> boxes = piece.GetAllBelow<BoxCollider>();
+  return std::ranges::all_of(std::array{-lane, lane}, [&](float side) {
+    return std::ranges::any_of(boxes, [&](const BoxCollider* box) {
+      const Bounds beside = box->Bounds();
+      const float behind = thing.low().z - beside.high().z;
+      return box->object().layer != 0 && 2 * beside.extent.z >= longest && beside.low().z < thing.low().z &&
+             behind < change && std::abs(beside.center.x - thing.center.x - side) < lane / 2;
+    });
+  });
+}
+
+/// Who asks for a roll while he still rolls gets none, and would stand up into the second thing. That may stand on the
+/// next piece.
 TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
-  constexpr float apart = 160, body = 15;
+  constexpr float apart = 160, fromPieceToPiece = 150, body = 15, low = 5;
+  constexpr float late = 25000;  // in a run; pieces that end before it are laid while he is slower
+  struct End {
+    const TrackPiece& piece;
+    float lane, free;  // so far from this end to the nearest such thing
+  };
+  std::vector<End> begins, ends;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     if (piece.trackPieceType == TrackPieceType::Tutorial) return;  // he is still slow there
     WayFinder ways({fastest});
     ways.AddAllBelow(piece.object());
     const std::vector<glm::vec3> coins = ways.Coins();
-    std::map<float, std::set<float>> lanes;  // by their x: where something hangs over coins
+    std::map<float, std::set<float>> lanes;  // by their x: where he has to roll, or coins lead him to
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();
       const auto hangsOver = [&](const glm::vec3& coin) {
@@ -257,7 +278,9 @@ TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
         const float above = bounds.low().y - coin.y;
         return away.x < bounds.extent.x && away.z < body && above > 0 && above < body;
       };
-      if (box->object().tag == "HitBarrier" && std::ranges::any_of(coins, hangsOver))
+      const float room = bounds.low().y - box->object().parent()->position().y;  // below it; a hurdle has none
+      if (box->object().tag == "HitBarrier" && room > low &&
+          (std::ranges::any_of(coins, hangsOver) || IsBetweenLongThings(piece, bounds)))
         lanes[bounds.center.x].insert(std::round(bounds.center.z));
     }
     for (const auto& [x, places] : lanes) {
@@ -266,8 +289,17 @@ TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
         EXPECT_GE(z - before, apart) << name << ": in the lane at " << x << " the next one stands at " << z;
         before = z;
       }
+      if (piece.zMaximum <= late) continue;
+      begins.push_back({piece, x, *places.begin()});
+      ends.push_back({piece, x, piece.zSize - *places.rbegin()});
     }
   });
+  for (const End& end : ends)
+    for (const End& begin : begins)
+      if (&end.piece != &begin.piece && end.piece.subscene == begin.piece.subscene && end.lane == begin.lane)
+        EXPECT_GE(end.free + begin.free, fromPieceToPiece)
+            << "from " << end.piece.object().name << " to " << begin.piece.object().name << " in the lane at "
+            << end.lane;
 }
 
 /// Coins at rest all sound the same note; where an arc ends, six may.
