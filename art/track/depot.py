@@ -150,17 +150,17 @@ PIECES = [*GATES, *ways.later(YARD), ways.chest("Registered", side="dock")]
 
 # Far into a run: no lane is left alone, and two kinds of move take turns.
 LATE = [
-    ways.dance("Conveyor", "hhh ggg hhh ggg hhh", "mmmmm"),                                     # up and down
+    ways.dance("Conveyor", "hhh ggg hhh ggg hhh", "mmmmm", 12),                                 # up and down
     ways.dance("Misrouted", "x.d hhh .xd hhh x.d", "mmll.", side="dock"),                       # aside and up
     ways.dance("Stamping", "xy. ggg x.y ggg .xy", "rrmml"),                                     # aside and down
     ways.dance("TwoQueues", "hxg gyh hxg gyh", "llrr"),                                         # the middle is closed
-    ways.dance("Overflow", "ggx hhx xgg xhh ggx", "mmmmm", side="dock"),                        # the closed side changes
+    ways.dance("Overflow", "ggx hhx xgg xhh ggx", "mmmmm", 12, side="dock"),                    # the closed side changes
     ways.corridor("Chute", "wvwvw", "hghg", "vwvwv", side="dock"),                                  # between long parcels
     # later still
     ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 10, ways.FARTHER, side="garden"),
     ways.dance("WrongAddress", "yx. ggg x.y hhh .xy ggg", "rrmmll", 9, ways.FARTHER),
     ways.dance("ZigzagPost", "x.x .dx ggg d.x dx. hgh", "mllmrr", 10, ways.FARTHER, side="dock"),
-    ways.dance("ReturnRound", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER),
+    ways.dance("ReturnRound", "ghx xgh xhg hgx", "mmmm", 12, ways.FARTHER),
     ways.dance("SecondPost", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="garden"),
     ways.dance("Backlog", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER, side="dock"),
 ]

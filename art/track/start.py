@@ -383,7 +383,7 @@ LATE_STREET = [
     # later still
     ways.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, ways.FARTHER),
     ways.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, ways.FARTHER, side="market"),
-    ways.dance("DoubleStitch", "x.x .ax ggg x.a ax. hhh", "mllmrr", 10, ways.FARTHER),
+    ways.dance("DoubleStitch", "x.x .ax ggg a.x ax. hhh", "mllmrr", 10, ways.FARTHER),
     ways.dance("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER, side="cafes"),
     ways.dance("NoEncore", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="corso"),
     ways.dance("Pinball", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER),
@@ -392,6 +392,6 @@ LATE_STATION = [
     ways.dance("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
     ways.dance("Porters", "x.y ggg .zx hhh x.z", "mmll."),
     ways.corridor("Tunnels", "qvvvw", "hghg", "twwww", ways.FARTHER),
-    ways.dance("MissedConnection", "xz. hhh y.x ggg .xy hhh", "rrmml.", 9, ways.FARTHER),
+    ways.dance("MissedConnection", "xz. ggg y.x hhh .xy ggg", "rrmml.", 9, ways.FARTHER),
 ]
 LATE = [*LATE_STREET, *map(below, LATE_STATION)]
