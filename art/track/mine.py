@@ -257,8 +257,8 @@ LATE = [
     ways.dance("DoubleShift", "ghz zgh zhg hgz", "mmmm", 9, ways.FARTHER),
     ways.dance("LastLamp", "ggg z.Y hhh .Yz ggg z.z", "mmmllm", 9, ways.FARTHER),
     dict(name="Inrush", zMinimum=ways.FARTHER, probability=3, rows=[                                   # carts on either side
-        "........N.............N.................",
-        "..........h........g........h........g..",
-        "............N.............N............."],
-        way="..mmmm...........mmmmmm.....m..........."),
+        "........N.............N.....................",
+        "........h........g........h........g........",
+        "............N.............N................."],
+        way="..mmmm.........mmmmmm.....m................."),
 ]

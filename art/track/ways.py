@@ -97,10 +97,10 @@ def pogo(name, rows, **more):
 
 def strip(name, rows, **more):
     """A dash may end anywhere from 280 to 500, in any lane, so these are free there. The coins lead aside and back meanwhile, or whoever
-    is still slow would have nothing to do for two seconds. Then the street goes on with an easy row."""
+    is still slow would have nothing to do for two seconds. Then the street goes on with an easy row, and room to stand up behind it."""
     lane = next(i for i, row in enumerate(rows) if "S" in row)
     easy = {lane: "h", (lane + 1) % 3: "g"}
-    rows = [row + "." * 32 + easy.get(i, ".") + "..." for i, row in enumerate(rows)]
+    rows = [row + "." * 31 + easy.get(i, ".") + "." * 8 for i, row in enumerate(rows)]
     away, back, beside = (">", "<", lane + 1) if lane == 0 else ("<", ">", lane - 1)
     way = "." * 12 + "lmr"[lane] * 18 + away * 3 + "lmr"[beside] * 6 + back * 3 + "lmr"[lane] * 10
     return dict(name=name, rows=rows, way=way, **{"zMinimum": 600, **more})
