@@ -72,8 +72,8 @@ class OffersPropPopup : public UIBaseScreen {
 
   void reward() {
     FreeRewardManager::PayReward(one_.reward, one_.rewardnum, "flashdeals");
-    if (isOfToday())
-      OffersDatas::SetTodayThreeReward(slot_, {index_, true});  // also if the season's end has replaced it
+    // The season's end may have laid another one there meanwhile.
+    if (isOfToday()) OffersDatas::SetTodayThreeReward(slot_, {index_, true});
     GameStats::Instance().OnFreshTipInFooter();
     const auto* offers = UIScreenController::Instance().GetScreen<OffersUI_Screen>("OffersUI_shop");
     if (FlyUIControl* flights = FlyUIControl::Instance(); flights && offers)
