@@ -243,13 +243,13 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
 
 /// Nobody gets round what stands there, or only just behind them.
 bool IsBetweenLongThings(const TrackPiece& piece, const Bounds& thing) {
-  constexpr float lane = 20, change = 30, longest = 40;
+  constexpr float lane = 20, change = 30, least = 40;
   const std::vector<BoxCollider*> boxes = piece.GetAllBelow<BoxCollider>();
   return std::ranges::all_of(std::array{-lane, lane}, [&](float side) {
     return std::ranges::any_of(boxes, [&](const BoxCollider* box) {
       const Bounds beside = box->Bounds();
       const float behind = thing.low().z - beside.high().z;
-      return box->object().layer != 0 && 2 * beside.extent.z >= longest && beside.low().z < thing.low().z &&
+      return box->object().layer != 0 && 2 * beside.extent.z >= least && beside.low().z < thing.low().z &&
              behind < change && std::abs(beside.center.x - thing.center.x - side) < lane / 2;
     });
   });
