@@ -48,7 +48,7 @@ Touches::Finger* Touches::FindFinger(int id) {
 
 void Touches::Down(int id, glm::vec2 position) {
   Finger* finger = FindFinger(id);
-  if (!finger) finger = &fingers_.emplace_back(Finger{id, position, false, {}});
+  if (!finger) finger = &fingers_.emplace_back(Finger{.id = id, .position = position});
   if (!finger->WillBeDown()) finger->waiting.push_back({TouchPhase::Began, position});
 }
 
@@ -104,8 +104,9 @@ void Touches::Advance(double realSeconds) {
       finger.position = finger.waiting.front().position;
       finger.waiting.erase(finger.waiting.begin());
     }
+    if (phase == TouchPhase::Began) finger.number = ++lastNumber_;
     finger.down = IsDown(phase);
-    touches_.push_back({finger.id, finger.position, phase, finger.Latest()});
+    touches_.push_back({finger.id, finger.number, finger.position, phase, finger.Latest()});
     if (phase == TouchPhase::Began && !primary_ && !othersWereDown) primary_ = finger.id;
   }
 }

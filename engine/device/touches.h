@@ -11,7 +11,8 @@ namespace play {
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
 
 struct Touch {
-  int id = 0;
+  int id = 0;            // comes again once the finger has left
+  int number = 0;        // of this touch alone
   glm::vec2 position{};  // drawing pixels from the bottom left, y up
   TouchPhase phase = TouchPhase::Began;
   glm::vec2 latest{};  // where the finger is by now, or was let go: its phases may take frames to tell so
@@ -54,7 +55,7 @@ class Touches {
     glm::vec2 position;
   };
   struct Finger {
-    int id = 0;
+    int id = 0, number = 0;
     glm::vec2 position{};
     bool down = false;            // as the list shows it
     std::vector<Report> waiting;  // for the next frames
@@ -76,6 +77,7 @@ class Touches {
   std::vector<Finger> others_;  // of whoever doesn't have the touches at present
   std::vector<Gesture> gestures_;
   std::optional<int> primary_;
+  int lastNumber_ = 0;
 };
 
 inline Global<Touches> touches;

@@ -15,11 +15,16 @@ namespace play {
 void RunInput::Read(Game& game) {
   if (timeLeft_ > 0) timeLeft_ -= clock.frameTime;
   else ForgetTaps();
-  if (game.isPaused() || touches->all().empty()) return;
+  if (game.isPaused()) return;
+  // Nobody reads in a pause, after a crash or in a portal; a change of the movement state takes a frame.
+  const bool readsOn = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
+  if (!readsOn) ForgetTaps();
+  if (touches->all().empty()) return;
 
   const Touch& finger = touches->all().front();
-  // One that came down beside another counts from that one's end on, and from where it is then.
-  if (std::exchange(finger_, finger.id) != finger.id) start_ = finger.position;
+  // One that came down beside another, or while nobody read, counts from now on, and from where it is. So does one that
+  // has rested meanwhile.
+  if (std::exchange(finger_, finger.number) != finger.number || (start_ && !readsOn)) start_ = finger.position;
   if (finger.phase == TouchPhase::Began) {
     start_ = finger.position;
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
@@ -36,7 +41,6 @@ void RunInput::Read(Game& game) {
     }
   }
   if (finger.phase == TouchPhase::Ended) EndTap(game);
-  if (finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Cancelled) finger_.reset();
 }
 
 void RunInput::EndTap(Game& game) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <optional>
 
@@ -29,10 +30,11 @@ class RunInput {
  private:
   void EndTap(Game& game);
 
-  std::optional<int> finger_;        // the first on the screen
+  int finger_ = 0;                   // the number of the first touch on the screen
   std::optional<glm::vec2> start_;   // where it began to count, if it may still become a swipe
   int taps_ = 0, releasedTaps_ = 0;  // of a double tap
   float timeLeft_ = 0;               // for it
+  std::int64_t lastRead_ = 0;        // frame
 };
 
 }  // namespace play

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <functional>
+
+#include "engine/core/the_one.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
 #include "game/run/run_input.h"
@@ -113,6 +116,68 @@ TEST_F(Input, AFingerBesideAnotherCountsFromThatOnesEndOn) {
     if (x == 604) EXPECT_EQ(listening.heard, "");  // the way from one finger to the other is no swipe
   }
   EXPECT_EQ(listening.heard, "l");
+}
+
+/// Phones count their fingers from 0, and a mouse has only one: each touch below is the same finger.
+struct Rest {
+  const char* name;
+  std::function<void(PlainStreet&)> begin, end;
+};
+const Rest rests[] = {
+    {"pause", [](PlainStreet& street) { street.game().TriggerPause(true); },
+     [](PlainStreet& street) { street.game().TriggerPause(false); }},
+    {"crash", [](PlainStreet& street) { street.game().ChangeState(&MakeObject("deaf").Add<CharacterState>()); },
+     [](PlainStreet& street) { street.game().ChangeState(TheOne<Listening>()); }},
+};
+
+TEST_F(Input, AThumbLaidDownWhileNobodyReadsSwipesOnceAndFromWhereItIs) {
+  for (const Rest& rest : rests) {
+    SCOPED_TRACE(rest.name);
+    listening.heard.clear();
+    touches->Swipe({0, 1}, {300, 300});  // the last one before, by a finger that is let go meanwhile
+    street.RunFor(0.05);
+    rest.begin(street);
+    for (int i = 0; i < 20; ++i) street.Frame();
+    touches->Down(Touches::played, {500, 700});
+    for (int i = 0; i < 20; ++i) street.Frame();
+    rest.end(street);
+    street.RunFor(0.1);
+    EXPECT_EQ(listening.heard, "u");
+    touches->Move(Touches::played, {502, 698});
+    street.RunFor(0.1);
+    EXPECT_EQ(listening.heard, "u") << "two pixels are no swipe";
+    touches->Move(Touches::played, {700, 698});
+    street.RunFor(0.1);
+    EXPECT_EQ(listening.heard, "ur");
+    touches->Up(Touches::played, {700, 698});
+    street.RunFor(0.1);
+  }
+}
+
+TEST_F(Input, WhatAThumbDoesWhileNobodyReadsIsNoSwipeAndNoHalfOfADoubleTap) {
+  for (const Rest& rest : rests) {
+    SCOPED_TRACE(rest.name);
+    touches->Down(1, {300, 300});
+    street.RunFor(0.05);
+    rest.begin(street);
+    touches->Move(1, {300, 600});
+    for (int i = 0; i < 20; ++i) street.Frame();
+    rest.end(street);
+    street.RunFor(0.05);
+    touches->Move(1, {300, 602});
+    street.RunFor(0.05);
+    touches->Up(1, {300, 602});
+    street.RunFor(0.5);
+
+    Tap(0.05);
+    rest.begin(street);
+    for (int i = 0; i < 60; ++i) street.Frame();
+    rest.end(street);
+    street.Frame();
+    Tap(0.05);
+    street.RunFor(0.5);
+    EXPECT_EQ(listening.heard, "");
+  }
 }
 
 TEST_F(Input, NothingIsHeardInAPause) {
