@@ -63,7 +63,8 @@ void Touches::Move(int id, glm::vec2 position) {
 
 void Touches::Up(int id, glm::vec2 position) {
   Finger* finger = FindFinger(id);
-  if (finger && finger->WillBeDown()) finger->waiting.push_back({TouchPhase::Ended, position});
+  const TouchPhase end = id == wheel ? TouchPhase::Cancelled : TouchPhase::Ended;  // which presses no button
+  if (finger && finger->WillBeDown()) finger->waiting.push_back({end, position});
 }
 
 // ---- gestures
@@ -74,18 +75,25 @@ void Touches::Swipe(glm::vec2 direction, glm::vec2 from) {
   Play(from, from + direction * (static_cast<float>(window->size().x) / 4), 0.1);
 }
 
+void Touches::Scroll(glm::vec2 from, glm::vec2 way) {
+  constexpr double secondsForANotch = 0.05;
+  if (gestures_.empty() || gestures_.back().id != wheel) gestures_.push_back({from, from, 0, wheel});
+  gestures_.back().to += way;
+  gestures_.back().seconds += secondsForANotch;
+}
+
 void Touches::StepGesture(double realSeconds) {
   if (gestures_.empty()) return;
   Gesture& gesture = gestures_.front();
-  if (gesture.frames++ == 0) return Down(played, gesture.from);
+  const int id = gesture.id;
+  if (gesture.frames++ == 0) return Down(id, gesture.from);
   gesture.passed += realSeconds;
   constexpr double rounding = 1e-6;  // six sixtieths are a tenth
   if (gesture.frames > 2 && gesture.passed + rounding >= gesture.seconds) {
-    Up(played, gesture.to);
+    Up(id, gesture.to);
     gestures_.erase(gestures_.begin());
   } else if (gesture.seconds > 0) {
-    Move(played,
-         glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.passed / gesture.seconds, 1.0))));
+    Move(id, glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.passed / gesture.seconds, 1.0))));
   }
 }
 

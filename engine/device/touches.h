@@ -24,6 +24,7 @@ class Touches {
  public:
   static constexpr int mouse = -1;
   static constexpr int played = -2;  // the finger of a story or an arrow key
+  static constexpr int wheel = -3;   // of the mouse: a finger that only drags, and steers no runner
 
   const std::vector<Touch>& all() const { return touches_; }
   const Touch* Find(int id) const;
@@ -41,6 +42,8 @@ class Touches {
   void Play(glm::vec2 from, glm::vec2 to, double seconds);
   /// A quarter of the screen's width in 0.1 s.
   void Swipe(glm::vec2 direction, glm::vec2 from);
+  /// A notch of the mouse's wheel drags what lies there. Those that follow at once lengthen the drag.
+  void Scroll(glm::vec2 from, glm::vec2 way);
   bool playing() const { return !gestures_.empty(); }
 
   // For Application.
@@ -66,6 +69,7 @@ class Touches {
   struct Gesture {
     glm::vec2 from, to;
     double seconds;
+    int id = played;
     double passed = 0;
     int frames = 0;
   };

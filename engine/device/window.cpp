@@ -135,6 +135,7 @@ class Window::Desktop {
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) touches->Up(Touches::mouse, Place(event.button.x, event.button.y));
         return;
+      case SDL_MOUSEWHEEL: return Scroll(event.wheel);
       case SDL_KEYDOWN: return Press(event.key);
       case SDL_TEXTINPUT: return keyboard->Type(event.text.text);
     }
@@ -172,6 +173,11 @@ class Window::Desktop {
     away_ = away;
     if (away) application->Leave();
     else application->Return();
+  }
+
+  void Scroll(const SDL_MouseWheelEvent& event) {
+    const float notch = static_cast<float>(window->size().y) / 16;
+    touches->Scroll(Place(event.mouseX, event.mouseY), -notch * glm::vec2(event.x, event.y));
   }
 
   void Press(const SDL_KeyboardEvent& event) {

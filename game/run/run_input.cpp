@@ -1,5 +1,6 @@
 #include "game/run/run_input.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
@@ -19,9 +20,11 @@ void RunInput::Read(Game& game) {
   // Nobody reads in a pause, after a crash or in a portal; a change of the movement state takes a frame.
   const bool readsOn = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
   if (!readsOn) ForgetTaps();
-  if (touches->all().empty()) return;
+  const auto first =
+      std::ranges::find_if(touches->all(), [](const Touch& touch) { return touch.id != Touches::wheel; });
+  if (first == touches->all().end()) return;
 
-  const Touch& finger = touches->all().front();
+  const Touch& finger = *first;
   // One that came down beside another, or while nobody read, counts from now on, and from where it is. So does one that
   // has rested meanwhile.
   if (std::exchange(finger_, finger.number) != finger.number || (start_ && !readsOn)) start_ = finger.position;

@@ -84,6 +84,17 @@ TEST(Touches, GesturesTakeTheirTimeAndFollowEachOther) {
   EXPECT_EQ(touches->all().at(0).phase, TouchPhase::Ended);
 }
 
+TEST(Touches, TheWheelDragsAndPressesNothing) {
+  Stage stage;
+  touches->Scroll({100, 600}, {0, -80});
+  EXPECT_EQ(NextFrame(stage), "-3 Began 100 600");
+  stage.Frames();
+  touches->Scroll({100, 600}, {0, -80});  // before the first notch is done
+  stage.Frames(4);
+  EXPECT_EQ(NextFrame(stage), "-3 Cancelled 100 440") << "a list hears the end of a drag, a button nothing";
+  EXPECT_EQ(NextFrame(stage), "");
+}
+
 TEST(Touches, OfAPageOverTheGameDontReachIt) {
   Stage stage;
   touches->Down(1, {10, 10});

@@ -103,6 +103,16 @@ TEST_F(Input, ASwipeCancelsAHalfDoubleTap) {
   EXPECT_EQ(listening.heard, "u");
 }
 
+TEST_F(Input, TheMousesWheelIsNoSwipeAndHidesNone) {
+  touches->Scroll({300, 600}, {0, -400});
+  street.RunFor(0.03);
+  touches->Down(1, {300, 300});
+  street.Frame();
+  touches->Move(1, {500, 310});
+  street.RunFor(0.1);
+  EXPECT_EQ(listening.heard, "r");
+}
+
 TEST_F(Input, AFingerBesideAnotherCountsFromThatOnesEndOn) {
   touches->Down(1, {300, 300});
   street.Frame();
