@@ -60,8 +60,13 @@ class Server {
     const auto answer = [](const std::string& head, int length, const std::string& body) {
       return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + Text(length) + "\r\n\r\n" + body;
     };
-    if (path == "/moved") return answer("302 Found\r\nLocation: /hello", 0, "");
-    if (path == "/other") return answer("302 Found\r\nLocation: http://localhost:" + port_ + "/hello", 0, "");
+    // "/302" leads on to "/hello", "/302/other" to the same at another host, "/302/round" to itself
+    if (path.starts_with("/30")) {
+      const std::string place = path.ends_with("/other")   ? "http://localhost:" + port_ + "/hello"
+                                : path.ends_with("/round") ? path
+                                                           : "/hello";
+      return answer(path.substr(1, 3) + " Elsewhere\r\nLocation: " + place, 0, "");
+    }
     if (path == "/away") return answer("302 Found\r\nLocation: file:///etc/passwd", 0, "");
     if (path == "/missing") return answer("404 Not Found", 4, "gone");
     if (path == "/cut") return answer("200 OK", 100, "only this");
@@ -108,9 +113,25 @@ TEST_F(RealHttp, GetsAndPosts) {
   Wait(http->Post(server.address + "/score", {{"z", "1 + 1"}, {"a", "Grüße&=\n"}, {"a", ""}}));
   EXPECT_TRUE(server.received.starts_with("POST /score HTTP/1.1\r\n"));
   EXPECT_TRUE(server.received.ends_with("\r\n\r\nz=1%20%2B%201&a=Gr%C3%BC%C3%9Fe%26%3D%0A&a=")) << server.received;
-  EXPECT_EQ(Wait(http->Get(server.address + "/moved")).text(), "hello\uFFFD");
-  EXPECT_EQ(Wait(http->Get(server.address + "/other", {.cookie = "a=b"})).text(), "hello\uFFFD");
+  EXPECT_EQ(Wait(http->Get(server.address + "/302")).text(), "hello\uFFFD");
+  EXPECT_EQ(Wait(http->Get(server.address + "/302/other", {.cookie = "a=b"})).text(), "hello\uFFFD");
   EXPECT_EQ(server.received.find("Cookie"), std::string::npos) << "a cookie is for the host that was asked";
+}
+
+TEST_F(RealHttp, AFormGoesWhereItsServerLeads) {
+  const struct {
+    const char* path;
+    bool withFields;
+  } cases[] = {{"/301", true},        {"/302", true},        {"/303", false},       {"/307", true},      {"/308", true},
+               {"/301/other", false}, {"/302/other", false}, {"/303/other", false}, {"/307/other", true}};
+  for (const auto& [path, withFields] : cases) {
+    const HttpRequest request =
+        Wait(http->Post(server.address + path, {{"a", "1"}}, {.timeLimit = 10, .cookie = "b=2"}));
+    EXPECT_EQ(request.text(), "hello\uFFFD") << path << ": " << request.error();
+    EXPECT_TRUE(server.received.starts_with(withFields ? "POST /hello " : "GET /hello ")) << path;
+    EXPECT_EQ(server.received.ends_with("\r\n\r\na=1"), withFields) << path;
+    EXPECT_EQ(server.received.find("Cookie") == std::string::npos, std::string(path).ends_with("/other")) << path;
+  }
 }
 
 TEST_F(RealHttp, TellsWhyItFailed) {
@@ -130,6 +151,9 @@ TEST_F(RealHttp, TellsWhyItFailed) {
       {"ftp://127.0.0.1/", {}, 0, "only http:"},
       {"", {}, 0, "only http:"},
   };
+  const HttpRequest round = Wait(http->Post(server.address + "/302/round", {{"a", "1"}}));
+  EXPECT_FALSE(round.succeeded());
+  EXPECT_NE(round.error().find("redirects"), std::string::npos) << round.error();
   for (const auto& each : cases) {
     const HttpRequest request = Wait(http->Get(each.address, each.options));
     EXPECT_TRUE(request.done()) << each.address;
