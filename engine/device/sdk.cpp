@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
+#include "engine/core/log.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -28,16 +29,28 @@ void SetSdk(std::unique_ptr<Sdk> sdk) { port->sdk = std::move(sdk); }
 Sdk::Sdk() { frame->begin.Add(this, &Sdk::Deliver); }
 
 void Sdk::Send(std::string handler, std::string payload, double after) {
-  coming_.push_back({std::move(handler), std::move(payload), clock.realTime + after});
+  const double due = after > 0 ? clock.realTime + after : 0;  // the clock belongs to the main thread
+  const std::lock_guard lock(mutex_);
+  coming_.push_back({std::move(handler), std::move(payload), due});
+}
+
+void Sdk::ReportKind(std::string_view method, const Value& answer, const Value& needed) {
+  static constexpr const char* kinds[] = {"nothing", "a bool", "an int", "an int64_t", "a float", "a double", "a text"};
+  if (answer.index() == 0) return;  // it doesn't know the method
+  LogError(Format("The SDK has answered {0} with {1}: the game needs {2}", method, kinds[answer.index()],
+                  kinds[needed.index()]));
 }
 
 void Sdk::Deliver() {
   std::vector<Message> due;
-  std::erase_if(coming_, [&](Message& each) {
-    if (each.due > clock.realTime) return false;
-    due.push_back(std::move(each));
-    return true;
-  });
+  {
+    const std::lock_guard lock(mutex_);
+    std::erase_if(coming_, [&](Message& each) {
+      if (each.due > clock.realTime) return false;
+      due.push_back(std::move(each));
+      return true;
+    });
+  }
   for (const Message& each : due) message(each.handler, each.payload);
 }
 

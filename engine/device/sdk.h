@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <mutex>
 #include <span>
 #include <string>
 #include <string_view>
@@ -14,20 +15,25 @@
 namespace play {
 
 /// The port to the maker's SDK: advertisements, purchases, sign-in, remote settings. It is reached by calls of named
-/// methods and answers later with text messages. On the desktop a stand-in takes the same calls.
+/// methods and answers later with text messages; docs/sdk.md lists both. On the desktop a stand-in takes the same
+/// calls.
+///
+/// The game calls from its main thread. `Send` may come from any thread while `after` is 0; all else here, and
+/// `application`, is for the main thread only.
 class Sdk : public Listener {
  public:
   Sdk();
   /// Methods are told apart by the types of their arguments.
   using Value = std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string>;
 
-  virtual bool Open() = 0;  // false: there is none
+  virtual bool Open() = 0;  // before any method is called; false: there is none
   virtual bool IsOpen() const = 0;
-  /// An error that the SDK throws reaches the caller.
+  /// The answer has to be of the method's own kind, or the game goes on as without an SDK. So it does at `{}`, which is
+  /// right for a method that is unknown or answers nothing. An error that the SDK throws reaches the caller.
   virtual Value Call(std::string_view method, std::span<const Value> arguments) = 0;
   /// Handler and payload; raised at the begin of a frame, never inside a call.
   Event<std::string_view, std::string_view> message;
-  /// Lets such a message arrive in the next frame, or so many seconds later.
+  /// Lets such a message arrive in the next frame, or so many seconds later. From any thread, but not with `after`.
   void Send(std::string handler, std::string payload = {}, double after = 0);
 
   /// What the SDK answers, and `whenAbsent` while it is closed:  sdk().Ask("hasFull", false, "custom")
@@ -37,8 +43,9 @@ class Sdk : public Listener {
     if (!IsOpen()) return Answer(whenAbsent);
     const std::vector<Value> values{ToValue(arguments)...};
     const Value answer = Call(method, values);
-    const Answer* typed = std::get_if<Answer>(&answer);
-    return typed ? *typed : Answer(whenAbsent);
+    if (const Answer* typed = std::get_if<Answer>(&answer)) return *typed;
+    ReportKind(method, answer, Answer(whenAbsent));
+    return Answer(whenAbsent);
   }
   /// A call that answers nothing, or later with a message; skipped while the SDK is closed.
   template <class... Arguments> void Tell(std::string_view method, const Arguments&... arguments) {
@@ -52,12 +59,14 @@ class Sdk : public Listener {
     if constexpr (std::is_convertible_v<T, std::string_view>) return std::string(argument);
     else return argument;
   }
+  static void ReportKind(std::string_view method, const Value& answer, const Value& needed);
   void Deliver();
 
   struct Message {
     std::string handler, payload;
     double due;  // real time
   };
+  std::mutex mutex_;  // for the next one
   std::vector<Message> coming_;
 };
 

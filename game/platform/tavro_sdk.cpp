@@ -23,17 +23,19 @@ TavroSdk& TavroSdk::Instance() { return *tavroSdk; }
 // ---- the life of the program
 
 void TavroSdk::Init() {
-  if (sdk().IsOpen()) return;
+  if (lruCache_) return;  // not IsOpen(): many an SDK says yes from the start
   TavroSdkListener::Instance();
   try {
     if (!sdk().Open()) return;
-    sdk().Tell("onCreate");
     lruCache_.emplace(20);
+    sdk().Tell("onCreate");
   } catch (const std::exception& error) {  // the game goes on without it
     LogError("TavroSdk Init Error:::\n" + std::string(error.what()));
   }
 }
-void TavroSdk::OnStart() { sdk().Tell("onStart"); }
+void TavroSdk::OnStart() {
+  if (lruCache_) sdk().Tell("onStart");  // the listener is made before Open()
+}
 void TavroSdk::OnStop() { sdk().Tell("onStop"); }
 void TavroSdk::OnDestroy() { sdk().Tell("onDestroy"); }
 void TavroSdk::OnExit() {

@@ -214,6 +214,7 @@ void TavroSdkListener::Receive(std::string_view handler, std::string_view payloa
     }
     return;
   }
+  LogWarning(Format("The SDK has sent the unknown message {0}", handler), this);
 }
 
 void TavroSdkListener::ChangePause(bool paused) {

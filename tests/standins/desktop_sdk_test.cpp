@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "standins/sdk/desktop_sdk.h"
@@ -37,6 +39,27 @@ TEST(Sdk, GivesTheDefaultWhileItIsClosed) {
   EXPECT_TRUE(sdk().Ask("hasFull", false, "custom"));
   EXPECT_FALSE(sdk().Ask("hasFull", false, "start"));
   EXPECT_EQ(stage.sdk.calls.back(), "hasFull start");
+}
+
+TEST(Sdk, MayAnswerFromThreadsOfItsOwn) {
+  constexpr int threadCount = 4, messageCount = 5000;
+  struct Game : Listener {
+    std::vector<int> heard = std::vector<int>(threadCount);  // by thread
+  } game;
+  Stage stage;
+  stage.sdk.message.Add(&game, [&](std::string_view thread, std::string_view number) {
+    EXPECT_EQ(number, Text(game.heard[static_cast<std::size_t>(*ParseInt(thread))]++)) << "in order";
+  });
+  {
+    std::vector<std::jthread> threads;
+    for (int thread = 0; thread < threadCount; ++thread)
+      threads.emplace_back([&stage, thread] {
+        for (int i = 0; i < messageCount; ++i) stage.sdk.Send(Text(thread), Text(i));
+      });
+    stage.Frames(1000);
+  }
+  stage.Frames();
+  EXPECT_EQ(game.heard, std::vector<int>(threadCount, messageCount));
 }
 
 TEST(DesktopSdk, PagesPauseTheGameAndTheirMessagesComeAfterIt) {

@@ -2,12 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
-#include "engine/content/folder.h"
 #include "engine/core/text.h"
+#include "tests/support/guide.h"
 
 namespace play {
 namespace {
@@ -43,8 +39,7 @@ TEST(Options, WhatIsWrongIsSaidInASentence) {
 }
 
 TEST(Options, EachHasItsLineInTheGuideThatHelpPrints) {
-  std::ostringstream guide;
-  guide << std::ifstream(std::filesystem::canonical(ContentFolder()).parent_path() / "docs/stories.md").rdbuf();
+  const std::string guide = ReadProjectFile("docs/stories.md");
   std::string known;
   try {
     Read("--fly");
@@ -52,7 +47,7 @@ TEST(Options, EachHasItsLineInTheGuideThatHelpPrints) {
     known = error.what();  // There are: --drive FILE, --offscreen, …
   }
   for (const std::string& option : Split(known.substr(known.find(": ") + 2), ", "))
-    EXPECT_NE(guide.str().find("\n| `" + option.substr(0, option.find(' '))), std::string::npos) << option;
+    EXPECT_NE(guide.find("\n| `" + option.substr(0, option.find(' '))), std::string::npos) << option;
 }
 
 }  // namespace

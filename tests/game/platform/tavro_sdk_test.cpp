@@ -2,11 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include <regex>
+#include <set>
+
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
+#include "standins/sdk/desktop_sdk.h"
+#include "tests/support/guide.h"
 #include "tests/support/logged_errors.h"
+#include "tests/support/small_sdk.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -30,6 +36,7 @@ struct Ear : Listener {
     using L = TavroSdkListener;
     Follow(*L::OnAdEvent, "ad");
     Follow(*L::OnGlimbetIconClickEvent, "icon");
+    Follow(*L::OnPurchaseEvent, "purchase");
     Follow(*L::OnSNSEvent, "sns");
     Follow(*L::OnLoginGoogleEvent, "google");
     Follow(*L::OnUpdateAchievementEvent, "achievement");
@@ -91,6 +98,35 @@ TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
   }
 }
 
+// ---- an SDK of another kind
+
+TEST(TavroSdk, OpensAnSdkThatAlwaysSaysItIsOpen) {
+  Stage stage;
+  stage.sdk.open = true;
+  stage.sdk.present = false;
+  TavroSdk::Instance().Init();
+  stage.sdk.open = stage.sdk.present = true;
+  TavroSdk::Instance().Init();
+  TavroSdk::Instance().Init();
+  EXPECT_EQ(stage.sdk.calls, std::vector<std::string>{"onCreate"}) << "once, and first of all";
+
+  Ear ear;
+  stage.sdk.Send("onReceiveReward", "0|3|custom");
+  stage.Frames();
+  EXPECT_EQ(ear.heard, "ad RewardAdShowFinished 3 custom 2");
+}
+
+TEST(TavroSdk, SaysWhatItCannotUse) {
+  ExpectError("has answered hasRewardAd with an int: the game needs a bool");
+  Stage stage;
+  TavroSdk::Instance().Init();
+  stage.sdk.answers["hasRewardAd"] = 1;
+  EXPECT_FALSE(TavroSdk::Instance().HasRewardAd());
+  stage.sdk.Send("onPurchased", "0|38|receipt");
+  stage.Frames();
+  EXPECT_TRUE(stage.Logged("unknown message onPurchased"));
+}
+
 // ---- without an SDK
 
 TEST(TavroSdk, HasAnAnswerWithoutTheSdk) {
@@ -104,6 +140,63 @@ TEST(TavroSdk, HasAnAnswerWithoutTheSdk) {
   EXPECT_FALSE(sdk.HasRewardAd());
   sdk.ShowRewardAd(3);
   EXPECT_TRUE(stage.sdk.calls.empty());
+}
+
+// ---- docs/sdk.md
+
+TEST(SdkGuide, ShowsAnSdkThatIsEnough) {
+  EXPECT_NE(ReadProjectFile("docs/sdk.md").find("\n" + ReadProjectFile("tests/support/small_sdk.h") + "```"),
+            std::string::npos)
+      << "copy tests/support/small_sdk.h into its block in docs/sdk.md";
+  Stage stage;
+  SetSdk(std::make_unique<SmallSdk>());
+  TavroSdk& sdk = TavroSdk::Instance();
+  sdk.Init();
+  Ear ear;
+  ASSERT_TRUE(sdk.HasRewardAd());
+  sdk.ShowRewardAd(3);
+  EXPECT_TRUE(sdk.Buy(38));
+  sdk.Login();
+  stage.Frames();
+  EXPECT_TRUE(std::regex_match(
+      ear.heard, std::regex("ad RewardAdShowFinished 3 custom 2purchase Paid 38 [0-9]+sns LoginSuccess 0")))
+      << ear.heard;
+  EXPECT_TRUE(sdk.IsLogin());
+}
+
+TEST(SdkGuide, ListsWhatTheGameCallsAsTheStandInTakesIt) {
+  Stage stage;
+  SetSdk(MakeDesktopSdk());
+  std::set<std::string> listed, called;
+  for (const std::vector<std::string>& row : GuideRows(ReadProjectFile("docs/sdk.md"), "`")) {
+    std::vector<Sdk::Value> arguments;
+    for (const std::string& kind : Split(row.at(1), ' '))
+      if (!kind.empty()) arguments.push_back(kind == "int" ? Sdk::Value(1) : Sdk::Value("1"));
+    for (const std::string& method : Split(row.at(0), ", ")) {
+      static constexpr const char* kinds[] = {"", "bool", "int", "", "", "", "text"};
+      EXPECT_EQ(kinds[sdk().Call(method, arguments).index()], row.at(2)) << method;  // an unknown one is an error
+      listed.insert(method);
+    }
+  }
+  const std::string code = ReadProjectFile("game/platform/tavro_sdk.cpp");
+  const std::regex call("(?:Ask|Tell|Call)\\(\"(\\w+)\"");
+  for (std::sregex_iterator each(code.begin(), code.end(), call), end; each != end; ++each) called.insert((*each)[1]);
+  EXPECT_EQ(listed, called);
+}
+
+TEST(SdkGuide, ShowsMessagesThatTheGameUnderstands) {
+  Stage stage;
+  TavroSdk::Instance().Init();
+  const std::string guide = ReadProjectFile("docs/sdk.md");
+  const std::regex example("\n(on\\w+) +(\\S+)  ");
+  int count = 0;
+  for (std::sregex_iterator each(guide.begin(), guide.end(), example), end; each != end; ++each, ++count) {
+    Ear ear;
+    stage.sdk.Send((*each)[1], (*each)[2]);
+    stage.Frames();
+    EXPECT_NE(ear.heard, "") << (*each)[1] << " " << (*each)[2];
+  }
+  EXPECT_GT(count, 5);
 }
 
 // ---- the advertisement for who comes back

@@ -1,19 +1,9 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
-#include "engine/content/folder.h"
+#include "tests/support/guide.h"
 
 namespace play {
 namespace {
-
-std::string ReadProjectFile(const char* path) {
-  std::ostringstream text;
-  text << std::ifstream(std::filesystem::canonical(ContentFolder()).parent_path() / path).rdbuf();
-  return text.str();
-}
 
 TEST(ScreensGuide, ShowsTheWorkedPopupAsItIsCompiledAndPlayed) {
   const std::string guide = ReadProjectFile("docs/screens.md");

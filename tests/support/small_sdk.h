@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/clock.h"
+#include "engine/core/text.h"
+#include "engine/device/sdk.h"
+#include "standins/sdk/desktop_sdk.h"
+
+namespace play {
+
+/// Each video is watched and each product paid for at once, and Robin signs in.
+class SmallSdk : public Sdk {
+ public:
+  bool Open() override { return true; }
+  bool IsOpen() const override { return true; }
+
+  Value Call(std::string_view method, std::span<const Value> arguments) override {
+    if (method == "encodeParams") return EncodeAsDesktopSdk(std::get<std::string>(arguments[0]));  // for the stand-in
+    if (method == "getConfig") return "1";
+
+    if (method == "hasRewardAd") return true;
+    if (method == "showRewardAd") Send("onReceiveReward", Format("0|{0}|custom", Text(arguments[0])));
+
+    if (method == "buy") {
+      const std::string purchase = Text(clock.utc().ticks());  // another one each time
+      Send("onPurchase", Format("0|{0}|{1}", Text(arguments[0]), purchase));
+      return true;
+    }
+
+    if (method == "login") {
+      signedIn_ = true;
+      Send("onReceiveLoginResult", "0");
+    }
+    if (method == "isLogin") return signedIn_;
+    if (method == "me") return R"({"id": "100", "name": "Robin", "picture": ""})";
+    return {};  // the game has an answer of its own
+  }
+
+ private:
+  bool signedIn_ = false;
+};
+
+}  // namespace play
