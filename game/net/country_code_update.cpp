@@ -25,7 +25,10 @@ void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {
   asking_ = false;
   const Json reply = JsonOrNull(text.value_or(""));
   const Json* code = Member(reply, "countryCode");
-  if (!code || !code->is_string()) return;
+  if (!code || !code->is_string()) {
+    if (text) LogMissing("/json/", "text", "countryCode");
+    return;
+  }
   code_ = String(*code);
   ServerManager::Instance().UploadCountryCodeWhenOutofExpire();
   SetEnabled(false);

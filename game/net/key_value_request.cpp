@@ -19,7 +19,7 @@ void Send(Access access, const std::string& userId, const std::string& key, Form
   NetworkRequest::Request_AES(access.command, NetworkConnect::Form_AES(access.command, given),
                               [access, key, callback = std::move(callback)](const ReplyText& text) {
                                 LogInfo("Key:" + key + ", " + access.listener + ":" + text.value_or(""));
-                                ReadReply(access.kind, text, callback);
+                                ReadReply(NetworkConnect::Path(access.command), access.kind, text, callback);
                               });
 }
 

@@ -120,9 +120,11 @@ std::optional<std::string> FieldValue(std::string_view name, const FormFields& g
 
 std::string NetworkConnect::Url(RequestCommand command) { return Address(Find(command).route, Find(command).path); }
 
-std::string NetworkConnect::Url_AES(RequestCommand command) {
+std::string NetworkConnect::Url_AES(RequestCommand command) { return Address(Find(command).route, Path(command)); }
+
+std::string_view NetworkConnect::Path(RequestCommand command) {
   const Command& row = Find(command);
-  return Address(row.route, row.encodedPath.empty() ? row.path : row.encodedPath);
+  return row.encodedPath.empty() ? row.path : row.encodedPath;
 }
 
 std::string NetworkConnect::TestSuffix() { return GlobalInit::Instance() ? GlobalInit::Instance()->teststring : ""; }

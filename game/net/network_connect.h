@@ -23,8 +23,9 @@ ENUMERATION(RankOrder, Desc = 1, Asc)
 /// The address and the form of each server command. It sends nothing: NetworkRequest does.
 struct NetworkConnect {
   static std::string Url(RequestCommand command);
-  static std::string Url_AES(RequestCommand command);  // where its encoded form goes
-  static std::string TestSuffix();                     // follows some paths, to reach a test server's
+  static std::string Url_AES(RequestCommand command);    // where its encoded form goes
+  static std::string_view Path(RequestCommand command);  // of that address, for the log
+  static std::string TestSuffix();                       // follows some paths, to reach a test server's
 
   /// The command's fields in the order that the server expects. The caller gives, in any order, those that only it
   /// knows; a field that is missing isn't sent. App id, device uid, stamp, token, version and expiry are filled in.

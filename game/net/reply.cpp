@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+
 namespace play {
 
 namespace {
@@ -42,11 +45,14 @@ ReplyStatus Meaning(int status, const Reading& reading) {
 
 }  // namespace
 
-void ReadReply(ReplyKind kind, const ReplyText& text, const OnAnswer& answer) {
+void ReadReply(std::string_view path, ReplyKind kind, const ReplyText& text, const OnAnswer& answer) {
   if (!answer) return;
   const Json envelope = LooksLikeEnvelope(text) ? JsonOrNull(*text) : Json(), null;
   const Json* number = Member(envelope, "status");
-  if (!number || !number->is_number_integer()) return answer(Failed, garbled);
+  if (!number || !number->is_number_integer()) {
+    if (text) LogMissing(path, "whole number", "status");
+    return answer(Failed, garbled);
+  }
 
   const Reading& reading = *std::ranges::find(readings, kind, &Reading::kind);
   const ReplyStatus status = Meaning(Int(*number), reading);
@@ -55,11 +61,21 @@ void ReadReply(ReplyKind kind, const ReplyText& text, const OnAnswer& answer) {
     return answer(status, message ? *message : null);
   }
   const Json* data = Member(envelope, reading.member);
-  if (!data && reading.ifMissing) return answer(Failed, reading.ifMissing);
+  if (!data && reading.ifMissing) {
+    LogMissing(path, "member", reading.member);
+    return answer(Failed, reading.ifMissing);
+  }
   answer(Success, data ? *data : null);
 }
 
 bool LooksLikeEnvelope(const ReplyText& text) { return text && text->find("status") != std::string::npos; }
+
+void LogUnusable(std::string_view path, std::string_view why) {
+  LogWarning(Format("The reply to {0} can't be used: {1}", path, why));
+}
+void LogMissing(std::string_view path, std::string_view kind, std::string_view field) {
+  LogUnusable(path, Format("it has no {0} \"{1}\"", kind, field));
+}
 
 Json JsonOrNull(std::string_view text) {
   try {

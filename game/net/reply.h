@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/content/json.h"
 
@@ -20,8 +21,13 @@ using OnAnswer = std::function<void(ReplyStatus status, const Json& data)>;
 enum class ReplyKind { Login, ValueRead, DocumentRead, Upload, RankFetch, Group, GroupScore };
 
 /// Reads an envelope and calls `answer`, if there is one, with what it means for this kind. Any text is safe to give.
-void ReadReply(ReplyKind kind, const ReplyText& text, const OnAnswer& answer);
+/// The request's path is for the log.
+void ReadReply(std::string_view path, ReplyKind kind, const ReplyText& text, const OnAnswer& answer);
 bool LooksLikeEnvelope(const ReplyText& text);
+
+// These tell whoever writes a server why a reply has no effect:  LogMissing("/Gameuser/myid", "text", "data")
+void LogUnusable(std::string_view path, std::string_view why);
+void LogMissing(std::string_view path, std::string_view kind, std::string_view field);
 
 /// The text as JSON; null when it is none.
 Json JsonOrNull(std::string_view text);

@@ -1,5 +1,7 @@
 #include "game/net/score_rank_request.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/constants.h"
@@ -18,16 +20,26 @@ using enum RequestCommand;
 std::string UserId() { return SecondManager::Instance().userId(); }
 std::string Level() { return Text(PlayerInfo::Instance().amountOfLevel()); }
 
+/// The data of a list is an object of rows; without any some servers write it as an empty list.
+void ReadList(RequestCommand command, const ReplyText& text, const OnAnswer& handle) {
+  const std::string_view path = NetworkConnect::Path(command);
+  ReadReply(path, ReplyKind::RankFetch, text, [&](ReplyStatus status, const Json& data) {
+    if (status == ReplyStatus::Success && !data.is_object() && data != Json::array())
+      LogMissing(path, "object", "data");
+    if (handle) handle(status, data);
+  });
+}
+
 /// A reply to GetRankList is kept as the day's copy, and the copy stands in when none comes.
 void TakeTopList(const std::string& rankKey, const ReplyText& text, const OnAnswer& handle) {
   const bool all = rankKey == Constants::serverWeekRankTag, vip = rankKey == Constants::serverVIPRankTag;
   if (!LooksLikeEnvelope(text)) {
-    const auto show = [handle](const std::string& copy) { ReadReply(ReplyKind::RankFetch, copy, handle); };
+    const auto show = [handle](const std::string& copy) { ReadList(GetRankList, copy, handle); };
     if (all) Cache::ReadAllRank(show);
     if (vip) Cache::ReadVIPRun(show);
     return;
   }
-  ReadReply(ReplyKind::RankFetch, text, [&](ReplyStatus status, const Json& data) {
+  ReadList(GetRankList, text, [&](ReplyStatus status, const Json& data) {
     if (status == ReplyStatus::Success && all) Cache::WriteAllRank(*text);
     if (status == ReplyStatus::Success && vip) Cache::WriteVIPRun(*text);
     if (handle) handle(status, data);
@@ -42,7 +54,7 @@ void FetchList(RequestCommand command, const std::string& rankKey, RankOrder ord
   NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, given), [=](const ReplyText& text) {
     LogInfo("requestCommand:" + Text(command) + ",key:" + rankKey + ", GetListener:" + text.value_or(""));
     if (command == GetRankList) TakeTopList(rankKey, text, handle);
-    else ReadReply(ReplyKind::RankFetch, text, handle);
+    else ReadList(command, text, handle);
   });
 }
 
@@ -50,7 +62,8 @@ void FetchList(RequestCommand command, const std::string& rankKey, RankOrder ord
 void AskGroup(RequestCommand command, const FormFields& given, OnAnswer handle) {
   NetworkRequest::Request(command, NetworkConnect::Form(command, given), [=](const ReplyText& text) {
     LogInfo("requestCommand:" + Text(command) + ", UploadScoreListener:" + text.value_or(""));
-    ReadReply(command == GetGroupScore ? ReplyKind::GroupScore : ReplyKind::Group, text, handle);
+    const ReplyKind kind = command == GetGroupScore ? ReplyKind::GroupScore : ReplyKind::Group;
+    ReadReply(NetworkConnect::Path(command), kind, text, handle);
   });
 }
 

@@ -44,16 +44,18 @@ void SecondManager::Send(PlatFormType platform) {
   FormFields given;
   if (platform != PlatFormType::guest && !facebookId_.empty())
     given = {{"plat", Text(platform)}, {"plat_id", facebookId_}};
+  constexpr RequestCommand command = RequestCommand::GetUniqueUid;
   const auto listener = [this, platform](const ReplyText& text) {
     LogInfo("GetUserIDListener: " + text.value_or(""));
     tries_.TakeReply(text.has_value());
-    ReadReply(ReplyKind::Login, text, [&](ReplyStatus status, const Json& data) {
+    const std::string_view path = NetworkConnect::Path(command);
+    ReadReply(path, ReplyKind::Login, text, [&](ReplyStatus status, const Json& data) {
+      if (status == ReplyStatus::Success && !data.is_string()) LogMissing(path, "text", "data");
       if (!data.is_string()) return;
       if (status == ReplyStatus::Success) TakeUserId(platform, String(data));
       if (status == ReplyStatus::Refused) LogInfo(String(data));
     });
   };
-  constexpr RequestCommand command = RequestCommand::GetUniqueUid;
   NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, given), Tied(this, listener));
 }
 

@@ -58,8 +58,11 @@ Routine ServerData::SetUp(PlatFormType platform) {
 /// Only to learn whether the server has one: its content is never used here.
 void ServerData::ReadMedals() {
   if (!SecondManager::IsReady()) return;
-  const auto answered = [this, uploadsBefore = medalsUploads_](ReplyStatus, const Json& data) {
-    const Json* entry = Member(data, SecondManager::Instance().userId());
+  const auto answered = [this, uploadsBefore = medalsUploads_](ReplyStatus status, const Json& data) {
+    const std::string user = SecondManager::Instance().userId();
+    const Json* entry = Member(data, user);
+    if (!entry && status == ReplyStatus::Success)
+      LogMissing(NetworkConnect::Path(RequestCommand::GetAllInnerJsonData), "object or false", user);
     const bool missing = entry && *entry == false;
     if (medalsUploads_ == uploadsBefore && (missing || medalsOutdated_)) UpdateMedals();
   };

@@ -97,10 +97,12 @@ void StringKeyValue::GetStringValue() {
 
 void StringKeyValue::TakeRead(ReplyStatus status, const Json& data) {
   if (status == ReplyStatus::Refused) return UploadWithLocalValue();
-  const Json* entry = Member(data, SecondManager::Instance().userId());
-  if (!entry) return;
-  if (entry->is_string()) Agree(String(*entry));
-  else if (*entry == false) UploadWithLocalValue();
+  const std::string userId = SecondManager::Instance().userId();
+  const Json* entry = Member(data, userId);
+  if (entry && entry->is_string()) Agree(String(*entry));
+  else if (entry && *entry == false) UploadWithLocalValue();
+  else if (status == ReplyStatus::Success)
+    LogMissing(NetworkConnect::Path(RequestCommand::GetStringData), "text or false", userId);
 }
 
 void StringKeyValue::Synchronise(const std::string& value) {

@@ -229,10 +229,12 @@ void ScoringChallengeData::GetScore() { ScoreRankRequest::RequestScoringChalleng
 
 void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json& data) {
   if (status != ReplyStatus::Success || *GetServerData) return;
+  if (!HasFields(NetworkConnect::Path(RequestCommand::PullScoringChallengeData), data, {"rank_data", "reward"},
+                 {"left_seconds", "start_timestamp", "activity_time"}))
+    return;
   const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
   const std::optional<int> left = NumberIn(data, "left_seconds"), start = NumberIn(data, "start_timestamp"),
                            activity = NumberIn(data, "activity_time");
-  if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !start || !activity) return;
   if (seasons.IsOutdated(*start)) return;
   *GetServerData = true;
   *timestartime = Truncate(clock.realTime);

@@ -64,26 +64,40 @@ template <class Range, class Test> auto FirstOrNull(const Range& range, Test tes
 
 // ---- the reply; each of these throws at a value of the wrong kind
 
+[[noreturn]] void Wrong(std::string_view name, std::string_view needed) {
+  throw JsonError(Format("\"{0}\" has to be {1}", name, needed));
+}
+
+std::string TextAt(const Json& object, std::string_view name) {
+  const Json* text = Member(object, name);
+  if (text && !text->is_string()) Wrong(name, "a text");
+  return text ? String(*text) : "";
+}
+
 int DigitsAt(const Json& object, std::string_view name) {
-  const Json* digits = Member(object, name);
-  return digits && !String(*digits).empty() ? ParseInt(String(*digits)).value() : 0;
+  const std::string digits = TextAt(object, name);
+  if (digits.empty()) return 0;
+  const std::optional<int> number = ParseInt(digits);
+  if (!number) Wrong(name, "a text of digits");
+  return *number;
 }
 
 DateTime TimeAt(const Json& object, std::string_view name) {
   const Json* milliseconds = Member(object, name);
   if (!milliseconds) return {};
-  return DateTime::FromUnixSeconds(0) + Span::Seconds(Number(ParseJson(TextOf(*milliseconds))) / 1000);
+  const Json number = JsonOrNull(TextOf(*milliseconds));
+  if (!number.is_number()) Wrong(name, "a number of milliseconds");
+  return DateTime::FromUnixSeconds(0) + Span::Seconds(Number(number) / 1000);
 }
 
 const Json& AnObject(const Json& value) { return value.is_object() ? value : throw JsonError("An object is missing"); }
 
 Pack ReadPack(const Json& campaign) {
-  const Json *title = Member(campaign, "title"), *position = Member(campaign, "position");
-  Pack pack{.title = title ? String(*title) : "",
+  Pack pack{.title = TextAt(campaign, "title"),
             .startPackTime = TimeAt(campaign, "start_time"),
             .endPackTime = TimeAt(campaign, "end_time"),
             .cgId = DigitsAt(campaign, "cgid"),
-            .version = position ? String(*position) : ""};
+            .version = TextAt(campaign, "position")};
   if (const Json* goods = Member(campaign, "goods"); goods && goods->is_array())
     for (const Json& good : *goods)
       pack.goods.push_back(
@@ -96,12 +110,13 @@ std::optional<std::vector<Pack>> ReadPacks(const std::string& text) {
   try {
     const Json reply = ParseJson(text);
     const Json* list = Member(reply, "data");
-    if (Int(Needed(reply, "status")) == 0 || !list || !list->is_array()) return {};
+    if (Int(Needed(reply, "status")) == 0) return {};
+    if (!list || !list->is_array()) throw JsonError("there is no list \"data\"");
     std::vector<Pack> packs;
     for (const Json& campaign : *list) packs.push_back(ReadPack(AnObject(campaign)));
     return packs;
   } catch (const std::exception& damage) {
-    LogWarning(Format("The list of campaigns can't be read: {0}", damage.what()));
+    LogUnusable(NetworkConnect::Path(RequestCommand::GetCampaignInfo), damage.what());
     return {};
   }
 }

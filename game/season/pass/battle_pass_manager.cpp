@@ -78,9 +78,14 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const Json answer = JsonOrNull(reply.value_or(""));
   const Json* message = Member(answer, "msg");
   const Json* data = Member(answer, "data");
-  if (!message || TextOf(*message) != "success" || !data || !data->is_object()) return false;
-  const Json* end = Member(*data, "end_time");
-  if (!end || !IsTime(TextOf(*end))) return false;  // or the season would count as over for good
+  const Json* end = data ? Member(*data, "end_time") : nullptr;
+  const auto lacks = [&](std::string_view kind, std::string_view field) {
+    if (reply) LogMissing(NetworkConnect::Path(RequestCommand::GetBattlePassInfo), kind, field);
+    return false;
+  };
+  if (!message || TextOf(*message) != "success") return lacks("\"success\" as", "msg");
+  if (!data || !data->is_object()) return lacks("object", "data");
+  if (!end || !IsTime(TextOf(*end))) return lacks("time", "end_time");  // or the season would count as over for good
 
   Leftovers::Keep(RewardsLeftInModes());
   const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ||

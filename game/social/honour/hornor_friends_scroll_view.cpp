@@ -47,6 +47,8 @@ void HornorFriendsScrollView::Pull() {
 }
 
 void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const Json& data) {
+  if (status == ReplyStatus::Success && !data.is_array())
+    LogMissing(NetworkConnect::Path(RequestCommand::GetFriendsFromGroup), "list", "data");
   if (status != ReplyStatus::Success || !data.is_array() || data.empty())
     return pull_.Fail(status, isShow_ && status != ReplyStatus::Refused);
   toprun->clear();

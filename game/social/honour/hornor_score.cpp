@@ -26,6 +26,8 @@ DEFINE(HornorScore)
 
 namespace {
 
+const std::string_view path = NetworkConnect::Path(RequestCommand::PullGroupCometeData);
+
 constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 until its list tells of the last one's prize
 constexpr RankSeasons seasons{HornorScore::current_season, HornorScore::last_season, hasReward, 1};
 
@@ -104,9 +106,9 @@ bool HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
 }
 
 bool HornorScore::TakeReply(const Json& data) {
+  if (!HasFields(path, data, {"rank_data", "reward"}, {"left_seconds", "current_season"})) return false;
   const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
   const std::optional<int> left = NumberIn(data, "left_seconds"), season = NumberIn(data, "current_season");
-  if (!rows || !rows->is_array() || !bands || !bands->is_array() || !left || !season) return false;
   if (seasons.IsOutdated(*season)) return false;
   *GetServerData = true;
   *left_seconds = *left;
@@ -137,7 +139,7 @@ bool HornorScore::TakeRows(const Json& rows) {
   toprun.clear();
   for (const Json& each : rows) {
     const Json* uuid = Member(each, "uuid");
-    if (uuid && !uuid->is_string()) return false;
+    if (uuid && !uuid->is_string()) return LogMissing(path, "text", "uuid"), false;
     HornorRankInfo row = HornorRankInfo::Read(each);
     MergeFriend(row);
     row.IsME = uuid && String(*uuid) == SecondManager::Instance().localuuid();

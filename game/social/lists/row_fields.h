@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,5 +13,9 @@ namespace play {
 
 std::optional<std::string> TextIn(const Json& row, std::string_view name);  // a number counts as its digits
 std::optional<int> NumberIn(const Json& row, std::string_view name);
+
+/// Whether a season's data has all of these. If not, the log names the first that it lacks, with the request's path.
+bool HasFields(std::string_view path, const Json& data, std::initializer_list<std::string_view> lists,
+               std::initializer_list<std::string_view> numbers);
 
 }  // namespace play

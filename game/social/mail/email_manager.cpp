@@ -58,10 +58,11 @@ int LanguageNumber() {
 }
 
 /// None when the reply says neither yes nor no.
-std::optional<bool> Succeeded(const Json& reply) {
+std::optional<bool> Succeeded(std::string_view path, const ReplyText& text, const Json& reply) {
   const Json* status = Member(reply, "status");
-  if (!status || !status->is_number_integer()) return std::nullopt;
-  return *status == 1;
+  if (status && status->is_number_integer()) return *status == 1;
+  if (text) LogMissing(path, "whole number", "status");
+  return std::nullopt;
 }
 
 // ---- paying
@@ -114,12 +115,13 @@ void TakeList(MailList& list, const ReplyText& text) {
   if (list.state == list.goal()) return;  // the late reply to a request that was repeated
   list.state = EmailState::Invalid;
   const Json reply = JsonOrNull(text.value_or(""));
-  if (Succeeded(reply) != true) return;
+  const std::string_view path = list.multi ? "/api/Email/getMultiEmailInfo" : "/api/Email/getEmailInfo";
+  if (Succeeded(path, text, reply) != true) return;
   const Json* sent = Member(reply, "data");
   try {
     list.mails = Email::ReadAll(Needed(reply, "data"), list.multi);
   } catch (const JsonError& fault) {
-    return LogWarning(Format("The list of mails can't be read: {0}", fault.what()));
+    return LogUnusable(path, fault.what());
   }
   list.state = list.goal();
   SettleOpenClaims(list, *sent);
@@ -153,9 +155,10 @@ void Unlist(const Email& mail) {
 
 void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> answered) {
   const auto send = mail.multi ? OrvelApp::DeleteMultiEmail : OrvelApp::DeleteEmail;
-  send(mail.id, [answered = std::move(answered)](const ReplyText& text) {
+  const std::string_view path = mail.multi ? "/api/Email/delMultiEmailInfo" : "/api/Email/delEmailInfo";
+  send(mail.id, [path, answered = std::move(answered)](const ReplyText& text) {
     LogInfo("删除邮件:" + text.value_or(""));
-    answered(Succeeded(JsonOrNull(text.value_or(""))));
+    answered(Succeeded(path, text, JsonOrNull(text.value_or(""))));
   });
 }
 

@@ -62,6 +62,7 @@ void RecodeManager::SendRecode(std::string_view code) {
 }
 
 void RecodeManager::RecodeListener(const ReplyText& text) {
+  constexpr std::string_view path = "/api/Redcode/authRedCode";
   LogInfo("RecodeListener:::" + text.value_or(""));
   last->result = RecodeResult::None;
   if (!text) return UISliderInController::OnNetErrorPickedUp();
@@ -72,11 +73,13 @@ void RecodeManager::RecodeListener(const ReplyText& text) {
     const RecodeResult result = ResultOf(Int(Needed(reply, "status")));
     if (result == RecodeResult::Success) goods = ReadGoods(data);
     last->result = result;
-  } catch (const JsonError&) {
+  } catch (const JsonError& fault) {
+    LogUnusable(path, fault.what());
     return UISliderInController::OnRecodeStatusPickedUp(false);
   }
   if (last->result == RecodeResult::Success) Accept(goods);
   else if (last->result != RecodeResult::None) UISliderInController::OnRecodeStatusPickedUp(false);
+  else LogMissing(path, "number from 200 to 203", "status");
 }
 
 RecodeResult RecodeManager::result() { return last->result; }

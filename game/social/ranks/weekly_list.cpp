@@ -102,7 +102,7 @@ void WeeklyTopList::ShowCopy() {
   }
   TellIfEmpty();
   board().readCopy(Tied(this, [this](const std::string& text) {
-    ReadReply(ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
+    ReadReply("the day's copy", ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
       if (status != ReplyStatus::Success || !users.is_object()) return;
       topRunList.clear();
       ReadRows(users);
@@ -148,7 +148,9 @@ void WeeklyTopList::RefreshTopRunList() {
 
 void WeeklyTopList::TakeOwnPlace(ReplyStatus status, const Json& users) {
   if (status != ReplyStatus::Success) return;
-  const std::optional<int> place = users.is_object() && !users.empty() ? NumberIn(users.back(), "level") : std::nullopt;
+  const bool hasRow = users.is_object() && !users.empty();
+  const std::optional<int> place = hasRow ? NumberIn(users.back(), "level") : std::nullopt;
+  if (hasRow && !place) LogMissing(NetworkConnect::Path(RequestCommand::GetRankListWithScore), "number", "level");
   if (place) SetOwnPlace(*place);
   else ServerManager::Instance().OnRankIDChange();
 }

@@ -9,6 +9,11 @@
 #include "game/net/network_request.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/server_manager.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/social/honour/hornor_score.h"
+#include "game/social/mail/email_manager.h"
+#include "game/social/mail/recode_manager.h"
 #include "tests/game/net/line.h"
 
 namespace play {
@@ -40,7 +45,7 @@ TEST(Reply, MeansWhatItsKindSays) {
   };
   for (const auto& [kind, text, meaning] : cases) {
     std::string heard;
-    ReadReply(kind, text, Into(heard));
+    ReadReply("/", kind, text, Into(heard));
     EXPECT_EQ(heard, meaning) << text;
   }
 }
@@ -57,8 +62,42 @@ TEST(Reply, WhateverIsNoEnvelopeIsAFailure) {
                              std::string(100000, '[') + "\"status\""};
   for (const ReplyText& text : texts) {
     std::string heard;
-    ReadReply(ReplyKind::Group, text, Into(heard));
+    ReadReply("/", ReplyKind::Group, text, Into(heard));
     EXPECT_EQ(heard, R"(-1 "error message")") << text.value_or("").substr(0, 40);
+  }
+}
+
+TEST(Reply, ThatCannotBeUsedIsNamedInTheLog) {
+  Line line;
+  line.LogIn();
+  const struct {
+    const char *path, *reply;
+    void (*ask)();
+    const char* why;
+  } cases[] = {
+      {"/index/gettime", "noon", [] { ServeTimeUpdate::Instance().RequestServerTime(); },
+       "it is no whole number of seconds"},
+      {"/json/", R"({"countryCode":7})", [] { CountryCodeUpdate::Instance().RequestCountryCode(); },
+       R"(it has no text "countryCode")"},
+      {"/Gameuser/myid", R"({"status":1,"data":7})", [] { SecondManager::Instance().RequestGuestUserID(); },
+       R"(it has no text "data")"},
+      {"/Gameappdata/get", R"({"status":"1"})", [] { ServerManager::Instance().PlayerName()->GetStringValue(); },
+       R"(it has no whole number "status")"},
+      {"/api/Groupcompete/pullGroupCompeteData", R"({"status":1,"data":{"rank_data":[]}})",
+       [] { HornorScore::Instance().GetScore(); }, R"(it has no list "reward")"},
+      {"/api/battlepass/getInfo", R"({"status":1,"msg":"success","data":{"end_time":"soon"}})",
+       [] { BattlePassManager::Instance().RequestBattlePassInfo(); }, R"(it has no time "end_time")"},
+      {"/api/campaign/getCampaignInfo", R"({"status":1,"data":[{"cgid":38}]})",
+       [] { CollectUpgradeManager::Instance().RequestCampaignInfo(); }, R"("cgid" has to be a text)"},
+      {"/api/Email/getEmailInfo", R"({"status":1})", EmailManager::Request, R"(there is no "data" in the object)"},
+      {"/api/Redcode/authRedCode", R"({"status":1,"data":[]})", [] { RecodeManager::SendRecode("A"); },
+       R"(it has no number from 200 to 203 "status")"},
+  };
+  for (const auto& [path, reply, ask, why] : cases) {
+    line.Answer(path, reply);
+    ask();
+    line.Frames(3);
+    EXPECT_TRUE(line.Logged(Format("The reply to {0} can't be used: {1}", path, why))) << path;
   }
 }
 
