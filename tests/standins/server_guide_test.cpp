@@ -1,0 +1,149 @@
+// Holds the tables of docs/server.md to what the game sends and what the server's stand-in answers.
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/content/settings.h"
+#include "engine/core/clock.h"
+#include "game/net/hosts.h"
+#include "game/net/key_value_request.h"
+#include "game/net/network_request.h"
+#include "game/net/score_rank_request.h"
+#include "game/net/serve_time_update.h"
+#include "game/net/server_manager.h"
+#include "game/platform/orvel_app.h"
+#include "standins/server/game_server.h"
+#include "tests/game/profile/player.h"
+#include "tests/support/guide.h"
+#include "tests/support/stand_in_server.h"
+
+namespace play {
+namespace {
+
+using Words = std::vector<std::string>;
+
+/// "it.data[].score: number" for each value. An object of objects is a list whose names are ids.
+void AddShape(const Json& value, const std::string& place, std::set<std::string>& shape) {
+  const bool isList = value.is_object() && !value.empty() &&
+                      std::ranges::all_of(value, [](const Json& each) { return each.is_object(); });
+  if (value.is_object())
+    for (const auto& [name, member] : value.items()) AddShape(member, place + (isList ? "[]" : "." + name), shape);
+  else if (value.is_array())
+    for (const Json& each : value) AddShape(each, place + "[]", shape);
+  else shape.insert(place + ": " + value.type_name());
+}
+std::set<std::string> ShapeOf(const std::string& reply) {
+  std::set<std::string> shape;
+  AddShape(ParseJson(reply), "it", shape);
+  return shape;
+}
+
+bool StandInThisOrder(const Words& some, const Words& all) {
+  auto from = all.begin();
+  return std::ranges::all_of(some, [&](const std::string& word) {
+    from = std::find(from, all.end(), word);
+    return from != all.end() && from++ != all.end();
+  });
+}
+
+/// The stand-in, and between it and the game somebody who notes the fields of each request.
+struct TappedLine : PlayerStage {
+  TappedLine() : server({":memory:", Setting("tokenWord"), Hosts::madeUpOrigin}) {
+    UseStandInServer(*this);
+    http->scripted = false;
+    http->Lead(Hosts::madeUpOrigin, [this](const HttpCall& call) {
+      server.SetTime(clock.utc().unixSeconds());
+      const std::string path = call.address.substr(std::string_view(Hosts::madeUpOrigin).size());
+      sent[(call.post ? "POST " : "GET ") + path].push_back(FieldsOf(call));
+      return Http::Route{server.address() + path, {}, 0};
+    });
+  }
+
+  Words FieldsOf(const HttpCall& call) const {
+    Words fields;
+    for (const auto& [name, value] : call.fields) fields.push_back(name);
+    if (fields.empty() || fields.back() != "ciphertext") return fields;
+    EXPECT_TRUE(StandInThisOrder(fields, Split(GuideRows(guide, "sealed").at(0).at(2), ' '))) << call.address;
+    fields.clear();
+    const std::string& encoded = sdk.calls.back();  // encodeParams {"uuid":…}
+    const Json inside = ParseJson(encoded.substr(encoded.find('{'), encoded.rfind('}') + 1 - encoded.find('{')));
+    for (const auto& [name, value] : inside.items()) fields.push_back(name);
+    return fields;
+  }
+
+  void Ask(const std::function<void()>& request) {
+    request();
+    Frames(6);
+  }
+  std::string LastReplyTo(const std::string& request) {
+    const HttpRequest again = http->Get(server.address() + server.again + request.substr(request.find('/')));
+    Frames();
+    return again.text();
+  }
+
+  const std::string guide = ReadProjectFile("docs/server.md");
+  standin::GameServer server;
+  std::map<std::string, std::vector<Words>> sent;  // by "POST /path"
+};
+
+TEST(ServerGuide, ShowsEachRequestAndItsReply) {
+  TappedLine line;
+  LogInAsGuest(line);
+  constexpr RequestCommand login = RequestCommand::GetUniqueUid;
+  constexpr auto facebook = PlatFormType::facebook;
+  const OnAnswer ignored = [](ReplyStatus, const Json&) {};
+  const OnReply unread = [](const ReplyText&) {};
+  const std::string week = ServeTimeUpdate::Instance().Date();
+  ServerManager& me = ServerManager::Instance();
+  const std::function<void()> requests[] = {
+      [&] {
+        NetworkRequest::Request_AES(login, NetworkConnect::Form_AES(login, {{"plat", "facebook"}, {"plat_id", "100"}}),
+                                    unread);
+      },
+      [&] { me.UploadPlayerName("Jo"); },
+      [&] { me.PlayerName()->GetStringValue(); },
+      [&] { KeyJsonValueRequest::GetAllJsonData(me.currentServerData()->userId, "OurRun", ignored); },
+      [&] { ScoreRankRequest::UploadHornorScore(90000); },
+      [&] { ScoreRankRequest::UploadScoringChallengeScore(900000); },
+      [&] { ScoreRankRequest::RequestGroupCompeteData(ignored); },
+      [&] { ScoreRankRequest::RequestScoringChallengeData(ignored); },
+      [&] { ScoreRankRequest::RequestFriendRankList_groupcompete(facebook, "100,101", ignored); },
+      [&] { ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, week, 50, RankOrder::Desc, ignored); },
+      [&] { ScoreRankRequest::RequestRankListWithScore_AES("allrank", RankOrder::Asc, 0, 10000, 1, ignored); },
+      [&] {
+        ScoreRankRequest::RequestFriendRankList_Server_AES("allrank", RankType::week, week, facebook, "100,101",
+                                                           RankOrder::Desc, ignored);
+      },
+      [&] { ScoreRankRequest::RequestBattlePassDataAES(unread); },
+      [&] { clock.SetUtc(clock.utc() + Span::Days(7)), ScoreRankRequest::RequestGetCampaignInfo(unread); },
+      [&] { OrvelApp::Email(4, unread); },
+      [&] { OrvelApp::MultiEmail(4, unread); },
+      [&] { OrvelApp::DeleteEmail("welcome", unread); },
+      [&] { OrvelApp::DeleteMultiEmail("place-3130", unread); },
+      [&] { OrvelApp::Recode("LATEPOST", unread); },
+      [&] { OrvelApp::AddResponse("jo@post.example", "Too fast", unread); },
+  };
+  for (const auto& request : requests) line.Ask(request);
+
+  std::set<std::string> shown;
+  for (const char* method : {"`GET ", "`POST "})
+    for (const Words& row : GuideRows(line.guide, method)) {
+      const std::string& request = *shown.insert(row.at(0)).first;
+      const Words fields = row.at(1).empty() ? Words() : Split(row.at(1), ' ');
+      std::set<std::string> used;
+      for (const Words& form : line.sent[request]) {
+        EXPECT_TRUE(StandInThisOrder(form, fields)) << request << " has sent " << Join(form, " ");
+        used.insert(form.begin(), form.end());
+      }
+      EXPECT_EQ(used, std::set(fields.begin(), fields.end())) << request;
+      const std::string reply = line.LastReplyTo(request);
+      EXPECT_EQ(ShapeOf(reply), ShapeOf(row.at(2))) << request << " was answered with " << reply;
+    }
+  for (const auto& [request, forms] : line.sent)
+    EXPECT_TRUE(shown.contains(request)) << "docs/server.md has no row for " << request << " " << Join(forms[0], " ")
+                                         << ", which gets " << line.LastReplyTo(request);
+}
+
+}  // namespace
+}  // namespace play
