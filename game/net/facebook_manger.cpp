@@ -59,6 +59,7 @@ void FacebookManger::OnLoginFacebook(SnsEventType type, int) {
     GetFriends();
     Me();
     if (me && !me->id.empty()) SecondManager::Instance().RequestFacebookUserID(me->id);
+    else LogWarning("The SDK's \"me\" has no \"id\": the server can't be told who has signed in");
   } else {
     SecondManager::Instance().RequestGuestUserID();
   }

@@ -194,7 +194,12 @@ bool TavroSdk::HasApp(std::string_view packageName) const {
 }
 
 void TavroSdk::GetApp(std::string_view packageName) { sdk().Tell("getApp", packageName); }
-std::string TavroSdk::EncodeParams(std::string_view data) const { return sdk().Ask("encodeParams", "", data); }
+std::string TavroSdk::EncodeParams(std::string_view data) const {
+  std::string encoded = sdk().Ask("encodeParams", "", data);
+  if (encoded.empty() && sdk().IsOpen())
+    LogWarning("The SDK has answered encodeParams with nothing: no server can read this request");
+  return encoded;
+}
 int TavroSdk::GetScreenWidth() const { return window->size().x; }
 int TavroSdk::GetScreenHeight() const { return window->size().y; }
 
