@@ -4,48 +4,27 @@
 
 #include <algorithm>
 
-#include "engine/core/text.h"
-
 namespace play {
-
-namespace {
-
-constexpr long mostRedirections = 10;
-
-/// "https" or "ranks.example" of an address.
-std::string PartOf(const char* address, CURLUPart part) {
-  const std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
-  char* text = nullptr;
-  if (curl_url_set(url.get(), CURLUPART_URL, address, 0) != CURLUE_OK ||
-      curl_url_get(url.get(), part, &text, 0) != CURLUE_OK)
-    return {};
-  return std::unique_ptr<char, void (*)(void*)>(text, curl_free).get();
-}
-
-}  // namespace
 
 class HttpTransfers::Transfer {
  public:
   Transfer(int number, const HttpCall& call, Progress progress)
-      : number_(number),
-        sizeLimit_(call.options.sizeLimit),
-        timeLeft_(std::min(call.options.timeLimit, 1e6)),
-        isForm_(call.post),
-        progress_(std::move(progress)),
-        curl_(curl_easy_init()) {
+      : number_(number), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
     Set(CURLOPT_URL, call.address.c_str());
     if (call.address.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // no proxy could reach it
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_FOLLOWLOCATION, isForm_ ? 0L : 1L);  // a form: see FollowWithForm
-    Set(CURLOPT_MAXREDIRS, mostRedirections);
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, 10L);
+    // After these, too, a form keeps its fields, as after a 307: so do most servers lead http: on to https:.
+    Set(CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
     Set(CURLOPT_ACCEPT_ENCODING, "");  // all that curl can unpack
     Set(CURLOPT_NOSIGNAL, 1L);         // this is not the main thread
-    Set(CURLOPT_TIMEOUT_MS, static_cast<long>(timeLeft_ * 1000));
+    Set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::min(call.options.timeLimit, 1e6) * 1000));
     // As a header it is not passed on to another host that the answer may lead to.
     if (!call.options.cookie.empty())
       Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
-    if (isForm_) Set(CURLOPT_COPYPOSTFIELDS, Form(call.fields).c_str());
+    if (call.post) Set(CURLOPT_COPYPOSTFIELDS, Form(call.fields).c_str());
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Receive);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_XFERINFOFUNCTION, &Transfer::Report);
@@ -62,42 +41,9 @@ class HttpTransfers::Transfer {
   void JoinTo(CURLM* all) { curl_multi_add_handle(all_ = all, curl_); }
   bool Is(const CURL* curl) const { return curl_ == curl; }
 
-  /// Goes where the answer to a form leads; false when it leads nowhere. By itself curl would ask there without the
-  /// fields after a 301 or 302, which is how most servers lead http: on to https:. They go along to the same host, but
-  /// never out of TLS.
-  bool FollowWithForm() {
-    long status = 0;
-    const char *from = nullptr, *to = nullptr;
-    double passed = 0;
-    curl_easy_getinfo(curl_, CURLINFO_RESPONSE_CODE, &status);
-    curl_easy_getinfo(curl_, CURLINFO_EFFECTIVE_URL, &from);
-    curl_easy_getinfo(curl_, CURLINFO_REDIRECT_URL, &to);
-    curl_easy_getinfo(curl_, CURLINFO_TOTAL_TIME, &passed);
-    if (!isForm_ || !to || ++redirections_ > mostRedirections) return false;
-    const bool sameHost = EqualInAnyCase(PartOf(from, CURLUPART_HOST), PartOf(to, CURLUPART_HOST));
-    const bool leavesTls = PartOf(from, CURLUPART_SCHEME) == "https" && PartOf(to, CURLUPART_SCHEME) != "https";
-    isForm_ = status == 307 || status == 308 || (status != 303 && sameHost && !leavesTls);
-
-    curl_multi_remove_handle(all_, curl_);
-    Set(CURLOPT_URL, to);
-    if (!sameHost) Set(CURLOPT_HTTPHEADER, nullptr);  // the cookie
-    if (!isForm_) {
-      Set(CURLOPT_HTTPGET, 1L);
-      Set(CURLOPT_FOLLOWLOCATION, 1L);
-    }
-    if (timeLeft_ > 0) {
-      timeLeft_ = std::max(timeLeft_ - passed, 0.001);
-      Set(CURLOPT_TIMEOUT_MS, static_cast<long>(timeLeft_ * 1000));
-    }
-    bytes_.clear();
-    JoinTo(all_);
-    return true;
-  }
-
   Finished Finish(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(curl_, CURLINFO_RESPONSE_CODE, &status);
-    if (redirections_ > mostRedirections) result = CURLE_TOO_MANY_REDIRECTS;
     if (result != CURLE_OK)
       return {number_,
               {0,
@@ -141,9 +87,6 @@ class HttpTransfers::Transfer {
 
   int number_;
   std::size_t sizeLimit_;
-  double timeLeft_;  // seconds; 0: no limit
-  bool isForm_;
-  int redirections_ = 0;  // of a form
   Progress progress_;
   CURL* curl_;
   CURLM* all_ = nullptr;
@@ -200,9 +143,7 @@ void HttpTransfers::Work() {
     while (const CURLMsg* message = curl_multi_info_read(curl_, &left)) {
       const auto done =
           std::ranges::find_if(running_, [&](const auto& transfer) { return transfer->Is(message->easy_handle); });
-      const CURLcode result = message->data.result;
-      if (result == CURLE_OK && (*done)->FollowWithForm()) continue;
-      Finished finished = (*done)->Finish(result);
+      Finished finished = (*done)->Finish(message->data.result);
       running_.erase(done);
       const std::lock_guard lock(mutex_);
       finished_.push_back(std::move(finished));
