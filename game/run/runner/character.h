@@ -203,6 +203,7 @@ class Character : public Component {
   void RunInto(Collider& other);
   void HitSolid(Collider& other);
   glm::vec3 PlaceOfHit(const Bounds& body, const Bounds& obstacle) const;
+  bool HasGotOver(const Bounds& body, const Bounds& obstacle) const;
   void ThrowBack(Collider& from, float duration);
   bool HasBumpedIntoRowOf(const Collider& other) const;
   void StartStumble();

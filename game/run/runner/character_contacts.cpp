@@ -190,13 +190,24 @@ bool Character::HasBumpedIntoRowOf(const Collider& other) const {
   return bumpedInto_ && std::abs(bumpedInto_->Bounds().center.x - other.Bounds().center.x) < halfLane;
 }
 
+/// A contact is sought on the straight way from his last place to this one. In a long frame that cuts the edge of a
+/// roof that he has run up to on a ramp, and of one that he has come down on and left again.
+bool Character::HasGotOver(const Bounds& body, const Bounds& obstacle) const {
+  constexpr float hair = 0.1f;  // by which a ramp ends above its roof
+  const float roof = obstacle.high().y - hair;
+  if (IsGrounded() && controller_->Grounded()) return object().position().y > roof;
+  const float toFront = std::max(obstacle.low().z - body.extent.z - from_.z, 0.0f);
+  return trackMovement_ == 0 && toFront < way_.z && from_.y + way_.y * toFront / way_.z > roof;
+}
+
 void Character::HitSolid(Collider& other) {
   if (!controller_->collides) return;  // a movement state carries him through it
   const Bounds obstacle = other.Bounds();
+  Bounds body = characterCollider->Bounds();
+  if (HasGotOver(body, obstacle)) return;
   const bool sameBump = HasBumpedIntoRowOf(other);
   if (sameBump && static_cast<float>(trackMovement_) * (obstacle.center.x - object().position().x) < 0)
     return;  // he is on the way back, and only brushes it once more
-  Bounds body = characterCollider->Bounds();
   const glm::vec3 place = PlaceOfHit(body, obstacle);
   body.center += place - object().position();
   const Zone3 side = ImpactX(body, obstacle, ColliderTrackWidth);

@@ -224,6 +224,63 @@ TEST(Roofs, HeRunsUpARampAndAlongATrain) {
   EXPECT_EQ(street.story, "");
 }
 
+/// It takes him from the ramp onto the roof at once.
+TEST(Roofs, ASlowFrameOnTheWayUpDoesNotHoldHim) {
+  const struct {
+    const char *ramp, *roof;
+    float length;
+  } ways[] = {{"ramp", "wagon", 46}, {"bus_ramp", "bus", 38}, {"bus_ramp", "houseboat", 38}};
+  for (const float speed : {110.0f, 150.0f, 190.0f, 220.0f}) {
+    PlainStreet street(speed);
+    for (const auto& way : ways)
+      for (float left = 2; left < way.length; left += 3) {
+        street.StartRun();
+        const float front = street.runner().z + 60;
+        const Ref<Object> ramp = street.Put(way.ramp, 0, front), roof = street.Put(way.roof, 0, front + way.length);
+        street.RunTo(front + way.length - left);
+        street.Stage::Frame(0.1);
+        street.RunFor(0.1);
+        EXPECT_EQ(street.story, "") << way.ramp << " and " << way.roof << " at " << speed << ", " << left << " before";
+        Destroy(ramp.get());
+        Destroy(roof.get());
+      }
+  }
+}
+
+TEST(Roofs, ASlowFrameDoesNotHoldHimAsHeComesDownOnOne) {
+  for (const float speed : {110.0f, 165.0f, 220.0f}) {
+    PlainStreet street(speed);
+    const double inTheAir = street.runner().JumpLength(speed, 20) / speed;
+    for (double moment = 0; moment < inTheAir + 0.2; moment += 0.02) {
+      street.StartRun();
+      const float front = street.runner().z + speed * static_cast<float>(inTheAir) * 0.7f;
+      const Ref<Object> car = street.Put("car", 0, front);
+      street.Swipe(SwipeDir::Up);
+      street.RunFor(moment);
+      street.Stage::Frame(0.1);
+      street.RunTo(front + 60);
+      EXPECT_EQ(street.story, "") << "at " << speed << ", " << moment << " s after he has jumped";
+      Destroy(car.get());
+    }
+  }
+}
+
+/// A train that stands there does, in a frame of any length.
+TEST(Roofs, ASlowFrameLeadsThroughNoTrainBesideARamp) {
+  PlainStreet street(220);
+  for (float left = 4; left < 26; left += 3) {
+    street.StartRun();
+    const float front = street.runner().z + 60;
+    const Ref<Object> ramp = street.Put("ramp", 1, front), train = street.Put("wagon", 0, front);
+    street.RunTo(front - left);
+    street.Stage::Frame(0.1);
+    street.RunFor(0.1);
+    EXPECT_EQ(street.story, "Center Middle, Train!") << left << " before";
+    Destroy(ramp.get());
+    Destroy(train.get());
+  }
+}
+
 TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
   PlainStreet street;
   const float z = street.runner().z;
