@@ -77,6 +77,6 @@ LATE = [
     ways.dance("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),                      # the middle is snowed in
     # later still
     ways.dance("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, ways.FARTHER),
-    ways.dance("Quadrille", "@.@ lll .@@ hhh @.@ ggg", "mmllmm", 10, ways.FARTHER, side="park"),
+    ways.dance("Quadrille", "@.@ hhh .@@ lll @.@ ggg", "mmllmm", 10, ways.FARTHER, side="park"),
     ways.dance("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, ways.FARTHER, side="market"),
 ]
