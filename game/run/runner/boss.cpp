@@ -123,7 +123,7 @@ void Boss::LateStep() {
   }
   x_.target = side_ * place.room;
   x_.Update();
-  back_.target = std::clamp(3 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // the runner stays in sight
+  back_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // the runner stays in sight
   const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
   y_ = SmoothDamp(y_, trail_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // Close to the runner he changes lane at the same time.

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
+#include "engine/draw/camera.h"
 #include "engine/physics/physics.h"
 #include "game/data/characters.h"
 #include "game/presentation/menu/top_menu_animations.h"
@@ -188,6 +189,10 @@ TEST(Starting, HeLooksAheadHoweverLongTheFramesAre) {
 
 // ---- the chaser
 
+void Bump(PlainStreet& street) {
+  street.runner().HandleStumble(StumbleType::Side, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "side");
+}
+
 TEST(Chaser, ClosesInOnAStumbleAndFallsBackWhenItIsOver) {
   PlainStreet street;
   Boss& boss = *Boss::Instance();
@@ -220,7 +225,7 @@ TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
       street.game().Revive1();
     }
     street.RunFor(0.1);
-    street.runner().HandleStumble(StumbleType::Side, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "side");
+    Bump(street);
     street.Frame();
     const Object& chaser = Boss::Instance()->object();
     EXPECT_GT(street.runner().z - chaser.position().z, 45) << "out of sight";
@@ -229,6 +234,32 @@ TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
       street.Frame();
     }
     EXPECT_NEAR(street.runner().z - chaser.position().z, 10, 1);
+  }
+}
+
+/// What an upright body takes up of the picture.
+Bounds InPicture(const glm::vec3& feet, float width, float height) {
+  const glm::vec3 half(width / 2, 0, 0), up(0, height, 0);
+  return Bounds::Between(Camera::Main()->ToScreen(feet - half), Camera::Main()->ToScreen(feet + half + up));
+}
+
+/// There he can't keep far to the side.
+TEST(Chaser, LeavesTheRunnerInSightOnTheRoofsOfAnOuterLane) {
+  for (const int lane : {-1, 1}) {
+    PlainStreet street;
+    street.RunFor(5);
+    street.Swipe(lane < 0 ? SwipeDir::Left : SwipeDir::Right);
+    street.RunFor(1);
+    const float z = street.runner().z;
+    street.Put("ramp", lane, z + 50);
+    for (int i = 0; i < 5; ++i) street.Put("wagon", lane, z + 96 + 62 * static_cast<float>(i));
+    Bump(street);
+    street.RunTo(z + 250);
+    const Bounds runner = InPicture(street.runner().object().position(), 5, 15);
+    const Bounds chaser = InPicture(Boss::Instance()->enemies[0]->position(), 10, 18);
+    const glm::vec3 both = glm::min(runner.high(), chaser.high()) - glm::max(runner.low(), chaser.low());
+    const float hidden = std::max(both.x, 0.0f) * std::max(both.y, 0.0f) / (runner.size().x * runner.size().y);
+    EXPECT_LT(hidden, 0.25f) << "of him";
   }
 }
 
