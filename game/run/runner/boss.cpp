@@ -130,9 +130,11 @@ void Boss::LateStep() {
   object().SetPosition({trail_.At(place.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
 }
 
+/// He stays where he has been seen, or he would leap. The stumble of a crash may only now have shown him.
 void Boss::Restart(bool closeToCharacter) {
   StopRoutines();
   close_ = closeToCharacter;
+  if (isShowing_ && shownAt_ < clock.gameTime) return;
   distance_ = closeToCharacter ? distanceToCharacterMin : distanceToCharacterMax;
 }
 
@@ -180,6 +182,7 @@ Routine Boss::ChangeDistance(float to, float duration) {
 }
 
 void Boss::ShowEnemies(bool visible) {
+  if (visible && !isShowing_) shownAt_ = clock.gameTime;
   isShowing_ = visible;
   caught_ = false;
   for (const Ref<Object>& each : visible_)

@@ -94,6 +94,7 @@ class Boss : public Component {
   static constexpr float besideRunner = 8;  // two trains leave 12
 
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
+  double shownAt_ = 0;  // game time at which he came into view
   float distance_ = 0;
   Trail trail_;                 // of the runner
   float side_ = -1;             // on which he keeps beside it

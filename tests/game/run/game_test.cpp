@@ -16,6 +16,7 @@
 #include "game/run/states/spring_jump.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/points/points_manager.h"
+#include "game/track/powerups/helmet.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/run/plain_street.h"
 #include "tests/support/auto_player.h"
@@ -235,6 +236,46 @@ TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
     }
     EXPECT_NEAR(street.runner().z - chaser.position().z, 10, 1);
   }
+}
+
+TEST(Chaser, IsAtHisHeelsWheneverARunBegins) {
+  for (const double framesPerSecond : {30, 60, 120}) {
+    PlainStreet street(110, framesPerSecond);
+    street.RunFor(6);
+    street.StartRun();
+    EXPECT_NEAR(Boss::Instance()->distanceToCharacter(), 10, 1) << framesPerSecond;
+  }
+}
+
+float Behind(const PlainStreet& street) { return street.runner().z - Boss::Instance()->object().position().z; }
+
+TEST(Chaser, FallsBackFromWhereHeIsWhenABoardBreaks) {
+  for (const double wait : {0.3, 1.0, 2.0}) {
+    PlainStreet street;
+    street.RunFor(6);
+    Bump(street);
+    street.RunFor(1);
+    Helmet::Instance().TakeFromStock();  // he falls back
+    street.RunFor(wait);
+    street.Put("blocker", 0, street.runner().z + 10);
+    for (int frame = 0; frame < 60; ++frame) {
+      const float before = Behind(street);
+      street.Frame();
+      ASSERT_GT(Behind(street), before - 0.1f) << "he leaps forward, " << wait << " s after the board came";
+    }
+    EXPECT_FALSE(Helmet::Instance().IsActive);
+  }
+}
+
+TEST(Chaser, IsThereAtOnceWhenABoardBreaksLongAfterABump) {
+  PlainStreet street;
+  street.RunFor(6);
+  Helmet::Instance().TakeFromStock();
+  street.RunFor(1);
+  street.Put("blocker", 0, street.runner().z + 10);
+  while (Helmet::Instance().IsActive) street.Frame();
+  EXPECT_TRUE(Boss::Instance()->isShowing());
+  EXPECT_NEAR(Behind(street), 10, 1);
 }
 
 /// What an upright body takes up of the picture.
