@@ -8,8 +8,8 @@ namespace play {
 
 /// The newest place moves with him until it is far enough from the one before.
 void Trail::Add(const Place& now) {
-  constexpr float apart = 2, leap = 100;
-  if (now.z < Ago(0).z || now.z > Ago(0).z + leap) places_.fill(now);  // he was put there
+  constexpr float apart = 2, leap = 100, push = 10;  // what he has run into may push him back so far
+  if (now.z < Ago(0).z - push || now.z > Ago(0).z + leap) places_.fill(now);  // he was put there
   if (Ago(0).z >= Ago(1).z + apart) newest_ = (newest_ + 1) % count;
   places_[newest_] = now;
 }

@@ -278,6 +278,18 @@ TEST(Chaser, IsThereAtOnceWhenABoardBreaksLongAfterABump) {
   EXPECT_NEAR(Behind(street), 10, 1);
 }
 
+/// When the roll ends, the thing that holds him pushes him back a little.
+TEST(Chaser, StaysBehindWhoeverRollsIntoAThingOnABoard) {
+  PlainStreet street;
+  street.RunFor(6);
+  Helmet::Instance().TakeFromStock();
+  street.RunFor(1);
+  street.Put("blocker", 0, street.runner().z + 30);
+  street.Swipe(SwipeDir::Down);
+  while (Helmet::Instance().IsActive) street.Frame();
+  for (int frame = 0; frame < 60; ++frame, street.Frame()) ASSERT_GT(Behind(street), 6) << frame;
+}
+
 /// What an upright body takes up of the picture.
 Bounds InPicture(const glm::vec3& feet, float width, float height) {
   const glm::vec3 half(width / 2, 0, 0), up(0, height, 0);
