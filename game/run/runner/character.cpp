@@ -201,9 +201,7 @@ void Character::Lean(float degrees) {
 /// As the ground slopes, or his board would sink into stairs and ramps.
 void Character::TiltOnBoard() {
   constexpr float degreesPerSecond = 200;
-  const bool lies = Helmet::Instance().IsActive && Game::Instance()->IsInRunningMode() && controller_->Grounded();
-  const glm::vec3 way = object().position() - from_;
-  const float slope = lies ? glm::degrees(std::atan2(-way.y, way.z)) : 0;
+  const float slope = Helmet::Instance().IsActive && Game::Instance()->IsInRunningMode() ? slope_ : 0;
   if (slope == tilt_) return;
   tilt_ = MoveTowards(tilt_, slope, degreesPerSecond * clock.frameTime);
   Lean(rotation_);
@@ -221,6 +219,7 @@ void Character::MoveForward() {
   const glm::vec3 to = TrackController::Instance()->GetPosition(x, newZ);
   from_ = object().position();
   way_ = {to.x - from_.x, RiseOn(newZ, from_.y), to.z - from_.z};
+  const bool stood = controller_->Grounded();
   if (controller_->enabled()) controller_->Move(way_);
   else object().SetPosition({to.x, from_.y, to.z});
   z = object().position().z;
@@ -231,7 +230,9 @@ void Character::MoveForward() {
     verticalSpeed = CalculateJumpVerticalSpeed(std::max(left, 0.0f));
     superShoesJump_.reset();
   }
-  if (controller_->Grounded()) lastGroundedY = from_.y;
+  const bool stands = controller_->Grounded();
+  slope_ = stood && stands ? glm::degrees(std::atan2(from_.y - object().position().y, z - from_.z)) : 0;
+  if (stands) lastGroundedY = from_.y;
 }
 
 // ---- back to a checkpoint, and on to the next

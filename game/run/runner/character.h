@@ -215,6 +215,7 @@ class Character : public Component {
   int trackMovement_ = 0, trackMovementNext_ = 0;  // the change under way and the one after it
   float trackIndexPosition_ = 1;                   // lanes, also between two
   float rotation_ = 0, tilt_ = 0;                  // how he leans to the side, and forward on a board; degrees
+  float slope_ = 0;                                // of the ground below his last step, downwards; 0 in the air
   glm::vec3 from_{0}, way_{0};                     // of his last step forward, as if nothing stood in it
   float held_ = 0;                                 // seconds since when something stands in it
 

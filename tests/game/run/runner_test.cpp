@@ -4,8 +4,10 @@
 #include "engine/device/touches.h"
 #include "engine/draw/material.h"
 #include "engine/physics/character_controller.h"
+#include "game/presentation/models/character_model.h"
 #include "game/run/game_stats.h"
 #include "game/run/states/running.h"
+#include "game/track/powerups/helmet.h"
 #include "tests/game/run/plain_street.h"
 
 namespace play {
@@ -291,6 +293,26 @@ TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
   street.RunTo(z + 160);
   ASSERT_GT(street.y(), 40);
   EXPECT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, 26, 0.1f);
+}
+
+/// A fall is no slope, nor is the way that a flight has carried him.
+TEST(Boards, TiltOnRampsOnly) {
+  PlainStreet street;
+  Helmet::Instance().TakeFromStock();
+  street.RunFor(0.5);
+  const auto tilt = [&] { return (street.runner().characterModel->object().localRotation() * glm::vec3(0, 1, 0)).z; };
+  const auto staysLevel = [&](double seconds) {
+    for (const double end = clock.gameTime + seconds; clock.gameTime < end; street.Frame())
+      ASSERT_NEAR(tilt(), 0, 0.001f) << "at a height of " << street.y();
+  };
+  street.Swipe(Up);
+  staysLevel(1);
+  street.game().StartSpringJump(false);
+  staysLevel(10);
+  ASSERT_TRUE(Helmet::Instance().IsActive);
+  street.Put("ramp", 0, street.runner().z + 20);
+  street.RunTo(street.runner().z + 55);
+  EXPECT_LT(tilt(), -0.4f);
 }
 
 // ---- stumbles
