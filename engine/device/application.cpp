@@ -21,7 +21,9 @@ Application::Application() { frame->begin.Add(this, &Application::Deliver); }
 void Application::Launched() { launched_ = true; }
 void Application::Leave() { ++away_; }
 void Application::Return() {
-  if (away_ > 0) --away_;
+  int away = away_;
+  while (away > 0 && !away_.compare_exchange_weak(away, away - 1)) {
+  }
 }
 void Application::SetFocus(bool focus) { focus_ = focus; }
 void Application::Quit() { quit_ = true; }

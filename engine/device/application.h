@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <string_view>
 
 #include "engine/core/event.h"
@@ -28,8 +29,10 @@ class Application : public Listener {
 
   // What the phone tells, or a story in its place. It takes effect between two frames.
   void Launched();  // the first scene is on: now the game has focus, and is told so
-  void Leave();     // a page or another application comes to the front; they may lie on each other,
-  void Return();    // and the game is back when each that left has returned
+  // A page or another application comes to the front; they may lie on each other, and the game is back when each that
+  // left has returned. From any thread.
+  void Leave();
+  void Return();
   void SetFocus(bool focus);
   void Quit();
 
@@ -42,7 +45,7 @@ class Application : public Listener {
   void Deliver();
   void ChangeFocus(bool focus);
 
-  int away_ = 0;
+  std::atomic<int> away_ = 0;
   bool focus_ = true;  // as the phone has it; the others are what the game was told
   bool quit_ = false;
   bool launched_ = false;

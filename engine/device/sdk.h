@@ -18,8 +18,8 @@ namespace play {
 /// methods and answers later with text messages; docs/sdk.md lists both. On the desktop a stand-in takes the same
 /// calls.
 ///
-/// The game calls from its main thread. `Send` may come from any thread while `after` is 0; all else here, and
-/// `application`, is for the main thread only.
+/// The game calls from its main thread. `Send` may come from any thread while `after` is 0, and so may
+/// `application->Leave()` and `Return()`; all else is for the main thread only.
 class Sdk : public Listener {
  public:
   Sdk();

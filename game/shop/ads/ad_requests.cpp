@@ -88,7 +88,10 @@ class Pending : public Listener {
     using enum AdEventType;
     LogInfo(Format("Advertisement event {0}, id {1}, kind {2}", static_cast<int>(type), rewardId, adType));
     if (type == RewardAdShowFinished) PlayerInfo::Instance().CheckViewVideo();
-    if (!Busy() || !ad_->playing) return;
+    const bool waits = Busy() && ad_->playing;
+    if (type == RewardAdShowFinished && !(waits && rewardId == ad_->request.rewardId))
+      LogWarning(Format("Nobody waits for a video with the number {0}, or no longer: it pays nothing", rewardId));
+    if (!waits) return;
     if (ad_->interstitial) {
       if (type == FullAdClosed) End(true);
       return;

@@ -64,6 +64,7 @@ class Till : public Listener {
     storedOrder.For(order.billId).Set(ToJson(order));
     SaveTogetherOrNot([this, billId = order.billId](bool written) {
       if (written && TavroSdk::Instance().Buy(billId)) return;
+      if (written) LogWarning(Format("The SDK opens no page to buy bill id {0}", billId));
       openingUntil_ = 0;
       (*Billing::OnFailed)(billId);
     });
@@ -85,7 +86,9 @@ class Till : public Listener {
       return (*Billing::OnFailed)(billId);
     }
     if (Characters::characterData().empty()) return;  // without its tables the profile must not be opened
-    if (granted.For(purchase).IsSet() || Grant(billId, purchase))
+    const bool isGranted = granted.For(purchase).IsSet();
+    if (isGranted) LogInfo(Format("The goods of purchase {0} were given before: it is only finished", purchase));
+    if (isGranted || Grant(billId, purchase))
       SaveTogether([purchase] { TavroSdk::Instance().FinishPurchase(purchase); });
     else LogWarning(Format("Bill id {0} is unknown: its purchase stays open", bill));
   }
