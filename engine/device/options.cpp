@@ -22,12 +22,9 @@ struct Option {
 };
 
 bool SetSize(Given& given, const std::string& text) {
-  const std::vector<std::string> sides = Split(text, 'x');
-  if (sides.size() != 2) return false;
-  const std::optional<int> width = ParseInt(sides[0]), height = ParseInt(sides[1]);
-  if (!width || !height || std::min(*width, *height) < 16 || std::max(*width, *height) > 8192) return false;
-  given.options.size = {*width, *height};
-  return true;
+  const std::optional<glm::ivec2> size = ParseSize(text);
+  if (size) given.options.size = *size;
+  return size.has_value();
 }
 
 bool SetSeed(Given& given, const std::string& text) {
@@ -104,6 +101,14 @@ std::optional<ZonedTime> ParseZonedTime(std::string_view text) {
   if (!written) return {};
   parsed.utc = parsed.zone ? *written - *parsed.zone : *written;
   return parsed;
+}
+
+std::optional<glm::ivec2> ParseSize(std::string_view text) {
+  const std::vector<std::string> sides = Split(text, 'x');
+  if (sides.size() != 2) return {};
+  const std::optional<int> width = ParseInt(sides[0]), height = ParseInt(sides[1]);
+  if (!width || !height || std::min(*width, *height) < 16 || std::max(*width, *height) > 8192) return {};
+  return glm::ivec2(*width, *height);
 }
 
 Options ReadOptions(std::span<char* const> arguments) {

@@ -17,7 +17,8 @@ struct ZonedTime {
   std::optional<Span> zone;  // none was written, or "Z"
 };
 std::optional<ZonedTime> ParseZonedTime(std::string_view text);
-std::optional<Span> ParseSpan(std::string_view text);  // +90s, +5m, +26h, -2d
+std::optional<Span> ParseSpan(std::string_view text);        // +90s, +5m, +26h, -2d
+std::optional<glm::ivec2> ParseSize(std::string_view text);  // 1440x1080
 
 /// What the game was started with. docs/stories.md describes each, and ./play --help prints it.
 struct Options {

@@ -149,6 +149,13 @@ StoryCommand focus("focus", [](Words& words) -> StoryCommand::Read {
   throw StoryError("on or off is missing");
 });
 
+/// It stays so, also when the program starts again: a phone doesn't fold by itself.
+StoryCommand size("size", [](Words& words) -> StoryCommand::Read {
+  const std::optional<glm::ivec2> size = ParseSize(words.Text("a size"));
+  if (!size) throw StoryError("a size is written 1440x1080");
+  return {StoryCommand::Once([size] { window->Resize(*size); }), true, true};
+});
+
 StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Read {
   const std::string text = words.Text("a time");
   StoryCommand::Read read{.step = {}, .early = true};
