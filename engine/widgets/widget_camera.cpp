@@ -13,6 +13,13 @@
 namespace play {
 
 void WidgetCamera::Created() {
+  if (Root* root = Root::Of(object())) root->resized.Add(this, &WidgetCamera::Fit);
+  Fit();
+  *screenSight;
+}
+
+/// The root's scale changes with the screen, and would move the camera.
+void WidgetCamera::Fit() {
   constexpr float behind = 5000;  // units beyond the plane that are still drawn: waiting models stand farther away
   constexpr float parallel = 10;  // from here to the plane, where the distance changes nothing
   Camera& seen = camera();
@@ -24,7 +31,6 @@ void WidgetCamera::Created() {
   const Root* root = Root::Of(object());
   const glm::vec3 middle = root ? root->object().position() : glm::vec3(0);
   object().SetPosition(middle - glm::vec3(0, 0, distance));
-  *screenSight;
 }
 
 void WidgetCamera::Enabled() {

@@ -23,6 +23,9 @@ class WidgetCamera : public TouchCamera {
   void Created() override;
   void Enabled() override;
   void Disabled() override;
+
+ private:
+  void Fit();
 };
 
 }  // namespace play

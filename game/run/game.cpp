@@ -8,6 +8,7 @@
 #include "engine/core/numbers.h"
 #include "engine/device/back.h"
 #include "engine/device/touches.h"
+#include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
@@ -70,6 +71,12 @@ namespace {
 
 Global<Ref<Game>> present;
 
+/// How the menu's camera sees the stage. A tablet sees more at the sides, so that the runner isn't behind the button.
+float StageAngle(const Game& game) {
+  constexpr float designAspect = 0.5625f;
+  return game.menuFieldOfView / std::min(CharacterCamera::Instance()->Aspect(), designAspect);
+}
+
 }  // namespace
 
 Game* Game::Instance() { return present->get(); }
@@ -86,6 +93,9 @@ void Game::Created() {
   boss_->Initialize();
   character_->OnStumble.Add(this, &Game::OnStumble);
   character_->OnCriticalHit.Add(this, &Game::OnCriticalHit);
+  window->resized.Add(this, [this] {
+    if (IsInTopMenu()) camera_->camera().fieldOfView = StageAngle(*this);
+  });
   currentLevelSpeed = speed.At(0);
   startGameTime_ = clock.gameTime;
   runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer,
@@ -181,9 +191,7 @@ void Game::StageMenuSequence() {
   character_->characterModel->ResetFactor();
   topMenu->StartPlayIdleRummagesAnimation();
   camera_->SetEnabled(false);
-  constexpr float designAspect = 0.5625f;
-  // A tablet sees more at the sides, so that the runner isn't behind the button.
-  camera_->camera().fieldOfView = menuFieldOfView / std::min(camera_->Aspect(), designAspect);
+  camera_->camera().fieldOfView = StageAngle(*this);
   OnStageMenuSequence();
   SuperShoes::Instance().StopUse();
   Helmet::Instance().HardReset();
@@ -239,12 +247,12 @@ Routine Game::Intro() {
 
   const double end = clock.gameTime + (pan ? pan->length() / speedOfPan : 0);
   Camera& camera = camera_->camera();
-  const float from = camera.fieldOfView, to = camera_->currentCameraFollowPlayerConfig.NormalConfig.Angle();
+  const float angle = camera_->currentCameraFollowPlayerConfig.NormalConfig.Angle();
   for (co_await NextFrame(); clock.gameTime < end; co_await NextFrame())
-    camera.fieldOfView = Lerp(to, from, static_cast<float>(end - clock.gameTime) / blend);
+    camera.fieldOfView = Lerp(angle, StageAngle(*this), static_cast<float>(end - clock.gameTime) / blend);
 
   newHightNext = false;
-  camera.fieldOfView = to;
+  camera.fieldOfView = angle;
   camera_->StartRun(character_->object().position(), {1, 0, 0, 0});
   boss_->SetEnabled(true);
   if (followZ) followZ->SetEnabled(true);

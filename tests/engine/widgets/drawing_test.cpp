@@ -292,6 +292,22 @@ TEST(ModelView, StandsAtItsPlaceBetweenTheWidgets) {
   }
 }
 
+TEST(ModelView, KeepsItsSizeWhenTheScreenGetsAnotherShape) {
+  Drawn drawn;
+  Destroy(&WidgetCamera::For(0)->object());
+  Object& eye = MakeObject("camera", &drawn.root);
+  eye.Add<Camera>();
+  eye.Add<WidgetCamera>([](WidgetCamera& camera) { camera.angle = 20; });
+  PutModel(drawn.root, 200, red, {0, 300, 0});
+  for (const glm::ivec2 screen : {glm::ivec2(720, 1680), glm::ivec2(1280, 720)}) {
+    window->Resize(screen);
+    drawn.Shoot();
+    EXPECT_EQ(drawn.At({0, 390}), glm::ivec3(255, 0, 0)) << screen.x;
+    EXPECT_NE(drawn.At({0, 410}), glm::ivec3(255, 0, 0)) << screen.x;
+    EXPECT_EQ(drawn.At({0, 210}), glm::ivec3(255, 0, 0)) << screen.x;
+  }
+}
+
 TEST(ModelView, PanelsCutModelsAndCarryThoseWithoutAView) {
   Drawn drawn;
   Object& list = MakeObject("list", &drawn.root);

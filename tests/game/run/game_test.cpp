@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
+#include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/physics/physics.h"
 #include "game/data/characters.h"
@@ -344,6 +345,16 @@ TEST(Chaser, HoldsTheRunnerOnTheStreet) {
   street.RunFor(1.5);
   ASSERT_TRUE(street.game().isDead);
   EXPECT_NEAR(street.runner().object().position().x, 20, 0.1f) << "or nothing would carry him after a revive";
+}
+
+TEST(Menu, FramesTheRunnerAnewWhenTheScreenGetsAnotherShape) {
+  PlainStreet street;
+  street.game().StartTopMenu();
+  const Camera& camera = CharacterCamera::Instance()->camera();
+  for (const auto& [screen, aspect] : {std::pair{glm::ivec2(720, 1600), 0.45f}, {{1440, 1280}, 0.5625f}}) {
+    window->Resize(screen);
+    EXPECT_NEAR(camera.fieldOfView, street.game().menuFieldOfView / aspect, 0.01f) << screen.x;
+  }
 }
 
 TEST(Menu, NobodyInTheBackgroundIsTheRunnersTwin) {

@@ -172,6 +172,8 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
   Object& figure = Copy(*ModelPrefab->root, &anchor);
   figure.SetLayerBelow(anchor.layer);
   Pose(figure, *placement);
+  if (Root* root = Root::Of(figure); root && placement->fit != Fit::None)
+    root->resized.Add(&figure, [&figure, placement] { Pose(figure, *placement); });
 
   CharacterModel& model = *figure.Get<CharacterModel>();
   model.ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(action));

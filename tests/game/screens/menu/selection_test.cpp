@@ -395,6 +395,8 @@ TEST_F(Selection, TheTrialFigureShrinksAndRisesOnATallScreen) {
   const Object& figure = *models.ActivateModel(CharacterType::fox, 0, ModelScreen::TrialRolePopup);
   EXPECT_FLOAT_EQ(figure.localScale().y, 18 * 0.8f);
   EXPECT_NEAR(figure.localPosition().y, -100 + 60, 0.01);
+  screens.Get<Root>()->SetHeight(1280);
+  EXPECT_FLOAT_EQ(figure.localScale().y, 18) << "the phone was unfolded meanwhile";
 }
 
 TEST_F(Selection, TheLastBoardWishedForIsMountedAndEachUseKeepsItsOwnModel) {
