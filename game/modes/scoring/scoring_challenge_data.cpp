@@ -41,8 +41,8 @@ std::string TimeText(std::int64_t left) {
   const auto part = [](std::int64_t count, LanguageKey unit) { return Format("{0}{1}", count, Strings::Get(unit)); };
   const std::int64_t minutes = std::max<std::int64_t>(left / 60, 1), hours = minutes / 60;
   const std::string hoursText = part(hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
-  return hours >= 24 ? part(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D) + hoursText
-                     : hoursText + part(minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+  return hours >= 24 ? part(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D) + " " + hoursText
+                     : hoursText + " " + part(minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
 }
 
 /// The phone may have slept through the night, and with it the time left and the others' runs.

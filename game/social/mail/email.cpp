@@ -73,7 +73,7 @@ std::string Email::TimeLeft(std::int64_t serverTime) const {
   if (!end || *end <= serverTime) return "-";
   using enum LanguageKey;
   const auto two = [](std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit) {
-    return Format("{0}{1}{2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
+    return Format("{0}{1} {2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
   };
   const std::int64_t minutes = std::max<std::int64_t>((*end - serverTime) / 60, 1), hours = minutes / 60;
   if (hours >= 24) return two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
