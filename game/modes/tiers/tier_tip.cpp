@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/device/window.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_tween.h"
@@ -29,6 +30,7 @@ void TierTip::Created() {
     area->pressed.Add(this, [](Object&, bool down) {
       if (down) Close();
     });
+  window->resized.Add(this, [] { Close(); });  // what it points at moves
 }
 
 void TierTip::Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown) {

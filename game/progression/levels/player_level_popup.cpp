@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/device/touches.h"
+#include "engine/device/window.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
@@ -22,6 +23,13 @@ class PlayerLevelPopup : public UIBaseScreen {
   COMPONENT(PlayerLevelPopup, tip, label)
   Ref<Widget> tip;
   Ref<Label> label;
+
+  void Init() override {
+    UIBaseScreen::Init();
+    window->resized.Add(this, [this] {
+      if (isActive()) Close();  // the button moves
+    });
+  }
 
   void Show() override {
     UIBaseScreen::Show();

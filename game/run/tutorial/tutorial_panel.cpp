@@ -14,15 +14,20 @@ void TutorialPanel::Ready() {
 void TutorialPanel::Show(Object& copy, const glm::vec3& offset, float angle) {
   DropCopy();
   _tutorialButton = copy;
+  copiedIn_ = copy.parent();
+  place_ = copy.localPosition();
   copy.SetParent(mParent.get(), true);
   copy.SetLocalPosition({copy.localPosition().x, copy.localPosition().y, 0});
   copy.SetLocalScale(glm::vec3(1));
-  offset_ = offset;
+  offset_ = offset / object().scale();
   mFinger->SetLocalAngles({0, 0, angle});
 }
 
+/// The screen may get another shape meanwhile.
 void TutorialPanel::LateStep() {
-  if (_tutorialButton) mFinger->SetPosition(_tutorialButton->position() + offset_);
+  if (!_tutorialButton) return;
+  if (copiedIn_) _tutorialButton->SetPosition({glm::vec2(copiedIn_->ToWorld(place_)), _tutorialButton->position().z});
+  mFinger->SetPosition(_tutorialButton->position() + offset_ * object().scale());
 }
 
 void TutorialPanel::Hide() {

@@ -25,7 +25,9 @@ class TutorialPanel : public UIBaseScreen {
  private:
   void DropCopy();
   Ref<Object> _tutorialButton;
-  glm::vec3 offset_{0};
+  Ref<Object> copiedIn_;  // the parent of what was copied, and where that stands in it
+  glm::vec3 place_{0};
+  glm::vec3 offset_{0};  // in units
 };
 
 }  // namespace play

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
+#include "engine/device/window.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget_tween.h"
 
@@ -12,6 +13,7 @@ DEFINE(TipBubble)
 void TipBubble::Created() {
   tipbtn->clicked.Add(this, [this](Object&) { Close(); });
   tipbtn->dragStarted.Add(this, [this](Object&) { Close(); });
+  window->resized.Add(this, &TipBubble::Close);  // what it points at moves
 }
 
 void TipBubble::Open(const glm::vec3& position) {

@@ -1,6 +1,7 @@
 #include "game/social/promotion/promotion_info_popup.h"
 
 #include "engine/core/fields.h"
+#include "engine/device/window.h"
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
@@ -27,6 +28,9 @@ void PromotionInfoPopup::Init() {
   cachePoints_ = {point};
   *Index = 0;
   uIDrag->onHandleDir.Add(this, &PromotionInfoPopup::OnHandleDir);
+  window->resized.Add(this, [this] {
+    if (isActive()) ShowInfo(0);  // its neighbours wait beyond the edges
+  });
 }
 
 void PromotionInfoPopup::Show() {

@@ -84,9 +84,9 @@ void List::Arrange() {
     view->MoveRelative(back);
   }
   view->UpdateBar(false);
-  if (view->bar) {
+  if (view->bar) {  // what a row shows may reach a little beyond it
     const float room = fitted_.size().y - 2 * view->panel().softness.y;
-    view->bar->object().SetActive(view->bounds().size().y > room);
+    view->bar->object().SetActive(static_cast<float>(count_) * rows->pitch - gap > room);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/device/window.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
@@ -45,6 +46,11 @@ void MainScreen::Init() {
   WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
   RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
   UIScreenController::OnApplicationResumed->Add(this, &MainScreen::GreetOnNewDay);
+  window->resized.Add(this, [this] {
+    if (!onFocus()) return;
+    CloseIconAd();  // the SDK leaves it where it was asked for
+    AskForIconAd();
+  });
 }
 
 void MainScreen::Enabled() { PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &MainScreen::UpdatehelmLabel); }

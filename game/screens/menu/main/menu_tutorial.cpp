@@ -136,15 +136,16 @@ void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace&
   if (!tutorialRoot || !finger || !target) return;
   tutorialRoot->SetActive(true);
   target_ = target.get();
-  offset_ = place.OffsetOn(object());
+  offset_ = place.offset;
   finger->SetLocalAngles({0, 0, place.angle});
   LateStep();
   if (attention) attention->Play();
 }
 
-/// What it points at may still move: after a run the menu comes while the banner's strip is on its way out.
+/// What it points at may still move: after a run the menu comes while the banner's strip is on its way out. The screen
+/// may get another shape, too.
 void MenuTutorial::LateStep() {
-  if (finger && target_) finger->SetPosition(target_->position() + offset_);
+  if (finger && target_) finger->SetPosition(target_->position() + FingerPlace{offset_}.OffsetOn(object()));
 }
 
 }  // namespace play

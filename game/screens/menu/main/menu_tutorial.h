@@ -39,8 +39,8 @@ class MenuTutorial : public Component {
   void PointAtRanks();
   void PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
                const OptionalRef<ClipPlayer>& attention = {});
-  Ref<Object> target_;  // that the finger points at
-  glm::vec3 offset_{0};
+  Ref<Object> target_;   // that the finger points at
+  glm::vec3 offset_{0};  // in units
 };
 
 }  // namespace play

@@ -127,5 +127,16 @@ TEST_F(KitList, FillsAWidgetThatHasGrown) {
   EXPECT_EQ(TextOf(8), "mail 8");
 }
 
+TEST_F(KitList, HasNoBarOnceAllRowsAreInView) {
+  list.Show(4, [](Object& row, int) {
+    MakeObject("frame", &row).Add<Widget>([](Widget& frame) { frame.size = {584, 120}; });  // reaches beyond the row
+  });
+  screens.stage.Frames(1);
+  EXPECT_EQ(Looks(), "bar");
+  list.Get<Widget>()->SetHeight(4 * 124 - 12 + 24);
+  screens.stage.Frames(1);
+  EXPECT_EQ(Looks(), "");
+}
+
 }  // namespace
 }  // namespace play
