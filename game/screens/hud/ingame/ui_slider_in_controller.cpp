@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/maths.h"
 #include "engine/core/text.h"
+#include "engine/device/window.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
 #include "game/data/characters.h"
@@ -101,6 +102,7 @@ void UISliderInController::Created() {
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
   cannotSave->Add(this, &UISliderInController::TellThatNothingIsSaved);
+  window->resized.Add(this, [this] { GoToPlace(true); });
 }
 
 /// Screens, popups and the banner come and go below a notice.

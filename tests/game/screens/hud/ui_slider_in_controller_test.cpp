@@ -116,6 +116,17 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
     }
 }
 
+TEST(SlideIns, ALineOfARunFollowsTheScreensEdge) {
+  SlideIns run;
+  Slides::QueueMessage("Swipe left!");
+  run.Seconds(0.5);
+  window->Resize({1440, 1280});
+  run.Frames(2);
+  const Widget& place = *run.all.place;
+  const Rectangle aim = PlaceOfNotice(*run.screens.Get<Root>(), place.rectangle().size());
+  EXPECT_NEAR(place.object().localPosition().x, aim.At(Side::Top).x, 0.1f);
+}
+
 TEST(SlideIns, StayBelowACoinBox) {
   SlideIns run;
   Slides::OnErrorMessage("on show");
