@@ -26,11 +26,11 @@ std::string Hosts::Removal() { return Origin("removalHost"); }
 void Hosts::CheckSettings() {
   if (Setting("rankServer").empty()) return;
   std::vector<std::string> empty;
-  for (const char* host : {"timeHost", "countryHost", "addressHost", "removalHost"})
+  for (const char* host : {"timeHost", "countryHost"})  // the others aren't asked yet
     if (Setting(host).empty()) empty.emplace_back(host);
   if (!empty.empty())
-    LogWarning("content/settings.json names a rankServer, but no " + Join(empty, ", ") +
-               ". Name them too: without the time, for one, nobody is logged in.");
+    LogWarning("content/settings.json names a rankServer, but no " + Join(empty, " and no ") +
+               ". Without the time nobody has a name or a score, without the country no flag.");
 }
 
 std::string Hosts::RankPlainHttp() {

@@ -98,6 +98,8 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
     if (!before.empty()) TurnTokensIntoCoins();
     SetDaiBi_0.Set(0);
   }
+  if (OnLineSeasonName() != CurSeasonName)
+    LogInfo(Format("The server has {0}, this version {1}: the season is over", OnLineSeasonName(), CurSeasonName));
   if (const Json* start = Member(*data, "start_time")) Local_startPackTime.Set(TextOf(*start));
   Local_endPackTime.Set(TextOf(*end));
   answered_ = true;
