@@ -135,7 +135,7 @@ class LayoutPreview : public Component {
  private:
   /// The latest change of any file that it is made of.
   std::filesystem::file_time_type Saved() const {
-    std::filesystem::file_time_type latest{};
+    std::filesystem::file_time_type latest = std::filesystem::file_time_type::min();  // its epoch is yet to come
     for (const std::string& file : files_) {
       std::error_code missing;
       const auto time = std::filesystem::last_write_time(std::filesystem::path(ContentFolder()) / file, missing);

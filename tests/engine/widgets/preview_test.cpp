@@ -1,5 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/assets.h"
+#include "engine/content/folder.h"
 #include "tests/engine/widgets/screens.h"
 
 namespace play {
@@ -15,6 +21,26 @@ TEST(LayoutPreview, FindsALayoutByTheEndOfItsPath) {
   } catch (const std::runtime_error& error) {
     EXPECT_NE(std::string(error.what()).find("\"gallery\""), std::string::npos) << error.what();
   }
+}
+
+TEST(LayoutPreview, ShowsWhatWasSaved) {
+  Screens screens;
+  const std::filesystem::path folder = screens.stage.folder / "content/Prefabs";
+  std::filesystem::create_directories(folder);
+  const auto save = [&](const char* name, const char* text) { std::ofstream(folder / name) << text; };
+  save("Preview.json", R"({ "LayoutPreview": "Prefabs/Note" })");
+  save("Note.json", R"({ "children": { "before": {} } })");
+  std::filesystem::last_write_time(folder / "Note.json",
+                                   std::filesystem::file_time_type::clock::now() - std::chrono::minutes(1));
+  SetContentFolder(folder.parent_path().string());
+
+  Copy(*Load<Template>("Prefabs/Preview")->root, &screens.root);
+  screens.stage.Frames(20);
+  EXPECT_TRUE(FindObject("before"));
+  save("Note.json", R"({ "children": { "after": {} } })");
+  screens.stage.Frames(20);
+  EXPECT_TRUE(FindObject("after"));
+  SetContentFolder({});
 }
 
 }  // namespace
