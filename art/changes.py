@@ -65,14 +65,20 @@ def known():
         return json.load(file)
 
 
+def is_there(path):
+    """'sprites#coin' is a part of what lies in sprites."""
+    return os.path.exists(os.path.join(CONTENT, path.partition("#")[0]))
+
+
 def changed(path, made_from):
-    """Whether a file below content/ has to be made again. 'sprites#coin' is a part of what lies in sprites."""
-    return known().get(path) != made_from or not os.path.exists(os.path.join(CONTENT, path.partition("#")[0]))
+    """Whether a file below content/ has to be made again."""
+    return known().get(path) != made_from or not is_there(path)
 
 
 def keep(made):
-    """Called when files are written: what each was made from, by its path below content/."""
+    """Called when files are written: what each was made from, by its path below content/. What is gone is forgotten."""
+    there = {path: origin for path, origin in sorted((known() | made).items()) if is_there(path)}
     with open(f"{LIST}.half", "w", encoding="utf-8") as file:
-        json.dump(dict(sorted((known() | made).items())), file, indent=0)
+        json.dump(there, file, indent=0)
         file.write("\n")
     os.replace(f"{LIST}.half", LIST)
