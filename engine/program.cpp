@@ -69,10 +69,10 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   *application;  // before anything else that attaches to the frame
   random.Seed(options.seed);
   SetClocks();
-  if (!options.content.empty() && !std::filesystem::is_directory(options.content))
-    throw std::runtime_error("There is no folder " + options.content +
-                             "; --content names one like the project's content/.");
   if (!options.content.empty()) SetContentFolder(options.content);
+  if (!std::filesystem::exists(std::filesystem::path(ContentFolder()) / "settings.json"))
+    throw std::runtime_error("There is no settings.json in " + ContentFolder() +
+                             "; --content names a folder like the project's content/.");
   SetSteadyLoading(story_ != nullptr);
   http->steady = diskWorker->steady = story_ != nullptr;
   if (story_) facts->language = "en";  // on every machine; a story can name another
@@ -99,8 +99,10 @@ void Program::ChooseFolder() {
   } else if (options_.data.empty()) {
     // SDL would take an empty one for the root folder.
     if (const char* home = std::getenv("XDG_DATA_HOME"); home && !*home) unsetenv("XDG_DATA_HOME");
-    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, Setting("name").c_str()), SDL_free);
-    if (!folder) throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
+    const std::string& name = Setting("name");  // without one, SDL gives the folder in which all programs have theirs
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, name.c_str()), SDL_free);
+    if (!folder || name.empty())
+      throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
     options_.data = folder.get();
   }
 }

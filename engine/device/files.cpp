@@ -40,10 +40,11 @@ void Files::Open(const std::string& folder) {
   Unlock();
   lock_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   const bool usable = lock_ >= 0 && access(folder.c_str(), W_OK | X_OK) == 0;
-  if (!usable && (errno == ENOENT || errno == ENOTDIR))
+  const int reason = errno;
+  if (!usable && (reason == ENOENT || reason == ENOTDIR || fs::is_empty(folder, failure)))
     throw std::runtime_error("The folder " + folder +
-                             " for saves and preferences can't be made. Choose another with --data.");
-  if (!usable) throw DiskError(folder, errno);
+                             " for saves and preferences can't be made or written. Choose another with --data.");
+  if (!usable) throw DiskError(folder, reason);
   // The system ends the lock with the process, however that ends. A file system without locks has one game at a time.
   if (flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
     throw FolderInUse("The game is running already, on the folder " + folder);

@@ -27,7 +27,7 @@ class Files {
   ~Files();
 
   /// It is made when missing, and no other game can open it meanwhile. Throws std::runtime_error,
-  /// FolderInUse, and DiskError when it is there and can't be used.
+  /// FolderInUse, and DiskError when what is in it can't be used.
   void Open(const std::string& folder);
   const std::string& folder() const { return folder_; }
 

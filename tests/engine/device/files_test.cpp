@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <fstream>
 
 #include "engine/core/clock.h"
+#include "engine/device/disk.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
 
@@ -78,6 +80,27 @@ TEST(Files, KeepTheOldWhenTheNewCantBeWritten) {
   EXPECT_EQ(files->ReadText("kept"), "old");
   EXPECT_EQ(stage.Errors(), 1);
   EXPECT_THROW(files->Open("/proc/none"), std::runtime_error);
+}
+
+/// Root may write everywhere, so the test goes on as somebody who may not.
+TEST(Files, TellAnEmptyFolderThatCantBeWrittenFromASaveThatCantBeRead) {
+  const Stage stage;
+  const std::string folder = (stage.folder / "locked").string();
+  std::filesystem::create_directory(folder);
+  chmod(stage.folder.c_str(), 0755);
+  chmod(folder.c_str(), 0555);
+  const uid_t before = getuid(), nobody = 65534;
+  if (before == 0) ASSERT_EQ(setresuid(nobody, nobody, 0), 0);
+  std::string said;
+  try {
+    Files().Open(folder);
+  } catch (const DiskError&) {
+    said = "a save";
+  } catch (const std::runtime_error& reason) {
+    said = reason.what();
+  }
+  if (before == 0) ASSERT_EQ(setresuid(0, 0, 0), 0);
+  EXPECT_NE(said.find("Choose another with --data"), said.npos) << said;
 }
 
 TEST(Files, BelongToOneGameAtATime) {
