@@ -187,7 +187,7 @@ double Program::WaitForTurn() {
 void Program::Restart() {
   std::error_code ignored;
   if (!spareFolder_.empty()) std::filesystem::remove_all(spareFolder_, ignored);
-  const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.utc().ticks(), clock.zone.ticks,
+  const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.deviceUtc().ticks(), clock.zone.ticks,
                                   ownFolder_ ? "own" : "given", options_.data);
   setenv(restartVariable, left.c_str(), 1);
   std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);

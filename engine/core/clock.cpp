@@ -4,11 +4,23 @@
 
 namespace play {
 
-DateTime Clock::utc() const { return utcAtStart_ + Span::Seconds(realTime - realAtStart_); }
+DateTime Clock::utc() const { return deviceUtc() + behind_; }
+DateTime Clock::deviceUtc() const { return deviceAtStart_ + Span::Seconds(realTime - realAtStart_); }
 
-void Clock::SetUtc(DateTime utc) {
-  utcAtStart_ = utc;
+void Clock::SetUtc(DateTime device) {
+  const Span setBack = deviceUtc() - device;
+  if (device >= earliest) behind_ = {};
+  else if (setBack > Span::Seconds(1)) behind_ = behind_ + setBack;
+  deviceAtStart_ = device;
   realAtStart_ = realTime;
+}
+
+void Clock::GoOnFrom(DateTime utc, DateTime device) {
+  const DateTime now = deviceUtc();
+  deviceAtStart_ = device;
+  realAtStart_ = realTime;
+  behind_ = utc - device;
+  SetUtc(now);
 }
 
 void Clock::Advance(double realSeconds) {

@@ -19,14 +19,21 @@ class Clock {
 
   DateTime utc() const;
   DateTime local() const { return utc() + zone; }
-  Span zone;                  // local time is ahead of UTC by this much
-  void SetUtc(DateTime utc);  // moves the wall clock only
+  Span zone;                     // local time is ahead of UTC by this much
+  void SetUtc(DateTime device);  // moves the wall clock only
+
+  /// A device whose battery was empty says 1970, or the day on which it was made, until a network tells it the time.
+  /// While it says less than this, `utc` goes on from where it was.
+  DateTime earliest;
+  DateTime deviceUtc() const;                    // what it says itself
+  void GoOnFrom(DateTime utc, DateTime device);  // the two as they were in an earlier life of the program
 
   void Advance(double realSeconds);  // begins a frame
 
  private:
-  DateTime utcAtStart_ = DateTime::FromUnixSeconds(0);
+  DateTime deviceAtStart_ = DateTime::FromUnixSeconds(0);
   double realAtStart_ = 0;
+  Span behind_;  // the device is, by this much
 };
 
 inline Clock clock;

@@ -162,7 +162,7 @@ StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Read {
   if (text.starts_with('+') || text.starts_with('-')) {
     const std::optional<Span> span = ParseSpan(text);
     if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
-    read.step = StoryCommand::Once([span] { clock.SetUtc(clock.utc() + *span); });
+    read.step = StoryCommand::Once([span] { clock.SetUtc(clock.deviceUtc() + *span); });
     return read;
   }
   const std::optional<ZonedTime> time = ParseZonedTime(text);

@@ -17,6 +17,7 @@
 #include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
+#include "game/profile/clock_memory.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_file.h"
 #include "game/run/game.h"
@@ -162,6 +163,7 @@ class JointSave : public Listener {
     save.digest = Sha1(profile);
     save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != written_);
     save.hasPreferences = preferences->changed();
+    if (save.hasPreferences) ClockMemory::Keep();
     save.wasAsked = std::exchange(asked_, false);
     save.waiting = std::exchange(waiting_, {});
     player.SetSaved(true);

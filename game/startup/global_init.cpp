@@ -23,6 +23,7 @@
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/profile/clock_memory.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/chests/chests_data.h"
@@ -92,6 +93,7 @@ GlobalInit* GlobalInit::Instance() { return instance.made() ? instance->get() : 
 
 std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
   static constexpr StartUpStep steps[] = {
+      {"clock", [](GlobalInit&) { ClockMemory::Recall(); }},
       {"SDK", [](GlobalInit&) { TavroSdk::Instance().Init(); }},
       {"drawing",
        [](GlobalInit&) {

@@ -1,0 +1,31 @@
+#include "game/profile/clock_memory.h"
+
+#include <optional>
+
+#include "engine/core/clock.h"
+#include "engine/device/preferences.h"
+#include "game/profile/remembered.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered lastUtc{"ClockLastUtc", ""}, lastOfDevice{"ClockLastOfDevice", ""};
+
+}  // namespace
+
+void ClockMemory::Recall() {
+  clock.earliest = DateTime(2026, 1, 1);  // there was no game before
+  const std::optional<DateTime> utc = ParseDateTime(lastUtc()), device = ParseDateTime(lastOfDevice());
+  if (utc && device) clock.GoOnFrom(*utc, *device);
+  preferences->beforeSave.Add(+[] {  // at a pause, since it goes on while nobody plays
+    if (clock.deviceUtc() < clock.earliest) Keep();
+  });
+}
+
+void ClockMemory::Keep() {
+  lastUtc.Set(Text(clock.utc()));
+  lastOfDevice.Set(Text(clock.deviceUtc()));
+}
+
+}  // namespace play

@@ -1,0 +1,52 @@
+#include "engine/core/clock.h"
+
+#include <gtest/gtest.h>
+
+namespace play {
+namespace {
+
+/// As each frame of a phone sets it.
+void Follow(DateTime device) {
+  clock.Advance(1.0 / 60);
+  clock.SetUtc(device);
+}
+
+class WallClock : public testing::Test {
+ protected:
+  WallClock() {
+    clock = {};
+    clock.SetUtc(evening);
+    clock.earliest = DateTime(2026, 1, 1);
+  }
+  ~WallClock() override { clock = {}; }
+
+  const DateTime evening{2030, 1, 2, 20}, emptied{1970, 1, 1};
+};
+
+TEST_F(WallClock, GoesOnFromWhereItWasWhileTheDeviceSaysWhatCantBe) {
+  Follow(emptied);
+  EXPECT_EQ(clock.utc().midnight(), evening.midnight());
+  Follow(emptied + Span::Minutes(10));
+  Follow(emptied + Span::Minutes(9.999));  // a little to and fro isn't a new time
+  EXPECT_NEAR((clock.utc() - evening).totalSeconds(), 600, 1);
+  Follow(evening + Span::Days(3));
+  EXPECT_EQ(clock.utc(), evening + Span::Days(3));
+  Follow(evening);
+  EXPECT_EQ(clock.utc(), evening) << "it was ahead, and is right again";
+}
+
+TEST_F(WallClock, GoesOnInTheNextLifeOfTheProgram) {
+  for (const auto& [device, utc] : {std::pair{emptied + Span::Hours(5), evening + Span::Hours(3)},  // off in between
+                                    {emptied, evening},  // its battery was empty again
+                                    {DateTime(2031, 5, 6), DateTime(2031, 5, 6)}}) {
+    clock = {};
+    clock.SetUtc(device);
+    clock.earliest = DateTime(2026, 1, 1);
+    clock.GoOnFrom(evening, emptied + Span::Hours(2));
+    EXPECT_EQ(clock.utc(), utc) << Text(device);
+    EXPECT_EQ(clock.deviceUtc(), device);
+  }
+}
+
+}  // namespace
+}  // namespace play
