@@ -10,16 +10,21 @@ namespace play {
 
 namespace {
 
-std::string InUnits(Span left) {
-  using enum LanguageKey;
-  const auto two = [](int large, LanguageKey largeUnit, int small, LanguageKey smallUnit) {
-    return Format("{0}{1} {2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
-  };
-  if (left.days() > 0)
-    return two(left.days(), UI_POPUP_TRY_HOVERBOARD_TIME_D, left.hours(), UI_POPUP_TRY_HOVERBOARD_TIME_H);
-  if (left.hours() > 0)
-    return two(left.hours(), UI_POPUP_TRY_HOVERBOARD_TIME_H, left.minutes(), UI_POPUP_TRY_HOVERBOARD_TIME_M);
-  return two(left.minutes(), UI_POPUP_TRY_HOVERBOARD_TIME_M, left.seconds(), UI_POPUP_TRY_HOVERBOARD_TIME_S);
+using enum LanguageKey;
+
+std::string Two(std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit) {
+  return Format("{0}{1} {2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
+}
+
+std::string DaysOrHours(std::int64_t minutes) {
+  const std::int64_t hours = minutes / 60;
+  if (hours >= 24) return Two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
+  return Two(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+}
+
+std::string InUnits(std::int64_t seconds) {
+  if (seconds >= 3600) return DaysOrHours(seconds / 60);
+  return Two(seconds / 60, UI_POPUP_TRY_HOVERBOARD_TIME_M, seconds % 60, UI_POPUP_TRY_HOVERBOARD_TIME_S);
 }
 
 }  // namespace
@@ -29,12 +34,16 @@ std::int64_t WholeSeconds(Span span) { return std::max<std::int64_t>(span.ticks,
 std::string TimeText(Span left, TimeForm form) {
   const std::int64_t seconds = WholeSeconds(left);
   switch (form) {
-    case TimeForm::Units: return InUnits(std::max(left, Span()));
+    case TimeForm::Units: return InUnits(seconds);
     case TimeForm::Hours: return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
     case TimeForm::Minutes: return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);
     case TimeForm::Seconds: break;
   }
   return Text(seconds);
+}
+
+std::string ServerTimeText(std::int64_t secondsLeft) {
+  return secondsLeft > 0 ? DaysOrHours(std::max<std::int64_t>(secondsLeft / 60, 1)) : "-";
 }
 
 }  // namespace play

@@ -7,8 +7,7 @@
 #include "engine/core/delay.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
-#include "game/data/language_key.h"
-#include "game/data/strings.h"
+#include "game/data/time_text.h"
 #include "game/net/fetch_pictures.h"
 #include "game/net/network_request.h"
 #include "game/net/score_rank_request.h"
@@ -34,16 +33,6 @@ constexpr Remembered totalIsUntold{"ScoringTotalIsUntold"};  // 1: the server ha
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
-
-std::string TimeText(std::int64_t left) {
-  if (left <= 0) return "-";
-  using enum LanguageKey;
-  const auto part = [](std::int64_t count, LanguageKey unit) { return Format("{0}{1}", count, Strings::Get(unit)); };
-  const std::int64_t minutes = std::max<std::int64_t>(left / 60, 1), hours = minutes / 60;
-  const std::string hoursText = part(hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
-  return hours >= 24 ? part(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D) + " " + hoursText
-                     : hoursText + " " + part(minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
-}
 
 /// The phone may have slept through the night, and with it the time left and the others' runs.
 const Hears newDay(NewDay::utc, [] {
@@ -206,11 +195,11 @@ std::int64_t ScoringChallengeData::ActivityLeft() { return activityTimeAC() - El
 
 std::string ScoringChallengeData::GetRemainTime() {
   if (*left_seconds < 0) return "--";
-  return TimeText(*left_seconds == 0 ? ActivityLeft()
-                                     : std::int64_t{*left_seconds} + *timestartime - Truncate(clock.realTime));
+  return ServerTimeText(*left_seconds == 0 ? ActivityLeft()
+                                           : std::int64_t{*left_seconds} + *timestartime - Truncate(clock.realTime));
 }
 
-std::string ScoringChallengeData::TimeToPrizes() { return TimeText(SeasonLength() - Elapsed()); }
+std::string ScoringChallengeData::TimeToPrizes() { return ServerTimeText(SeasonLength() - Elapsed()); }
 
 // ---- the list
 

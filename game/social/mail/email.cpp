@@ -5,8 +5,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "game/data/language_key.h"
-#include "game/data/strings.h"
+#include "game/data/time_text.h"
 #include "game/profile/remembered.h"
 #include "game/progression/rewards/scoring_reward.h"
 
@@ -70,14 +69,7 @@ std::string Email::FilledContent() const {
 
 std::string Email::TimeLeft(std::int64_t serverTime) const {
   const std::optional<std::int64_t> end = ParseLong(endTime);
-  if (!end || *end <= serverTime) return "-";
-  using enum LanguageKey;
-  const auto two = [](std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit) {
-    return Format("{0}{1} {2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
-  };
-  const std::int64_t minutes = std::max<std::int64_t>((*end - serverTime) / 60, 1), hours = minutes / 60;
-  if (hours >= 24) return two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
-  return two(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+  return ServerTimeText(end && *end > serverTime ? *end - serverTime : 0);
 }
 
 std::optional<RewardType> Email::GetRewardType(const Good& good) {
