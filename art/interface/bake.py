@@ -69,12 +69,9 @@ HOW_TO_PLAY = {"medal": "icon_score1", "coins_many": "icon_score2", "rank": "ico
                "team": "icon_team1", "clock": "icon_team2", "star": "icon_team3", "trophy": "icon_team4"}
 PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" for state in ("", "_down")
               for number, tone in enumerate(("go", "buy", "video", "danger"), 1)}
-# of the season's rewards and offers
-SEASON = {"board_pennant": "BP_reward_helm", "face_conductor": "BP_reward_role",
-          "board_drumhead": "Crazy_Runner_icon_board", "face_acrobat": "Crazy_Runner_icon_role"}
 # of the word of the day and the week's collectibles
 WORDS = {"chest_silver": "sliver_box"} | {f"weekly_{number}": f"Exchange_icon{number:02}" for number in range(1, 7)}
-for names in WORDS, PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS, SEASON:
+for names in WORDS, PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS:
     ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in names.items()}
 
 

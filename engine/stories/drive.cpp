@@ -24,10 +24,21 @@ std::map<std::string, StoryCondition::Reader, std::less<>>& Conditions() {
   return conditions;
 }
 
+std::map<std::string, StoryWord::Value, std::less<>>& StoryWords() {
+  static auto& words = *new std::map<std::string, StoryWord::Value, std::less<>>();
+  return words;
+}
+
 template <class Map> std::string Names(const Map& map) {
   std::vector<std::string> names;
   for (const auto& entry : map) names.push_back(entry.first);
   return Join(names, ", ");
+}
+
+std::string FilledIn(std::string text) {
+  for (const auto& [name, value] : StoryWords())
+    for (std::size_t at = 0; (at = text.find("$" + name, at)) != text.npos;) text.replace(at, name.size() + 1, value());
+  return text;
 }
 
 struct Line {
@@ -118,6 +129,7 @@ StoryCommand expect("expect", [](Words& words) -> StoryCommand::Read {
 
 StoryCommand::StoryCommand(std::string name, Reader read) { Commands().emplace(std::move(name), read); }
 StoryCondition::StoryCondition(std::string name, Reader read) { Conditions().emplace(std::move(name), read); }
+StoryWord::StoryWord(std::string name, Value value) { StoryWords().emplace(std::move(name), value); }
 StoryStep StoryCommand::Once(std::function<void()> act) {
   return [act = std::move(act)](int) {
     act();
@@ -210,7 +222,7 @@ Drive::Drive(std::string name, std::string_view text) : file_(std::move(name)), 
 void Drive::Read(std::string_view text) {
   std::vector<std::string> faults;
   int number = 0;
-  for (const std::string& line : Split(text, '\n')) {
+  for (const std::string& line : Split(FilledIn(std::string(text)), '\n')) {
     ++number;
     Command command;
     command.line = number;

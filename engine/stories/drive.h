@@ -74,6 +74,13 @@ class StoryCondition {
   StoryCondition(std::string name, Reader read);
 };
 
+/// A word that the game knows better than a story, which may outlive it: the story writes $NAME, also within a text.
+class StoryWord {
+ public:
+  using Value = std::string (*)();
+  StoryWord(std::string name, Value value);
+};
+
 /// For conditions on texts: `*` stands for any characters.
 bool FitsPattern(std::string_view text, std::string_view pattern);
 

@@ -6,6 +6,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/season/reward_looks.h"
+#include "game/startup/global_init.h"
 #include "game/track/powerups/helmet_manager.h"
 
 namespace play {
@@ -39,6 +40,17 @@ State StateOf(HelmType type) {
 }
 
 }  // namespace
+
+SeasonItem SeasonItem::Of(SeasonReward reward) {
+  switch (reward) {
+    case SeasonReward::none: break;
+    case SeasonReward::ticketBoard: return {.helmType = GlobalInit::BattlePassHelmReward};
+    case SeasonReward::ticketRunner: return {GlobalInit::BattlePassCharReward};
+    case SeasonReward::rushBoard: return {.helmType = GlobalInit::SuperRunHelmReward};
+    case SeasonReward::rushRunner: return {GlobalInit::SuperRunCharReward};
+  }
+  return {};
+}
 
 State SeasonItem::state() const { return isBoard() ? StateOf(helmType) : StateOf(characterType); }
 

@@ -3,16 +3,22 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/enumeration.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/shop/purchases/price_tag.h"
 
 namespace play {
 
+/// What the season gives to whoever gets to its end, as GlobalInit names it: on the last stops of the ticket, and in
+/// Rush hour.
+ENUMERATION(SeasonReward, none, ticketBoard, ticketRunner, rushBoard, rushRunner)
+
 /// A runner or a board of the season, as a cell of the offers shows it and "SeasoRoleOrBoardPopup" is opened with it.
 struct SeasonItem {
   CharacterType characterType = CharacterType::none;  // none: it is the board
   HelmType helmType = HelmType::notset;
+  static SeasonItem Of(SeasonReward reward);
 
   /// The one thing that the player can do about it.
   enum class State { DaibiBuy, BattlePassView, SuperRunnerView, Select, Selected, CoinBuy, NotOffered };

@@ -1,16 +1,19 @@
 // What runs when: the pass's season and the campaigns.
 #include "engine/core/text.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/startup/global_init.h"
 #include "standins/server/answers.h"
 
 namespace play::standin {
 
-/// A game asks only once, so the season begins with the day on which it is first asked for: nobody gets a short one.
+/// This build's own, or the game would take its season for over. A game asks only once, so the season begins with the
+/// day on which it is first asked for: nobody gets a short one.
 Json PassSeason(const Request& request) {
-  const Pass& pass = request.tables.pass;
-  request.database.Run("INSERT OR IGNORE INTO pass_seasons VALUES (?, ?)", {pass.season, request.now / day * day});
+  const int season = BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName);
+  request.database.Run("INSERT OR IGNORE INTO pass_seasons VALUES (?, ?)", {season, request.now / day * day});
   const Seconds start =
-      std::stoll(*request.database.Value("SELECT start FROM pass_seasons WHERE season = ?", {pass.season}));
-  return Success({{"season", pass.season}, {"start_time", start}, {"end_time", start + pass.days * day}});
+      std::stoll(*request.database.Value("SELECT start FROM pass_seasons WHERE season = ?", {season}));
+  return Success({{"season", season}, {"start_time", start}, {"end_time", start + request.tables.pass.days * day}});
 }
 
 /// Only what runs now. A campaign's end must be the same in every reply, or the game takes it for a new one and clears

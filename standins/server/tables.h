@@ -63,8 +63,8 @@ struct Challenge {
 };
 
 struct Pass {
-  int season = 0, days = 0;
-  RECORD(Pass, season, days)
+  int days = 0;
+  RECORD(Pass, days)
 };
 
 struct Campaign {

@@ -81,7 +81,7 @@ TEST(GameAndServer, UnderstandEachOthersWebCalls) {
   UseStandInServer(stage);
   LogInAsGuest(stage);
   const std::pair<std::function<void(OnReply)>, const char*> calls[] = {
-      {ScoreRankRequest::RequestBattlePassDataAES, R"("season":19)"},
+      {ScoreRankRequest::RequestBattlePassDataAES, R"("season":)"},
       {ScoreRankRequest::RequestGetCampaignInfo, R"("status":1)"},
       {[](OnReply reply) { OrvelApp::Email(3, reply); }, "配達チームへようこそ！"},
       {[](OnReply reply) { OrvelApp::DeleteEmail("welcome", reply); }, R"("status":1)"},

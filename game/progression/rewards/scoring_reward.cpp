@@ -9,6 +9,7 @@
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/season/season_item.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {
@@ -19,10 +20,10 @@ RewardType ScoringReward::AsPaid(RewardType type) {
   return type == RewardType::daibi && BattlePassManager::Instance().isOver() ? RewardType::coins : type;
 }
 
-std::string_view ScoringReward::GetIconByRewardType(RewardType type) {
-  if (type == RewardType::bp_helmet) return "Crazy_Runner_icon_board";
-  if (type == RewardType::bp_role) return "Crazy_Runner_icon_role";
-  return RewardIcon::SpriteOf(type == RewardType::notset ? RewardType::coins : type);
+std::string ScoringReward::GetIconByRewardType(RewardType type) {
+  if (type == RewardType::bp_helmet) return SeasonItem::Of(SeasonReward::rushBoard).sprite();
+  if (type == RewardType::bp_role) return SeasonItem::Of(SeasonReward::rushRunner).sprite();
+  return std::string(RewardIcon::SpriteOf(type == RewardType::notset ? RewardType::coins : type));
 }
 
 std::string_view ScoringReward::GetIconByRewardTypeTip(RewardType type) {

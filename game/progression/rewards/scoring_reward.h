@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/core/component.h"
@@ -25,7 +26,7 @@ class ScoringReward : public Component {
 
   static RewardType AsPaid(RewardType type);  // event tokens are coins once the season is over
   /// That of RewardIcon, but the board and the character are those that the crazy runner mode gives.
-  static std::string_view GetIconByRewardType(RewardType type);
+  static std::string GetIconByRewardType(RewardType type);
   static std::string_view GetIconByRewardTypeTip(RewardType type);  // characters' tokens and experience are coins
 
  private:

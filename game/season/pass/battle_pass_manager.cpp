@@ -29,9 +29,6 @@ namespace {
 
 Global<BattlePassManager> battlePassManager;
 
-/// 19 of "Season19".
-int SeasonNumber(std::string_view season) { return ParseInt(season.substr(season.rfind('n') + 1)).value_or(0); }
-
 bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTime(stamp) != DateTime(); }
 
 /// But for the points of the pass, which ends with its season; and event tokens become coins.
@@ -56,6 +53,10 @@ void TurnTokensIntoCoins() {
 
 BattlePassManager& BattlePassManager::Instance() { return *battlePassManager; }
 BattlePassManager::BattlePassManager() : CurSeasonName(GlobalInit::BattlePassSeasonName) {}
+
+int BattlePassManager::SeasonNumber(std::string_view season) {
+  return ParseInt(season.substr(season.rfind('n') + 1)).value_or(0);
+}
 
 std::string BattlePassManager::title() const {
   return Format(Strings::Get(LanguageKey::BP_SEASON), SeasonNumber(CurSeasonName));

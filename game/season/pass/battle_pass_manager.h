@@ -26,8 +26,9 @@ class BattlePassManager {
   static BattlePassManager& Instance();
   BattlePassManager();
 
-  std::string CurSeasonName;  // of this build
-  std::string title() const;  // "Season 19", in the player's language
+  std::string CurSeasonName;                         // of this build
+  std::string title() const;                         // "Season 19", in the player's language
+  static int SeasonNumber(std::string_view season);  // 19 of "Season19"
 
   // ---- the server's answer
   /// Unless this build's season is known. At most once in 30 seconds, and once an hour while another is named.

@@ -9,7 +9,6 @@
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/reward_looks.h"
-#include "game/season/season_item.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/page.h"
@@ -39,8 +38,12 @@ void OffersPropCell::OnClickGoToPop() {
   if (!OffersDatas::TodayThreeReward(curid).bought) UIScreenController::Instance().PushPopup("OffersPropPopup", curid);
 }
 
+SeasonItem RoleOfferCells::item() const {
+  return reward == SeasonReward::none ? SeasonItem{characterType, helmType} : SeasonItem::Of(reward);
+}
+
 void RoleOfferCells::fresh() {
-  const SeasonItem item{characterType, helmType};
+  const SeasonItem item = this->item();
   picture->SetSprite(item.sprite());
   itemName->SetText(item.name());
   skill2ContentLbl->SetText(item.scoreBonus() > 0 ? "+" + Text(item.scoreBonus()) : "");
@@ -51,9 +54,7 @@ void RoleOfferCells::fresh() {
   if (price) PricePay->Show(price->currency, price->amount);
 }
 
-void RoleOfferCells::OnClickGoToPop() {
-  UIScreenController::Instance().PushPopup("SeasoRoleOrBoardPopup", SeasonItem{characterType, helmType});
-}
+void RoleOfferCells::OnClickGoToPop() { UIScreenController::Instance().PushPopup("SeasoRoleOrBoardPopup", item()); }
 
 // ---- the screen
 

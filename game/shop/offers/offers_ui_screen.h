@@ -3,6 +3,7 @@
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/progression/rewards/reward_type.h"
+#include "game/season/season_item.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -32,16 +33,19 @@ class OffersPropCell : public Component {
 /// A runner or a board of the season.
 class RoleOfferCells : public Component {
  public:
-  COMPONENT(RoleOfferCells, characterType, helmType, picture, itemName, PricePay, View, soldout, skill2ContentLbl)
+  COMPONENT(RoleOfferCells, characterType, helmType, reward, picture, itemName, PricePay, View, soldout,
+            skill2ContentLbl)
   ACTIONS(RoleOfferCells, OnClickGoToPop)
   CharacterType characterType = CharacterType::none;  // none: it is the board
   HelmType helmType = HelmType::notset;
+  SeasonReward reward = SeasonReward::none;  // in place of both
   Ref<Sprite> picture;
   Ref<Label> itemName;
   Ref<PriceTag> PricePay;
   Ref<Object> View, soldout;
   Ref<Label> skill2ContentLbl;  // what the runner adds to the multiplier
 
+  SeasonItem item() const;
   void fresh();
   void OnClickGoToPop();
 };

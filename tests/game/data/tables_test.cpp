@@ -19,6 +19,7 @@
 #include "game/progression/missions/achievements.h"
 #include "game/run/run_context.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/startup/global_init.h"
 #include "tests/engine/content/test_content.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/logged_errors.h"
@@ -132,15 +133,16 @@ TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
 
   // What was asked before the server has answered doesn't stay so.
-  const Characters::Model& conductor = Characters::characterData().at(CharacterType::conductor);
-  const Helmets::Helm& pennant = Helmets::helmData().at(HelmType::pennant);
-  EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 0);
+  constexpr CharacterType type = GlobalInit::BattlePassCharReward;
+  const Characters::Model& character = Characters::characterData().at(type);
+  const Helmets::Helm& board = Helmets::helmData().at(GlobalInit::BattlePassHelmReward);
+  EXPECT_EQ(character.ScoreMultiple(type), 0);
   SetSeason(Span::Days(1), Span::Days(1));
-  EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 8);
-  EXPECT_EQ(pennant.useMutiplier(), 5);
+  EXPECT_GT(character.ScoreMultiple(type), 0);
+  EXPECT_GT(board.useMutiplier(), 0);
   BattlePassManager::Instance().CurSeasonName = "Season99";
-  EXPECT_EQ(conductor.ScoreMultiple(CharacterType::conductor), 0);
-  EXPECT_EQ(pennant.useMutiplier(), 0);
+  EXPECT_EQ(character.ScoreMultiple(type), 0);
+  EXPECT_EQ(board.useMutiplier(), 0);
 }
 
 TEST(Tables, StopAtWhatWouldGiveAWrongCharacter) {

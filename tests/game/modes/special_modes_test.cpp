@@ -8,6 +8,7 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/daily/daily_landing_payout.h"
 #include "game/run/game.h"
+#include "game/startup/global_init.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/season.h"
 
@@ -141,7 +142,9 @@ TEST_F(SpecialModes, AFaultyTeamIsNamed) {
   using enum CharacterType;
   EXPECT_EQ(TeamWorkData::Instance().Fault(), "");
   const std::pair<std::vector<OneTeamCharacter>, const char*> teams[] = {
-      {{{baker}}, "courier"}, {{{courier}, {fox}, {fox}}, "twice"}, {{{courier}, {acrobat}}, "can't be bought"}};
+      {{{baker}}, "courier"},
+      {{{courier}, {fox}, {fox}}, "twice"},
+      {{{courier}, {GlobalInit::SuperRunCharReward}}, "can't be bought"}};
   for (const auto& [team, word] : teams) {
     TeamWorkData table;
     table.TeamCharacters = team;

@@ -9,6 +9,7 @@
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/game/profile/player.h"
 
@@ -53,13 +54,15 @@ TEST(Rewards, EachKindGoesToItsPlace) {
 TEST(Rewards, TheSeasonsCharacterAndBoardAreOwnedAndTaken) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
-  player.CollectSymbol(CharacterType::acrobat, 1);
+  constexpr CharacterType character = GlobalInit::SuperRunCharReward;
+  constexpr HelmType board = GlobalInit::SuperRunHelmReward;
+  player.CollectSymbol(character, 1);
   FreeRewardManager::PayReward(RewardType::bp_role, 999);
   FreeRewardManager::PayReward(RewardType::bp_helmet, 999);
-  EXPECT_TRUE(player.IsUnlockCharacterType(CharacterType::acrobat));
-  EXPECT_EQ(player.currentCharacter(), static_cast<int>(CharacterType::acrobat));
-  EXPECT_TRUE(player.helmetUnlockStatus().at(HelmType::drumhead));
-  EXPECT_EQ(player.currentHelmet(), HelmType::drumhead);
+  EXPECT_TRUE(player.IsUnlockCharacterType(character));
+  EXPECT_EQ(player.currentCharacter(), static_cast<int>(character));
+  EXPECT_TRUE(player.helmetUnlockStatus().at(board));
+  EXPECT_EQ(player.currentHelmet(), board);
   EXPECT_EQ(RewardManager::rewardsToUnlockCount(), 2);
 }
 

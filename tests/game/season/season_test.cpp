@@ -44,8 +44,8 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_FALSE(season.Analysis({}));
   for (const char* reply :
        {"", "[", "7", R"({"msg":"no","data":{}})", R"({"msg":"success"})", R"({"msg":"success","data":3})",
-        R"({"msg":"success","data":{"season":19,"start_time":1893542400}})",
-        R"({"msg":"success","data":{"season":19,"start_time":1893542400,"end_time":0}})"})
+        R"({"msg":"success","data":{"season":1,"start_time":1893542400}})",
+        R"({"msg":"success","data":{"season":1,"start_time":1893542400,"end_time":0}})"})
     EXPECT_FALSE(season.Analysis(reply)) << reply;
   EXPECT_EQ(GameStats::BattlePassCollectNum(), 50);
   EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::No_online);
@@ -54,7 +54,8 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   stage.player().SetAmountOfLevel(8);
   clock.zone = Span::Hours(2);
   EXPECT_TRUE(
-      season.Analysis(R"({"msg":"success","data":{"season":19,"start_time":1893542400,"end_time":"1896134400000"}})"));
+      season.Analysis(R"({"msg":"success","data":{"start_time":1893542400,"end_time":"1896134400000","season":)" +
+                      Text(BattlePassManager::SeasonNumber(season.CurSeasonName)) + "}}"));
   EXPECT_EQ(Text(season.startPackTime()), "01/02/2030 02:00:00");
   EXPECT_EQ(Text(season.endPackTime()), "02/01/2030 02:00:00");
   EXPECT_TRUE(season.IsInBattlePass());

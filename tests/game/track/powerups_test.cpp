@@ -12,6 +12,7 @@
 #include "game/run/states/character_state.h"
 #include "game/run/states/mine_car.h"
 #include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/startup/global_init.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/powerups/character_attachment_collection.h"
@@ -199,12 +200,13 @@ TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALong
 }
 
 TEST_F(Powerups, ASeasonsBoardIsOnOfferOnlyInsideItsWindow) {
-  EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::sled));
-  EXPECT_FALSE(HelmetManager::isHelmActive(HelmType::pennant)) << "The server hasn't spoken.";
+  constexpr HelmType board = GlobalInit::BattlePassHelmReward;
+  EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::normal));
+  EXPECT_FALSE(HelmetManager::isHelmActive(board)) << "The server hasn't spoken.";
   SetSeason(Span::Days(1), Span::Days(1));
-  EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::pennant));
+  EXPECT_TRUE(HelmetManager::isHelmActive(board));
   SetSeason(Span::Days(1), {});
-  EXPECT_FALSE(HelmetManager::isHelmActive(HelmType::pennant));
+  EXPECT_FALSE(HelmetManager::isHelmActive(board));
 }
 
 // ---- what board and power-up share

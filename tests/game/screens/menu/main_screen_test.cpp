@@ -207,7 +207,8 @@ TEST(MenuPopups, NumbersTheNextSeason) {
   SetSeason(Span::Days(31), Span::Days(-1));
   menu.Answer();
   menu.popups.Show();
-  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(), "Season20");
+  EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(),
+            MenuPopups::NextSeason(std::string(GlobalInit::BattlePassSeasonName)));
 
   for (const auto& [name, next] : {std::pair{"Season99", "Season100"}, {"7", "8"}, {"Spring", "Spring"}, {"", ""}})
     EXPECT_EQ(MenuPopups::NextSeason(name), next);

@@ -27,6 +27,7 @@
 #include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/season/season_item.h"
 #include "game/shop/packs/pack_offer.h"
 #include "game/shop/packs/value_role.h"
 #include "game/startup/global_init.h"
@@ -92,8 +93,8 @@ TEST_F(Selection, EachCharacterHasHisFaceAndItsTapLeadsOn) {
       {"teacher", ButtonStates::pay, "payNoLbl Away*", "CharacterScreen"},
       {"pirate", ButtonStates::pay, "payLbl Special*", "CharacterScreen"},
       {"penguin", ButtonStates::sign, "signLbl Comes*", "DailyRewardsPopup"},
-      {"conductor", ButtonStates::battlepass, "battlepassLbl View", "BattlePassPopup"},
-      {"acrobat", ButtonStates::superRunner, "battlepassLbl View", "CrazyRunnerPopup"},
+      {"$ticketRunner", ButtonStates::battlepass, "battlepassLbl View", "BattlePassPopup"},
+      {"$rushRunner", ButtonStates::superRunner, "battlepassLbl View", "CrazyRunnerPopup"},
       {"tailor", ButtonStates::firstCharge, "dailyLbl \"To the shop\"", "CoinsUI_shop"},
   };
   Open("CharacterScreen");
@@ -177,8 +178,9 @@ TEST_F(Selection, TheClockCountsThroughItsLastMinuteAndThenTheBoardLeavesTheRow)
   preferences->Write("BattlePassNewSeaon", 1);  // it has been greeted
   Open("HelmScreen");
   const int offered = boards().row->count();
-  Do("center pennant; wait 0.1; expect label HelmScreen/clockGo/label \"0m 42s\"; tap selectBtn");
-  Do("wait 1.5; expect label BattlePassPopup/row20/rewardName Pennant");
+  Do("center $ticketBoard; wait 0.1; expect label HelmScreen/clockGo/label \"0m 42s\"; tap selectBtn");
+  Do("wait 1.5; expect label BattlePassPopup/row20/rewardName \"" + SeasonItem::Of(SeasonReward::ticketBoard).name() +
+     "\"");
   screens.CloseAllPopups();
   Do("clock +1m; wait 0.5; expect not active HelmScreen/clockGo; expect active CharacterAnchor/postcart");
   EXPECT_LT(boards().row->count(), offered);
@@ -212,11 +214,12 @@ TEST_F(Selection, TheChosenButtonStaysDeafAfterAPopup) {
 
 TEST_F(Selection, TheMenuLeadsToAPromotedCharacterOnce) {
   BeginSeason(Span::Days(3));
-  Do("own owl");
+  const auto [owned, promoted] = GlobalInit::CharBtuGotype;
+  Do("own " + Text(owned));
   Open("FrontUI");
   screens.CloseAllPopups();
   Do("wait 0.4; expect active charactersBtn/tip/dot; tap charactersBtn; wait screen CharacterScreen; wait 0.3");
-  EXPECT_EQ(CharacterScreenManager::shown->type, CharacterType::alchemist);
+  EXPECT_EQ(CharacterScreenManager::shown->type, promoted);
   Do("tap CharacterScreen/backBtn; wait 0.5; expect not active charactersBtn/tip/dot");
 }
 

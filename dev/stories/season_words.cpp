@@ -1,0 +1,21 @@
+#include "engine/core/text.h"
+#include "engine/stories/drive.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/startup/global_init.h"
+
+// The season changes with an update; the stories stay.
+
+namespace play {
+
+namespace {
+
+const StoryWord season("season",
+                       [] { return Text(BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName)); });
+const StoryWord ticketRunner("ticketRunner", [] { return Text(GlobalInit::BattlePassCharReward); });
+const StoryWord ticketBoard("ticketBoard", [] { return Text(GlobalInit::BattlePassHelmReward); });
+const StoryWord rushRunner("rushRunner", [] { return Text(GlobalInit::SuperRunCharReward); });
+const StoryWord rushBoard("rushBoard", [] { return Text(GlobalInit::SuperRunHelmReward); });
+
+}  // namespace
+
+}  // namespace play

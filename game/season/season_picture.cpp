@@ -1,0 +1,17 @@
+#include "engine/core/fields.h"
+#include "engine/widgets/sprite.h"
+#include "game/season/season_item.h"
+
+namespace play {
+
+/// Shows what the season gives on the sprite beside it, so that a layout needn't name a runner or a board.
+class SeasonPicture : public Component {
+ public:
+  COMPONENT(SeasonPicture, reward)
+  SeasonReward reward = SeasonReward::none;
+
+  void Created() override { object().Get<Sprite>()->SetSprite(SeasonItem::Of(reward).sprite()); }
+};
+DEFINE(SeasonPicture)
+
+}  // namespace play
