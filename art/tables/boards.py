@@ -1,7 +1,8 @@
 """What the boards cost and bring. How they look is in art/world/board.py."""
-from characters import of_season
+import season
 from table import fields, rows, text
 
+# For what the season gives, this is what it costs once the season is over.
 BOARDS = """
 board          unlockType    price  level  useMutiplier  powers               quality
 normal         -                 -      -             -  -                    C
@@ -21,7 +22,7 @@ feather        coins         13000     11             1  shoes                B
 ladder         coins          4400      -             -  shoes                B
 canoe          coins          5000      6             1  -                    B
 sled           coins          3400      4             -  speed                C
-pennant        battlepass        1      -             5  magnet+shoes+effect  S
+pennant        keys            350      -             5  magnet+shoes+effect  S
 rail           coins          8000      8             1  speed                B
 door           coins          3000      -             1  -                    C
 guitar         collect         650      -             3  shoes+effect         S
@@ -32,7 +33,7 @@ rocket         keys            220     19             4  speed+effect         S
 paper_plane    coins         28000     14             2  shoes                A
 ruler          coins          5500      -             -  sleep                B
 mattress       coins         11500     10             1  sleep                B
-drumhead       superRunner       1      -             5  shoes+speed+effect   S
+drumhead       keys            350      -             5  shoes+speed+effect   S
 turtle         coins         10000      9             2  sleep                B
 shark          keys             50      -             3  speed                A
 manta          keys             60      -             3  speed+effect         A
@@ -56,6 +57,16 @@ dragonfly      collect         650      -             3  shoes+effect         S
 crown          keys            300     25             5  magnet+effect        S
 """
 
+# On their screen, where the one on the season's ticket stands second.
+ORDER = """
+normal plank leaf seadrop tea_tray pencil newspaper envelope mackerel door banana sled book dinghy chocolate ladder canoe
+ruler melon fiddle rail pizza turtle baguette mattress sardine_tin feather ironing_board trumpet keyhole comb racer
+paper_plane piano_lid clock_hand gator ticket lantern cloud shark manta lightning comet rocket crown guitar waffle dragonfly
+pennant drumhead
+""".split()
+ORDER.remove(season.TICKET_BOARD)
+ORDER.insert(1, season.TICKET_BOARD)
+
 POWERS = {"magnet": "useMagent", "shoes": "useSuperShoes", "sleep": "sleep", "speed": "speed", "effect": "effect"}
 MODELS = {"normal": "postcart"}                  # all others are called as their boards
 
@@ -63,8 +74,8 @@ MODELS = {"normal": "postcart"}                  # all others are called as thei
 def board(row):
     name, powers = row["board"], row.get("powers", "").split("+")
     return {"name": f"HOVERBOARDS_{name.upper()}", "helmModelName": f"boards/{MODELS.get(name, name)}",
-            **fields(row, "price unlockType level"), **{field: True for power, field in POWERS.items() if power in powers},
-            **of_season(row), **fields(row, "useMutiplier"), "qualityType": f"role_{row['quality']}"}
+            **season.terms(name, "price", fields(row, "price unlockType level")), **{field: True for power, field in POWERS.items() if power in powers},
+            **season.bonds(name), **fields(row, "useMutiplier"), "qualityType": f"role_{row['quality']}"}
 
 
-FILES = {"Text/Helm": {"notset": text({})} | {row["board"]: text(board(row)) for row in rows(BOARDS)}}
+FILES = {"Text/Helm": {"notset": text({})} | {row["board"]: text(board(row)) for row in rows(BOARDS)}, "Text/HelmOrder": ORDER}

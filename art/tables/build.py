@@ -6,6 +6,8 @@ import json
 import os
 import sys
 
+sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), ".."))
+
 import achievements
 import boards
 import characters

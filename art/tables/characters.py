@@ -1,9 +1,11 @@
 """What the playable characters and their outfits cost and bring. How they look is in art/world/cast.py."""
+import season
 from table import fields, rows, text
 
 # The price is in the currency that unlocks; `symbols` are the character's own tokens, `charge` event tokens. `order` is the place on the
 # screen of the characters. Event tokens can be had for keys, too: who has none pays 21, 25, 37 or 51 of them for a runner, and that is how
 # their prices are held against those in keys.
+# For whom the season gives, this is what they cost once it is over.
 CHARACTERS = """
 who            unlockType   Price  Level  scoreMultiple  freeReviveCount  order  quality
 courier        free             -      -              -                -      0  C
@@ -40,7 +42,7 @@ skier          symbols         80      -              4                1     47 
 surfer         coins        24000     14              4                -     43  A
 dragon         keys           180     24              7                1     62  S
 robot          keys            80     18              6                -     58  A
-conductor      battlepass       1      -              8                1      1  S
+conductor      charge       12000      -              8                1     68  S
 toymaker       collect        800      -              5                1     70  S
 florist        coins         2800      -              1                -      7  C
 cat            coins        26000     15              3                1     45  A
@@ -54,7 +56,7 @@ noodlecook     coins         3600      -              2                -     12 
 barista        coins         4000      -              2                -     14  C
 sailor         coins        28000     17              5                -     48  A
 scout          coins         4200      -              2                -     15  C
-acrobat        superRunner      1      -              8                2     72  S
+acrobat        charge       14000      -              8                2     72  S
 candlemaker    coins         5000      -              2                -     18  C
 blacksmith     coins         9000      -              3                -     26  B
 potter         coins         6000      -              2                -     20  B
@@ -129,21 +131,16 @@ inventor      full_steam      keys          120
 
 TOKENS = {"tubist": "LEE", "beekeeper": "WEMBRAST", "photographer": "VAMPIRE", "skier": "WORKER"}         # as the texts call them
 
-# For what the season ticket and its races bring.
-SEASON = dict(hasOnlineSettings=True, defaultExpirationDate="2027/03/01 00:00:00", defaultStartDate="2026/12/01 00:00:00",
-              BattlePassSeason="Season19")
-
-
-def of_season(row):
-    return SEASON if row.get("unlockType") in ("battlepass", "superRunner") else {}
+# The one on the season's ticket stands second.
+ORDER = sorted(rows(CHARACTERS), key=lambda row: .5 if row["who"] == season.TICKET_RUNNER else row["order"])
 
 
 def character(row):
     who, quality = row["who"], row["quality"]
     tokens = dict(symbolName=f"UI_MYSTERY_BOX_{TOKENS[who]}_S", symbolSprite2dName=f"token_{who}") if who in TOKENS else {}
-    return {"name": f"CHARACTERS_{who.upper()}", "modelName": f"models/figures/{who}", **fields(row, "Price unlockType Level"), **tokens,
+    return {"name": f"CHARACTERS_{who.upper()}", "modelName": f"models/figures/{who}", **season.terms(who, "Price", fields(row, "Price unlockType Level")), **tokens,
             "buttonBgSpriteName": f"stamp_{quality.lower()}", "buttonIconSpriteName": f"face_{who}",
-            **fields(row, "freeReviveCount scoreMultiple"), **of_season(row), "order": row["order"], "qualityType": f"role_{quality}"}
+            **fields(row, "freeReviveCount scoreMultiple"), **season.bonds(who), "order": ORDER.index(row), "qualityType": f"role_{quality}"}
 
 
 def outfits(who, quality):
