@@ -88,10 +88,10 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   if (!data || !data->is_object()) return lacks("object", "data");
   if (!end || !IsTime(TextOf(*end))) return lacks("time", "end_time");  // or the season would count as over for good
 
+  const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward);
+  isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);  // so that what is left over has keys in the runner's place, too
   Leftovers::Keep(RewardsLeftInModes());
-  const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward) ||
-                         Leftovers::Include(RewardType::bp_role);
-  isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);
+  if (Leftovers::Include(RewardType::bp_role)) isUnlockSeasonCharacter.Set(1);
   const std::string before = OnLineSeasonName();
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));

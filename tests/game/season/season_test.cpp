@@ -8,6 +8,7 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/modes/crazy/crazy_runner.h"
+#include "game/modes/tiers/leftovers.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
@@ -64,11 +65,24 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_EQ(CrazyRunner::Score(), 0);
   EXPECT_EQ(CrazyRunner::S(0), 30000);
 
-  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"20","end_time":1896134400}})"));
+  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":"999","end_time":1896134400}})"));
   EXPECT_FALSE(season.IsInBattlePass());
   EXPECT_TRUE(season.isOver());
 
   EXPECT_TRUE(season.NeedsUpdate());
+}
+
+/// The update has another runner, whom he may have bought long ago.
+TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomHeHas) {
+  BattlePassManager::OnLineSeasonName.Set("Season1");
+  FreeRewardManager::MakeCharacterOwned(GlobalInit::SuperRunCharReward);
+  CrazyRunner::Level.Set(CrazyRunner::lastStage);
+  CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::steps - 1));
+  const int keys = stage.player().amountOfKeys();
+  EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":999,"end_time":1896134400}})"));
+  EXPECT_FALSE(Leftovers::Include(RewardType::bp_role));
+  EXPECT_TRUE(Leftovers::Include(RewardType::keys));
+  EXPECT_EQ(stage.player().amountOfKeys(), keys) << "they come with the menu";
 }
 
 TEST_F(Season, AnUpdateThatIsThereBeforeItAsksForItOnceAnHour) {
