@@ -6,6 +6,7 @@
 #include "engine/content/styles.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/letters.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/picture.h"
@@ -52,15 +53,21 @@ void TextField::ReplaceSelection(std::string_view typed) {
 }
 
 void TextField::Replace(int from, int to, std::string_view typed) {
-  std::u32string all = Characters(text), added = Characters(typed);
-  std::erase_if(added,
-                [](char32_t character) { return (character < U' ' && character != U'\n') || character == 0x7F; });
-  const std::size_t begin = static_cast<std::size_t>(from), removed = static_cast<std::size_t>(to - from);
-  const std::size_t kept = all.size() - removed;
-  if (longest > 0)
-    added.resize(
-        std::min(added.size(), static_cast<std::size_t>(longest) - std::min(static_cast<std::size_t>(longest), kept)));
-  all.replace(begin, removed, added);
+  const std::u32string old = Characters(text);
+  const std::u32string before = old.substr(0, static_cast<std::size_t>(from)),
+                       after = old.substr(static_cast<std::size_t>(to));
+  std::u32string added = Characters(typed);
+  std::erase_if(added, [](char32_t character) { return IsControl(character) && character != U'\n'; });
+  if (longest > 0) {
+    const auto letters = static_cast<std::size_t>(longest), most = letters * 4;  // some are made of many characters
+    const auto fits = [&] {
+      const std::u32string all = before + added + after;
+      return all.size() <= most && Letters(all).size() <= letters;
+    };
+    added.resize(std::min(added.size(), most + 1));
+    while (!added.empty() && !fits()) added.resize(Letters(added).back());
+  }
+  std::u32string all = before + added + after;
   int ends = 1;
   for (char32_t& character : all)
     if (character == U'\n' && ++ends > lines) character = U' ';

@@ -17,7 +17,7 @@ class TextField : public Component {
   COMPONENT(TextField, text, hint, longest, lines, submitted, label, hintLabel)
   std::string text;  // always valid UTF-8
   std::string hint;  // the key of what `hintLabel` shows while it is empty
-  int longest = 0;   // characters; 0: any number
+  int longest = 0;   // letters, as a reader counts them; 0: any number
   int lines = 1;     // with more than one, Enter begins a new line
   Calls submitted;   // by Enter, with the text
   Ref<Label> label;  // shows it

@@ -198,6 +198,29 @@ TEST_F(Field, CopiesAndPastes) {
   EXPECT_EQ(field.text, "a bc\xEF\xBF\xBD") << "one line, valid, without control characters";
 }
 
+TEST_F(Field, CountsLettersAsAReaderDoes) {
+  struct {
+    std::string written, kept;
+  } cases[] = {
+      {"श्रीकृष्ण क्षत्रिय", "श्रीकृष्ण क्षत्रिय"},
+      {"Jo 🇩🇪🇫🇷🇯🇵🇧🇷🇹🇷🇮🇩🇪🇸🇵🇹🇷🇺🇨🇳", "Jo 🇩🇪🇫🇷🇯🇵🇧🇷🇹🇷🇮🇩🇪🇸🇵🇹🇷🇺"},
+      {"e\u0301e\u0301e\u0301e\u0301 twelve letters", "e\u0301e\u0301e\u0301e\u0301 twelve "},
+  };
+  for (const auto& [written, kept] : cases) {
+    field.SetText(written);
+    EXPECT_EQ(field.text, kept);
+  }
+  std::string tower = "a";
+  for (int i = 0; i < 1000; ++i) tower += "\u0301";
+  field.SetText("Jo" + tower);
+  EXPECT_EQ(field.text, "Jo") << "no letter is endless";
+  field.SetText("नि");
+  screens.Tap({0, 0});
+  Press(Key::End);
+  Press(Key::Backspace);
+  EXPECT_EQ(field.text, "न") << "only the sign that was typed last";
+}
+
 TEST_F(Field, AFingerPlacesTheCaretAndSelects) {
   field.SetText("wwwwwwwwww");
   screens.Tap({0, 0});
