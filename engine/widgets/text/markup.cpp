@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/core/letters.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -87,7 +88,8 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
   shortened = false;
 
   const auto add = [&](char32_t character, std::size_t position, std::uint16_t look) {
-    if (character == joiner || character == U'\r') return;
+    if (character == U'\t') character = U' ';
+    if (character == joiner || (IsControl(character) && character != U'\n')) return;
     if (characters.size() == most) {
       shortened = true;
       return;

@@ -17,7 +17,7 @@ namespace {
 constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // the last two only if it must
 constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
-bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000 || letter == 0x200b; }
+bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000 || letter == 0x200b; }
 bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
 
 /// Han, kana and what is written with them.

@@ -174,6 +174,7 @@ TEST(Label, DigitsCanStandStill) {
 TEST(Label, SurvivesWhateverIsWritten) {
   Screens screens;
   EXPECT_EQ(Write(screens, "a\xff\xfe z").shownText(), "a\xef\xbf\xbd\xef\xbf\xbd z");
+  EXPECT_EQ(Write(screens, "a\tb\r\nc\x01\x7f\u0085").shownText(), "a b\nc");
   EXPECT_EQ(Write(screens, "").width(), 0);
   EXPECT_EQ(Write(screens, "").Caret(3).size().x, 0);
   std::string endless;
