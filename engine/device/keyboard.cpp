@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <glm/common.hpp>
+#include <utility>
 
 #include "engine/core/frame.h"
 #include "engine/device/application.h"
@@ -13,6 +14,7 @@ namespace play {
 Keyboard::Keyboard() { frame->input.Add(this, &Keyboard::Deliver); }
 
 void Keyboard::Open(glm::vec2 corner, glm::vec2 size) {
+  if (!composing_.empty()) Close();
   open_ = true;
   if (!window->shown()) return;
   glm::ivec2 points(0);
@@ -26,6 +28,8 @@ void Keyboard::Open(glm::vec2 corner, glm::vec2 size) {
 
 void Keyboard::Close() {
   open_ = false;
+  left_ = std::exchange(composing_, {});
+  next_.reset();
   if (window->shown()) SDL_StopTextInput();
 }
 
@@ -42,20 +46,40 @@ void Keyboard::SetClipboard(std::string_view text) {
   if (window->shown()) SDL_SetClipboardText(clipboard_.c_str());
 }
 
-void Keyboard::Type(std::string_view text) { Report({std::string(text), {}}); }
-void Keyboard::Press(KeyPress press) { Report({{}, press}); }
+void Keyboard::Type(std::string_view text) { Report({Kind::Typed, std::string(text), {}}); }
+void Keyboard::Press(KeyPress press) { Report({Kind::Pressed, {}, press}); }
 
 void Keyboard::Report(Stroke stroke) {
   if (!application->paused()) strokes_.push_back(std::move(stroke));  // else it is meant for a page over the game
+}
+
+/// A key that ends the composing, such as a blank, is heard of before the text that it ends, and belongs behind it.
+void Keyboard::Compose(std::string_view text, bool finished) {
+  if (application->paused() && composing_.empty()) return;
+  if (!text.empty() && std::exchange(left_, {}) == text && finished) return;  // some hand over what they had to leave
+  const auto report = [this](Kind kind, std::string_view told) {
+    const std::size_t place = next_.value_or(strokes_.size());
+    strokes_.insert(strokes_.begin() + static_cast<std::ptrdiff_t>(place), {kind, std::string(told), {}});
+    next_ = place + 1;
+  };
+  composing_ = finished ? "" : text;
+  report(Kind::Composed, composing_);
+  if (!finished) return;
+  report(Kind::Typed, text);
+  next_.reset();
 }
 
 void Keyboard::Deliver() {
   if (strokes_.empty()) return;
   const std::vector<Stroke> strokes = std::move(strokes_);  // a handler may type more
   strokes_.clear();
+  next_ = composing_.empty() ? std::nullopt : std::optional<std::size_t>(0);
   for (const Stroke& stroke : strokes) {
-    if (stroke.text.empty()) pressed(stroke.press);
-    else typed(stroke.text);
+    switch (stroke.kind) {
+      case Kind::Typed: typed(stroke.text); break;
+      case Kind::Composed: composed(stroke.text); break;
+      case Kind::Pressed: pressed(stroke.press); break;
+    }
   }
 }
 

@@ -50,6 +50,14 @@ std::optional<Key> EditingKey(const SDL_Keysym& pressed) {
   return {};
 }
 
+/// Whether what the key writes follows it at once. Any other text comes from an input method.
+bool Writes(const SDL_Keysym& pressed) {
+  if (pressed.mod & KMOD_CTRL) return false;
+  if (pressed.sym >= SDLK_KP_DIVIDE && pressed.sym <= SDLK_KP_PERIOD)
+    return pressed.sym != SDLK_KP_ENTER && (pressed.mod & KMOD_NUM);
+  return pressed.sym >= SDLK_SPACE && pressed.sym < SDLK_SCANCODE_MASK && pressed.sym != SDLK_DELETE;
+}
+
 glm::vec2 SwipeDirection(SDL_Keycode arrow) {
   switch (arrow) {
     case SDLK_LEFT: return {-1, 0};
@@ -72,7 +80,8 @@ void EndWithTerminal() {
 class Window::Desktop {
  public:
   Desktop(const std::string& title, glm::ivec2 size) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse, too
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");         // a finger is not a mouse, too
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // what is composed comes whole, however long
     const bool opened = SDL_Init(SDL_INIT_VIDEO) == 0;
     const std::string_view driver = opened ? SDL_GetCurrentVideoDriver() : "none";
     if (!opened || driver == "offscreen" ||
@@ -118,6 +127,7 @@ class Window::Desktop {
   }
 
   void Handle(const SDL_Event& event) {
+    const bool byKey = std::exchange(keyWrites_, false);
     switch (event.type) {
       case SDL_QUIT: return application->Quit();
       case SDL_WINDOWEVENT: return Handle(event.window);
@@ -137,7 +147,9 @@ class Window::Desktop {
         return;
       case SDL_MOUSEWHEEL: return Scroll(event.wheel);
       case SDL_KEYDOWN: return Press(event.key);
-      case SDL_TEXTINPUT: return keyboard->Type(event.text.text);
+      case SDL_TEXTINPUT: return byKey ? keyboard->Type(event.text.text) : keyboard->Compose(event.text.text, true);
+      case SDL_TEXTEDITING: return keyboard->Compose(event.edit.text);
+      case SDL_TEXTEDITING_EXT: keyboard->Compose(event.editExt.text); return SDL_free(event.editExt.text);
     }
   }
 
@@ -182,6 +194,7 @@ class Window::Desktop {
 
   void Press(const SDL_KeyboardEvent& event) {
     const SDL_Keysym& pressed = event.keysym;
+    keyWrites_ = Writes(pressed);
     if (const std::optional<Key> key = EditingKey(pressed))
       keyboard->Press({*key, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0, (pressed.mod & KMOD_SHIFT) != 0});
     if (event.repeat) return;
@@ -214,6 +227,7 @@ class Window::Desktop {
   SDL_GLContext context_ = nullptr;
   int waits_ = -1;
   bool away_ = false;
+  bool keyWrites_ = false;  // the last event was such a key
 };
 
 Window::Window() = default;

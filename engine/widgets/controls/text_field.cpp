@@ -31,6 +31,7 @@ void TextField::Focus() {
   if (focused_) return;
   focused_ = true;
   keyboard->typed.Add(this, &TextField::Typed);
+  keyboard->composed.Add(this, &TextField::Composed);
   keyboard->pressed.Add(this, &TextField::KeyPressed);
   marks_ = MakeObject("marks", &label->object()).Add<Picture>();
   marks_->object().SetLayerBelow(object().layer);
@@ -41,12 +42,20 @@ void TextField::Release() {
   if (!focused_) return;
   focused_ = false;
   keyboard->typed.Remove(this, &TextField::Typed);
+  keyboard->composed.Remove(this, &TextField::Composed);
   keyboard->pressed.Remove(this, &TextField::KeyPressed);
   keyboard->Close();
   if (marks_) Destroy(&marks_->object());
 }
 
 void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
+
+void TextField::Composed(std::string_view text) {
+  if (text.empty() && composed_ == 0) return;  // a selection stays
+  const int from = std::min(caret_ - composed_, held_);
+  Replace(from, std::max(caret_, held_), text);
+  composed_ = caret_ - from;
+}
 
 void TextField::ReplaceSelection(std::string_view typed) {
   Replace(std::min(caret_, held_), std::max(caret_, held_), typed);
@@ -121,7 +130,9 @@ int TextField::PositionUnderFinger() const {
 }
 
 void TextField::Pressed(bool down) {
-  if (down && focused_) MoveTo(PositionUnderFinger(), false);
+  if (!down || !focused_) return;
+  Focus();  // an input method begins anew at the caret
+  MoveTo(PositionUnderFinger(), false);
 }
 void TextField::Dragged(glm::vec2) {
   if (focused_) MoveTo(PositionUnderFinger(), true);
@@ -138,6 +149,7 @@ void TextField::Selected(bool yes) {
 
 void TextField::MoveTo(int position, bool selects) {
   caret_ = position;
+  composed_ = 0;
   if (!selects) held_ = position;
   restsSince_ = clock.realTime;
   lit_ = true;

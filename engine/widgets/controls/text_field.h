@@ -38,6 +38,7 @@ class TextField : public Component {
 
  private:
   void Typed(std::string_view text);
+  void Composed(std::string_view text);
   void KeyPressed(KeyPress press);
   void Replace(int from, int to, std::string_view typed);
   void ReplaceSelection(std::string_view typed);
@@ -50,6 +51,7 @@ class TextField : public Component {
 
   std::string seen_;          // the text as it is shown
   int caret_ = 0, held_ = 0;  // the selection lies between them
+  int composed_ = 0;          // characters before the caret that an input method may still replace
   bool focused_ = false;
   double restsSince_ = 0;  // the caret, which blinks from then on
   bool lit_ = false;

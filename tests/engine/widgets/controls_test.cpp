@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <limits>
 
 #include "engine/core/fields.h"
@@ -150,6 +151,10 @@ struct Field : testing::Test {
     keyboard->Press({key, false, shift});
     screens.stage.Frames(1);
   }
+  void Compose(std::string_view text) {
+    keyboard->Compose(text);
+    screens.stage.Frames(1);
+  }
 };
 
 TEST_F(Field, IsWrittenWithTheKeyboard) {
@@ -196,6 +201,72 @@ TEST_F(Field, CopiesAndPastes) {
   keyboard->SetClipboard("a\nb\tc\x80");
   Press(Key::V);
   EXPECT_EQ(field.text, "a bc\xEF\xBF\xBD") << "one line, valid, without control characters";
+}
+
+TEST_F(Field, ShowsWhatAnInputMethodComposes) {
+  screens.Tap({0, 0});
+  Type("김");
+  for (const char* state : {"ㅁ", "미", "민"}) {
+    Compose(state);
+    EXPECT_EQ(field.text, std::string("김") + state);
+  }
+  keyboard->Compose("민", true);
+  Compose("ㅅ");
+  Compose("");
+  EXPECT_EQ(field.text, "김민") << "taken back with Backspace";
+  Compose("수");
+  screens.Tap({0, 400});
+  EXPECT_EQ(field.text, "김민수") << "a tap on a button takes it along";
+  screens.Tap({0, 0});
+  Compose("日本");
+  Press(Key::A);
+  Compose("に");
+  EXPECT_EQ(field.text, "に") << "in place of a selection";
+}
+
+/// Input methods tell in two orders what a key has ended, and both after the key.
+TEST_F(Field, AKeyThatEndsTheComposingComesBehindIt) {
+  const auto once = [] { keyboard->Compose("수", true); };
+  const auto emptiedFirst = [] {
+    keyboard->Compose("");
+    keyboard->Compose("수", true);
+    keyboard->Compose("");
+  };
+  for (const auto& end : {std::function<void()>(once), std::function<void()>(emptiedFirst)}) {
+    field.SetText("");
+    screens.Tap({0, 0});
+    Compose("수");
+    keyboard->Type(" ");
+    end();
+    Compose("ㅈ");
+    EXPECT_EQ(field.text, "수 ㅈ");
+    keyboard->Press({Key::Enter});
+    keyboard->Compose("ㅈ", true);
+    screens.stage.Frames(1);
+    EXPECT_EQ(field.text, "수 ㅈ");
+
+    field.SetText("");
+    screens.Tap({0, 0});
+    Compose("ㅅ");
+    keyboard->Type("1");  // in a slow frame with the key before it
+    keyboard->Compose("수");
+    end();
+    screens.stage.Frames(1);
+    EXPECT_EQ(field.text, "수1");
+    screens.Tap({0, 400});
+  }
+  EXPECT_EQ(listed.said, "수 ㅈ|수 ㅈ|");
+}
+
+TEST_F(Field, ATapLeavesWhatIsBeingComposed) {
+  screens.Tap({0, 0});
+  Type("김");
+  Compose("수");
+  screens.Tap({label.content().low.x, 0});
+  keyboard->Compose("");
+  keyboard->Compose("수", true);  // some hand over what they were told to leave
+  Compose("ㅈ");
+  EXPECT_EQ(field.text, "ㅈ김수");
 }
 
 TEST_F(Field, CountsLettersAsAReaderDoes) {
