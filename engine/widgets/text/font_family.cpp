@@ -79,31 +79,40 @@ std::uint32_t FontFace::GlyphOf(char32_t character) const {
 FontFamily::FontFamily(std::string name, Description description)
     : name(std::move(name)), description_(std::move(description)) {}
 
-const FontFamily::Choice& FontFamily::FacesFor(bool japanese) const {
+FontFamily::Choice& FontFamily::FacesFor(bool japanese) const {
   if (languageNumber_ != fonts->languageNumber) choices_ = {};
   languageNumber_ = fonts->languageNumber;
   Choice& choice = choices_[japanese];
   if (!choice.common.empty()) return choice;
   choice.common.resize(0x500);
-  for (const File& file : description_.files)
-    if (const FontFace* face = fonts->Face(file, japanese ? "ja" : fonts->language)) choice.faces.push_back(face);
+  choice.language = japanese ? "ja" : fonts->language;
+  OpenNext(choice);
   return choice;
+}
+
+bool FontFamily::OpenNext(Choice& choice) const {
+  while (choice.opened < description_.files.size())
+    if (const FontFace* face = fonts->Face(description_.files[choice.opened++], choice.language)) {
+      choice.faces.push_back(face);
+      return true;
+    }
+  return false;
 }
 
 bool FontFamily::usable() const { return !FacesFor(false).faces.empty(); }
 const FontFace& FontFamily::first() const { return *FacesFor(false).faces.front(); }
 
 const FontFace& FontFamily::FaceFor(char32_t character, bool japanese) const {
-  const Choice& choice = FacesFor(japanese);
+  Choice& choice = FacesFor(japanese);
   if (character >= choice.common.size()) return FindFace(character, choice);
   const FontFace*& known = choice.common[character];
   if (!known) known = &FindFace(character, choice);
   return *known;
 }
 
-const FontFace& FontFamily::FindFace(char32_t character, const Choice& choice) const {
-  for (const FontFace* face : choice.faces)
-    if (face->GlyphOf(character) != 0) return *face;
+const FontFace& FontFamily::FindFace(char32_t character, Choice& choice) const {
+  for (std::size_t i = 0; i < choice.faces.size() || OpenNext(choice); ++i)
+    if (choice.faces[i]->GlyphOf(character) != 0) return *choice.faces[i];
   return *choice.faces.front();
 }
 

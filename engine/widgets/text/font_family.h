@@ -74,12 +74,15 @@ class FontFamily {
   float footLine() const { return (first().ascent - first().descent) / 2; }  // below the middle of a line
 
  private:
-  struct Choice {                                 // for the present language
-    std::vector<const FontFace*> faces;           // without those that can't be had
-    mutable std::vector<const FontFace*> common;  // by character, for those of the western scripts
+  struct Choice {  // for the present language
+    std::string language;
+    std::vector<const FontFace*> faces;   // those that were needed so far, without those that can't be had
+    std::size_t opened = 0;               // of the files
+    std::vector<const FontFace*> common;  // by character, for those of the western scripts
   };
-  const Choice& FacesFor(bool japanese) const;
-  const FontFace& FindFace(char32_t character, const Choice& choice) const;
+  Choice& FacesFor(bool japanese) const;
+  const FontFace& FindFace(char32_t character, Choice& choice) const;
+  bool OpenNext(Choice& choice) const;  // false: there is none left
 
   Description description_;
   mutable std::array<Choice, 2> choices_;
