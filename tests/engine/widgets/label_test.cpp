@@ -187,7 +187,9 @@ TEST(Label, SurvivesWhateverIsWritten) {
 
 TEST(Label, ShowsNamesInOtherScriptsAndLeavesUnknownSignsOut) {
   Screens screens;
-  for (const char* name : {"สมชาย", "محمد", "דוד", "अमित", "ரவி", "김민준", "Αλέξης", "Ana 🔥", "★ Jo ♥"}) {
+  for (const char* name :
+       {"สมชาย", "محمد", "דוד",   "अमित", "ரவி",  "김민준", "አበበ",  "བསོད་ནམས", "އަހުމަދު", "𞤀𞤸𞤥𞤢𞤣",  "ᱥᱚᱱᱟ",   "ꯇꯣꯝꯕ",
+        "ꦧꦸꦢꦶ",    "ᬫᬤᬾ",  "ᮃᮞᮦᮕ᮪", "𐴀𐴞𐴕",  "ᏍᏏᏉᏯ", "ܐܫܘܪ",   "𑄌𑄋𑄴𑄟𑄳𑄦", "ᠪᠠᠲᠤ",    "ꆈꌠ", "Αλέξης", "Ana 🔥", "★ Jo ♥"}) {
     TextLayout layout;
     layout.Follow({.text = name});
     const int letters = static_cast<int>(layout.markup().characters.size());
