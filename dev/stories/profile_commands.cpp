@@ -28,6 +28,13 @@ PlayerInfoKey ReadKey(Words& words) {
   return *key;
 }
 
+/// The save file numbers the characters; a story may name them.
+std::string ReadValue(Words& words, PlayerInfoKey key) {
+  const std::string value = words.Text("a VALUE as in the save file");
+  const std::optional<CharacterType> character = FromName<CharacterType>(value);
+  return key == PlayerInfoKey::CurrentCharacter && character ? Text(static_cast<int>(*character)) : value;
+}
+
 KeptBase& Find(PlayerInfoKey key) {
   if (KeptBase* value = FindKept(key)) return *value;
   throw StoryError("no profile keeps " + Text(key) + " any more");
@@ -85,7 +92,7 @@ const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Read {
 
 const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
-  const std::string value = words.Text("a VALUE as in the save file");
+  const std::string value = ReadValue(words, key);
   return {StoryCommand::Once([key, value] {
     if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // a new day clears the letters
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
@@ -100,7 +107,7 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
 
 const StoryCondition is("profile", [](Words& words) -> StoryCondition::Check {
   const PlayerInfoKey key = ReadKey(words);
-  const std::string value = words.Text("a VALUE as in the save file");
+  const std::string value = ReadValue(words, key);
   return [key, value] {
     const std::string present = Find(key).ToText();
     return StoryCondition::Finding{present == value, "it is " + present};

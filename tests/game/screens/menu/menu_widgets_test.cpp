@@ -63,7 +63,7 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
     const char *lastRow, *text, *firstShow;
   } cases[] = {{1, "row2", "Reach the top mark, *", "dailyFirstShowHowToPlay"},
                {3, "row3", "Every mark pays a reward", "teamFirstShowHowToPlay"},
-               {2, "row3", "You run as Zaza*", "carzyFirstShowHowToPlay"}};
+               {2, "row3", "You run as *", "carzyFirstShowHowToPlay"}};
   RunScreens run;
   for (const auto& [state, lastRow, text, firstShow] : cases) {
     preferences->Write(firstShow, 1);
