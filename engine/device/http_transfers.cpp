@@ -20,6 +20,9 @@ class HttpTransfers::Transfer {
     Set(CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
     Set(CURLOPT_ACCEPT_ENCODING, "");  // all that curl can unpack
     Set(CURLOPT_NOSIGNAL, 1L);         // this is not the main thread
+    // If a connection that was kept open breaks, curl sends the form once more without a word. A server that had
+    // already paid would refuse it.
+    Set(CURLOPT_FORBID_REUSE, 1L);
     Set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::min(call.options.timeLimit, 1e6) * 1000));
     // As a header it is not passed on to another host that the answer may lead to.
     if (!call.options.cookie.empty())

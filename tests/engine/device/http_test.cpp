@@ -41,20 +41,33 @@ class Server {
   }
   std::string address;
   std::string received;  // of the last request; read it when that is done
+  int claims = 0;
 
  private:
-  /// One request for each connection. The client hangs up first, so nothing depends on which of the two is quicker.
+  /// The client hangs up first, so nothing depends on which of the two is quicker.
   void Serve(int client) {
-    received.clear();
-    char part[4096];
-    for (ssize_t count; !Complete() && (count = read(client, part, sizeof part)) > 0;)
-      received.append(part, static_cast<std::size_t>(count));
-    if (const std::string answer = Complete() ? AnswerTo(Split(received, ' ').at(1)) : ""; !answer.empty()) {
+    while (Receive(client)) {
+      const std::string path = Split(received, ' ').at(1);
+      if (path == "/claim") {  // is carried out, and then the connection breaks
+        ++claims;
+        break;
+      }
+      const std::string answer = AnswerTo(path);
       send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-      shutdown(client, SHUT_WR);
+      if (!answer.empty() && path != "/kept") shutdown(client, SHUT_WR);
     }
-    while (read(client, part, sizeof part) > 0) continue;
     close(client);
+  }
+  bool Receive(int client) {
+    std::string request;
+    char part[4096];
+    while (!Complete(request)) {
+      const ssize_t count = read(client, part, sizeof part);
+      if (count <= 0) return false;
+      request.append(part, static_cast<std::size_t>(count));
+    }
+    received = request;
+    return true;
   }
   std::string AnswerTo(const std::string& path) const {
     const auto answer = [](const std::string& head, int length, const std::string& body) {
@@ -69,12 +82,13 @@ class Server {
     if (path == "/missing") return answer("404 Not Found", 4, "gone");
     if (path == "/cut") return answer("200 OK", 100, "only this");
     if (path == "/silent") return {};
+    if (path == "/kept") return "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nopen";
     return answer("200 OK", 6, "hello\xFF");
   }
-  bool Complete() const {
-    const std::size_t end = received.find("\r\n\r\n"), length = received.find("Content-Length: ");
-    if (end == received.npos) return false;
-    return length == received.npos || received.size() - end - 4 >= std::stoul(received.substr(length + 16));
+  static bool Complete(const std::string& request) {
+    const std::size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
+    if (end == request.npos) return false;
+    return length == request.npos || request.size() - end - 4 >= std::stoul(request.substr(length + 16));
   }
 
   int socket_;
@@ -124,6 +138,13 @@ TEST_F(RealHttp, AFormGoesWhereItsServerLeads) {
     EXPECT_TRUE(server.received.starts_with(isForm ? "POST /hello " : "GET /hello ")) << path;
     EXPECT_EQ(server.received.ends_with("\r\n\r\na=1"), isForm) << path;
   }
+}
+
+TEST_F(RealHttp, AFormIsSentOnceThoughItsConnectionBreaks) {
+  EXPECT_EQ(Wait(http->Get(server.address + "/kept")).text(), "open");
+  const HttpRequest claim = Wait(http->Post(server.address + "/claim", {{"id", "welcome"}}));
+  EXPECT_FALSE(claim.succeeded());
+  EXPECT_EQ(server.claims, 1) << "the server refuses the second, and the game takes that for the answer to the first";
 }
 
 TEST_F(RealHttp, TellsWhyItFailed) {
