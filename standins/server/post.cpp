@@ -36,6 +36,10 @@ class Mailbox {
 
   Json Personal() const {
     const Tables& tables = request_.tables;
+    // Who first came while his clock was wrong joins when it is right, or his welcome would be over.
+    if (request_.now >= earliest)
+      request_.database.Run("UPDATE users SET joined = ? WHERE id = ? AND joined < ?",
+                            {request_.now, player_, earliest});
     const Seconds joined = std::stoll(*request_.database.Value("SELECT joined FROM users WHERE id = ?", {player_}));
     Json mails = Json::object();
     const auto offer = [&](const std::string& id, const Mail& mail, const Goods& goods, Seconds start) {

@@ -11,6 +11,7 @@ namespace play::standin {
 
 using Seconds = std::int64_t;  // a length, or a moment since 1970 in UTC
 constexpr Seconds hour = 3600, day = 24 * hour;
+constexpr Seconds earliest = 1767225600;  // 2026-01-01: a clock that says less is wrong, as after an empty battery
 
 /// Periods of the same length without end. Period 0 begins `firstDay` days after 1970-01-01.
 struct Rota {

@@ -110,7 +110,7 @@ class StandInServerOn : public StandInServer, public testing::WithParamInterface
   User me;
 };
 INSTANTIATE_TEST_SUITE_P(Dates, StandInServerOn,
-                         testing::Values("2024/02/29 08:30:00", "2026/12/28 00:00:00", "2037/06/14 23:59:59"));
+                         testing::Values("2028/02/29 08:30:00", "2026/12/28 00:00:00", "2037/06/14 23:59:59"));
 
 TEST_P(StandInServerOn, TellsTimeAndCountry) {
   EXPECT_EQ(Get("/index/gettime").text(), Text(Now()));
