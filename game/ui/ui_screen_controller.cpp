@@ -318,7 +318,8 @@ void UIScreenController::ChangePause(bool paused) {
 void UIScreenController::ChangeFocus(bool focus) {
   gameIsFocused_ = focus;
   const Game* game = Game::Instance();
-  if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !(game && game->isDead)) {
+  const bool stands = game && (game->isDead || game->isPaused());  // it is also paused while it counts down
+  if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !stands) {
     scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
     RunSettlement::KeepSoFar();
   }
