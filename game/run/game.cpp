@@ -209,6 +209,7 @@ void Game::StartGame() {
 }
 
 void Game::StartNewRun(bool /*duel*/, bool tryRole) {
+  UIScreenController::Instance().ClosePopupplus("ExitPopup");  // the back key came after the tap, while rules faded
   UIScreenController::Instance().DelayWaitingPopups();
   if (!IsInTopMenu()) StageMenuSequence();  // that is where the runner comes from
   firstStart_ = InLevelUpPop = false;
