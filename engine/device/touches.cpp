@@ -17,14 +17,14 @@ const Touch* Touches::Find(int id) const {
   return found == touches_.end() ? nullptr : &*found;
 }
 
-bool Touches::primaryPressed() const {
-  const Touch* touch = primary_ ? Find(*primary_) : nullptr;
-  return touch && touch->phase == TouchPhase::Began;
+const Touch* Touches::pressed() const {
+  const auto found = std::ranges::find(touches_, TouchPhase::Began, &Touch::phase);
+  return found == touches_.end() ? nullptr : &*found;
 }
 
-bool Touches::primaryReleased() const {
-  const Touch* touch = primary_ ? Find(*primary_) : nullptr;
-  return touch && !IsDown(touch->phase);
+const Touch* Touches::released() const {
+  const auto found = std::ranges::find_if_not(touches_, IsDown, &Touch::phase);
+  return found == touches_.end() ? nullptr : &*found;
 }
 
 // ---- reports
@@ -102,8 +102,6 @@ void Touches::StepGesture(double realSeconds) {
 void Touches::Advance(double realSeconds) {
   StepGesture(realSeconds);
   std::erase_if(fingers_, [](const Finger& finger) { return !finger.WillBeDown() && finger.waiting.empty(); });
-  const bool othersWereDown = std::ranges::any_of(fingers_, &Finger::down);
-  if (!othersWereDown) primary_.reset();
   touches_.clear();
   for (Finger& finger : fingers_) {
     TouchPhase phase = TouchPhase::Stationary;
@@ -115,7 +113,6 @@ void Touches::Advance(double realSeconds) {
     if (phase == TouchPhase::Began) finger.number = ++lastNumber_;
     finger.down = IsDown(phase);
     touches_.push_back({finger.id, finger.number, finger.position, phase, finger.Latest()});
-    if (phase == TouchPhase::Began && !primary_ && !othersWereDown) primary_ = finger.id;
   }
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <glm/vec2.hpp>
-#include <optional>
 #include <vector>
 
 #include "engine/core/global.h"
@@ -28,9 +27,9 @@ class Touches {
 
   const std::vector<Touch>& all() const { return touches_; }
   const Touch* Find(int id) const;
-  // The finger that came down when there was no other.
-  bool primaryPressed() const;  // this frame
-  bool primaryReleased() const;
+  // A finger that comes down in this frame, or one that leaves, whatever the others do.
+  const Touch* pressed() const;
+  const Touch* released() const;
 
   // What the screen reports, or a test in its place. It shows in the next frame.
   void Down(int id, glm::vec2 position);
@@ -80,7 +79,6 @@ class Touches {
   std::vector<Finger> fingers_;
   std::vector<Finger> others_;  // of whoever doesn't have the touches at present
   std::vector<Gesture> gestures_;
-  std::optional<int> primary_;
   int lastNumber_ = 0;
 };
 

@@ -169,7 +169,7 @@ Routine Game::LaunchPan() {
     left = pan->length();
   }
   while (left > 0) {
-    if (touches->primaryPressed()) {
+    if (touches->pressed()) {
       pan->SetSpeed(pan->speed() * 2);
       left /= 2;
     }

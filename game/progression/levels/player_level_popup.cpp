@@ -46,8 +46,12 @@ class PlayerLevelPopup : public UIBaseScreen {
   /// When the finger lifts: closed before that, it would be opened again by a tap on its own button.
   Routine CloseAtTap() {
     co_await NextFrame();
-    co_await Until([] { return touches->primaryPressed(); });
-    co_await Until([] { return touches->primaryReleased() || touches->all().empty(); });
+    co_await Until([] { return touches->pressed(); });
+    const int finger = touches->pressed()->id;
+    co_await Until([finger] {
+      const Touch* released = touches->released();
+      return !touches->Find(finger) || (released && released->id == finger);
+    });
     Close();
   }
 };

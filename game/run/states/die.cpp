@@ -39,8 +39,7 @@ Routine Die::Begin() {
 
   const bool offered = OffersRevive();
   if (offered) UIScreenController::Instance().QueuePopup("SaveMePopup");
-  for (float time = 0; time < waitTimeBeforeScreen && !touches->primaryReleased() && !skipRevive_;
-       time += clock.frameTime)
+  for (float time = 0; time < waitTimeBeforeScreen && !touches->released() && !skipRevive_; time += clock.frameTime)
     co_await NextFrame();
   // A revive makes another state current, and this goes no further.
   if (offered) co_await Until([this] { return skipRevive_; });

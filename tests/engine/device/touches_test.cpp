@@ -42,22 +42,21 @@ TEST(Touches, ShowOnePhaseAFrame) {
   EXPECT_EQ(NextFrame(stage), "");
 }
 
-TEST(Touches, TheFirstFingerIsThePrimaryOne) {
+TEST(Touches, AFingerIsHeardThoughAnotherRests) {
   Stage stage;
   const auto next = [&] {
     stage.Frames();
-    return std::pair(touches->primaryPressed(), touches->primaryReleased());
+    const Touch *pressed = touches->pressed(), *released = touches->released();
+    return std::pair(pressed ? pressed->id : 0, released ? released->id : 0);
   };
   touches->Down(7, {});
-  EXPECT_EQ(next(), std::pair(true, false));
+  EXPECT_EQ(next(), std::pair(7, 0));
   touches->Down(8, {});
-  EXPECT_EQ(next(), std::pair(false, false));
-  touches->Up(7, {});
-  EXPECT_EQ(next(), std::pair(false, true));
+  EXPECT_EQ(next(), std::pair(8, 0));
+  EXPECT_EQ(next(), std::pair(0, 0));
   touches->Up(8, {});
-  EXPECT_EQ(next(), std::pair(false, false));
-  touches->Down(8, {});
-  EXPECT_EQ(next(), std::pair(true, false));
+  EXPECT_EQ(next(), std::pair(0, 8));
+  EXPECT_EQ(next(), std::pair(0, 0));
 }
 
 TEST(Touches, GesturesTakeTheirTimeAndFollowEachOther) {

@@ -60,7 +60,7 @@ void GameOverScreen::StartCountUpCoins() {
 Routine GameOverScreen::CountTo(float seconds, bool withScore) {
   const int score = runResult->score;
   sounds_->PlayCoinSound(0);
-  for (float factor = 0; factor < 1 && !touches->primaryPressed(); factor += clock.frameTime / seconds) {
+  for (float factor = 0; factor < 1 && !touches->pressed(); factor += clock.frameTime / seconds) {
     if (withScore) ShowNumber(*scoreLbl, 0, score, factor);
     ShowNumber(*coinLbl, coinsFrom_, coinsTo_, factor);
     co_await NextFrame();

@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
 #include "engine/device/preferences.h"
+#include "engine/device/touches.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
 #include "game/platform/tavro_sdk.h"
@@ -80,6 +81,14 @@ TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
   EXPECT_EQ(alphaUnder("ExitPopup"), 1) << "it has none";
   EXPECT_EQ(alphaUnder("ScoringChallengePopup"), 0);
   EXPECT_EQ(coins.color.a, 1);
+}
+
+TEST(MainScreen, TheTipOnLevelsGoesWithATapThoughAnotherFingerRests) {
+  Menu menu(TutorialStep::AfterLookOverTheRankPop);
+  touches->Down(1, {700, 20});
+  EXPECT_EQ(menu.Play("wait 0.5; tap FrontUI/level; wait screen PlayerLevelPopup; wait 0.5; tap FrontUI/goBtn; "
+                      "wait 2; expect screen IngameUI"),
+            "");
 }
 
 TEST(MainScreen, TheFoldedSideMenuTellsOfItsOwnNewsOnly) {
