@@ -12,14 +12,16 @@ namespace {
 
 using enum LanguageKey;
 
-std::string Two(std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit) {
-  return Format("{0}{1} {2}{3}", large, Strings::Get(largeUnit), small, Strings::Get(smallUnit));
+std::string Two(std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit,
+                std::string_view between = " ") {
+  return Format("{0}{1}{2}{3}{4}", large, Strings::Get(largeUnit), between, small, Strings::Get(smallUnit));
 }
 
-std::string DaysOrHours(std::int64_t minutes) {
+std::string DaysOrHours(std::int64_t minutes, std::string_view between = " ") {
   const std::int64_t hours = minutes / 60;
-  if (hours >= 24) return Two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H);
-  return Two(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M);
+  if (hours < 24)
+    return Two(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M, between);
+  return Two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H, between);
 }
 
 std::string InUnits(std::int64_t seconds) {
@@ -43,7 +45,7 @@ std::string TimeText(Span left, TimeForm form) {
 }
 
 std::string ServerTimeText(std::int64_t secondsLeft) {
-  return secondsLeft > 0 ? DaysOrHours(std::max<std::int64_t>(secondsLeft / 60, 1)) : "-";
+  return secondsLeft > 0 ? DaysOrHours(std::max<std::int64_t>(secondsLeft / 60, 1), "") : "-";
 }
 
 }  // namespace play

@@ -18,7 +18,7 @@ ENUMERATION(TimeForm,
 std::int64_t WholeSeconds(Span span);  // none of a negative one
 /// Whole seconds only; a negative span reads as zero.
 std::string TimeText(Span left, TimeForm form = TimeForm::Units);
-/// Of seconds as a server tells them, however many: 2d 3h, 3h 4m, at least 0h 1m, and "-" when none are left.
+/// Of seconds as a server tells them, however many: 2d3h, 3h4m, at least 0h1m, and "-" when none are left.
 std::string ServerTimeText(std::int64_t secondsLeft);
 
 }  // namespace play

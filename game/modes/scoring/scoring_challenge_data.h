@@ -42,7 +42,7 @@ struct ScoringChallengeData {
   static bool IsOver();                // the reward phase too
   static bool RewardIsUnsettled();     // the list has no prize of last season for the player, and he hasn't looked yet
   static std::int64_t ActivityLeft();  // seconds, by the server's last answer
-  static std::string GetRemainTime();  // of the activity phase: "2d 3h", "0h 1m"; "-" after it
+  static std::string GetRemainTime();  // of the activity phase: "2d3h", "0h1m"; "-" after it
   static std::string TimeToPrizes();   // which come with the next season, in the same form
 
   // ---- the list

@@ -31,7 +31,7 @@ struct Email {
   bool CanBeClaimed() const { return !claimed() && !HasUnknownGoods(); }
 
   std::string FilledContent() const;                    // with year, week and rank in their places
-  std::string TimeLeft(std::int64_t serverTime) const;  // "1d 1h", "0h 1m", or "-" after its end
+  std::string TimeLeft(std::int64_t serverTime) const;  // "1d1h", "0h1m", or "-" after its end
 
   /// As it is shown and paid: event tokens are coins once the season is over. None for an id that this version doesn't
   /// know. For `seb` a good's amount counts points, not boxes.

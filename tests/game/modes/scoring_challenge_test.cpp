@@ -90,7 +90,7 @@ TEST(ScoringChallenge, APrizeWaitsOnlyWhileItCanBeTaken) {
     return Challenge::PrizeWaits();
   };
   EXPECT_FALSE(prizeWaits(1150, 1000, -1)) << "it comes with the next season";
-  EXPECT_EQ(Challenge::TimeToPrizes(), "0h 1m");
+  EXPECT_EQ(Challenge::TimeToPrizes(), "0h1m");
   EXPECT_FALSE(prizeWaits(1210, 1200, 2)) << "only the first place wins one";
   Challenge::prizes.TakeFirst();
   EXPECT_TRUE(prizeWaits(1410, 1400, 1));
@@ -255,8 +255,7 @@ TEST(ScoringChallenge, ItsListRecyclesItsRowsUnlessAllAreGenerated) {
 TEST(ScoringChallenge, WritesTheTimeLeftInTwoUnits) {
   PlayerStage stage;
   Strings::SetLanguage("English");
-  for (const auto& [seconds, text] :
-       {std::pair(90061, "1d 1h"), {3600, "1h 0m"}, {59, "0h 1m"}, {0, "-"}, {-1, "--"}}) {
+  for (const auto& [seconds, text] : {std::pair(90061, "1d1h"), {3600, "1h0m"}, {59, "0h1m"}, {0, "-"}, {-1, "--"}}) {
     Take(Reply(-200));
     *Challenge::left_seconds = seconds;
     EXPECT_EQ(Challenge::GetRemainTime(), text);

@@ -63,8 +63,8 @@ struct Post : PlayerStage {
 
 TEST(Email, TellsItsTimeLeft) {
   Stage stage;
-  const std::pair<const char*, const char*> cases[] = {{"1059", "0h 1m"},  {"4600", "1h 0m"}, {"87399", "23h 59m"},
-                                                       {"91061", "1d 1h"}, {"1000", "-"},     {"", "-"}};
+  const std::pair<const char*, const char*> cases[] = {{"1059", "0h1m"},  {"4600", "1h0m"}, {"87399", "23h59m"},
+                                                       {"91061", "1d1h"}, {"1000", "-"},    {"", "-"}};
   for (const auto& [end, text] : cases) {
     Email mail;
     mail.endTime = end;
