@@ -327,6 +327,7 @@ TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
   SetSteadyLoading(false);
   Open("CharacterScreen");
   const ModelCarousel& row = *characters().row;
+  const auto whoIsAt = [&row](int i) { return row.cell(i).object().name.substr(3); };
   for (int flings = 0; row.centered() < row.count() - 1; ++flings) {
     ASSERT_LT(flings, 30);
     Do("drag 700 1080 100 1080 0.1");
@@ -334,15 +335,16 @@ TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
       Frame();
       for (int i = 0; i < row.count(); ++i) {
         const std::string skin = row.root(i) ? SkinBelow(*row.root(i)) : "";
-        ASSERT_TRUE(skin.empty() || skin == row.cell(i).object().name.substr(3)) << skin << " in cell " << i;
+        ASSERT_TRUE(skin.empty() || skin == whoIsAt(i)) << skin << " in cell " << i;
       }
     }
   }
   SetSteadyLoading(true);
   Do("wait 2; swipe left CharacterScreen/stage/drag; wait 0.2");
-  EXPECT_EQ(SkinBelow(*row.root(row.count() - 1)), "pirate");
-  EXPECT_EQ(row.root(row.count() - 1)->GetBelow<SkinRenderer>()->object().layer, 22);
-  EXPECT_EQ(SkinBelow(*models.CharacterAnchor), "pirate");
+  const int last = row.count() - 1;
+  EXPECT_EQ(SkinBelow(*row.root(last)), whoIsAt(last));
+  EXPECT_EQ(row.root(last)->GetBelow<SkinRenderer>()->object().layer, 22);
+  EXPECT_EQ(SkinBelow(*models.CharacterAnchor), whoIsAt(last));
   EXPECT_EQ(row.root(0), nullptr);
 }
 
