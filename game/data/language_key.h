@@ -5,7 +5,7 @@
 namespace play {
 
 /// The texts that players read. The names are the keys of content/Text, whose files have the same order.
-/// A new key goes to its group here and into all twelve files; `./test Strings` tells what is missing where.
+/// A new key goes to its group here and into the file of each language; `./test Strings` tells what is missing where.
 /// A header that only holds a key declares `enum class LanguageKey : int;`, so that a new text rebuilds little.
 ENUMERATION(LanguageKey,
   NULL_ = 0,                           // no text

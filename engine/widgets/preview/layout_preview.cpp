@@ -173,8 +173,8 @@ class LayoutPreview : public Component {
     if (press.key == Key::Tab) {
       const auto now =
           std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
-      Font::SetLanguage(
-          allLanguages[static_cast<std::size_t>(now + (press.shift ? 11 : 1)) % std::size(allLanguages)].code);
+      constexpr std::size_t count = std::size(allLanguages);
+      Font::SetLanguage(allLanguages[(static_cast<std::size_t>(now) + (press.shift ? count - 1 : 1)) % count].code);
       Label::LanguageChanged();
     }
     if (press.key == Key::End) {

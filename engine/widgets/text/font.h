@@ -11,8 +11,7 @@ class FontFamily;
 /// are first needed.
 class Font {
  public:
-  /// "en", "de", "fr", "es", "pt", "pt-BR", "tr", "id", "ru", "ja", "zh-Hans", "zh-Hant": it chooses between faces
-  /// whose letters share a code.
+  /// The language as "en", "pt-BR" or "zh-Hant": it chooses between faces whose letters share a code.
   static void SetLanguage(std::string_view language);
   static const std::string& language();
   static const int& languageNumber();  // another one after each change

@@ -7,6 +7,7 @@
 
 #include "engine/content/folder.h"
 #include "engine/core/text.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "game/data/csv_reader.h"
 #include "game/data/language_key.h"
 #include "game/data/string_utility.h"
@@ -14,10 +15,6 @@
 
 namespace play {
 namespace {
-
-const std::vector<std::string> languages = {
-    "English", "German",     "French",  "Spanish",  "Portuguese", "Portuguese_Brasil",
-    "Turkish", "Indonesian", "Russian", "Japanese", "Chinese",    "chinese_traditional"};
 
 /// What the game fills in: {0}, {1}
 std::multiset<std::string> Slots(const std::string& text) {
@@ -45,7 +42,8 @@ std::map<LanguageKey, std::string> TextsOf(const std::string& language, std::vec
 TEST(Strings, EveryLanguageHasEveryText) {
   std::vector<std::string> faults;
   const std::map<LanguageKey, std::string> english = TextsOf("English", faults);
-  for (const std::string& language : languages) {
+  for (const auto& [code, name] : allLanguages) {
+    const std::string language(name);
     std::map<LanguageKey, std::string> texts = TextsOf(language, faults);
     for (const LanguageKey key : AllOf<LanguageKey>()) {
       if (key == LanguageKey::NULL_) continue;

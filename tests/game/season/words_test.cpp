@@ -5,6 +5,7 @@
 #include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/draw/mesh_renderer.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
@@ -29,9 +30,8 @@ TEST(Words, AreFitForTheTrackAndHaveAHintInEachLanguage) {
     EXPECT_TRUE(each.word.size() >= 4 && each.word.size() <= 7) << each.word;
     EXPECT_EQ(each.word.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ"), std::string::npos) << each.word;
   }
-  for (const char* language : {"English", "German", "French", "Spanish", "Portuguese", "Portuguese_Brasil", "Turkish",
-                               "Indonesian", "Russian", "Japanese", "Chinese", "chinese_traditional"}) {
-    Strings::SetLanguage(language);
+  for (const auto& [code, language] : allLanguages) {
+    Strings::SetLanguage(std::string(language));
     for (const WordTable::OneWords& each : table.WordsList)
       EXPECT_EQ(std::ranges::count(Strings::Get(each.question), '#'), 1) << language << " " << each.word;
   }

@@ -10,6 +10,7 @@
 #include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
 #include "game/profile/new_day.h"
@@ -54,7 +55,7 @@ TEST_F(StartUp, ChoosesTheLanguage) {
                {"zh-Hant-TW", "", "chinese_traditional", "chinese_traditional"},
                {"zh-CN", "", "Chinese", "Chinese"},
                {"de", "", "German", "German"},
-               {"it-IT", "", "English", ""},
+               {"tlh", "", "English", ""},
                {"", "", "English", ""},
                {"fr-FR", "Japanese", "Japanese", "Japanese"}};
   GlobalInit& init = Start();
@@ -63,6 +64,12 @@ TEST_F(StartUp, ChoosesTheLanguage) {
     preferences->Write("InitLanguage", chosen);
     EXPECT_EQ(init.SelectLanguage(), language) << device;
     EXPECT_EQ(preferences->ReadText("InitLanguage"), chosenAfter) << device;
+  }
+  for (const auto& [code, name] : allLanguages) {
+    if (code == "pt") continue;  // it gets Brazil's
+    facts->language = code;
+    preferences->Write("InitLanguage", "");
+    EXPECT_EQ(init.SelectLanguage(), name) << "on a device that speaks " << code;
   }
 }
 

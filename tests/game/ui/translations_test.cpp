@@ -6,12 +6,15 @@
 
 #include "engine/content/plan.h"
 #include "engine/core/text.h"
+#include "engine/widgets/enclosing.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/screens/menu/settings/settings_popup.h"
+#include "game/startup/language_init.h"
 #include "game/ui/language.h"
 #include "tests/game/profile/player.h"
 
@@ -122,6 +125,25 @@ TEST_F(Translations, AreReadableInEachLabel) {
                         << ": \"" << label->text << "\" shrinks to " << letters;
       }
   }
+}
+
+TEST_F(Translations, CanEachBeChosenInTheSettings) {
+  std::vector<std::string_view> names;
+  for (const auto& [code, name] : allLanguages) {
+    EXPECT_TRUE(FromDescription<languageInit>(name)) << name << " has no value in languageInit";
+    names.push_back(SettingsPopup::OwnNameOf(name));
+    EXPECT_FALSE(names.back().empty()) << name << " has no name of its own in the settings";
+  }
+  EXPECT_EQ(AllOf<languageInit>().size(), names.size());
+
+  const Object& card = *Copy(*Load<Template>("Prefabs/settings/LanguagePanel")->root, &screens).Child("card");
+  const Object& languages = *card.Child("languages");
+  std::vector<std::string_view> buttons;
+  for (const Object* button : languages.children()) buttons.push_back(button->Child("text")->Get<Label>()->text);
+  EXPECT_EQ(Join(buttons, ", "), Join(names, ", "));
+  stage.Frames(1);
+  EXPECT_GT(languages.localPosition().y + Enclosing(languages).low.y, card.Get<Widget>()->rectangle().low.y)
+      << "the last button hangs out of the card";
 }
 
 TEST_F(Translations, KeepTheTurkishDotInCapitals) {
