@@ -12,6 +12,7 @@
 #include "game/data/helmets.h"
 #include "game/data/language_key.h"
 #include "game/data/name_tools.h"
+#include "game/data/row.h"
 #include "game/data/upgrades.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/progression/daily/daily_landing_awards.h"
@@ -43,7 +44,7 @@ class GameTables : public testing::Test {
 TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
   EXPECT_EQ(Characters::characterData().size(), AllOf<CharacterType>().size() - 1);
   std::set<CharacterType> shown(Characters::characterOrder().begin(), Characters::characterOrder().end());
-  std::set<LanguageKey> names;
+  std::set<LanguageKey> names, titles;
   for (const auto& [type, row] : Characters::characterData()) {
     SCOPED_TRACE(Text(type));
     EXPECT_TRUE(shown.contains(type));
@@ -55,8 +56,24 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
         << "a purchase is kept as so many tokens in 16 bits: he could be paid for and never owned";
     EXPECT_EQ(row.symbolName != LanguageKey::NULL_, row.unlockType == Characters::UnlockType::symbols);
     const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
-    for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit)
+    for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit) {
       EXPECT_TRUE(HasModel(row.modelName + "_" + Text(outfit)));
+      EXPECT_TRUE(titles.insert(outfits->at(outfit - 1).title).second) << "another one is called as outfit " << outfit;
+    }
+  }
+}
+
+/// A word that means nothing is read as another one: the outfit would have a wrong name, or cost coins in place of
+/// keys.
+TEST_F(GameTables, KnowTheWordsOfEachOutfit) {
+  const Json file = ParseJson(ReadContentText("Text/CharacterThemes.json"));
+  for (const auto& [type, outfits] : CharacterThemes::characterCustomThemes()) {
+    const Json rows = ParseJson(String(file.at(Text(type))));
+    for (std::size_t i = 0; i < outfits.size(); ++i) {
+      const Json row = ParseJson(String(rows.at(i)));
+      EXPECT_EQ(String(row.at("title")), Text(outfits[i].title)) << "needs its name in game/data/language_key.h";
+      EXPECT_EQ(String(row.at("unlockType")), Text(outfits[i].unlockType));
+    }
   }
 }
 
