@@ -50,9 +50,11 @@ def keys_of(sign, chord, lowest):
     """The keys that a sign stands for, in a part whose chords lie above `lowest`."""
     if lowest is None:
         return [None]  # a drum
-    if sign[0] in base.KEY:
+    if sign != "x" and not sign.isdigit():
         return [base.key_number(sign)]
     chord, _, ground = chord.partition("/")
+    if chord not in CHORDS:
+        raise ValueError(f"there is no chord {chord}: there are {', '.join(CHORDS)}")
     tones = [base.KEY[tone] for tone in CHORDS[chord]]
     if sign == "x":
         return sorted(lowest + (tone - lowest) % 12 for tone in tones)

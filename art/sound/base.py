@@ -14,6 +14,8 @@ KEY = {"D": 2, "E": 4, "F": 6, "G": 7, "A": 9, "B": 11}  # F stands for F sharp;
 
 def key_number(note):
     """'A4' -> 69. A note outside the key is an error, and meant to be one."""
+    if note[0] not in KEY:
+        raise ValueError(f"there is no note {note}: the key of all sounds has {', '.join(KEY)}, where F stands for F sharp")
     return 12 * (int(note[1:]) + 1) + KEY[note[0]]
 
 

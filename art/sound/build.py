@@ -126,6 +126,8 @@ def main(names):
             if names or changes.changed(path, made_from):
                 print(bake(name), flush=True)
                 changes.keep({path: made_from})
+        except ValueError as fault:
+            faults.append(f"{name}: {fault}")
         except Exception as fault:                         # a recipe's own mistake
             faults.append(f"{name}: {type(fault).__name__} {fault}")
     return faults

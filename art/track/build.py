@@ -133,7 +133,10 @@ def stage_file(world):
 
 if __name__ == "__main__":
     # All first: a broken recipe leaves what is there.
-    files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES + WORLDS), map(stage_file, WORLDS)))
+    try:
+        files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES + WORLDS), map(stage_file, WORLDS)))
+    except ValueError as fault:
+        sys.exit(f"art/track: {fault}")
     if "--check" in sys.argv:
         sys.exit("\n".join(sorted(different(files))) or None)
     shutil.rmtree(os.path.join(CONTENT, "City"), ignore_errors=True)

@@ -94,6 +94,8 @@ class Layout:
                 continue
             if i < end:
                 raise ValueError(f"{letter} stands in something else: {row}")
+            if letter not in self.things:
+                raise ValueError(f"there is no thing for the letter {letter} in art/track/things.py: {row}")
             thing = self.things[self.alike[letter][i % len(self.alike[letter])] if letter in self.alike else letter]
             shift = shift + gap if i == end else 0
             gap = 2 if thing.length >= 40 and not thing.climb else 0

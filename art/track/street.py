@@ -6,7 +6,7 @@ the hall below, "h" that hall, "UU" stairs up again, "x" a crossing, "-" what th
 from dataclasses import dataclass, field
 
 from shore import Shore
-from things import COLLIDERS
+from things import COLLIDERS, boxes
 
 TILE, BELOW = 40, -40                        # length of a piece of ground and width of a house's plot; how deep the hall lies
 
@@ -136,7 +136,7 @@ class Street:
             **{f"raft{i}": {"template": "models/things/raft", "position": [0, -2.2, (i + .5) * 20 - length / 2]} for i in range(count)}}}
 
     def stairs(self, way, start):
-        slope, space = COLLIDERS[f"{self.look.kit}/way_{way}"]
+        slope, space = boxes(f"{self.look.kit}/way_{way}")
         top, bottom = (0, BELOW) if way == "down" else (BELOW, 0)
         return {"position": [0, 0, start], "children": {
             "slope": {"tag": "Ground", "position": slope["center"], "rotation": slope["rotation"], "BoxCollider": {"size": slope["size"]}},

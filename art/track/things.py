@@ -42,10 +42,19 @@ def camel(name):
 
 # ---------------------------------------------------------------- templates
 
+def boxes(model, needed=True):
+    """What the runner meets of a model."""
+    if not os.path.exists(f"{CONTENT}/models/{model}.glb"):
+        raise ValueError(f"the model {model} isn't baked yet: run art/bake {model}")
+    if needed and model not in COLLIDERS:
+        raise ValueError(f"the model {model} needs a box that the runner meets: give it one in art/world/")
+    return COLLIDERS.get(model, [])
+
+
 def colliders(model):
     """The boxes of a model as children of its object."""
     children = {}
-    for box in COLLIDERS.get(model, []):
+    for box in boxes(model, needed=False):
         child = {"tag": box["tag"] or "Untagged", "layer": box.get("layer", LAYERS.get(box["tag"], "Obstacle")), "position": box["center"]}
         if "rotation" in box:
             child["rotation"] = box["rotation"]
@@ -62,7 +71,7 @@ def obstacle(model):
 
 def moving(model, cars=(), speed=.6, **more):
     """Comes towards the runner. What he meets stands still and is shorter the faster the thing comes; only its looks move."""
-    front = COLLIDERS[model][0]
+    front = boxes(model)[0]
     wide, high, long = front["size"]
     parts, behind = {"front": {"template": f"models/{model}"}}, 0
     for i, (car, size) in enumerate(cars):
@@ -85,20 +94,20 @@ def braking(model):
 def crossing(model, side):
     """Noses in from a side street and stops across its own lane and the middle one."""
     made = moving(model, WAGONS[:1] if "train" in model else (), .7, type="Across", willStop=True, distanceWhenStop=90)
-    nose = COLLIDERS[model][0]["size"][2] / 2
+    nose = boxes(model)[0]["size"][2] / 2
     return {"children": {"across": made | {"position": [side * (nose - 28), 0, 0], "rotation": [0, 90 * side, 0]}}}
 
 
 def kicked(model):
     """Flies off when the runner touches it."""
-    box = COLLIDERS[model][0]
+    box = boxes(model)[0]
     return {"template": f"models/{model}", "layer": "Obstacle", "TrackObject": {}, "KickedInFly": {"kickedClip": "kick"},
             "BoxCollider": {"center": box["center"], "size": box["size"], "trigger": True}}
 
 
 def animal(model, clip, home, speed=.5):
     """Sits there until the runner is near, then comes towards him."""
-    box = COLLIDERS[model][0]
+    box = boxes(model)[0]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},
             "MovingAnimal": {"speed": speed, "anim": "animal", "runClip": clip}, "BoxCollider": {"center": box["center"], "size": box["size"]},
             "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
@@ -106,7 +115,7 @@ def animal(model, clip, home, speed=.5):
 
 
 def crocodile(model, home, clips, behaviour):
-    box = COLLIDERS[model][0]
+    box = boxes(model)[0]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {}, **behaviour,
             "BoxCollider": {"center": [0, box["center"][1], 0], "size": [9, box["size"][1], 14]},
             "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
@@ -212,7 +221,7 @@ def pogo_stick(model):
 
 def funnel(model, side):
     """Its box is higher than any jump: whoever got over it would be shut out of the passage."""
-    box = COLLIDERS[model][0]
+    box = boxes(model)[0]
     return {"template": f"models/{model}", "children": {"side": {
         "tag": box["tag"], "layer": "Obstacle", "BoxCollider": {"center": [0, 30, 0], "size": [18, 60, 3]}}}}
 
