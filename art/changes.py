@@ -1,7 +1,7 @@
 """Remembers what each baked file was made from, so that only what changed is made again.
 
 art/baked.json has a line for every file below content/: its recipe, the module with that recipe, and all modules of ours that
-this one builds on, as one short sum. Layout, comments and docstrings don't count.
+this one builds on, as one short sum. Layout, comments and docstrings don't count. For a picture of models count their baked files.
 """
 import ast
 import hashlib
@@ -25,7 +25,7 @@ def meaning(source):
 
 
 @cache
-def texts(module, folder):
+def texts(module, folder, without=()):
     """The meaning of a module and of ours that it imports, by name."""
     path = os.path.join(folder, module.replace(".", "/") + ".py")
     if not os.path.exists(path):
@@ -34,8 +34,8 @@ def texts(module, folder):
         found = {module: meaning(file.read())}
     for step in ast.walk(ast.parse(found[module])):
         for name in [each.name for each in step.names] if isinstance(step, ast.Import) else [step.module] if isinstance(step, ast.ImportFrom) else []:
-            if name not in found:
-                found |= texts(name, folder)
+            if name not in found and name not in without:
+                found |= texts(name, folder, without)
     return found
 
 
@@ -50,11 +50,20 @@ def plain(recipe):
     return getattr(recipe, "__qualname__", None) or getattr(recipe, "co_name", None) or repr(recipe)
 
 
-def origin(folder, modules, *recipe):
-    """What a file is made from: modules of a folder of art/, with all that they import, and its own recipe."""
+def models(*names):
+    """Baked files of content/models as they are, for a picture that shows them."""
+    paths = [os.path.join(CONTENT, "models", name) for name in names]
+    return [hashlib.sha256(open(path, "rb").read()).hexdigest() if os.path.exists(path) else "" for path in paths]
+
+
+def origin(folder, modules, *recipe, without=()):
+    """What a file is made from: modules of a folder of art/, with all that they import, and its own recipe.
+
+    `without` names imported modules that don't count, because the recipe says what comes from them.
+    """
     whole = {}
     for module in modules:
-        whole |= texts(module, os.path.join(ART, folder))
+        whole |= texts(module, os.path.join(ART, folder), without)
     return hashlib.sha256(json.dumps([sorted(whole.items()), plain(recipe)]).encode()).hexdigest()[:16]
 
 

@@ -81,6 +81,7 @@ def export(folder, names):
         made_from = origin(MODELS[name])
         if not names and not changes.changed(f"models/{name}.glb", made_from):
             continue
+        print(f"makes {name}", flush=True)
         try:
             with contextlib.redirect_stdout(None):                       # the exporter tells more than anybody asked
                 write(f"{folder}/{name}.glb", name.split("/")[1], MODELS[name])

@@ -59,6 +59,7 @@ def export(folder, names):
     for path, (write, made_from) in chosen.items():
         if not names and not changes.changed(f"models/{path}.glb", made_from):
             continue
+        print(f"makes {path}", flush=True)
         try:
             write(f"{folder}/{path}.glb")
             changes.keep({f"models/{path}.glb": made_from})

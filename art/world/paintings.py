@@ -19,7 +19,9 @@ import pictures
 from cast import BAKER, CAST, COURIER, FOX
 from chaser import chaser
 from cities import CITIES, STAGE_SUN, WORLDS
-from figure import figure
+from figure import Record, figure
+
+ACROBAT = next(record for record in CAST if record.name == "acrobat")
 
 
 def loading(path):
@@ -63,8 +65,7 @@ def outing(scene, path):
 def world_station(path):
     """The acrobat, one step ahead of the express."""
     scene = pictures.Scene("station", STAGE_SUN)
-    acrobat = next(record for record in CAST if record.name == "acrobat")
-    scene.stand(figure(acrobat, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
+    scene.stand(figure(ACROBAT, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
     scene.put("station/engine", -15, -74, turn=180)
     scene.put("things/wagon", -15, -136)
     scene.put("station/great_clock", 0, -120, -18)
@@ -96,13 +97,21 @@ def write_jpeg(drawn, path):
     os.replace(f"{path}.half", path)
 
 
+def origin(name):
+    """The streets with all that they are built of, and of the figures only those that are named in this file."""
+    figures = ["chaser", *(each.name for each in globals().values() if isinstance(each, Record))]
+    shown = [] if name.startswith("city_") else changes.models(*(f"figures/{each}.glb" for each in figures))
+    return changes.origin("world", ("paintings", "moves_run", "moves_chaser"), name, shown, without=("board", "cast", "clips", "figure"))
+
+
 def main(folder, *names):
     for name in names:
         if name not in PAINTINGS:
             sys.exit(f"paintings: there is no picture {name}")
     for name, draw in PAINTINGS.items():
-        path, made_from = f"pictures/{name}.jpg", changes.origin("world", ("paintings",), name)
+        path, made_from = f"pictures/{name}.jpg", origin(name)
         if name in names or not names and changes.changed(path, made_from):
+            print(f"draws {name}", flush=True)
             with tempfile.TemporaryDirectory() as place:
                 pictures.PALETTE = os.path.join(place, "palette.png")
                 draw(f"{place}/drawn.png")

@@ -22,7 +22,7 @@ import look
 import palette
 import skeleton
 from cast import CAST, OUTFITS
-from cities import STAGE_SUN
+from cities import CITIES, STAGE_SUN
 from figure import figure
 from shape import build
 
@@ -85,9 +85,13 @@ def draw(path, pose, record):
         look.render(path, SIZE, SIZE, 24, 100, background=False)
 
 
-def origin(pose, record):
+def origin(name, pose):
+    """Its model as it is baked, and how it is shown."""
+    kind, _, who = name.partition("_")
+    model = f"{'figures' if kind == 'face' else 'boards'}/{who}.glb"
     with open(__file__, encoding="utf-8") as file:
-        return changes.origin("world", ("figure", "moves_menu", "look") if pose is bust else ("look", "board"), changes.meaning(file.read()), record)
+        return changes.origin("world", ("look", "motion"), changes.meaning(file.read()), changes.models("palette.png", model), CITIES["start"], STAGE_SUN,
+                              pose is bust and clips.CLIPS["idle"], without=("cities", "palette"))
 
 
 def read(path):
@@ -100,18 +104,19 @@ def read(path):
 def main(folder, *names):
     made = recipes()
     os.makedirs(folder, exist_ok=True)
-    origins = {name: origin(*recipe) for name, recipe in made.items()}
+    origins = {name: origin(name, pose) for name, (pose, _) in made.items()}
     before = read(f"{folder}/list.json")
     for name in os.listdir(folder):                # drawn and not on a page yet: good while its recipe is the same
         if name.endswith(".png") and before.get(name[:-4]) != origins.get(name[:-4], ""):
             os.remove(f"{folder}/{name}")
     with open(f"{folder}/list.json", "w", encoding="utf-8") as file:
         json.dump(origins, file)
-    for name, recipe in made.items():
-        path = f"{folder}/{name}.png"
-        if name in names or not os.path.exists(path) and changes.changed(f"sprites#{name}", origins[name]):
-            draw(f"{folder}/half.png", *recipe)
-            os.replace(f"{folder}/half.png", path)
+    chosen = [name for name in made
+              if name in names or not os.path.exists(f"{folder}/{name}.png") and changes.changed(f"sprites#{name}", origins[name])]
+    for number, name in enumerate(chosen, 1):
+        print(f"draws {name}, {number} of {len(chosen)}", flush=True)
+        draw(f"{folder}/half.png", *made[name])
+        os.replace(f"{folder}/half.png", f"{folder}/{name}.png")
 
 
 if __name__ == "__main__":
