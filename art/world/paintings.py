@@ -16,12 +16,13 @@ from PIL import Image
 import changes
 import look
 import pictures
+import season
 from cast import BAKER, CAST, COURIER, FOX
 from chaser import chaser
 from cities import CITIES, STAGE_SUN, WORLDS
 from figure import Record, figure
 
-ACROBAT = next(record for record in CAST if record.name == "acrobat")
+RACER = next(record for record in CAST if record.name == season.RUSH_RUNNER)
 
 
 def loading(path):
@@ -63,9 +64,9 @@ def outing(scene, path):
 
 
 def world_station(path):
-    """The acrobat, one step ahead of the express."""
+    """Who runs in Rush hour, one step ahead of the express."""
     scene = pictures.Scene("station", STAGE_SUN)
-    scene.stand(figure(ACROBAT, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
+    scene.stand(figure(RACER, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
     scene.put("station/engine", -15, -74, turn=180)
     scene.put("things/wagon", -15, -136)
     scene.put("station/great_clock", 0, -120, -18)
@@ -98,9 +99,10 @@ def write_jpeg(drawn, path):
 
 
 def origin(name):
-    """The streets with all that they are built of, and of the figures only those that are named in this file."""
-    figures = ["chaser", *(each.name for each in globals().values() if isinstance(each, Record))]
-    shown = [] if name.startswith("city_") else changes.models(*(f"figures/{each}.glb" for each in figures))
+    """The streets with all that they are built of, and the figures that it names."""
+    named = PAINTINGS[name].__code__.co_names
+    figures = [each.name for word, each in globals().items() if word in named and isinstance(each, Record)] + ["chaser"] * ("chaser" in named)
+    shown = changes.models(*(f"figures/{each}.glb" for each in figures))
     return changes.origin("world", ("paintings", "moves_run", "moves_chaser"), name, shown, without=("board", "cast", "clips", "figure"))
 
 

@@ -6,9 +6,9 @@
 
 namespace play::standin {
 
-/// This build's own, or the game would take its season for over. A game asks until it has been told, so the season begins
-/// with the day on which it is first asked for: nobody gets a short one, and nobody one that is over before his clock is
-/// right.
+/// This build's own, or the game would take its season for over. A game asks until it has been told, so the season
+/// begins with the day on which it is first asked for: nobody gets a short one, and nobody one that is over before his
+/// clock is right.
 Json PassSeason(const Request& request) {
   if (request.now < earliest) throw Refusal("the clock is wrong");
   const int season = BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName);
