@@ -292,7 +292,8 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
         if (!there(node.mesh, meshes) || !there(node.skin, skins))
           throw std::runtime_error("node \"" + node.name + "\" lacks its mesh or skin");
       for (const Skin& skin : skins)
-        for (const int bone : skin.bones) nodes.at(bone);
+        for (const int bone : skin.bones)
+          if (bone < 0 || !there(bone, nodes)) throw std::runtime_error("a skin lacks its bone");
     }
     if (wanted & Animations)
       for (const tinygltf::Animation& animation : model.animations)
