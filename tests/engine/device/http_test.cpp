@@ -152,13 +152,13 @@ TEST_F(RealHttp, TellsWhyItFailed) {
     std::string address;
     HttpOptions options;
     int status;
-    std::string error;
+    std::string error;  // of curl only words that all its versions use
   } cases[] = {
       {server.address + "/missing", {}, 404, "the server answered 404"},
-      {server.address + "/cut", {}, 0, "transfer closed with 91 bytes remaining to read"},
+      {server.address + "/cut", {}, 0, "91 bytes"},
       {server.address + "/hello", {.sizeLimit = 5}, 0, "the answer is too large"},
       {server.address + "/silent", {.timeLimit = 0.3}, 0, "timed out"},
-      {server.address + "/away", {}, 0, "Protocol \"file\" not supported"},
+      {server.address + "/away", {}, 0, "Protocol \"file\""},
       {server.address + "/hello", {.cookie = "a=b\r\nHost: other"}, 0, "the cookie has control characters"},
       {"http://127.0.0.1:1/", {}, 0, "Failed to connect"},
       {"ftp://127.0.0.1/", {}, 0, "only http:"},
