@@ -1,3 +1,4 @@
+#include <AL/al.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -293,6 +294,20 @@ TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirPlace) {
   EXPECT_NEAR(crowd.back()->time(), crowd.front()->time(), 0.001);
 }
 
+/// How often OpenAL itself asks for memory when a source changes its buffer: never, or 6 times since version 1.24.
+std::size_t AllocationsOfOpenAl() {
+  ALuint source = 0, buffer = 0;
+  alGenSources(1, &source);
+  alGenBuffers(1, &buffer);
+  const std::size_t before = Allocations();
+  alSourcei(source, AL_BUFFER, 0);
+  alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
+  const std::size_t asked = Allocations() - before;
+  alDeleteSources(1, &source);
+  alDeleteBuffers(1, &buffer);
+  return asked;
+}
+
 TEST(Sound, AStartAllocatesNothingAfterTheFirstTime) {
   Recorded heard;
   SoundSource& coin = Source(Load<SoundClip>("sounds/coin"));
@@ -303,11 +318,12 @@ TEST(Sound, AStartAllocatesNothingAfterTheFirstTime) {
     heard.stage.Frames(1);
   };
   for (int i = 0; i < 5; ++i) play();
-  const std::size_t before = Allocations();
+  heard.stage.Frames(2);  // the last one fades out
+  const std::size_t ofOpenAl = AllocationsOfOpenAl(), before = Allocations();
   heard.stage.Frames(2);
   const std::size_t idle = Allocations() - before;
   play();
-  EXPECT_EQ(Allocations() - before, idle * 2);
+  EXPECT_EQ(Allocations() - before, idle * 2 + ofOpenAl);
 }
 
 }  // namespace
