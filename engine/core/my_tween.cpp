@@ -7,7 +7,7 @@ namespace play {
 
 namespace {
 
-Routine Lead(double Clock::*time, float duration, float from, float to, std::function<void(float)> callback) {
+Routine Lead(double Clock::* time, float duration, float from, float to, std::function<void(float)> callback) {
   for (const double start = clock.*time; clock.*time < start + duration; co_await NextFrame())
     callback(Lerp(from, to, static_cast<float>((clock.*time - start) / duration)));
   callback(to);

@@ -92,7 +92,7 @@ void* Routine::promise_type::operator new(std::size_t size) {
     pool.free[index] = memory->next;
     return memory;
   }
-  return ::operator new(index* FramePool::step);
+  return ::operator new(index * FramePool::step);
 }
 
 void Routine::promise_type::operator delete(void* memory, std::size_t size) {

@@ -34,7 +34,7 @@ class Steps {
   /// Who overrides one of the steps; those who are off stay until the next run.
   struct List {
     std::vector<Component*> members, joining;
-    bool Component::*listed;
+    bool Component::* listed;
     void Join(Component& component);
     void Run(void (Component::*step)(), const char* name);
     void TakeIn();

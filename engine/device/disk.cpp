@@ -63,7 +63,7 @@ std::optional<std::string> ReadFile(const std::string& path) {
   Ask(DiskCall::Read, path);
   const OpenFile file(path, O_RDONLY);
   if (file < 0 && IsMissing(errno)) return {};
-  struct stat facts {};
+  struct stat facts{};
   if (file < 0 || fstat(file, &facts) != 0) throw DiskError(path, errno);
   std::string bytes(static_cast<std::size_t>(facts.st_size), '\0');
   std::size_t length = 0;
@@ -86,7 +86,7 @@ std::vector<std::string> ListFiles(const std::string& folder) {
   std::vector<std::string> names;
   errno = 0;
   while (const dirent* entry = readdir(open.get())) {
-    struct stat facts {};
+    struct stat facts{};
     const bool known = fstatat(dirfd(open.get()), entry->d_name, &facts, 0) == 0;
     if (known ? S_ISREG(facts.st_mode) : !IsMissing(errno)) names.emplace_back(entry->d_name);
     errno = 0;
@@ -124,7 +124,7 @@ void RemoveFile(const std::string& path) {
 }
 
 std::optional<DateTime> FileTime(const std::string& path) {
-  struct stat facts {};
+  struct stat facts{};
   if (stat(path.c_str(), &facts) != 0) return {};
   return unixBegin + Span{facts.st_mtim.tv_sec * Span::ticksPerSecond + facts.st_mtim.tv_nsec / 100};
 }

@@ -43,7 +43,7 @@ bool SetClock(Given& given, const std::string& text) {
   return given.options.clock.has_value();
 }
 
-template <std::string Options::*member> bool SetText(Given& given, const std::string& text) {
+template <std::string Options::* member> bool SetText(Given& given, const std::string& text) {
   given.options.*member = text;
   return !text.empty();
 }

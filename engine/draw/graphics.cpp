@@ -23,12 +23,12 @@ HandedOver& Handed() {
   static HandedOver& handed = *new HandedOver;
   return handed;
 }
-template <class List, class Value> void Hand(List HandedOver::*list, Value value) {
+template <class List, class Value> void Hand(List HandedOver::* list, Value value) {
   const std::lock_guard lock(Handed().lock);
   (Handed().*list).push_back(std::move(value));
 }
 /// While nothing is drawn nobody empties the list, and a weak pointer holds the memory of what is gone.
-template <class T> void HandToSend(std::vector<std::weak_ptr<T>> HandedOver::*list, const std::shared_ptr<T>& thing) {
+template <class T> void HandToSend(std::vector<std::weak_ptr<T>> HandedOver::* list, const std::shared_ptr<T>& thing) {
   const std::lock_guard lock(Handed().lock);
   std::erase_if(Handed().*list, [](const std::weak_ptr<T>& each) { return each.expired(); });
   Hand(list, std::weak_ptr(thing));

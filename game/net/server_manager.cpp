@@ -38,7 +38,7 @@ void ServerManager::TempUserInformation() {
 
 // ---- the user's values
 
-StringKeyValue* ServerManager::ValueOf(std::optional<StringKeyValue> ServerData::*member) const {
+StringKeyValue* ServerManager::ValueOf(std::optional<StringKeyValue> ServerData::* member) const {
   return current_ && current_->*member ? &*(current_->*member) : nullptr;
 }
 

@@ -93,7 +93,7 @@ class ServerManager {
     event.Remove(owner, method);
     event.Add(owner, method);
   }
-  StringKeyValue* ValueOf(std::optional<StringKeyValue> ServerData::*member) const;
+  StringKeyValue* ValueOf(std::optional<StringKeyValue> ServerData::* member) const;
 
   std::map<std::string, ServerData> users_;
   std::list<ServerData> temporaryUsers_;

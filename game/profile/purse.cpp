@@ -6,8 +6,8 @@
 namespace play {
 
 struct PlayerInfo::Purse {
-  Kept<int> PlayerInfo::*sum;
-  Event<> PlayerInfo::*onChanged;  // null: nobody listens
+  Kept<int> PlayerInfo::* sum;
+  Event<> PlayerInfo::* onChanged;  // null: nobody listens
   StatisticsEventOne given, taken;
   TaskTarget spending;
 };

@@ -141,8 +141,7 @@ class DesktopSdk : public Sdk, public Sight {
     Ended ended;
     double passed = 0;
   };
-  void Show(
-      SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
+  void Show(SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
   void DrawPage(double seconds);
   void EndPage(PageEnd end);
   /// A message of the page that ends.
@@ -150,7 +149,7 @@ class DesktopSdk : public Sdk, public Sight {
 
   void ShowVideo(const std::string& tag, int reward);
   void ShowFull(const std::string& tag);
-  void ShowLogin(const char* handler, bool Memory::*signedIn);
+  void ShowLogin(const char* handler, bool Memory::* signedIn);
   void Buy(const std::string& bill);
   std::string Config(int id) const;
   Value Remote(const std::string& key, const Value& missing);  // from content/remote_settings.json
@@ -246,17 +245,11 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"moreGame", "", none},
       {"hasBanner", "t", yes},
       {"showBanner", "i", none,
-       [](Me me, With with) {
-         return me.boards_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value();
-       }},
+       [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value(); }},
       {"showBanner", "ti", none,
-       [](Me me, With with) {
-         return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value();
-       }},
+       [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
       {"showBanner", "tii", none,
-       [](Me me, With with) {
-         return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value();
-       }},
+       [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
       {"closeBanner", "", none, [](Me me, With) { return me.boards_.erase("banner"), Value(); }},
       {"hasNative", "t", yes},
       {"showNativeBanner", "tiit", yes,
@@ -570,7 +563,7 @@ void DesktopSdk::ShowFull(const std::string& tag) {
   });
 }
 
-void DesktopSdk::ShowLogin(const char* handler, bool Memory::*signedIn) {
+void DesktopSdk::ShowLogin(const char* handler, bool Memory::* signedIn) {
   Show(SdkPage::login, "Sign in", [=, this](PageEnd end, bool) {
     if (end == PageEnd::finished) Remember([=](Memory& memory) { memory.*signedIn = true; });
     if (end != PageEnd::silent) Answer(handler, end == PageEnd::finished ? "0" : "1");

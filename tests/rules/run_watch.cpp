@@ -121,7 +121,7 @@ void RunWatch::FollowCamera() {
   const Pose now{camera.position() - glm::vec3(0, 0, runner().object().position().z), camera.forward()};
   const float passed = clock.frameTime;
   const Move move{{(now.place - camera_.place) / passed, (now.look - camera_.look) / passed}, passed, IsOnStairs()};
-  const auto cut = [&](glm::vec3 Pose::*part) {
+  const auto cut = [&](glm::vec3 Pose::* part) {
     const glm::vec3 speed = move_.speed.*part;
     return move_.seconds *
            std::min(glm::length(speed - moveBefore_.speed.*part), glm::length(speed - move.speed.*part));

@@ -88,8 +88,7 @@ void ScoringChallengePopup::Pull() {
     FillTable();
     ListPull::TellSuccess();
   };
-  pull_.Begin(
-      patience, [] { return *Challenge::GetServerData; }, ended, Challenge::Pull);
+  pull_.Begin(patience, [] { return *Challenge::GetServerData; }, ended, Challenge::Pull);
 }
 
 void ScoringChallengePopup::FillTable() {

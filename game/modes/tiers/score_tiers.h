@@ -46,7 +46,7 @@ struct ScoreTiers {
   };
 
   const DailyChallengeRewards& (*table)();
-  Kept<std::vector<float>> PlayerInfo::*thresholds;
+  Kept<std::vector<float>> PlayerInfo::* thresholds;
   RememberedFrom score, band;
   TierClaims claims;
   Replay currentDailyRewardAni;

@@ -46,9 +46,8 @@ Routine LevelHead::Rise() {
   before.points = Truncate(riseFrom * static_cast<float>(before.needed()));
   experience->Show(before);
   ShowMultiplier(before.level);
-  co_await CountTo(before.needed() - before.points, riseSeconds, [this, before](int counted) {
-    Advance({before.level, before.points + counted});
-  });
+  co_await CountTo(before.needed() - before.points, riseSeconds,
+                   [this, before](int counted) { Advance({before.level, before.points + counted}); });
   Advance({now.level, 0});
   co_await RealSeconds(restSeconds);
   co_await CountTo(now.points, riseSeconds, [this, now](int counted) { Advance({now.level, counted}); });

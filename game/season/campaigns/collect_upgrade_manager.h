@@ -46,7 +46,7 @@ class CollectUpgradeManager {
   /// A collection: its token, and what that buys.
   struct Collect {
     std::string_view title;
-    Ref<Object> CollectUpgrade::*token;
+    Ref<Object> CollectUpgrade::* token;
     LanguageKey key;  // the token's name
     CharacterType characterType;
     HelmType helmetType;

@@ -149,7 +149,7 @@ void HighestScoreSystem::PullListListener(ReplyStatus status, const Json& scores
 }
 
 void HighestScoreSystem::AskForUsers(const std::string& userIds, const std::string& key,
-                                     std::string TopRunInfo::*field) {
+                                     std::string TopRunInfo::* field) {
   const auto take = [this, field](ReplyStatus status, const Json& values) {
     if (status != ReplyStatus::Success) return;
     std::vector<std::string> taken;

@@ -48,7 +48,7 @@ class HighestScoreSystem : public Component {
   const TopRun* Begin(Walk walk, int index);
   const TopRun* At(int index) const;
   const TopRun* Advance();
-  void AskForUsers(const std::string& userIds, const std::string& key, std::string TopRunInfo::*field);
+  void AskForUsers(const std::string& userIds, const std::string& key, std::string TopRunInfo::* field);
 
   std::deque<TopRun> FriendTopRun;      // made-up rivals and the season's players, the best first
   std::vector<std::string> topRunList;  // user ids of the week's list

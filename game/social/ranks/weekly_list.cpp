@@ -60,8 +60,7 @@ OnAnswer WeeklyList::BeginPull() {
     if (isShow) ListPull::TellSuccess();
     FillTable();
   };
-  pull_.Begin(
-      patience, [this] { return arrived_; }, ended);
+  pull_.Begin(patience, [this] { return arrived_; }, ended);
   return Tied(this, &WeeklyList::TakeReply);
 }
 

@@ -54,9 +54,10 @@ float PickupParticles::PitchAt(float height) {
     float height, tolerance;
   };
   constexpr Level levels[] = {{8.8f, 0.005f}, {10, 0.05f}, {29, 0.05f}, {35, 0.05f}};
-  const bool liesFlat = height < 0.1f || std::ranges::any_of(levels, [&](const Level& level) {
-                          return std::abs(height - level.height) < level.tolerance;
-                        });
+  const bool liesFlat =
+      height < 0.1f ||
+      std::ranges::any_of(
+          levels, [&](const Level& level) { return std::abs(height - level.height) < level.tolerance; });
   coinStairway_ = liesFlat ? 0 : std::min(coinStairway_ + 1, slendro.size() - 1);
   return 0.5f * std::exp2(static_cast<float>(slendro.at(coinStairway_)) / 12);
 }

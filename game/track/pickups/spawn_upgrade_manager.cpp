@@ -20,7 +20,7 @@ namespace play {
 /// What may lie in such a place. Only what can be used at present comes.
 struct PickupKind {
   PropType type;
-  OptionalRef<Object> SpawnUpgrade::*pickup;
+  OptionalRef<Object> SpawnUpgrade::* pickup;
   bool (*canBeUsed)();
 };
 

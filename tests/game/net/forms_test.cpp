@@ -126,9 +126,7 @@ TEST(Forms, OfALoggedInUser) {
                                                              "&nickname=Ada&version=config8&email=a@b&response=fine"},
       {[] { OrvelApp::Statistics("", "two", "three", 4, {}); },
        "/api/Dot/OnEventVer appid=config1&uid=" + device + "&event2=two&version=config8&num_count=4"},
-      {[] {
-         OrvelHttpHelper::GetRequest(Hosts::Rank() + "/q", {}, {{"a b", "1&c=2"}, {"d", "é"}});
-       },
+      {[] { OrvelHttpHelper::GetRequest(Hosts::Rank() + "/q", {}, {{"a b", "1&c=2"}, {"d", "é"}}); },
        "/q?a%20b=1%26c%3D2&d=%C3%A9 "},
   };
   for (const auto& [send, expected] : cases) {

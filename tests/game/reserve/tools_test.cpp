@@ -50,11 +50,9 @@ TEST(TrackSceneManager, TellsOfEachFrameAndOnceOfTheEnd) {
     EXPECT_EQ(updates, frames);
     EXPECT_EQ(ends, 1);
   };
-  finish(TrackSceneManager::LoadSceneAsync(
-      "Mine", [&] { ++updates; }, [&] { ++ends; }));
+  finish(TrackSceneManager::LoadSceneAsync("Mine", [&] { ++updates; }, [&] { ++ends; }));
   EXPECT_TRUE(track.GetCity(3));
-  finish(TrackSceneManager::UnloadSceneAsync(
-      "Mine", [&] { ++updates; }, [&] { ++ends; }));
+  finish(TrackSceneManager::UnloadSceneAsync("Mine", [&] { ++updates; }, [&] { ++ends; }));
   EXPECT_FALSE(track.GetCity(3));
   EXPECT_TRUE(track.GetCacheCity(3));
   EXPECT_FALSE(TrackSceneManager::UnloadSceneAsync("Mine", {}, {}).Step());

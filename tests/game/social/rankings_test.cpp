@@ -198,8 +198,7 @@ TEST(ListPull, ClosesOnlyItsOwnPopupAndAlwaysEnds) {
   RunScreens run;
   ListPull pull;
   std::optional<PullListResult> ended;
-  pull.Begin(
-      1, [] { return false; }, [&](PullListResult result) { ended = result; });
+  pull.Begin(1, [] { return false; }, [&](PullListResult result) { ended = result; });
   EXPECT_EQ(run.Play("wait 0.4; tap RankLoadingPopup/bgBtn; open popup NewLevelVersionTip; wait 1"), "");
   EXPECT_EQ(ended, PullListResult::TimeOut);
   EXPECT_EQ(run.screens.GetCurrentPopupName(), "NewLevelVersionTip");

@@ -19,8 +19,7 @@ class Outfits : public testing::Test {
   }
   /// Asks for an outfit, and notes each one that comes.
   void Ask(AddressableCustomize& slot, int outfit, bool queue = false) {
-    slot.ChangeSkin(
-        outfit, [this, outfit](Object&) { shown.push_back(outfit); }, false, true, {}, queue);
+    slot.ChangeSkin(outfit, [this, outfit](Object&) { shown.push_back(outfit); }, false, true, {}, queue);
   }
   void WaitFor(AddressableCustomize& slot) {
     for (int i = 0; i < 1000000 && (slot.isLoading() || !AddressableActionDispatcher::I().IsFinished()); ++i)

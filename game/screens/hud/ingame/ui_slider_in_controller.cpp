@@ -38,7 +38,7 @@ using Type = SlideInType;
 /// How notifications of a type look. Those of the day's word have a card of their own.
 struct Look {
   SlideInType type;
-  Ref<UISlideIn> UISliderInController::*card;
+  Ref<UISlideIn> UISliderInController::* card;
   std::string_view icon;
   Key title = Key::NULL_;
 };

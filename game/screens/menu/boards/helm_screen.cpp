@@ -28,7 +28,7 @@ namespace {
 
 /// The ticket names the first that a board has.
 constexpr struct Ability {
-  bool Helmets::Helm::*flag;
+  bool Helmets::Helm::* flag;
   LanguageKey text;
   const char* icon;
 } abilities[] = {

@@ -33,8 +33,8 @@ enum class Fit { None, Shrink, ShrinkAndRaise };  // on screens that are higher 
 
 struct Placement {
   ModelScreen screen;
-  OptionalRef<Object> UIModelController::*anchor;
-  ModelPlace UIPosScalesAndAtlas::*pose;
+  OptionalRef<Object> UIModelController::* anchor;
+  ModelPlace UIPosScalesAndAtlas::* pose;
   Act act;
   Cache cache;
   bool fullColor;  // sets _CharColor to 1; the other placements may show a silhouette

@@ -25,7 +25,7 @@ namespace {
 
 struct Face {
   ButtonStates state;
-  Ref<Object> SelectButton::*group;
+  Ref<Object> SelectButton::* group;
   const char* color;            // for fillSpriteNameFormat; null: the look of the chosen one, which takes no taps
   const char* popup = nullptr;  // that a tap opens
 };
