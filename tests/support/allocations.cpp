@@ -1,5 +1,6 @@
 #include "tests/support/allocations.h"
 
+#include <atomic>
 #include <cstdlib>
 #include <new>
 
@@ -7,12 +8,12 @@
 
 namespace {
 
-std::size_t count = 0;
+std::atomic<std::size_t> count = 0;  // of all threads
 
 }  // namespace
 
 void* operator new(std::size_t size) {
-  ++count;
+  count.fetch_add(1, std::memory_order_relaxed);
   if (void* memory = std::malloc(size)) return memory;
   throw std::bad_alloc();
 }
