@@ -130,7 +130,7 @@ void SettingsPopup::OnSendGiftClick() {
 
 void SettingsPopup::SendGiftRecode() {
   sendRecodePanel->SetActive(false);
-  RecodeManager::SendRecode(inputRecodeField->text);
+  RecodeManager::SendRecode(Trim(inputRecodeField->text));  // phones write a blank behind a word
 }
 
 // ---- accounts and pages
