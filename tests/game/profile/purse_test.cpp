@@ -112,10 +112,10 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
          Buyer buyer;
          PurchaseHandler::PurchaseChest(ChestType::Sliver, buyer);
        }},
-      {"a board", 0, 220,
+      {"a board", 0, 30,
        [](RunScreens&) {
          Buyer buyer;
-         PurchaseHandler::PurchaseHelmetTheme(HelmType::rocket, buyer);
+         PurchaseHandler::PurchaseHelmetTheme(HelmType::lantern, buyer);
        }},
       {"a runner", 1500, 0, [](RunScreens&) { PurchaseHandler::PurchaseCharacter(CharacterType::baker, 0, false); }},
       {"a runner among the offers", 1500, 0,

@@ -154,10 +154,11 @@ TEST(MissionTexts, FitTheirRowsInTheLongLanguages) {
 
 TEST(LevelRunner, IsThatOfTheLevelElseTheNextElseTheLast) {
   PlayerStage stage;
-  for (const auto& [level, type] : {std::pair{1, CharacterType::gardener},
-                                    {5, CharacterType::stargazer},
-                                    {26, CharacterType::mountaineer},
-                                    {30, CharacterType::mountaineer}})
+  CharacterType last = CharacterType::gardener;
+  for (const auto& [type, row] : Characters::characterData())
+    if (row.Level > Characters::characterData().at(last).Level) last = type;
+  for (const auto& [level, type] :
+       {std::pair{1, CharacterType::gardener}, {5, CharacterType::stargazer}, {26, last}, {30, last}})
     EXPECT_EQ(LevelRunner::Of(level).type, type) << level;
 }
 

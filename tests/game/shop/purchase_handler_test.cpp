@@ -59,9 +59,9 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
          return P::PurchaseCharacter(CharacterType::drummer, 0, false),
                 Player().IsUnlockCharacterType(CharacterType::drummer);
        }},
-      {"a board", keys, 220,
+      {"a board", keys, 30,
        [](Buyer& me) {
-         return P::PurchaseHelmetTheme(HelmType::rocket, me), HelmetManager::isHelmetUnlocked(HelmType::rocket);
+         return P::PurchaseHelmetTheme(HelmType::lantern, me), HelmetManager::isHelmetUnlocked(HelmType::lantern);
        }},
       {"one of a campaign", tokens, 650,
        [](Buyer& me) {
