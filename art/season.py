@@ -17,6 +17,13 @@ RUSH_RUNNER, RUSH_BOARD = constant("SuperRunCharReward"), constant("SuperRunHelm
 EARNED = {TICKET_RUNNER: "battlepass", TICKET_BOARD: "battlepass", RUSH_RUNNER: "superRunner", RUSH_BOARD: "superRunner"}
 
 
+def check(names, *rewards):
+    """Whether a table has what the season gives."""
+    for reward in rewards:
+        if reward not in names:
+            sys.exit(f"The season can't give {reward}: the table in art/tables/ has nobody and nothing of that name")
+
+
 def terms(name, price, later):
     """How a runner or a board is unlocked, with the price in the field of that name: as the season has it, or as it is later."""
     if name not in EARNED:

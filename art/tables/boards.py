@@ -64,6 +64,7 @@ ruler melon fiddle rail pizza turtle baguette mattress sardine_tin feather ironi
 paper_plane piano_lid clock_hand gator ticket lantern cloud shark manta lightning comet rocket crown guitar waffle dragonfly
 pennant drumhead
 """.split()
+season.check(ORDER, season.TICKET_BOARD, season.RUSH_BOARD)
 ORDER.remove(season.TICKET_BOARD)
 ORDER.insert(1, season.TICKET_BOARD)
 

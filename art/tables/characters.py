@@ -131,6 +131,8 @@ inventor      full_steam      keys          120
 
 TOKENS = {"tubist": "LEE", "beekeeper": "WEMBRAST", "photographer": "VAMPIRE", "skier": "WORKER"}         # as the texts call them
 
+season.check([row["who"] for row in rows(CHARACTERS)], season.TICKET_RUNNER, season.RUSH_RUNNER)
+
 # The one on the season's ticket stands second.
 ORDER = sorted(rows(CHARACTERS), key=lambda row: .5 if row["who"] == season.TICKET_RUNNER else row["order"])
 

@@ -64,7 +64,7 @@ std::string TeamWorkData::Fault() const {
     const auto row = Characters::characterData().find(type);
     if (type != CharacterType::courier && row != Characters::characterData().end() &&
         !CurrencyOf(row->second.unlockType))
-      return Text(type) + " can't be bought for coins, keys or event tokens";
+      return Text(type) + " can't be bought for coins, keys or event tokens; is it the season that gives him?";
   }
   return dailyChallengeRewards1.Fault(scoreTiers);
 }

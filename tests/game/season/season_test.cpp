@@ -15,8 +15,10 @@
 #include "game/season/pass/battle_pass_rewards.h"
 #include "game/season/pass/milestone_tip.h"
 #include "game/shop/offers/offers_datas.h"
+#include "game/shop/offers/offers_ui_screen.h"
 #include "game/startup/global_init.h"
 #include "tests/game/profile/player.h"
+#include "tests/support/run_screens.h"
 #include "tests/support/server_time.h"
 #include "tests/support/stand_in_server.h"
 
@@ -35,6 +37,31 @@ struct Season : testing::Test {
   PlayerStage stage;
   BattlePassManager& season = BattlePassManager::Instance();
 };
+
+// ---- what GlobalInit names
+
+TEST_F(Season, GivesWhatTheGameIsReadyFor) {
+  const std::string name(GlobalInit::BattlePassSeasonName);
+  ASSERT_EQ(name, "Season" + Text(BattlePassManager::SeasonNumber(name))) << "is written like Season19";
+
+  constexpr const char* advice = ": run art/bake Text";
+  std::set<CharacterType> runners{GlobalInit::BattlePassCharReward, GlobalInit::SuperRunCharReward};
+  std::set<HelmType> boards{GlobalInit::BattlePassHelmReward, GlobalInit::SuperRunHelmReward};
+  EXPECT_EQ(runners.size() + boards.size(), 4u) << "the ticket and Rush hour give the same";
+  for (const auto& [type, row] : Characters::characterData())
+    EXPECT_EQ(row.BattlePassSeason, runners.contains(type) ? name : "") << Text(type) << advice;
+  for (const auto& [type, row] : Helmets::helmData())
+    EXPECT_EQ(row.BattlePassSeason, boards.contains(type) ? name : "") << Text(type) << advice;
+
+  for (const CharacterType type : GlobalInit::CharBtuGotype)
+    EXPECT_FALSE(runners.contains(type)) << "the menu leads to " << Text(type) << " to be bought: change CharBtuGotype";
+  RunScreens run;
+  EXPECT_EQ(run.Play("open screen OffersUI_shop"), "");
+  for (const RoleOfferCells* star : run.screens.GetScreenFromCache("OffersUI_shop")->GetAllBelow<RoleOfferCells>(true))
+    EXPECT_TRUE(star->reward != SeasonReward::none || star->item().price())
+        << star->item().name()
+        << " can't be bought for event tokens or coins: put another star into OffersUI_shop.json";
+}
 
 // ---- the server's answer
 
@@ -179,9 +206,9 @@ TEST_F(Season, ThePassHasTheShapeThatItsScreensRelyOn) {
     EXPECT_EQ(tier.idx, number++);
     EXPECT_TRUE(tier.distance > 0 && tier.Freereward != NormalChest && tier.Freereward != SliverChest) << tier.idx;
   }
-  EXPECT_EQ(Tiers().BattlePassData[10].Freereward, coins);
-  EXPECT_EQ(Tiers().BattlePassData[20].Freereward, bp_helmet);
-  EXPECT_EQ(Tiers().BattlePassData[30].Freereward, bp_role);
+  for (const auto& [stop, reward] : {std::pair(10, coins), {20, bp_helmet}, {30, bp_role}})
+    EXPECT_TRUE(Tiers().BattlePassData[static_cast<std::size_t>(stop)].Freereward == reward)
+        << "the ticket's own texts promise " << Text(reward) << " at stop " << stop;
   EXPECT_FALSE(Tiers().updateMetersForBattlePassPickup.empty());
 }
 
