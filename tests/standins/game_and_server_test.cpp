@@ -12,6 +12,8 @@
 #include "game/net/server_manager.h"
 #include "game/platform/orvel_app.h"
 #include "game/reserve/delete_player_in_rank.h"
+#include "game/season/pass/battle_pass_manager.h"
+#include "game/startup/global_init.h"
 #include "standins/server/game_server.h"
 #include "standins/server/local_server.h"
 #include "standins/stand_ins.h"
@@ -80,8 +82,9 @@ TEST(GameAndServer, UnderstandEachOthersWebCalls) {
   PlayerStage stage;
   UseStandInServer(stage);
   LogInAsGuest(stage);
-  const std::pair<std::function<void(OnReply)>, const char*> calls[] = {
-      {ScoreRankRequest::RequestBattlePassDataAES, R"("season":)"},
+  const std::string season = Text(BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName));
+  const std::pair<std::function<void(OnReply)>, std::string> calls[] = {
+      {ScoreRankRequest::RequestBattlePassDataAES, R"("season":)" + season + ","},
       {ScoreRankRequest::RequestGetCampaignInfo, R"("status":1)"},
       {[](OnReply reply) { OrvelApp::Email(3, reply); }, "配達チームへようこそ！"},
       {[](OnReply reply) { OrvelApp::DeleteEmail("welcome", reply); }, R"("status":1)"},

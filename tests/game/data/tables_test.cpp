@@ -151,12 +151,14 @@ TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
 
   // What was asked before the server has answered doesn't stay so.
   constexpr CharacterType type = GlobalInit::BattlePassCharReward;
-  const Characters::Model& character = Characters::characterData().at(type);
-  const Helmets::Helm& board = Helmets::helmData().at(GlobalInit::BattlePassHelmReward);
+  Characters::Model character = Characters::characterData().at(type);
+  Helmets::Helm board = Helmets::helmData().at(GlobalInit::BattlePassHelmReward);
+  character.scoreMultiple = 8;
+  board.SetUseMutiplier(5);
   EXPECT_EQ(character.ScoreMultiple(type), 0);
   SetSeason(Span::Days(1), Span::Days(1));
-  EXPECT_GT(character.ScoreMultiple(type), 0);
-  EXPECT_GT(board.useMutiplier(), 0);
+  EXPECT_EQ(character.ScoreMultiple(type), 8);
+  EXPECT_EQ(board.useMutiplier(), 5);
   BattlePassManager::Instance().CurSeasonName = "Season99";
   EXPECT_EQ(character.ScoreMultiple(type), 0);
   EXPECT_EQ(board.useMutiplier(), 0);
