@@ -53,8 +53,10 @@ void TavroSdk::OnPause() {
 
 void TavroSdk::OnResume() {
   sdk().Tell("onResume");
-  if (!MayGreet()) return;
-  leftByItself_ = false;
+  const bool mayGreet = MayGreet();
+  leftByItself_ =
+      false;  // also if he isn't greeted, or a glance at the notifications would count as that absence later
+  if (!mayGreet) return;
   if (useopenbackhomeAd != 1 || noGreeting_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
   showAdBytimes([this] {
     ShowAd(backHomeAdPosition_, FullAdType::back);

@@ -226,6 +226,15 @@ TEST(TavroSdk, GreetsWhoHasBeenAwayForLong) {
       {.what = "enough for today",
        .greeted = false,
        .prepare = [](TavroSdk& sdk, Stage&) { sdk.useInterAdTimes = 1, sdk.showInterAdTimes = 0; }},
+      {.what = "the wait after an advertisement still runs",
+       .greeted = false,
+       .prepare =
+           [](TavroSdk& sdk, Stage& stage) {
+             sdk.ShowAd("custom", FullAdType::flash);
+             sdk.lastShowAdTime = clock.gameTime;
+             sdk.allInterAdCd = 6;
+             stage.sdk.calls.clear();
+           }},
   };
   for (const Absence& absence : absences) {
     Stage stage;
@@ -245,10 +254,12 @@ TEST(TavroSdk, GreetsWhoHasBeenAwayForLong) {
     stage.Frames(2);
     const auto shown = [&] { return std::ranges::count(stage.sdk.calls, "showFullAd custom"); };
     EXPECT_EQ(shown(), absence.greeted) << absence.what;
-    application->SetFocus(false);
+    stage.Seconds(2);
+    application->SetFocus(false);  // a glance at the notifications
+    stage.Frames(30);
     application->SetFocus(true);
     stage.Frames(2);
-    EXPECT_EQ(shown(), absence.greeted) << "once for each absence";
+    EXPECT_EQ(shown(), absence.greeted) << absence.what << ": once for each absence";
   }
 }
 
