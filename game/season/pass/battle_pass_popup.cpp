@@ -86,7 +86,7 @@ void BattlePassPopup::Step() {
   BPX2time->object().SetActive(BattlePassBtn::ShowsDoubleDay());
   if (IsClosed()) return;
   const bool dayHasCome = unlockTip->active() != Tiers().WaitsForItsDay();
-  if (TimeOver->active() || UnlockIsDue() || dayHasCome) FreshMainUI();
+  if (TimeOver->active() || Tiers().GetLockLevelALL() != LastGetLevel() || dayHasCome) FreshMainUI();
 }
 
 // ---- drawing
@@ -138,10 +138,8 @@ void BattlePassPopup::FillRow(Object& row, int index) const {
 
 // ---- more tiers have opened
 
-bool BattlePassPopup::UnlockIsDue() {
-  const int open = Tiers().GetLockLevelALL();
-  return open != 0 && open != LastGetLevel();
-}
+/// Fewer open tiers than before come from a clock that was ahead. The lock bar then goes back without a word.
+bool BattlePassPopup::UnlockIsDue() { return Tiers().GetLockLevelALL() > LastGetLevel(); }
 
 Routine BattlePassPopup::ShowUnlockAni() {
   const int from = LastGetLevel();
