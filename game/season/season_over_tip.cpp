@@ -1,5 +1,4 @@
 #include "engine/core/fields.h"
-#include "game/profile/player_info.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -9,7 +8,7 @@
 
 namespace play {
 
-/// Turns the event tokens of a season that has ended into as many coins, once: "SeasonOverTip".
+/// Turns the event tokens of a season that has ended into as many coins: "SeasonOverTip".
 class SeasonOverTip : public UIBaseScreen {
  public:
   COMPONENT(SeasonOverTip, given, gained)
@@ -23,16 +22,15 @@ class SeasonOverTip : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    given->Show(RewardType::daibi, PlayerInfo::Instance().amountOfDaibi());
-    gained->Show(RewardType::coins, PlayerInfo::Instance().amountOfDaibi());
+    const int tokens = BattlePassManager::Instance().EndedTokens();
+    given->Show(RewardType::daibi, tokens);
+    gained->Show(RewardType::coins, tokens);
   }
 
   void onClickButton() {
     Close();
-    const int tokens = PlayerInfo::Instance().amountOfDaibi();
-    if (BattlePassManager::SetDaiBi_0() != 0 || tokens == 0) return;
-    PlayerInfo::Instance().Take(Currency::EventTokens, tokens);
-    BattlePassManager::SetDaiBi_0.Set(1);
+    const int tokens = BattlePassManager::Instance().TakeEndedTokens();
+    if (tokens == 0) return;
     FreeRewardManager::PayReward(RewardType::coins, tokens, "eventcoins");
     if (FlyUIControl* flights = FlyUIControl::Instance())
       flights->Fly_Normal(RewardType::coins, gained->object().position(),

@@ -42,11 +42,10 @@ TierRewards RewardsLeftInModes() {
   return Summed(rewards);
 }
 
-/// Else those who first come back with the next season's update would take them along into it.
-void TurnTokensIntoCoins() {
+int EmptyPurseOfTokens() {
   PlayerInfo& player = PlayerInfo::Instance();
   const int tokens = player.amountOfDaibi();
-  if (tokens > 0 && player.Take(Currency::EventTokens, tokens)) Leftovers::Keep({{RewardType::coins, tokens}});
+  return tokens > 0 && player.Take(Currency::EventTokens, tokens) ? tokens : 0;
 }
 
 }  // namespace
@@ -96,7 +95,7 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
   if (before != OnLineSeasonName()) {
-    if (!before.empty()) TurnTokensIntoCoins();
+    if (!before.empty()) tokensOfLastSeason.Add(EmptyPurseOfTokens());
     SetDaiBi_0.Set(0);
   }
   if (OnLineSeasonName() != CurSeasonName)
@@ -187,6 +186,18 @@ bool BattlePassManager::TokensLast() const { return !isOver() && (!IsAwaited() |
 bool BattlePassManager::TokensAreDue() const {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   return isOver() && SetDaiBi_0() == 0 && server.ServerTimeValid() && endPackTime() - clock.zone <= server.Now();
+}
+
+int BattlePassManager::EndedTokens() const {
+  return tokensOfLastSeason() + (TokensAreDue() ? PlayerInfo::Instance().amountOfDaibi() : 0);
+}
+
+int BattlePassManager::TakeEndedTokens() {
+  int tokens = tokensOfLastSeason();
+  tokensOfLastSeason.Forget();
+  if (!TokensAreDue()) return tokens;
+  SetDaiBi_0.Set(1);
+  return tokens + EmptyPurseOfTokens();
 }
 
 }  // namespace play

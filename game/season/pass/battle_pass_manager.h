@@ -62,11 +62,15 @@ class BattlePassManager {
   bool TokensLast() const;        // event tokens that are sold now won't become coins before its end
   bool TokensAreDue() const;      // it is over by the server's time, too, and its tokens are to become coins
   bool TokensAreOnTrack() const;  // it is running, and the player is past his first lessons
+  int EndedTokens() const;        // those that have outlived their season, for "SeasonOverTip" to turn into coins
+  int TakeEndedTokens();
 
   static constexpr Remembered isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};  // 1: owned as the season began
   static constexpr Remembered gotoBPcharacter{"gotoBPcharacter"};
   /// 1: the last season's tokens have become coins. Those that he has now were bought since, and stay tokens.
   static constexpr Remembered SetDaiBi_0{"SetDaiBi_0"};
+  /// What a new season has found in the purse, where the tokens would have become its own.
+  static constexpr Remembered tokensOfLastSeason{"TokensOfLastSeason"};
 
  private:
   void BeginNewSeason() const;

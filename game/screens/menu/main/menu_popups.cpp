@@ -42,11 +42,11 @@ const Hears newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); 
 }  // namespace
 
 void MenuPopups::Show() {
-  RollSeason();
+  const bool turnsTokensIntoCoins = RollSeason();
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
-  Leftovers::HandOver();
-  if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
+  if (!turnsTokensIntoCoins) Leftovers::HandOver();  // else when that popup has closed
+  if (GlobalInit::PlayerHasLevel() == 2) {           // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
   }
@@ -92,12 +92,17 @@ std::string MenuPopups::NextSeason(const std::string& name) {
   return number ? name.substr(0, digits) + Text(*number + 1) : name;
 }
 
-void MenuPopups::RollSeason() const {
-  if (!BattlePassManager::Instance().TokensAreDue()) return;
-  const std::string last = GlobalInit::LastBattlePassSeasonName();
-  const std::string_view present = GlobalInit::BattlePassSeasonName;
-  GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
-  if (Player().amountOfDaibi() != 0) UIScreenController::Instance().PushPopup("SeasonOverTip");
+bool MenuPopups::RollSeason() const {
+  const BattlePassManager& season = BattlePassManager::Instance();
+  if (season.TokensAreDue()) {
+    const std::string last = GlobalInit::LastBattlePassSeasonName();
+    const std::string_view present = GlobalInit::BattlePassSeasonName;
+    GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last)
+                                                                               : std::string(present));
+  }
+  if (season.EndedTokens() == 0) return false;
+  UIScreenController::Instance().PushPopup("SeasonOverTip", {}, Leftovers::HandOver);
+  return true;
 }
 
 bool MenuPopups::DailyRewardIsDue() const {

@@ -23,7 +23,7 @@ class MenuPopups {
   static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // it comes once a level
 
  private:
-  void RollSeason() const;
+  bool RollSeason() const;  // whether "SeasonOverTip" comes
   bool DailyRewardIsDue() const;
   void OpenDaily();
   void OpenDailyRewards();
