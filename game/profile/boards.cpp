@@ -1,5 +1,6 @@
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
+#include "game/profile/price.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/track/powerups/helmet_manager.h"
 
@@ -12,10 +13,8 @@ bool Holds(const OrderedMap<HelmType, bool>& flags, HelmType type) {
   return found != flags.end() && found->second;
 }
 
-bool CanBuy(const PlayerInfo& player, const Helmets::Helm& board) {
-  if (player.amountOfLevel() < board.level) return false;
-  return (board.unlockType == Helmets::UnlockType::keys && player.amountOfKeys() >= board.price) ||
-         (board.unlockType == Helmets::UnlockType::coins && player.amountOfCoins() >= board.price);
+bool CanBuy(const PlayerInfo& player, HelmType type) {
+  return player.amountOfLevel() >= Helmets::helmData().at(type).level && player.CanPay(PriceOf(type));
 }
 
 }  // namespace
@@ -41,12 +40,12 @@ void PlayerInfo::MarkHelmetAsSeen(HelmType type) {
 bool PlayerInfo::HasHelmetBeenSeen(HelmType type) const { return Holds(hasHelmetBeenSeen(), type); }
 
 bool PlayerInfo::CanUnlockHelmet(HelmType type) const {
-  return !Holds(helmetUnlockStatus(), type) && CanBuy(*this, Helmets::helmData().at(type));
+  return !Holds(helmetUnlockStatus(), type) && CanBuy(*this, type);
 }
 
 bool PlayerInfo::CanUnlockHelm() const {
   for (const auto& [type, board] : Helmets::helmData())
-    if (type != HelmType::notset && !HelmetManager::isHelmetUnlocked(type) && CanBuy(*this, board)) return true;
+    if (type != HelmType::notset && !HelmetManager::isHelmetUnlocked(type) && CanBuy(*this, type)) return true;
   return false;
 }
 

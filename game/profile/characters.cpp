@@ -6,6 +6,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
+#include "game/profile/price.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
@@ -147,47 +148,27 @@ int PlayerInfo::HasThemeUnlockedForCharactersNum() const {
 
 // ---- what can be bought now
 
-bool PlayerInfo::CanPayFor(CharacterType type) const {
-  const Characters::Model& row = RowOf(type);
-  switch (row.unlockType) {
-    case Characters::UnlockType::charge: return amountOfDaibi() >= row.Price;
-    case Characters::UnlockType::keys: return amountOfKeys() >= row.Price;
-    case Characters::UnlockType::coins: return amountOfCoins() >= row.Price;
-    default: return false;
-  }
-}
-
-bool PlayerInfo::IsAffordable(CharacterType type, const CharacterTheme& theme) const {
-  if (theme.unlockType == Characters::UnlockType::keys && amountOfKeys() >= theme.price) return true;
-  if (theme.unlockType == Characters::UnlockType::coins && amountOfCoins() >= theme.price) return true;
-  return RowOf(type).unlockType == Characters::UnlockType::charge && amountOfDaibi() >= theme.price;
-}
-
 bool PlayerInfo::CanPayForOutfit(CharacterType type) const {
-  const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
-  for (int outfit = 1; outfits && outfit <= static_cast<int>(outfits->size()); ++outfit)
-    if (!IsThemeUnlockedForCharacter(type, outfit) &&
-        IsAffordable(type, outfits->at(static_cast<std::size_t>(outfit - 1))))
-      return true;
+  for (int outfit = 1; CharacterThemes::GetThemeForCharacter(type, outfit); ++outfit)
+    if (!IsThemeUnlockedForCharacter(type, outfit) && CanPay(PriceOf(type, outfit))) return true;
   return false;
 }
 
 bool PlayerInfo::CanUnlockCharacter(CharacterType type) const {
-  return !IsUnlockCharacterType(type) && amountOfLevel() >= RowOf(type).Level && CanPayFor(type);
+  return !IsUnlockCharacterType(type) && amountOfLevel() >= RowOf(type).Level && CanPay(PriceOf(type));
 }
 
 bool PlayerInfo::CanUnlockCharacterTheme(CharacterType type, int index) const {
   if (OwnedByAll(type) || !IsUnlockCharacterType(type) || amountOfLevel() < RowOf(type).Level ||
       IsThemeUnlockedForCharacter(type, index))
     return false;
-  const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(type, index);
-  return theme && IsAffordable(type, *theme);
+  return CharacterThemes::GetThemeForCharacter(type, index) && CanPay(PriceOf(type, index));
 }
 
 bool PlayerInfo::CanUnlockCharacterOrTheme(CharacterType type) const {
   if (OwnedByAll(type) || (static_cast<int>(type) == 8 && version() == 1) || amountOfLevel() < RowOf(type).Level)
     return false;
-  return IsUnlockCharacterType(type) ? CanPayForOutfit(type) : CanPayFor(type);
+  return IsUnlockCharacterType(type) ? CanPayForOutfit(type) : CanPay(PriceOf(type));
 }
 
 bool PlayerInfo::CanUnlockCharacterOrCTheme() const {

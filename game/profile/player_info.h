@@ -25,7 +25,7 @@
 namespace play {
 
 enum class PrizeEntryType : int;
-struct CharacterTheme;
+struct Price;
 
 /// Everything about the player that survives a restart, apart from the preferences: balances, level, characters,
 /// outfits, boards, power-ups, missions, counters. Created and loaded on the first use of `Instance`; the tables of
@@ -93,6 +93,7 @@ class PlayerInfo : public KeptValues, public Listener {
   /// False if the player has too little; nothing has changed then. What is paid to skip a mission doesn't count for
   /// that one, or it could end the set before the skip does.
   bool Take(Currency currency, int price, std::string_view event = {}, int skippedMission = -1);
+  bool CanPay(const Price& price) const;  // never in a campaign's tokens, which don't lie here
   void AddSaveGemToUnlock() { Give(Currency::Keys, 1, "pickup"); }  // a key picked up in a run
 
   // ---- level, experience, scores (balances.cpp)
@@ -405,8 +406,6 @@ class PlayerInfo : public KeptValues, public Listener {
   static const Purse& PurseOf(Currency currency);
   int& Token(CharacterType type);
   int Token(CharacterType type) const;
-  bool IsAffordable(CharacterType type, const CharacterTheme& theme) const;
-  bool CanPayFor(CharacterType type) const;
   bool CanPayForOutfit(CharacterType type) const;  // one of them that he lacks
   void CountOwned(bool alsoTaskNumbers);
   void Read(const std::string& payload);

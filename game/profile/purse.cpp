@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/profile/price.h"
 #include "game/progression/missions/tasks_manager.h"
 
 namespace play {
@@ -45,6 +46,10 @@ bool PlayerInfo::Take(Currency currency, int price, std::string_view event, int 
   if (price > 0 && purse.spending != TaskTarget::none)
     TasksManager::Instance().PlayerDidThis(purse.spending, price, skippedMission);
   return true;
+}
+
+bool PlayerInfo::CanPay(const Price& price) const {
+  return price.currency && price.campaign.empty() && (this->*PurseOf(*price.currency).sum)() >= price.amount;
 }
 
 }  // namespace play

@@ -82,9 +82,9 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     scoreSkillGo->SetActive(item_.scoreBonus() > 0);
     skill2ContentLbl->SetText("+" + Text(item_.scoreBonus()));
     strip->SetActive(!item_.isOwned());
-    const std::optional<SeasonItem::Price> price = item_.price();
+    const std::optional<Price> price = item_.price();
     Buyobj->object().SetActive(price.has_value());
-    if (price) Buyobj->Show(price->currency, price->amount);
+    if (price) Buyobj->Show(*price);
     Viewobj->SetActive(item_.isEarned());
     selectobj->SetActive(item_.state() == SeasonItem::State::Select);
     selectedobj->object().SetActive(item_.state() == SeasonItem::State::Selected);
@@ -92,9 +92,9 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
                                              : LanguageKey::UICHARACTER_SELECT_BUTTON_SELECTED));
   }
 
-  void Buy(SeasonItem::Price price) {
+  void Buy(const Price& price) {
     Close();
-    if (PurchaseHandler::Charge(price.currency, price.amount, "role"))
+    if (PurchaseHandler::Charge(*price.currency, price.amount, "role"))
       BattlePassRewards::GiveRunner(item_.characterType);
   }
 

@@ -54,9 +54,9 @@ SeasonItem SeasonItem::Of(SeasonReward reward) {
 
 State SeasonItem::state() const { return isBoard() ? StateOf(helmType) : StateOf(characterType); }
 
-std::optional<SeasonItem::Price> SeasonItem::price() const {
+std::optional<Price> SeasonItem::price() const {
   if (state() != State::CoinBuy && state() != State::DaibiBuy) return {};
-  return Price{state() == State::CoinBuy ? Currency::Coins : Currency::EventTokens, RowOf(characterType).Price};
+  return PriceOf(characterType);
 }
 
 const std::string& SeasonItem::name() const {

@@ -6,7 +6,7 @@
 #include "engine/core/enumeration.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
-#include "game/shop/purchases/price_tag.h"
+#include "game/profile/price.h"
 
 namespace play {
 
@@ -26,10 +26,6 @@ struct SeasonItem {
   bool isOwned() const { return state() == State::Select || state() == State::Selected; }
   bool isEarned() const { return state() == State::BattlePassView || state() == State::SuperRunnerView; }
 
-  struct Price {
-    Currency currency;
-    int amount;
-  };
   std::optional<Price> price() const;  // while it is for sale
 
   bool isBoard() const { return characterType == CharacterType::none; }

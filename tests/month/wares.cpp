@@ -10,18 +10,15 @@ namespace play {
 Ware CheapestWare(Currency currency) {
   const PlayerInfo& player = PlayerInfo::Instance();
   Ware cheapest;
-  const auto consider = [&](const Ware& ware, std::string_view soldFor, int level) {
-    const bool fits = soldFor == (currency == Currency::Coins  ? "coins"
-                                  : currency == Currency::Keys ? "keys"
-                                                               : "charge");
-    if (fits && level <= player.amountOfLevel() && ware.price < cheapest.price) cheapest = ware;
+  const auto consider = [&](auto type, int level, bool isBoard) {
+    const Price price = PriceOf(type);
+    if (price.currency == currency && level <= player.amountOfLevel() && price.amount < cheapest.price)
+      cheapest = {Text(type), price.amount, isBoard};
   };
   for (const auto& [type, row] : Characters::characterData())
-    if (!player.IsUnlockCharacterType(type) && player.isCharacterActive(type))
-      consider({Text(type), row.Price}, Text(row.unlockType), row.Level);
+    if (!player.IsUnlockCharacterType(type) && player.isCharacterActive(type)) consider(type, row.Level, false);
   for (const auto& [type, row] : Helmets::helmData())
-    if (!HelmetManager::isHelmetUnlocked(type) && HelmetManager::isHelmActive(type))
-      consider({Text(type), row.price, true}, Text(row.unlockType), row.level);
+    if (!HelmetManager::isHelmetUnlocked(type) && HelmetManager::isHelmActive(type)) consider(type, row.level, true);
   return cheapest;
 }
 

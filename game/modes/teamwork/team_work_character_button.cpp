@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
-#include "game/data/character_themes.h"
+#include "game/data/characters.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/modes/teamwork/team_work_data.h"
@@ -52,16 +52,10 @@ void TeamWorkCharacterButton::freshButton() {
   if (!rested) cdtime->RunUntil(TeamWorkData::EndOfRest(type));
   skipPrice->Show(Currency::Keys, keysToSkip);
   if (cdobj->ActiveInScene()) freeViewGo->RefreshvideoBtn();
-  ShowPrice();
+  buyobj->Show(PriceOf(type, outfit));
   lockedLvFeedback->SetText(
       Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), ModelData().Level));
   lockedThemeFeedback->SetText(OutfitIsLocked("[FFD700]" + Strings::Get(ModelData().name) + "[-]"));
-}
-
-void TeamWorkCharacterButton::ShowPrice() {
-  const CharacterTheme* outfit = CharacterThemes::GetThemeForCharacter(Shown().type, Shown().outfit);
-  const CharacterUnlockType way = outfit ? outfit->unlockType : ModelData().unlockType;
-  buyobj->Show(TeamWorkData::CurrencyOf(way).value_or(Currency::Coins), outfit ? outfit->price : ModelData().Price);
 }
 
 void TeamWorkCharacterButton::OnClickPlay() {

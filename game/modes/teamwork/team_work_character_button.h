@@ -36,7 +36,6 @@ class TeamWorkCharacterButton : public Component {
   void OnRested();
 
  private:
-  void ShowPrice();
   bool Rests();
   void reward();
 };

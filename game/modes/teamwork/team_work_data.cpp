@@ -10,11 +10,11 @@
 #include "game/data/characters.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/profile/player_info.h"
+#include "game/profile/price.h"
 #include "game/profile/save_together.h"
 #include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_manager.h"
-#include "game/shop/purchases/price_tag.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -61,9 +61,8 @@ std::string TeamWorkData::Fault() const {
     return "the team has to begin with the courier, whom everybody owns";
   for (const auto& [type] : TeamCharacters) {
     if (std::ranges::count(TeamCharacters, type, &OneTeamCharacter::type) > 1) return Text(type) + " is named twice";
-    const auto row = Characters::characterData().find(type);
-    if (type != CharacterType::courier && row != Characters::characterData().end() &&
-        !CurrencyOf(row->second.unlockType))
+    if (type == CharacterType::courier || !Characters::characterData().contains(type)) continue;
+    if (const Price price = PriceOf(type); !price.currency || !price.campaign.empty())
       return Text(type) + " can't be bought for coins, keys or event tokens; is it the season that gives him?";
   }
   return dailyChallengeRewards1.Fault(scoreTiers);
@@ -157,15 +156,6 @@ bool TeamWorkData::IsRested(CharacterType type) { return EndOfRest(type) <= cloc
 void TeamWorkData::EndRest(CharacterType type) {
   RestUntil(type, AnHourAgo());
   SaveTogether();
-}
-
-std::optional<Currency> TeamWorkData::CurrencyOf(CharacterUnlockType way) {
-  switch (way) {
-    case CharacterUnlockType::coins: return Currency::Coins;
-    case CharacterUnlockType::keys: return Currency::Keys;
-    case CharacterUnlockType::charge: return Currency::EventTokens;
-    default: return {};
-  }
 }
 
 }  // namespace play

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,8 +13,6 @@
 
 namespace play {
 
-enum class CharacterUnlockType;
-enum class Currency;
 struct ModeProgress;
 
 struct OneTeamCharacter {
@@ -58,7 +55,6 @@ class TeamWorkData : public Component {
   static DateTime EndOfRest(CharacterType type);
   static bool IsRested(CharacterType type);
   static void EndRest(CharacterType type);
-  static std::optional<Currency> CurrencyOf(CharacterUnlockType way);  // none: he can't be bought here
 
   // Who is highlighted in "TeamWorkPreparePopup"
   static inline Global<CharacterType> selectCharacterType;

@@ -38,7 +38,7 @@ class ExchangeCell : public Component {
     const bool isOwned = exchange.IsOwned(collect);
     had->SetActive(isOwned);
     price->object().SetActive(!isOwned);
-    price->Show(Currency::CampaignTokens, exchange.price);
+    price->Show(Currency::CampaignTokens, exchange.PriceIn(collect));
     tip->SetActive(price->affordable());
   }
 };

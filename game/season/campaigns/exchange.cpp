@@ -9,6 +9,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
+#include "game/profile/price.h"
 #include "game/profile/save_together.h"
 #include "game/progression/chests/open_box_popup.h"
 #include "game/progression/rewards/character_tokens.h"
@@ -23,8 +24,8 @@ namespace {
 
 // clang-format off
 constexpr Exchange exchanges[] = {
-    {RewardType::bp_role,          1, 800, LanguageKey::NULL_},
-    {RewardType::bp_helmet,        1, 650, LanguageKey::NULL_},
+    {RewardType::bp_role,          1,   0, LanguageKey::NULL_},
+    {RewardType::bp_helmet,        1,   0, LanguageKey::NULL_},
     {RewardType::SliverChest,      1, 300, LanguageKey::BOX_NAME_SILVER},
     {RewardType::kenzoSymbol,      1, 120, LanguageKey::UI_MYSTERY_BOX_LEE_S},
     {RewardType::wembrastSymbol,   1, 120, LanguageKey::UI_MYSTERY_BOX_WEMBRAST_S},
@@ -60,6 +61,11 @@ int Exchange::InCoins(int tokens) {
   return tokens / forCoins.price * forCoins.amount;
 }
 
+int Exchange::PriceIn(const Collect& collect) const {
+  if (goods == RewardType::bp_role) return PriceOf(collect.characterType).amount;
+  return goods == RewardType::bp_helmet ? PriceOf(collect.helmetType).amount : price;
+}
+
 const std::string& Exchange::name(const Collect& collect) const {
   if (goods == RewardType::bp_role) return Strings::Get(Characters::characterData().at(collect.characterType).name);
   return Strings::Get(goods == RewardType::bp_helmet ? Helmets::helmData().at(collect.helmetType).name : nameKey);
@@ -73,10 +79,11 @@ bool Exchange::IsOwned(const Collect& collect) const {
 
 void Exchange::Make(const Collect& collect) const {
   if (IsOwned(collect)) return;
-  if (CollectUpgradeManager::GetTokens(collect.title) < price)
+  const int tokens = PriceIn(collect);
+  if (CollectUpgradeManager::GetTokens(collect.title) < tokens)
     return UISliderInController::OnErrorMessage(
         Format(Strings::Get(LanguageKey::NOT_ENOUGH_UNLOCK_TIP), Strings::Get(collect.key)));
-  CollectUpgradeManager::AddTokens(collect.title, -price);
+  CollectUpgradeManager::AddTokens(collect.title, -tokens);
   Give(*this, collect);
   PlayerInfo::Instance().collectPopupClick.Set(clock.local().midnight());
   SaveTogether();

@@ -49,9 +49,9 @@ void RoleOfferCells::fresh() {
   skill2ContentLbl->SetText(item.scoreBonus() > 0 ? "+" + Text(item.scoreBonus()) : "");
   soldout->SetActive(item.isOwned());
   View->SetActive(item.isEarned());
-  const std::optional<SeasonItem::Price> price = item.price();
+  const std::optional<Price> price = item.price();
   PricePay->object().SetActive(price.has_value());
-  if (price) PricePay->Show(price->currency, price->amount);
+  if (price) PricePay->Show(*price);
 }
 
 void RoleOfferCells::OnClickGoToPop() { UIScreenController::Instance().PushPopup("SeasoRoleOrBoardPopup", item()); }

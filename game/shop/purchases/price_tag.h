@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "game/profile/currency.h"
+#include "game/profile/price.h"
 
 namespace play {
 
@@ -18,6 +18,7 @@ class PriceTag : public Component {
   Ref<Object> lack;  // the mark on the icon while the player has too little
 
   void Show(Currency currency, int amount);
+  void Show(const Price& price) { Show(price.currency.value_or(Currency::Coins), price.amount); }
   Currency currency() const { return currency_; }
   int amount() const { return amount_; }
   bool affordable() const;

@@ -1,7 +1,5 @@
 #include "game/shop/purchases/purchase_handler.h"
 
-#include <optional>
-
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/character_themes.h"
@@ -26,12 +24,6 @@ namespace {
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 void Report(TaskTarget target, int magnitude) { TasksManager::Instance().PlayerDidThis(target, magnitude); }
 
-struct Price {
-  Currency currency;
-  int amount;
-  std::string campaign = {};  // whose tokens pay
-};
-
 /// Opens the popup that tells of it.
 bool IsShort(const Price& price, bool isPopup) {
   if (price.currency == Currency::CampaignTokens) {
@@ -49,7 +41,7 @@ bool IsShort(const Price& price, bool isPopup) {
 void Take(const Price& price, std::string_view event = {}) {
   if (price.currency == Currency::CampaignTokens)
     CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
-  else Player().Take(price.currency, price.amount, event);
+  else Player().Take(*price.currency, price.amount, event);
   SaveTogether();
 }
 
@@ -60,35 +52,11 @@ bool Pay(const Price& price, bool isPopup, std::string_view event = {}) {
   return true;
 }
 
-/// Tokens buy only while the seller holds their campaign.
-std::optional<Price> InTokens(int amount, const std::optional<CollectUpgradeManager::Pack>& pack) {
-  return pack ? std::optional(Price{Currency::CampaignTokens, amount, pack->title}) : std::nullopt;
-}
-
-std::optional<Price> PriceOf(CharacterUnlockType unlockType, int amount) {
-  switch (unlockType) {
-    case CharacterUnlockType::coins: return Price{Currency::Coins, amount};
-    case CharacterUnlockType::keys: return Price{Currency::Keys, amount};
-    case CharacterUnlockType::charge: return Price{Currency::EventTokens, amount};
-    case CharacterUnlockType::collect: return InTokens(amount, *CharacterScreenManager::Pack);
-    default: return {};
-  }
-}
-
-std::optional<Price> PriceOf(const Helmets::Helm& board) {
-  switch (board.unlockType) {
-    case HelmUnlockType::coins: return Price{Currency::Coins, board.price};
-    case HelmUnlockType::keys: return Price{Currency::Keys, board.price};
-    case HelmUnlockType::collect: return InTokens(board.price, *HelmetManager::Pack);
-    default: return {};
-  }
-}
-
 bool SellBoard(HelmType type, bool isPopup, IPurchaseHandler& requester) {
-  const Helmets::Helm& board = Helmets::helmData().at(type);
-  const std::optional<Price> price = PriceOf(board);
-  if (!price) LogWarning("Cannot buy helmet with unlocktype: " + Text(board.unlockType));
-  if (!price || HelmetManager::isHelmetUnlocked(type) || !Pay(*price, isPopup)) {
+  const Price price = PriceOf(type);
+  const bool isOnSale = PurchaseHandler::IsOnSale(price);
+  if (!isOnSale) LogWarning("Cannot buy helmet with unlocktype: " + Text(Helmets::helmData().at(type).unlockType));
+  if (!isOnSale || HelmetManager::isHelmetUnlocked(type) || !Pay(price, isPopup)) {
     requester.PurchaseFailure();
     return false;
   }
@@ -113,20 +81,24 @@ void RaiseTier(PropType type) {
 
 // ---- characters and boards
 
+bool PurchaseHandler::IsOnSale(const Price& price) {
+  return price.currency && (price.campaign.empty() || CollectUpgradeManager::Instance().GetLivePack(price.campaign));
+}
+
 void PurchaseHandler::PurchaseCharacter(CharacterType characterType, int themeIndex, bool isPopup,
                                         const std::function<void()>& buySuccessCallBack) {
   const Characters::Model& row = Characters::characterData().at(characterType);
   const CharacterTheme* outfit = CharacterThemes::GetThemeForCharacter(characterType, themeIndex);
-  const std::optional<Price> price =
-      outfit ? PriceOf(outfit->unlockType, outfit->price) : PriceOf(row.unlockType, row.Price);
-  if (!price) LogWarning("Cannot buy character with unlocktype: " + Text(row.unlockType));
+  const Price price = PriceOf(characterType, themeIndex);
+  const bool isOnSale = IsOnSale(price);
+  if (!isOnSale) LogWarning("Cannot buy character with unlocktype: " + Text(row.unlockType));
   const bool owned = outfit ? Player().IsThemeUnlockedForCharacter(characterType, themeIndex)
                             : Player().IsUnlockCharacterType(characterType);
-  if (!price || owned || IsShort(*price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();
+  if (!isOnSale || owned || IsShort(price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();
 
   if (buySuccessCallBack) buySuccessCallBack();
-  Take(*price);
-  if (price->currency == Currency::Coins && row.taskTargetKey != TaskTarget::none) Report(row.taskTargetKey, 1);
+  Take(price);
+  if (price.currency == Currency::Coins && row.taskTargetKey != TaskTarget::none) Report(row.taskTargetKey, 1);
   if (outfit) Player().UnlockTheme(characterType, themeIndex);
   else FreeRewardManager::MakeCharacterOwned(characterType);
   NotificationsObserver::NotifyNotificationDataChange(NotificationType::CharacterCanUnlock);

@@ -8,7 +8,7 @@
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
-#include "game/profile/currency.h"
+#include "game/profile/price.h"
 #include "game/progression/chests/chests_data.h"
 #include "game/shop/purchases/price_tag.h"
 
@@ -28,6 +28,8 @@ class IPurchaseHandler {
 /// for the missions and is saved. A shortage takes nothing and opens the popup that tells of it.
 /// isPopup: the purchase begins in the popup on show, which closes if the player goes on to the shop.
 struct PurchaseHandler {
+  static bool IsOnSale(const Price& price);  // now: tokens buy only while their campaign runs
+
   /// The character for outfit 0, else that outfit. CharacterScreenManager hears the outcome.
   static void PurchaseCharacter(CharacterType characterType, int themeIndex, bool isPopup,
                                 const std::function<void()>& buySuccessCallBack = {});

@@ -4,7 +4,6 @@
 #include "engine/core/event.h"
 #include "engine/core/global.h"
 #include "game/data/helm_type.h"
-#include "game/season/campaigns/collect_upgrade_manager.h"
 
 namespace play {
 
@@ -27,7 +26,6 @@ struct HelmetManager {
   static void ChangedDisplayedHelmet(HelmType type) { *currentlyDisplayedHelmet_ = type; }
   static void SelectHelmet();  // the displayed one has been chosen
   static inline Global<Event<>> OnDisplayedHelmetChange;
-  static inline Global<std::optional<CollectUpgradeManager::Pack>> Pack;  // whose tokens buy the displayed one
 
  private:
   static inline Global<HelmType> currentlyDisplayedHelmet_;

@@ -21,7 +21,6 @@ struct Buyer : PlayerStage, IPurchaseHandler {
   std::string heard;
 };
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
-const CollectUpgradeManager::Pack campaign{.title = "007"};
 
 TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
   struct Purse {
@@ -35,7 +34,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
                    "NotEnoughCurencyPopup"};
   const Purse daibi{[] { return Player().amountOfDaibi(); }, [](int n) { SetBalance(Currency::EventTokens, n); },
                     "NotEnoughEventCoinsPopup"};
-  const Purse tokens{[] { return preferences->ReadInt("007"); }, [](int n) { preferences->Write("007", n); },
+  const Purse tokens{[] { return preferences->ReadInt("008"); }, [](int n) { preferences->Write("008", n); },
                      "ActiviteCollectionPopup"};
   using P = PurchaseHandler;
   const struct {
@@ -82,8 +81,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
   for (const auto& each : cases) {
     SCOPED_TRACE(each.what);
     Buyer buyer;
-    *CharacterScreenManager::Pack = campaign;
-    *HelmetManager::Pack = campaign;
+    CollectUpgradeManager::Instance().packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
     each.purse.set(each.price - 1);
     EXPECT_FALSE(each.buy(buyer));
     EXPECT_EQ(each.purse.get(), each.price - 1);

@@ -51,16 +51,12 @@ void HelmetSelectButton::UpdateSelectState(HelmType type) {
   HelmetManager::ChangedDisplayedHelmet(type);
   UpdateTryButton();
   const Helmets::Helm& board = Helmets::helmData().at(type);
-  const Offer offer{.state = StateOf(type, board),
-                    .currency = board.unlockType == HelmUnlockType::keys ? Currency::Keys : Currency::Coins,
-                    .price = board.price,
-                    .level = board.level,
-                    .campaign = CollectUpgradeManager::Instance().GetHelmCollect(type),
-                    .inBundle = true,
-                    .passTier = 20,
-                    .timeLimited = board.hasOnlineSettings && !HelmetManager::isHelmetUnlocked(type)};
-  *HelmetManager::Pack = PackOf(offer);
-  Show(offer);
+  Show({.state = StateOf(type, board),
+        .price = PriceOf(type),
+        .level = board.level,
+        .inBundle = true,
+        .passTier = 20,
+        .timeLimited = board.hasOnlineSettings && !HelmetManager::isHelmetUnlocked(type)});
 }
 
 // ---- choosing and trying out

@@ -1,11 +1,8 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/core/event.h"
 #include "engine/core/global.h"
 #include "game/data/character_type.h"
-#include "game/season/campaigns/collect_upgrade_manager.h"
 
 namespace play {
 
@@ -21,8 +18,7 @@ struct DressedCharacter {
 
 /// Chooses and buys characters for the screens that offer them, and tells those screens of it.
 struct CharacterScreenManager {
-  static inline Global<DressedCharacter> shown;                           // on the character screen
-  static inline Global<std::optional<CollectUpgradeManager::Pack>> Pack;  // whose tokens buy the character on show
+  static inline Global<DressedCharacter> shown;  // on the character screen
 
   static int GetLastSelectedThemeForCharacterType(CharacterType type);  // 0 when there is no such outfit
   static void SelectCharacter(CharacterType type, int themeIndex);      // refuses what isn't owned

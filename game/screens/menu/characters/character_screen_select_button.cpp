@@ -48,11 +48,6 @@ ButtonStates StateOfShown(Unlock unlockType) {
   return player.amountOfLevel() < ShownRow().Level ? ButtonStates::level : ButtonStates::buy;
 }
 
-Currency CurrencyOf(Unlock unlockType) {
-  if (unlockType == Unlock::keys) return Currency::Keys;
-  return unlockType == Unlock::charge ? Currency::EventTokens : Currency::Coins;
-}
-
 std::string CharacterComesFirst(const std::string& name) {
   return Format(Strings::Get(LanguageKey::THEME_UNLOCK_DESCRIPTION), name);
 }
@@ -64,22 +59,18 @@ void CharacterScreenSelectButton::ReloadButton() {
   const auto [type, outfit] = Shown();
   const Characters::Model& row = ShownRow();
   const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(type, outfit);
-  const Unlock unlockType = theme ? theme->unlockType : row.unlockType;
-  const Offer offer{.state = StateOfShown(unlockType),
-                    .currency = CurrencyOf(unlockType),
-                    .price = theme ? theme->price : row.Price,
+  const Offer offer{.state = StateOfShown(theme ? theme->unlockType : row.unlockType),
+                    .price = PriceOf(type, outfit),
                     .level = row.Level,
-                    .campaign = CollectUpgradeManager::Instance().GetRoleCollect(type),
                     .inBundle = std::ranges::count(inBundles, type) > 0,
                     .passTier = 30,
                     .timeLimited = outfit == 0 && row.hasOnlineSettings && !player.IsCollectionComplete(type)};
-  *CharacterScreenManager::Pack = PackOf(offer);
   Show(offer);
 
   if (offer.state == ButtonStates::lockedTheme)
     lockedThemeFeedback->SetText(CharacterComesFirst("[" + nameColor + "]" + Strings::Get(row.name) + "[-]"));
   if (offer.state == ButtonStates::lockedSymbol) {
-    lockedSymbolProgress->SetText(AmountText(player.GetCollectedSymbols(type)) + "/" + AmountText(offer.price));
+    lockedSymbolProgress->SetText(AmountText(player.GetCollectedSymbols(type)) + "/" + AmountText(offer.price.amount));
     lockedSymbolToken->SetSprite(row.symbolSprite2dName);
   }
 }

@@ -12,8 +12,10 @@
 #include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
+#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_popup.h"
+#include "game/shop/purchases/purchase_handler.h"
 #include "game/shop/purchases/shop_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -56,7 +58,7 @@ void SelectButton::Show(const Offer& offer) {
   offer_ = offer;
   const Face& face = FaceOf(offer.state);
   for (const Face& each : faces) (this->*each.group)->SetActive(each.group == face.group);
-  const bool away = offer.state == ButtonStates::collect && !CampaignIsOpen();
+  const bool away = offer.state == ButtonStates::collect && !PurchaseHandler::IsOnSale(offer.price);
   fill->SetSprite(face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, away ? "gray" : face.color)
                              : "Character_Btn_Selected");
   boxCollider->SetEnabled(face.color != nullptr);
@@ -79,29 +81,21 @@ void SelectButton::Fill() {
       selectedLabel->SetKey(Text(ChoiceText(chosen)));
       return ApplyStyle(*selectedLabel, chosen ? "chosen" : "choose");
     }
-    case ButtonStates::buy: return buyPrice->Show(offer_.currency, offer_.price);
+    case ButtonStates::buy: return buyPrice->Show(offer_.price);
     case ButtonStates::level:
       levelLbl->SetText(Format(Strings::Get(UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), offer_.level));
-      return levelPrice->Show(offer_.currency, offer_.price);
-    case ButtonStates::collect:
-      collectNoLbl->SetActive(!CampaignIsOpen());
-      collectPrice->object().SetActive(CampaignIsOpen());
-      if (!CampaignIsOpen()) return;
-      collectPrice->Show(Currency::CampaignTokens, offer_.price);
-      return collectPrice->icon->SetSprite(offer_.campaign->icon);
+      return levelPrice->Show(offer_.price);
+    case ButtonStates::collect: {
+      const bool isOnSale = PurchaseHandler::IsOnSale(offer_.price);
+      collectNoLbl->SetActive(!isOnSale);
+      collectPrice->object().SetActive(isOnSale);
+      if (!isOnSale) return;
+      collectPrice->Show(offer_.price);
+      return collectPrice->icon->SetSprite(CollectUpgradeManager::GetCollect(offer_.price.campaign)->icon);
+    }
     case ButtonStates::pay: payLbl->SetActive(offer_.inBundle); return payNoLbl->SetActive(!offer_.inBundle);
     default: return;
   }
-}
-
-std::optional<CollectUpgradeManager::Pack> SelectButton::PackOf(const Offer& offer) {
-  const auto* pack = offer.campaign ? CollectUpgradeManager::Instance().GetPack(offer.campaign->title) : nullptr;
-  return pack ? std::optional(*pack) : std::nullopt;
-}
-
-bool SelectButton::CampaignIsOpen() const {
-  const auto pack = PackOf(offer_);
-  return pack && pack->Check();
 }
 
 // ---- the tap
@@ -111,7 +105,11 @@ void SelectButton::Clicked() {
   switch (offer_.state) {
     case ButtonStates::unselect: return Choose();
     case ButtonStates::buy: return Buy();
-    case ButtonStates::collect: return CampaignIsOpen() ? Buy() : Fill();
+    case ButtonStates::collect: {
+      // The server's list may have come, or the campaign ended, since the price was drawn.
+      const bool priceIsOnShow = collectPrice->object().active();
+      return priceIsOnShow && PurchaseHandler::IsOnSale(offer_.price) ? Buy() : Show(offer_);
+    }
     case ButtonStates::level: return UISliderInController::OnNeedEnoughLevel(offer_.level);
     case ButtonStates::firstCharge:
       ShopManager::Instance().barIndex = UIShopScreen::parcelSection;

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
-#include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/countdown.h"
 
@@ -43,17 +40,13 @@ class SelectButton : public Component {
  protected:
   struct Offer {
     ButtonStates state = ButtonStates::select;
-    Currency currency = Currency::Coins;
-    int price = 0;
-    int level = 0;                                             // that the player needs
-    const CollectUpgradeManager::Collect* campaign = nullptr;  // null counts as closed
-    bool inBundle = false;                                     // of `pay`: a bundle brings it
-    int passTier = 0;                                          // of `battlepass`: where the pass has it
+    Price price = {};
+    int level = 0;          // that the player needs
+    bool inBundle = false;  // of `pay`: a bundle brings it
+    int passTier = 0;       // of `battlepass`: where the pass has it
     bool timeLimited = false;
   };
   void Show(const Offer& offer);
-  /// The pack whose tokens buy the offer, also when it isn't running.
-  static std::optional<CollectUpgradeManager::Pack> PackOf(const Offer& offer);
 
   virtual LanguageKey ChoiceText(bool chosen) const;  // of a runner; a board has another gender in some languages
   virtual void Choose() {}
@@ -62,7 +55,6 @@ class SelectButton : public Component {
 
  private:
   void Fill();
-  bool CampaignIsOpen() const;
 
   Offer offer_;
 };

@@ -151,6 +151,42 @@ TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
   EXPECT_EQ(campaigns.GetTokens("008"), 50);
 }
 
+/// Nothing redraws a button when the server's list comes or a campaign ends, so the tap does.
+TEST_F(Selection, ATapFollowsACampaignThatBeginsOrEndsWhileItsGoodsAreOnShow) {
+  CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
+  const struct {
+    const char *screen, *what, *button, *price;
+  } cases[] = {{"CharacterScreen", "drummer", "characterSelectButton", "800"},
+               {"HelmScreen", "guitar", "selectBtn", "650"}};
+  for (const auto& [screen, what, button, price] : cases) {
+    SCOPED_TRACE(what);
+    const auto tapShows = [&, button = button](const std::string& seen, const char* fill) {
+      Do(Format("tap {0}; wait 0.1; expect screen {1}; expect {2}", button, screen, seen));
+      EXPECT_EQ(std::string(FindObject(screen)->GetBelow<SelectButton>()->fill->sprite), fill);
+    };
+    const std::string itsPrice = Format("label {0}/collectPrice/text {1}", screen, price);
+    const std::string isAway = Format("active {0}/collectNoLbl", screen);
+    campaigns.packs.clear();
+    campaigns.SetTokens("008", 1000);
+    Open(screen);
+    Do(Format("center {0}; wait 0.1; expect {1}", what, isAway));
+
+    campaigns.packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+    tapShows(itsPrice, "button_yellow");
+    campaigns.packs[0].endPackTime = clock.utc();
+    tapShows(isAway, "button_gray");
+    campaigns.packs[0].endPackTime = clock.utc() + Span::Days(1);
+    tapShows(itsPrice, "button_yellow");
+    EXPECT_EQ(campaigns.GetTokens("008"), 1000);
+
+    Do(Format("tap {0}; wait 0.1", button));
+    EXPECT_EQ(campaigns.GetTokens("008"), 1000 - ParseInt(price).value());
+    screens.CloseAllPopups();
+  }
+  EXPECT_TRUE(player().IsCollectionComplete(CharacterType::drummer));
+  EXPECT_TRUE(HelmetManager::isHelmetUnlocked(HelmType::guitar));
+}
+
 TEST_F(Selection, AnOutfitsButtonStandsForTheOutfitThatItShows) {
   OutfitsOf(CharacterType::courier)[0].uiPriority = 9;
   Open("CharacterScreen");
