@@ -48,6 +48,7 @@ class Keyboard : public Listener {
   void Press(KeyPress press);
   /// What an input method is composing, all of it each time, and at last the text that has come of it.
   void Compose(std::string_view text, bool finished = false);
+  const std::string& composing() const { return composing_; }  // by the input method, as last reported
 
  private:
   enum class Kind { Typed, Composed, Pressed };
@@ -60,7 +61,7 @@ class Keyboard : public Listener {
   void Deliver();
 
   std::vector<Stroke> strokes_;
-  std::string composing_;            // by the input method
+  std::string composing_;
   std::optional<std::size_t> next_;  // meanwhile: where in `strokes_` its next report belongs
   std::string left_;                 // what it was composing when it had to begin anew
   std::string clipboard_;            // where there is no desktop

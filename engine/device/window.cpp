@@ -5,16 +5,15 @@
 
 #include <cmath>
 #include <csignal>
-#include <optional>
 #include <stdexcept>
 
 #include "engine/content/folder.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/device/application.h"
-#include "engine/device/back.h"
 #include "engine/device/facts.h"
 #include "engine/device/frame_target.h"
+#include "engine/device/key_events.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/offscreen_context.h"
 #include "engine/device/overlay.h"
@@ -24,49 +23,6 @@
 namespace play {
 
 namespace {
-
-std::optional<Key> EditingKey(const SDL_Keysym& pressed) {
-  if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
-    switch (pressed.sym) {
-      case SDLK_a: return Key::A;
-      case SDLK_c: return Key::C;
-      case SDLK_v: return Key::V;
-      case SDLK_x: return Key::X;
-    }
-  }
-  switch (pressed.sym) {
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Enter;
-    case SDLK_TAB: return Key::Tab;
-    case SDLK_BACKSPACE: return Key::Backspace;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_UP: return Key::Up;
-    case SDLK_DOWN: return Key::Down;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-  }
-  return {};
-}
-
-/// Whether what the key writes follows it at once. Any other text comes from an input method.
-bool Writes(const SDL_Keysym& pressed) {
-  if (pressed.mod & KMOD_CTRL) return false;
-  if (pressed.sym >= SDLK_KP_DIVIDE && pressed.sym <= SDLK_KP_PERIOD)
-    return pressed.sym != SDLK_KP_ENTER && (pressed.mod & KMOD_NUM);
-  return pressed.sym >= SDLK_SPACE && pressed.sym < SDLK_SCANCODE_MASK && pressed.sym != SDLK_DELETE;
-}
-
-glm::vec2 SwipeDirection(SDL_Keycode arrow) {
-  switch (arrow) {
-    case SDLK_LEFT: return {-1, 0};
-    case SDLK_RIGHT: return {1, 0};
-    case SDLK_UP: return {0, 1};
-    case SDLK_DOWN: return {0, -1};
-  }
-  return {0, 0};
-}
 
 /// Whoever closes the terminal ends the game as properly as SIGTERM does, for which SDL has a handler. Under nohup a
 /// hangup stays ignored.
@@ -127,7 +83,7 @@ class Window::Desktop {
   }
 
   void Handle(const SDL_Event& event) {
-    const bool byKey = std::exchange(keyWrites_, false);
+    keys_.Handle(event);
     switch (event.type) {
       case SDL_QUIT: return application->Quit();
       case SDL_WINDOWEVENT: return Handle(event.window);
@@ -146,10 +102,6 @@ class Window::Desktop {
         if (event.button.button == SDL_BUTTON_LEFT) touches->Up(Touches::mouse, Place(event.button.x, event.button.y));
         return;
       case SDL_MOUSEWHEEL: return Scroll(event.wheel);
-      case SDL_KEYDOWN: return Press(event.key);
-      case SDL_TEXTINPUT: return byKey ? keyboard->Type(event.text.text) : keyboard->Compose(event.text.text, true);
-      case SDL_TEXTEDITING: return keyboard->Compose(event.edit.text);
-      case SDL_TEXTEDITING_EXT: keyboard->Compose(event.editExt.text); return SDL_free(event.editExt.text);
     }
   }
 
@@ -192,19 +144,6 @@ class Window::Desktop {
     touches->Scroll(Place(event.mouseX, event.mouseY), -notch * glm::vec2(event.x, event.y));
   }
 
-  void Press(const SDL_KeyboardEvent& event) {
-    const SDL_Keysym& pressed = event.keysym;
-    keyWrites_ = Writes(pressed);
-    if (const std::optional<Key> key = EditingKey(pressed))
-      keyboard->Press({*key, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0, (pressed.mod & KMOD_SHIFT) != 0});
-    if (event.repeat) return;
-    if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) PressBack();
-    if (keyboard->open()) return;
-    if (pressed.sym == SDLK_HOME) PressBack();
-    const glm::vec2 direction = SwipeDirection(pressed.sym);
-    if (direction != glm::vec2(0)) touches->Swipe(direction, glm::vec2(window->size()) / 2.0f);
-  }
-
   // Places count from the top left, in parts of the window or in its points, which may be larger than pixels.
   static int Finger(const SDL_TouchFingerEvent& event) { return static_cast<int>(event.fingerId & 0x7fffffff); }
   static glm::vec2 Place(const SDL_TouchFingerEvent& event) {
@@ -227,7 +166,7 @@ class Window::Desktop {
   SDL_GLContext context_ = nullptr;
   int waits_ = -1;
   bool away_ = false;
-  bool keyWrites_ = false;  // the last event was such a key
+  KeyEvents keys_;
 };
 
 Window::Window() = default;
