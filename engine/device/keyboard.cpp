@@ -55,7 +55,9 @@ void Keyboard::Report(Stroke stroke) {
 
 /// A key that ends the composing, such as a blank, is heard of before the text that it ends, and belongs behind it.
 void Keyboard::Compose(std::string_view text, bool finished) {
-  if (application->paused() && composing_.empty()) return;
+  // In a pause only the end of what was being composed counts. `next_` still tells of that when it has just been taken
+  // back, which some do before they hand it over.
+  if (application->paused() && !(finished && next_)) return;
   if (!text.empty() && std::exchange(left_, {}) == text && finished) return;  // some hand over what they had to leave
   const auto report = [this](Kind kind, std::string_view told) {
     const std::size_t place = next_.value_or(strokes_.size());

@@ -5,6 +5,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/device/application.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/controls/text_field.h"
@@ -267,6 +268,33 @@ TEST_F(Field, ATapLeavesWhatIsBeingComposed) {
   keyboard->Compose("수", true);  // some hand over what they were told to leave
   Compose("ㅈ");
   EXPECT_EQ(field.text, "ㅈ김수");
+}
+
+/// Some input methods first take it back, and hand it over then.
+TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
+  const auto whilePaused = [&](std::initializer_list<const char*> finished) {
+    application->Leave();
+    screens.stage.Frames(1);
+    for (const char* text : finished) {
+      keyboard->Compose("");
+      keyboard->Compose(text, true);
+      screens.stage.Frames(1);
+    }
+    keyboard->Compose("ㅎ");
+    application->Return();
+    screens.stage.Frames(1);
+    return field.text;
+  };
+  screens.Tap({0, 0});
+  Type("김");
+  EXPECT_EQ(whilePaused({"호"}), "김") << "it is meant for the page over the game";
+  Compose("미");
+  EXPECT_EQ(whilePaused({"민", "호"}), "김민");
+  Compose("수");
+  keyboard->Compose("");  // just before the game hears that it is left
+  EXPECT_EQ(whilePaused({"수"}), "김민수");
+  Compose("ㅈ");
+  EXPECT_EQ(field.text, "김민수ㅈ");
 }
 
 TEST_F(Field, CountsLettersAsAReaderDoes) {
