@@ -6,12 +6,6 @@
 
 namespace play {
 
-namespace {
-
-bool IsDown(TouchPhase phase) { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
-
-}  // namespace
-
 const Touch* Touches::Find(int id) const {
   const auto found = std::ranges::find(touches_, id, &Touch::id);
   return found == touches_.end() ? nullptr : &*found;

@@ -8,6 +8,7 @@
 namespace play {
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
+inline bool IsDown(TouchPhase phase) { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
 
 struct Touch {
   int id = 0;            // comes again once the finger has left

@@ -43,14 +43,15 @@ class PlayerLevelPopup : public UIBaseScreen {
   }
 
  private:
-  /// When the finger lifts: closed before that, it would be opened again by a tap on its own button.
+  /// When a finger lifts that has come down since: closed before that, it would be opened again by a tap on its own
+  /// button. Others may rest on the screen.
   Routine CloseAtTap() {
-    co_await NextFrame();
-    co_await Until([] { return touches->pressed(); });
-    const int finger = touches->pressed()->id;
-    co_await Until([finger] {
-      const Touch* released = touches->released();
-      return !touches->Find(finger) || (released && released->id == finger);
+    int before = 0;  // the last touch that was there already
+    for (const Touch& touch : touches->all())
+      if (touch.phase != TouchPhase::Began) before = std::max(before, touch.number);
+    co_await Until([before] {
+      return std::ranges::any_of(
+          touches->all(), [before](const Touch& touch) { return touch.number > before && !IsDown(touch.phase); });
     });
     Close();
   }

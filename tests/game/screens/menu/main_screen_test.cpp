@@ -91,6 +91,14 @@ TEST(MainScreen, TheTipOnLevelsGoesWithATapThoughAnotherFingerRests) {
             "");
 }
 
+TEST(MainScreen, TheTipOnLevelsGoesWithATapThoughAThumbHasComeToRestSince) {
+  Menu menu(TutorialStep::AfterLookOverTheRankPop);
+  EXPECT_EQ(menu.Play("tap FrontUI/level; wait screen PlayerLevelPopup; wait 0.5"), "");
+  touches->Down(1, {700, 20});
+  EXPECT_EQ(menu.Play("wait 0.5; expect screen PlayerLevelPopup; tap FrontUI/goBtn; wait 2; expect screen IngameUI"),
+            "");
+}
+
 TEST(MainScreen, TheFoldedSideMenuTellsOfItsOwnNewsOnly) {
   Menu menu(TutorialStep::AfterLookOverTheRankPop);
   const auto isLit = [&] {
