@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/device/touches.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/controls/touch_area.h"
@@ -148,6 +149,8 @@ void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
       object().parent() ? glm::vec2(object().parent()->scale() / root->object().scale()) : glm::vec2(1);
   const glm::vec2 units = pixels * root->pixelSize() / scale;
   float way = movement == Movement::Horizontal ? units.x : units.y;
+  const bool turned = pointer.id == Touches::wheel && std::abs(units.y) > std::abs(units.x);
+  if (turned && movement == Movement::Horizontal) way = -units.y;  // most wheels know only up and down: down leads on
   const Limits limits = FindLimits();
   if (limits.start == limits.end) return;  // all of it can be seen
   if (Outside() != 0) way *= 0.5f;

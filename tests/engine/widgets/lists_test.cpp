@@ -222,6 +222,29 @@ TEST_F(Scroll, OfNestedViewsTheOneAlongTheDragMoves) {
   EXPECT_EQ(x(), 0);
 }
 
+TEST_F(Scroll, AWheelMovesAListThatLiesSideways) {
+  AddRows(20);
+  ScrollView& shelf = MakeList(Movement::Horizontal, screens.root, {400, 100});
+  shelf.object().SetLocalPosition({0, -400, 0});
+  for (int i = 0; i < 10; ++i) screens.Put("ware", {100 * i - 150, 0}, {100, 100}, &shelf.object());
+  screens.stage.Frames(1);
+  const auto turn = [&](glm::vec2 place, glm::vec2 way) {
+    const float before = shelf.object().localPosition().x;
+    touches->Scroll(screens.Pixel(place), way);
+    screens.stage.Seconds(1);
+    return shelf.object().localPosition().x - before;
+  };
+  EXPECT_LT(turn({0, -400}, {0, 80}), -80) << "down leads on";
+  EXPECT_GT(turn({0, -400}, {0, -80}), 80);
+  EXPECT_LT(turn({0, -400}, {-80, 20}), -80) << "a wheel that turns sideways, too";
+  EXPECT_EQ(y(), 200);
+
+  shelf.ResetPosition();
+  shelf.object().SetParent(list.object().Child("row2"));
+  EXPECT_EQ(turn({0, 0}, {0, 80}), 0);
+  EXPECT_GT(y(), 200) << "the list around it goes first";
+}
+
 // ---- long lists
 
 struct Wrap : Scroll {

@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/touches.h"
+#include "engine/device/window.h"
 #include "engine/draw/skin_renderer.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/model_view.h"
@@ -122,6 +123,24 @@ TEST_F(Selection, TheFigureUnderAFingerGivesWay) {
   EXPECT_LT(row.root(1)->localScale().x, resting);
   Seconds(1.5);
   EXPECT_FLOAT_EQ(row.root(1)->localScale().x, row.maxScale);
+}
+
+TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
+  for (const glm::ivec2 size : {glm::ivec2(720, 1280), glm::ivec2(360, 640)}) {
+    window->Resize(size);
+    Open("CharacterScreen");
+    const ModelCarousel& row = *characters().row;
+    Seconds(0.4);  // a new screen takes no touches at once
+    const auto turn = [&](float notches) {
+      const int before = row.centered();
+      touches->Scroll(WidgetCamera::For(row.object().layer)->ToPixels(row.object().position()),
+                      {0, static_cast<float>(size.y) / 16 * notches});
+      Seconds(1);
+      return row.centered() - before;
+    };
+    EXPECT_GT(turn(1), 0) << size.x;
+    EXPECT_LT(turn(-1), 0) << size.x;
+  }
 }
 
 /// The page is seen again as soon as the popup begins to leave.
