@@ -10,6 +10,7 @@
 #include <sstream>
 
 #include "engine/content/folder.h"
+#include "engine/core/text.h"
 
 namespace play {
 namespace {
@@ -130,6 +131,35 @@ TEST(Architecture, NoTwoHeadersOfAHalfShareAName) {
       EXPECT_TRUE(isNew) << header.file << " is named like " << other->second;
     }
   }
+}
+
+/// The linker would take the functions of one for both, and say nothing.
+TEST(Architecture, NoTwoHeadersDefineATypeOfOneName) {
+  const std::regex opening(R"(namespace ([\w:]+) \{.*)");
+  const std::regex definition(
+      R"((?:template <.*> )?(?:class|struct|union|enum|enum class)(?: \[\[.*\]\])? (\w+)(?: final)?)"
+      R"((?: :[^;{]*)?(?: ?\{.*)?\s*|ENUMERATION\((\w+),.*)");
+  std::map<std::string, std::string> first;
+  for (const char* folder : {"engine", "game", "standins", "dev", "tests", "bench"}) {
+    std::vector<std::string> namespaces;  // around the line
+    std::ptrdiff_t braces = 0;            // theirs and those of types and functions
+    for (const auto& [file, text] : LinesWith("", folder)) {
+      if (!file.ends_with(".h")) continue;
+      std::smatch match;
+      const bool isNested = braces > std::ssize(namespaces);
+      if (!isNested && std::regex_match(text, match, opening)) {
+        namespaces.push_back(match[1]);
+      } else if (!isNested && std::regex_match(text, match, definition)) {
+        const std::string name = Join(namespaces, "::") + "::" + match.str(1) + match.str(2);
+        const auto [other, isNew] = first.emplace(name, file);
+        EXPECT_TRUE(isNew) << name << " is defined in " << other->second << " and in " << file;
+      }
+      braces += std::ranges::count(text, '{') - std::ranges::count(text, '}');
+      if (braces < std::ssize(namespaces)) namespaces.pop_back();
+    }
+    EXPECT_EQ(braces, 0) << "a text in a header of " << folder << "/ has a brace without its other half";
+  }
+  EXPECT_TRUE(first.contains("play::Routine")) << "the definitions are no longer recognised";
 }
 
 TEST(Architecture, TheReserveHasNoUser) {

@@ -80,7 +80,7 @@ void Boss::Disabled() {
 // ---- where he runs
 
 /// The runner's place, with the height that the chaser will have there, and how far he can keep beside it.
-Trail::Place Boss::Footprint() const {
+Footprints::Place Boss::Footprint() const {
   const Character& runner = *character_;
   const glm::vec3 place = runner.object().position();
   const float jump = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
@@ -111,11 +111,11 @@ Trail::Place Boss::Footprint() const {
 /// left behind until he is out of sight, and later closes in from there.
 void Boss::LateStep() {
   if (!character_) return;
-  trail_.Add(Footprint());
+  footprints_.Add(Footprint());
   back_.Update();
   leftBehind_.Update();
   const float runner = character_->object().position().z;
-  const Trail::Place place = trail_.At(runner - Behind());
+  const Footprints::Place place = footprints_.At(runner - Behind());
   const float behind = std::min(runner - place.z, distanceToCharacterMax);
   if (behind > Behind() + 0.1f) {
     leftBehind_.value += behind - Behind();
@@ -125,9 +125,9 @@ void Boss::LateStep() {
   x_.Update();
   back_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // the runner stays in sight
   const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
-  y_ = SmoothDamp(y_, trail_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
+  y_ = SmoothDamp(y_, footprints_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // Close to the runner he changes lane at the same time.
-  object().SetPosition({trail_.At(place.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
+  object().SetPosition({footprints_.At(place.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
 }
 
 /// He stays where he has been seen, or he would leap. The stumble of a crash may only now have shown him.

@@ -10,7 +10,7 @@
 #include "engine/motion/clip.h"
 #include "game/run/camera/smooth_damp_float.h"
 #include "game/run/runner/character.h"
-#include "game/run/runner/trail.h"
+#include "game/run/runner/footprints.h"
 
 namespace play {
 
@@ -77,7 +77,7 @@ class Boss : public Component {
   void LateStep() override;
 
  private:
-  Trail::Place Footprint() const;
+  Footprints::Place Footprint() const;
   float Behind() const { return distance_ + back_.value + leftBehind_.value; }
   Routine ChangeDistance(float to, float duration);
   Routine FallBack(float duration);
@@ -96,7 +96,7 @@ class Boss : public Component {
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
   double shownAt_ = 0;  // game time at which he came into view
   float distance_ = 0;
-  Trail trail_;                 // of the runner
+  Footprints footprints_;       // of the runner
   float side_ = -1;             // on which he keeps beside it
   SmoothDampFloat x_;           // how far
   SmoothDampFloat back_;        // how much farther he is behind than `distance_`, so that the runner stays in sight

@@ -7,7 +7,7 @@
 namespace play {
 
 /// The last stretch of the runner's way, for whoever follows on it.
-class Trail {
+class Footprints {
  public:
   struct Place {
     float x = 0, y = 0, z = INFINITY;

@@ -1,4 +1,4 @@
-#include "game/run/runner/trail.h"
+#include "game/run/runner/footprints.h"
 
 #include <algorithm>
 
@@ -7,14 +7,14 @@
 namespace play {
 
 /// The newest place moves with him until it is far enough from the one before.
-void Trail::Add(const Place& now) {
+void Footprints::Add(const Place& now) {
   constexpr float apart = 2, leap = 100, push = 10;  // what he has run into may push him back so far
   if (now.z < Ago(0).z - push || now.z > Ago(0).z + leap) places_.fill(now);  // he was put there
   if (Ago(0).z >= Ago(1).z + apart) newest_ = (newest_ + 1) % count;
   places_[newest_] = now;
 }
 
-Trail::Place Trail::At(float z) const {
+Footprints::Place Footprints::At(float z) const {
   std::size_t steps = 0;
   while (steps + 1 < count && (Ago(steps).z > z || Ago(steps).room == 0)) ++steps;
   const Place& before = Ago(steps);
