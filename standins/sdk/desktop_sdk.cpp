@@ -1,5 +1,7 @@
 #include "standins/sdk/desktop_sdk.h"
 
+#include <openssl/evp.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/content/assets.h"
@@ -200,18 +202,6 @@ std::string TextAt(std::span<const Sdk::Value> arguments, std::size_t index) {
 }
 int IntAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<int>(arguments[index]); }
 
-std::string Base64(std::string_view text) {
-  static constexpr char digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-  std::string encoded;
-  for (std::size_t i = 0; i < text.size(); i += 3) {
-    std::uint32_t bits = 0;
-    for (std::size_t j = 0; j < 3; ++j)
-      bits = bits << 8 | (i + j < text.size() ? static_cast<unsigned char>(text[i + j]) : 0);
-    for (std::size_t j = 0; j < 4; ++j) encoded += i + j <= text.size() ? digits[bits >> (18 - 6 * j) & 63] : '=';
-  }
-  return encoded;
-}
-
 /// Position 1 to 9, as the SDK counts the corners and edges.
 Sight::Area BannerArea(int position) {
   const glm::vec2 screen(window->size());
@@ -397,7 +387,7 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"pushLocalMessage", "tttiibtt", none},
       {"cacheUrl", "t", noText},
       {"cacheUrl", "it", none},
-      {"encodeParams", "t", noText, [](Me, With with) { return Value(Base64(TextAt(with, 0))); }},
+      {"encodeParams", "t", noText, [](Me, With with) { return Value(EncodeAsDesktopSdk(TextAt(with, 0))); }},
   };
   return methods;
 }
@@ -697,6 +687,11 @@ std::unique_ptr<Sdk> MakeDesktopSdk(std::string profileId) {
   return std::make_unique<DesktopSdk>(std::move(profileId));
 }
 
-std::string EncodeAsDesktopSdk(std::string_view text) { return Base64(text); }
+std::string EncodeAsDesktopSdk(std::string_view text) {
+  std::string encoded((text.size() + 2) / 3 * 4, '\0');
+  EVP_EncodeBlock(reinterpret_cast<unsigned char*>(encoded.data()), reinterpret_cast<const unsigned char*>(text.data()),
+                  static_cast<int>(text.size()));
+  return encoded;
+}
 
 }  // namespace play
