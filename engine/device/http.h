@@ -19,6 +19,7 @@ namespace play {
 class HttpTransfers;
 
 using FormFields = std::vector<std::pair<std::string, std::string>>;
+std::string EncodedForm(const FormFields& fields);  // "name=value&name=value", for a form or behind the ? of an address
 
 struct HttpOptions {
   double timeLimit = 0;       // seconds for all of it; 0: none

@@ -6,6 +6,17 @@
 
 namespace play {
 
+std::string EncodedForm(const FormFields& fields) {
+  const auto escaped = [](const std::string& text) {
+    const std::unique_ptr<char, void (*)(void*)> written(
+        curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
+    return std::string(written.get());
+  };
+  std::string form;
+  for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + escaped(name) + "=" + escaped(value);
+  return form;
+}
+
 class HttpTransfers::Transfer {
  public:
   Transfer(int number, const HttpCall& call, Progress progress)
@@ -27,7 +38,7 @@ class HttpTransfers::Transfer {
     // As a header it is not passed on to another host that the answer may lead to.
     if (!call.options.cookie.empty())
       Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
-    if (call.post) Set(CURLOPT_COPYPOSTFIELDS, Form(call.fields).c_str());
+    if (call.post) Set(CURLOPT_COPYPOSTFIELDS, EncodedForm(call.fields).c_str());
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Receive);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_XFERINFOFUNCTION, &Transfer::Report);
@@ -61,17 +72,6 @@ class HttpTransfers::Transfer {
 
  private:
   template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(curl_, option, value); }
-
-  std::string Form(const FormFields& fields) const {
-    const auto escaped = [this](const std::string& text) {
-      const std::unique_ptr<char, void (*)(void*)> written(
-          curl_easy_escape(curl_, text.data(), static_cast<int>(text.size())), curl_free);
-      return std::string(written.get());
-    };
-    std::string form;
-    for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + escaped(name) + "=" + escaped(value);
-    return form;
-  }
 
   static std::size_t Receive(const char* data, std::size_t, std::size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);

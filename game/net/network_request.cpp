@@ -1,7 +1,5 @@
 #include "game/net/network_request.h"
 
-#include <cctype>
-
 #include "engine/core/delay.h"
 #include "game/net/hosts.h"
 #include "game/startup/global_init.h"
@@ -40,17 +38,6 @@ void SendCommand(RequestCommand command, std::string url, FormFields form, OnRep
   WhenReplied(Post(std::move(url), std::move(form)), NotingReachability(std::move(onCompleted)));
 }
 
-std::string PercentEncoded(std::string_view text) {
-  constexpr std::string_view digits = "0123456789ABCDEF", unreserved = "-._~";
-  std::string encoded;
-  for (const char each : text) {
-    const auto byte = static_cast<unsigned char>(each);
-    if ((byte < 128 && std::isalnum(byte)) || unreserved.find(each) != unreserved.npos) encoded += each;
-    else encoded += {'%', digits[byte >> 4], digits[byte & 15]};
-  }
-  return encoded;
-}
-
 }  // namespace
 
 void WhenReplied(HttpRequest request, OnReply callback) {
@@ -81,11 +68,7 @@ void OrvelHttpHelper::MakeRequest(const std::string& url, OnReply callback, Form
 }
 
 void OrvelHttpHelper::GetRequest(std::string url, OnReply callback, const FormFields& parameters) {
-  char separator = '?';
-  for (const auto& [name, value] : parameters) {
-    url += separator + PercentEncoded(name) + '=' + PercentEncoded(value);
-    separator = '&';
-  }
+  if (!parameters.empty()) url += "?" + EncodedForm(parameters);
   WhenReplied(Get(std::move(url)), std::move(callback));
 }
 
