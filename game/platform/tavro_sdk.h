@@ -204,7 +204,7 @@ class TavroSdk {
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;
   std::optional<FileLRUCache> lruCache_;  // once the SDK is open
-  mutable std::optional<bool> hasNotch_;  // the same
+  mutable std::optional<bool> hasNotch_;  // as the open SDK has answered
 };
 
 }  // namespace play

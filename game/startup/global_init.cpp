@@ -113,7 +113,7 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"sound", [](GlobalInit&) { SoundListener::SetVolume(0); }},  // until the music begins
       {"shop", [](GlobalInit&) { Billing::Init(); }},
       {"layers", [](GlobalInit&) { Layers::Init(); }},
-      {"character", [](GlobalInit& self) { self.RestoreCharacter(); }},
+      {"character", [](GlobalInit& self) { self.SelectCharacter(); }},
       {"profile", [](GlobalInit& self) { self.ReceiveProfile(); }},
       {"tutorial", [](GlobalInit& self) { self.RepairTutorial(); }},
       {"starts", [](GlobalInit&) { CountStart(); }},
@@ -200,8 +200,9 @@ std::string GlobalInit::SelectLanguage() {
 
 // ---- the profile
 
-/// A special mode plays with another character; who was closed in one gets the own character back.
-void GlobalInit::RestoreCharacter() {
+/// Whom "preCharacter" names, once. The player's own runner comes back from a special mode elsewhere: in
+/// Game::RestoreAfterSpecialMode.
+void GlobalInit::SelectCharacter() {
   PlayerInfo& player = PlayerInfo::Instance();
   // The first start chooses character 0. Later a missing key means lost preferences, which take nobody away.
   const int missing = player.isNewPlayer() ? -1 : 0;

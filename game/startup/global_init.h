@@ -82,7 +82,7 @@ class GlobalInit : public Component {
   void Started() override;
 
   static constexpr Remembered InitLanguage{"InitLanguage", ""};  // empty: the device decides
-  static constexpr Remembered preCharacter{"preCharacter", -1};  // the player's own during a special mode; -1: none
+  static constexpr Remembered preCharacter{"preCharacter", -1};  // whom the next start selects; -1: nobody else
   static constexpr Remembered preCharacterSkin{"preCharacterSkin", -1};
   static constexpr Remembered NewPlayer{"NewPlayer"};
   static constexpr Remembered PlayerHasLevel{
@@ -94,7 +94,7 @@ class GlobalInit : public Component {
 
   // The steps that are more than one call
   void LoadTexts();
-  void RestoreCharacter();
+  void SelectCharacter();
   void ReceiveProfile();
   void RepairTutorial();
   Routine SH();  // loads `shaderGray`

@@ -48,7 +48,7 @@ class UIScreenController : public Component, public Sight {
   // ---- screens
   void PushScreen(std::string_view screenName);  // not "PauseUI" outside a run, nor "IngameUI" over "PauseUI"
   void SwitchScreen(std::string_view screenName);
-  /// The same. Null when the screen is loaded later, after the present one has left.
+  /// Switches, too, and returns the new screen: null when that is only loaded once the present one has left.
   UIBaseScreen* ActivateScreen(std::string_view screenName);
   /// Over the present screen, which stays visible.
   UIBaseScreen* ActivateScreenOver(std::string_view screenName);

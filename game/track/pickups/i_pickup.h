@@ -20,7 +20,7 @@ class IPickup : public BaseO {
   void OnActivate() override;
   void OnDeactivate() override;
   virtual void SetVisible(bool visible);
-  virtual void Activate();  // the same with its object, for whoever shows it without a piece
+  virtual void Activate();  // switches its object on, too, for whoever shows it without a piece
   virtual void Deactivate();
   /// The runner has it. Each kind does what it is for and then this, which makes it disappear.
   virtual void NotifyPickup(PickupParticles* particles);

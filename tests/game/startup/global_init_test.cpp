@@ -122,7 +122,7 @@ TEST_F(StartUp, LostPreferencesTakeAndGiveNothing) {
   EXPECT_TRUE(player().dailyLandingPayedOut());
 }
 
-TEST_F(StartUp, GivesBackTheCharacterThatASpecialModeReplaced) {
+TEST_F(StartUp, SelectsOnceWhomPreCharacterNames) {
   Start();
   preferences->Write("preCharacter", 5);
   preferences->Write("preCharacterSkin", 0);
