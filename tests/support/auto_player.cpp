@@ -89,9 +89,11 @@ WayFinder::Place AutoPlayer::Here() const {
   here.lane = static_cast<std::int8_t>(runner.trackIndex);
   here.target = static_cast<std::int8_t>(runner.trackIndexTarget);
   const float change = std::abs(at.x - 20 * static_cast<float>(runner.trackIndex - 1)) / 20;
-  if (here.lane != here.target)
-    here.change = static_cast<std::int8_t>(
-        std::min(static_cast<int>(std::round(change * WayFinder::changeSteps)), WayFinder::changeSteps - 1));
+  if (here.lane != here.target) {
+    const int steps = WayFinder::ChangeSteps();
+    here.change =
+        static_cast<std::int8_t>(std::min(static_cast<int>(std::round(change * static_cast<float>(steps))), steps - 1));
+  }
   here.y = at.y;
   here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
   if (!here.grounded) here.rise = runner.verticalSpeed;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/physics/box_collider.h"
+#include "game/presentation/runner/character_rendering.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/laying/track_piece.h"
 #include "tests/game/run/plain_street.h"
@@ -30,6 +31,16 @@ TEST(AutoPlayer, RollsUnderGatesThatFollowEachOther) {
     street.Frame();
   }
   EXPECT_EQ(street.story, "") << "at " << street.runner().z;
+}
+
+TEST(AutoPlayer, KnowsHowLongHeRolls) {
+  const PlainStreet street;
+  const CharacterRendering& figure = *CharacterRendering::Instance();
+  for (const Clips* clips : {&figure.defaultAnimations.roll, &figure.MineCarRunAnimations.roll})
+    for (const Asset<Clip>& clip : *clips) {
+      EXPECT_GT(clip->length, WayFinder::Rolls::shortest) << clip->name;
+      EXPECT_LT(clip->length, WayFinder::Rolls::longest) << clip->name;
+    }
 }
 
 }  // namespace

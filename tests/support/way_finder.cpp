@@ -11,6 +11,7 @@
 #include "engine/physics/box_collider.h"
 #include "game/run/runner/character.h"
 #include "game/run/runner/oblique_motion.h"
+#include "game/run/states/running.h"
 #include "game/run/states/speed_up.h"
 #include "game/run/states/spring_jump.h"
 #include "game/track/coins/bound_jump_coins.h"
@@ -29,9 +30,8 @@ namespace play {
 
 namespace {
 
-// Of the runner, with a little room to spare.
-constexpr float gravity = 200, jump = 89.4f, highJump = 126.5f;  // units per second
-constexpr float wide = 3.8f, deep = 4;                           // half his body
+// The runner's body, with a little room to spare.
+constexpr float wide = 3.8f, deep = 4;  // half of it
 constexpr float tall = 14.2f, small = 9.8f;
 constexpr float climb = 1;      // a step that he takes without noticing
 constexpr float foothold = 15;  // what is shorter trips him
@@ -55,6 +55,14 @@ float DashLength(float speed) {
 }
 
 }  // namespace
+
+WayFinder::WayFinder(Runner runner, float room, float pause) : runner_(std::move(runner)), room_(room), pause_(pause) {
+  const Character& real = *Character::Instance();
+  gravity_ = real.gravity;
+  jump_ = real.CalculateJumpVerticalSpeed();
+  highJump_ = real.CalculateJumpVerticalSpeed(real.jumpHeightSuperShoes);
+  changeSteps_ = ChangeSteps();
+}
 
 // ---- what lies there
 
@@ -127,7 +135,7 @@ std::optional<WayFinder::Ride> WayFinder::RideOf(const Object& thing, const Box&
     const auto heightAt = [=, high = pad.jumpHeight, far = pad.jumpDistance](float z) {
       return ground + 1 + ObliqueMotion::CalcHeight((z - from) / far) * high;
     };
-    return Ride{name, to, heightAt, std::sqrt(2 * gravity * (heightAt(to) - ground)), steers};
+    return Ride{name, to, heightAt, std::sqrt(2 * gravity_ * (heightAt(to) - ground)), steers};
   };
   if (const Wall* wall = thing.Get<Wall>())
     return Ride{"a wall", box.high.z, level(ground + wall->height), 0, false, true, wall->swipeDir};
@@ -210,9 +218,14 @@ const WayFinder::Box* WayFinder::In(Box::Kind kind, const Place& place, float z)
 
 // ---- one step
 
+int WayFinder::ChangeSteps() {
+  return static_cast<int>(std::ceil(Running::Instance()->characterChangeTrackLength / step));
+}
+
 float WayFinder::X(const Place& place) const {
   return 20 * (static_cast<float>(place.lane) - 1 +
-               static_cast<float>(place.target - place.lane) * static_cast<float>(place.change) / changeSteps);
+               static_cast<float>(place.target - place.lane) * static_cast<float>(place.change) /
+                   static_cast<float>(changeSteps_));
 }
 
 std::int8_t WayFinder::Steps(float seconds) const {
@@ -223,7 +236,7 @@ std::int8_t WayFinder::Steps(float seconds) const {
 std::optional<WayFinder::Place> WayFinder::Advance(Place place, SwipeDir move, float z) const {
   if (move != SwipeDir::None && !Swipe(place, move, z)) return {};
   if (place.rest > 0) --place.rest;
-  if (place.target != place.lane && ++place.change == changeSteps) {
+  if (place.target != place.lane && ++place.change == changeSteps_) {
     place.lane = place.target;
     place.change = 0;
   }
@@ -260,11 +273,11 @@ bool WayFinder::Swipe(Place& place, SwipeDir move, float z) const {
     if (!place.grounded || In(Box::NoJumps, place, z)) return false;
     place.grounded = false;
     endRoll(Rolls::afterJump);
-    place.rise = runner_.jumpsHigh ? highJump : jump;
+    place.rise = runner_.jumpsHigh ? highJump_ : jump_;
   } else {
     if (place.roll != 0) return false;
     place.roll = static_cast<std::int8_t>(Steps(Rolls::shortest) - 1);
-    if (!place.grounded) place.rise = -jump;
+    if (!place.grounded) place.rise = -jump_;
   }
   return true;
 }
@@ -290,8 +303,8 @@ bool WayFinder::Fall(Place& place, float z, float& slope) const {
   }
   if (place.grounded) return true;
   const float before = place.y, seconds = step / runner_.speed;
-  place.y += (place.rise - gravity * seconds / 2) * seconds;
-  place.rise -= gravity * seconds;
+  place.y += (place.rise - gravity_ * seconds / 2) * seconds;
+  place.rise -= gravity_ * seconds;
   if (const std::optional<Ground> ground = GroundAt(place, z, before + climb);
       ground && place.rise <= 0 && place.y <= ground->y) {
     place.y = ground->y;
@@ -336,7 +349,7 @@ std::vector<WayFinder::Landing> WayFinder::Landings() const {
   for (const Ride& ride : rides_) {
     if (std::isinf(ride.to)) continue;
     const float height = ride.heightAt(ride.to);
-    const float falls = (std::sqrt(ride.fall * ride.fall + 2 * gravity * height) - ride.fall) / gravity;
+    const float falls = (std::sqrt(ride.fall * ride.fall + 2 * gravity_ * height) - ride.fall) / gravity_;
     for (std::int8_t lane = 0; lane < 3; ++lane)
       if (ride.swipe == SwipeDir::None || lane == (ride.swipe == SwipeDir::Left ? 0 : 2))
         landings.push_back({ride.name, ride.to, {lane, lane, 0, 0, Steps(falls + pause), height, -ride.fall, false}});

@@ -19,8 +19,8 @@ class Object;
 /// by step along the track, with his own jumps, rolls and changes of lane, and with all that carries him.
 class WayFinder {
  public:
-  static constexpr float step = 5;       // along the track
-  static constexpr int changeSteps = 6;  // that a change of lane takes
+  static constexpr float step = 5;  // along the track
+  static int ChangeSteps();         // that a change of lane takes
   /// Seconds that he rolls, and how long that may go on after another move.
   struct Rolls {
     static constexpr float shortest = 0.57f, longest = 0.62f, afterChange = 0.06f, afterJump = 0.18f;
@@ -38,8 +38,7 @@ class WayFinder {
     bool goesRound = false;  // what looks too high for a jump, though a perfect one gets over
   };
   /// `room` is how far he stays away from what is before and behind him. Without it he has no eye for coins.
-  explicit WayFinder(Runner runner, float room = 0, float pause = 0)
-      : runner_(std::move(runner)), room_(room), pause_(pause) {}
+  explicit WayFinder(Runner runner, float room = 0, float pause = 0);
 
   void AddAllBelow(const Object& object);  // what is active, with its coins and pickups
   void AddCoin(const glm::vec3& coin, float worth = 1);
@@ -150,6 +149,8 @@ class WayFinder {
 
   Runner runner_;
   float room_, pause_;
+  float gravity_, jump_, highJump_;  // of the game's runner, the jumps as speeds upwards
+  int changeSteps_;
   std::vector<Ride> rides_;
   std::unordered_map<int, std::vector<Box>> cells_;  // of 20 along the track: the boxes in it
   std::vector<Coin> coins_;

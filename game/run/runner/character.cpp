@@ -72,7 +72,6 @@ void Character::Restart() {
   verticalSpeed = 0;
   superShoesJump_.reset();
   inAirJump = false;
-  jumpHeight_ = jumpHeightNormal;
   isJumping = isFalling = isJumpingWithSuperShoes_ = isRolling = false;
   IsGrounded.Set(false);
   lastGroundedY = 0;

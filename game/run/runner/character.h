@@ -112,7 +112,7 @@ class Character : public Component {
   void ApplyGravity();       // each frame, before MoveForward
   void MoveWithGravity();    // only falls, in place of both
   bool inAirJump = false;    // asked for while falling
-  float CalculateJumpVerticalSpeed() const { return CalculateJumpVerticalSpeed(jumpHeight_); }
+  float CalculateJumpVerticalSpeed() const { return CalculateJumpVerticalSpeed(jumpHeightNormal); }
   float CalculateJumpVerticalSpeed(float jumpHeight) const;
   float JumpLength(float speed, float jumpHeight) const;
   VariableBool squeezeCollider;  // who wants him small
@@ -219,7 +219,6 @@ class Character : public Component {
   glm::vec3 from_{0}, way_{0};                     // of his last step forward, as if nothing stood in it
   float held_ = 0;                                 // seconds since when something stands in it
 
-  float jumpHeight_ = 20;
   bool isJumpingWithSuperShoes_ = false;
   std::optional<JumpCurveData> superShoesJump_;
   bool startedJumpFromGround_ = false;

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 #include <iostream>
 #include <map>
 #include <set>
@@ -9,6 +10,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/physics/box_collider.h"
+#include "game/run/game.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
@@ -23,7 +25,6 @@
 namespace play {
 namespace {
 
-constexpr float speeds[] = {110, 165, 220};
 constexpr float step = WayFinder::step;
 
 /// Both measures of each layout and thing: TABLE=1 build/play/tests --gtest_filter='*Fairness*'
@@ -41,6 +42,8 @@ class Fairness : public testing::TestWithParam<std::string> {
   }
   CityStage stage{{GetParam()}};
   Track& track = *FindOne<Track>();
+  const SpeedInfo& run = Game::Instance()->speed;
+  const std::array<float, 3> speeds{run.min, (run.min + run.max) / 2, run.max};
 };
 
 // ---- ways out
@@ -208,7 +211,8 @@ TEST_P(Fairness, EachDangerIsSeenInTime) {
 
 /// Whoever swipes as little as he can still has to swipe this often.
 TEST_P(Fairness, LateInARunNobodyCanRest) {
-  constexpr float speed = 220, spare = 0.1f, late = 25000, longest = 0.65f;  // seconds between two moves
+  constexpr float spare = 0.1f, late = 25000, longest = 0.65f;  // seconds between two moves
+  const float speed = run.max;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     if (piece.zMinimum < late) return;
     WayFinder ways({.speed = speed, .inCar = track.City()->order == MineCar::MineCityOrder}, speed * spare,

@@ -28,7 +28,6 @@
 namespace play {
 namespace {
 
-constexpr float slowest = 110, fastest = 220, onFastBoard = 250;
 constexpr float spare = 0.1f;  // seconds that a way has to leave before and behind each thing
 
 /// A city with its pieces, each of which can be looked at alone.
@@ -61,6 +60,8 @@ class Pieces : public testing::TestWithParam<std::string> {
 
   CityStage stage{{GetParam()}};
   Track& track = *FindOne<Track>();
+  const Game& game = *Game::Instance();
+  const float slowest = game.speed.min, fastest = game.speed.max, onFastBoard = game.superSpeed;
 };
 
 // ---- what is seen
