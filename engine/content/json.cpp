@@ -60,7 +60,7 @@ class Assembler {
     return Put(std::move(object));
   }
 
-  bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& failure) {
+  bool parse_error(std::size_t, const std::string&, const Json::exception& failure) {
     error = failure.what();
     return false;
   }
@@ -114,8 +114,7 @@ Json ParseJson(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   Json value;
   Assembler assembler(value);
-  if (Json::sax_parse(text.begin(), text.end(), &assembler, nlohmann::detail::input_format_t::json, true, true))
-    return value;
+  if (Json::sax_parse(text.begin(), text.end(), &assembler, Json::input_format_t::json, true, true)) return value;
   std::string reason = assembler.error;
   // "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while …"
   if (const std::size_t line = reason.find("at line "); line != std::string::npos) reason = reason.substr(line + 3);

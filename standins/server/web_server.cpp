@@ -1,5 +1,6 @@
 #include "standins/server/web_server.h"
 
+#include <curl/curl.h>
 #include <httplib.h>
 
 #include "engine/core/text.h"
@@ -11,12 +12,19 @@ namespace {
 constexpr const char* host = "127.0.0.1";
 constexpr std::size_t largestForm = 1 << 20;  // bytes
 
+std::string Decoded(std::string text) {
+  std::ranges::replace(text, '+', ' ');
+  int size = 0;
+  const std::unique_ptr<char, void (*)(void*)> decoded(
+      curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &size), curl_free);
+  return Repaired({decoded.get(), static_cast<std::size_t>(size)});
+}
+
 Form::Fields ReadForm(const std::string& body) {
-  const auto decoded = [](const std::string& text) { return Repaired(httplib::detail::decode_url(text, true)); };
   Form::Fields fields;
   for (const std::string& field : Split(body, '&'))
     if (const std::size_t sign = field.find('='); sign != field.npos)
-      fields.emplace_back(decoded(field.substr(0, sign)), decoded(field.substr(sign + 1)));
+      fields.emplace_back(Decoded(field.substr(0, sign)), Decoded(field.substr(sign + 1)));
   return fields;
 }
 
