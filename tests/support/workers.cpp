@@ -64,14 +64,23 @@ struct Job {
   std::FILE* output;
 };
 
-pid_t Begin(const std::function<Outcome()>& run, std::FILE* output, unsigned seconds) {
+/// A signal ends this process, and each program that it starts, once that has computed for so long.
+void LimitWork(unsigned seconds) {
+  rlimit limit{};
+  getrlimit(RLIMIT_CPU, &limit);
+  limit.rlim_cur = std::min<rlim_t>(seconds, limit.rlim_max);
+  setrlimit(RLIMIT_CPU, &limit);
+}
+
+pid_t Begin(const std::function<Outcome()>& run, std::FILE* output, const Workers& limits) {
   std::fflush(nullptr);
   const pid_t process = output ? fork() : -1;
   if (process < 0) throw std::system_error(errno, std::generic_category(), "No process can be started for a test");
   if (process > 0) return process;
   dup2(fileno(output), STDOUT_FILENO);
   dup2(fileno(output), STDERR_FILENO);
-  alarm(seconds);
+  LimitWork(limits.secondsOfWork);
+  alarm(limits.secondsByClock);
   std::exit(StatusOf(run()));
 }
 
@@ -83,7 +92,8 @@ void Show(std::FILE* output) {
 /// Also says why, where the process ended before its test did.
 Outcome OutcomeOf(int status, const std::string& name) {
   if (WIFSIGNALED(status)) {
-    if (WTERMSIG(status) == SIGALRM) std::printf("%s hangs and was ended\n", name.c_str());
+    if (WTERMSIG(status) == SIGXCPU) std::printf("%s computes without an end and was ended\n", name.c_str());
+    else if (WTERMSIG(status) == SIGALRM) std::printf("%s waits without an end and was ended\n", name.c_str());
     else std::printf("%s crashed: %s\n", name.c_str(), strsignal(WTERMSIG(status)));
     return Outcome::Failed;
   }
@@ -117,7 +127,7 @@ std::vector<Outcome> Workers::Run(const std::vector<std::string>& names,
   for (const std::size_t index : LongestFirst(names, times)) {
     while (std::ssize(jobs) >= std::max(count, 1)) finishOne();
     std::FILE* output = std::tmpfile();
-    jobs[Begin([&] { return run(names[index]); }, output, secondsForEach)] = {index, output};
+    jobs[Begin([&] { return run(names[index]); }, output, *this)] = {index, output};
   }
   while (!jobs.empty()) finishOne();
   WriteTimes(timesFile, times);

@@ -17,17 +17,21 @@ namespace {
 TEST(Workers, ATestThatCrashesHangsOrLeavesFailsAlone) {
   using enum Outcome;
   const Stage stage;
-  const Workers workers{.count = 2, .secondsForEach = 3, .timesFile = stage.folder / "times.txt"};
+  const Workers workers{.count = 3, .secondsOfWork = 2, .secondsByClock = 6, .timesFile = stage.folder / "times.txt"};
   testing::internal::CaptureStdout();
-  const std::vector<Outcome> outcomes =
-      workers.Run({"hangs", "crashes", "leaves", "passes", "fails", "skips"}, [](const std::string& name) {
-        if (name == "hangs") pause();
+  const std::vector<Outcome> outcomes = workers.Run(
+      {"waits", "computes", "idles", "crashes", "leaves", "passes", "fails", "skips"}, [](const std::string& name) {
+        if (name == "waits") pause();
+        for (volatile int rounds = 0; name == "computes";) rounds = rounds + 1;
+        if (name == "idles") sleep(3);  // as on a busy machine: longer than it may compute
         if (name == "crashes") std::raise(SIGKILL);
         if (name == "leaves") _exit(0);
         return name == "fails" ? Failed : name == "skips" ? Skipped : Passed;
       });
-  EXPECT_NE(testing::internal::GetCapturedStdout().find("hangs hangs"), std::string::npos);
-  EXPECT_EQ(outcomes, std::vector({Failed, Failed, Failed, Passed, Failed, Skipped}));
+  const std::string said = testing::internal::GetCapturedStdout();
+  EXPECT_NE(said.find("waits waits without an end"), said.npos) << said;
+  EXPECT_NE(said.find("computes computes without an end"), said.npos) << said;
+  EXPECT_EQ(outcomes, std::vector({Failed, Failed, Passed, Failed, Failed, Passed, Failed, Skipped}));
 }
 
 TEST(LoggedErrors, AreFaultsUnlessTheTestAsksForThem) {
