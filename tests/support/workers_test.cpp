@@ -17,21 +17,23 @@ namespace {
 TEST(Workers, ATestThatCrashesHangsOrLeavesFailsAlone) {
   using enum Outcome;
   const Stage stage;
-  const Workers workers{.count = 3, .secondsOfWork = 2, .secondsByClock = 6, .timesFile = stage.folder / "times.txt"};
+  Workers workers{.count = 3, .secondsOfWork = 2, .timesFile = stage.folder / "times.txt"};
+  const auto run = [](const std::string& name) {
+    if (name == "waits") pause();
+    for (volatile int rounds = 0; name == "computes";) rounds = rounds + 1;
+    if (name == "idles") sleep(3);  // as on a busy machine: longer than it may compute
+    if (name == "crashes") std::raise(SIGKILL);
+    if (name == "leaves") _exit(0);
+    return name == "fails" ? Failed : name == "skips" ? Skipped : Passed;
+  };
   testing::internal::CaptureStdout();
-  const std::vector<Outcome> outcomes = workers.Run(
-      {"waits", "computes", "idles", "crashes", "leaves", "passes", "fails", "skips"}, [](const std::string& name) {
-        if (name == "waits") pause();
-        for (volatile int rounds = 0; name == "computes";) rounds = rounds + 1;
-        if (name == "idles") sleep(3);  // as on a busy machine: longer than it may compute
-        if (name == "crashes") std::raise(SIGKILL);
-        if (name == "leaves") _exit(0);
-        return name == "fails" ? Failed : name == "skips" ? Skipped : Passed;
-      });
+  EXPECT_EQ(workers.Run({"computes", "idles", "crashes", "leaves", "passes", "fails", "skips"}, run),
+            std::vector({Failed, Passed, Failed, Failed, Passed, Failed, Skipped}));
+  workers.secondsByClock = 1;
+  EXPECT_EQ(workers.Run({"waits"}, run), std::vector({Failed}));
   const std::string said = testing::internal::GetCapturedStdout();
-  EXPECT_NE(said.find("waits waits without an end"), said.npos) << said;
   EXPECT_NE(said.find("computes computes without an end"), said.npos) << said;
-  EXPECT_EQ(outcomes, std::vector({Failed, Failed, Passed, Failed, Failed, Passed, Failed, Skipped}));
+  EXPECT_NE(said.find("waits waits without an end"), said.npos) << said;
 }
 
 TEST(LoggedErrors, AreFaultsUnlessTheTestAsksForThem) {
