@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <stdexcept>
 
+#include "engine/device/options.h"
 #include "engine/device/overlay.h"
 
 namespace play {
@@ -59,7 +60,8 @@ FrameTarget::FrameTarget(bool live) : processorDraws_(ProcessorDraws()), smooth_
   GLint linked = 0;
   glGetProgramiv(program_, GL_LINK_STATUS, &linked);
   if (!linked)
-    throw std::runtime_error("The graphics driver doesn't take OpenGL ES 3 programs. Update it, or use --offscreen.");
+    throw std::runtime_error(std::string("The graphics driver doesn't take OpenGL ES 3 programs. Update it") +
+                             orDrawPictures);
   screenSize_ = glGetUniformLocation(program_, "screen");
 
   glGenVertexArrays(1, &vertices_);

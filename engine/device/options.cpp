@@ -136,7 +136,8 @@ Options ReadOptions(std::span<char* const> arguments) {
   }
   const bool driven = !options.drive.empty() || !options.pictures.empty();
   if (options.offscreen && !driven)
-    throw std::runtime_error("--offscreen shows nothing by itself: say with --drive FILE what is to be played.");
+    throw std::runtime_error("--offscreen shows nothing by itself: say with --drive FILE what is to be played, such as "
+                             "tests/drive/run/showcase.drive.");
   if (driven) {
     if (options.size.x == 0) options.size = {720, 1280};
     if (!options.clock) options.clock = ZonedTime{DateTime(2030, 1, 2, 12), {}};

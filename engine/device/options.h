@@ -40,4 +40,8 @@ struct Options {
 /// Throws std::runtime_error with a sentence that says what is wrong and what to do.
 Options ReadOptions(std::span<char* const> arguments);
 
+/// Ends a sentence on what to do where no window can be opened.
+inline constexpr char orDrawPictures[] =
+    ", or have a run drawn into pictures in this folder: ./play --offscreen --drive tests/drive/run/showcase.drive";
+
 }  // namespace play

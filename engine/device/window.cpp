@@ -16,6 +16,7 @@
 #include "engine/device/key_events.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/offscreen_context.h"
+#include "engine/device/options.h"
 #include "engine/device/overlay.h"
 #include "engine/device/pace.h"
 #include "engine/device/touches.h"
@@ -43,8 +44,8 @@ class Window::Desktop {
     if (!opened || driver == "offscreen" ||
         driver == "dummy") {  // SDL takes those that show nothing when there is no other
       SDL_Quit();
-      throw std::runtime_error(
-          "There is no display to open a window on. Start the game on a desktop, or use --offscreen.");
+      throw std::runtime_error(std::string("There is no display to open a window on. Start the game on a desktop") +
+                               orDrawPictures);
     }
     EndWithTerminal();
     if (size.x <= 0) size = SizeForDesktop();
@@ -56,8 +57,8 @@ class Window::Desktop {
     if (!context_) {
       const std::string reason = SDL_GetError();
       Close();
-      throw std::runtime_error("This display has no OpenGL ES 3 (" + reason +
-                               "). Install its graphics driver, or use --offscreen.");
+      throw std::runtime_error("This display has no OpenGL ES 3 (" + reason + "). Install its graphics driver" +
+                               orDrawPictures);
     }
     SetIcon();
     SDL_StopTextInput();  // SDL begins with it on
