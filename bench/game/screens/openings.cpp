@@ -83,7 +83,7 @@ void Opening(benchmark::State& state, const Way& way) {
         stage.Frames();
         const double stepped = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
         window->Shoot();
-        if (frames == 0 && !touches->primaryReleased()) continue;
+        if (frames == 0 && !touches->released()) continue;
         ++frames;
         slowest = std::max(slowest, stepped - began);
         slowestPicture = std::max(slowestPicture, SecondsOf(CLOCK_THREAD_CPUTIME_ID) - stepped);
