@@ -70,6 +70,12 @@ PrizeEntry PrizeEntryPool::Roll() const {
   return prize;
 }
 
+Price Chest::cost() const {
+  if (unlockType == UnlockType::coin) return {Currency::Coins, price};
+  if (unlockType == UnlockType::key) return {Currency::Keys, price};
+  return {};
+}
+
 std::vector<PrizeEntry> Chest::Roll() const {
   std::vector<PrizeEntry> prizes;
   for (const PrizeEntryPool& pool : PrizeEntryses) {

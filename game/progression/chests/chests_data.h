@@ -9,6 +9,7 @@
 #include "engine/core/ordered_map.h"
 #include "game/data/character_type.h"
 #include "game/data/prop_type.h"
+#include "game/profile/price.h"
 
 namespace play {
 
@@ -52,6 +53,7 @@ struct Chest {
   std::vector<PrizeEntryPool> PrizeEntryses;  // prize i comes from pool i
   RECORD(Chest, type, unlockType, price, entryCount, PrizeEntryses)
 
+  Price cost() const;  // without a currency it comes for a video or for nothing
   std::vector<PrizeEntry> Roll() const;
 };
 

@@ -28,8 +28,8 @@ void UIChestButton::Refresh() {
   if (!chest) return LogError("There is not chest of " + Text(chestType), this);
   if (const ChestTemplate* look = ChestsData::GetChestTemplate(chestType)) description->SetKey(Text(look->description));
   followsTimer_ = chest->unlockType == UnlockType::view;
-  if (chest->unlockType == UnlockType::coin || chest->unlockType == UnlockType::key) {
-    buyGo->Show(chest->unlockType == UnlockType::key ? Currency::Keys : Currency::Coins, chest->price);
+  if (const Price cost = chest->cost(); cost.currency) {
+    buyGo->Show(cost);
     ShowAs(Type::Buy);
   }
   Step();

@@ -139,8 +139,7 @@ void PurchaseHandler::PurchaseUpgradeFreeTiers(PropType type) {
 
 void PurchaseHandler::PurchaseChest(ChestType chestType, IPurchaseHandler& requester) {
   const Chest* chest = ChestsData::GetChest(chestType);
-  if (chest && Pay({chest->unlockType == UnlockType::key ? Currency::Keys : Currency::Coins, chest->price}, true))
-    requester.PurchaseSuccessful();
+  if (chest && chest->cost().currency && Pay(chest->cost(), true)) requester.PurchaseSuccessful();
   else requester.PurchaseFailure();
 }
 
