@@ -14,6 +14,9 @@ namespace play {
 
 namespace {
 
+/// Ctrl, or the command key of other desktops, is held: the key is a shortcut.
+bool IsShortcut(const SDL_Keysym& pressed) { return (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0; }
+
 /// Of a layout without Latin ones: Greek, Russian, Arabic and so on.
 bool IsForeignLetter(SDL_Keycode key) {
   constexpr SDL_Keycode greek = 0x370;  // Latin letters come before it, with all their accents
@@ -35,7 +38,7 @@ std::optional<Key> ShortcutKey(const SDL_Keysym& pressed) {
 }
 
 std::optional<Key> EditingKey(const SDL_Keysym& pressed) {
-  if (pressed.mod & (KMOD_CTRL | KMOD_GUI))
+  if (IsShortcut(pressed))
     if (const std::optional<Key> key = ShortcutKey(pressed)) return key;
   switch (pressed.sym) {
     case SDLK_RETURN:
@@ -88,9 +91,9 @@ void KeyEvents::Handle(const SDL_Event& event) {
 void KeyEvents::Press(const SDL_KeyboardEvent& event) {
   const SDL_Keysym& pressed = event.keysym;
   keyWrites_ = Writes(pressed);
-  shortcutMayWrite_ = (pressed.mod & (KMOD_CTRL | KMOD_GUI)) && IsForeignLetter(pressed.sym);
+  shortcutMayWrite_ = IsShortcut(pressed) && IsForeignLetter(pressed.sym);
   if (const std::optional<Key> key = EditingKey(pressed))
-    keyboard->Press({*key, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0, (pressed.mod & KMOD_SHIFT) != 0});
+    keyboard->Press({*key, IsShortcut(pressed), (pressed.mod & KMOD_SHIFT) != 0});
   if (event.repeat) return;
   if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) PressBack();
   if (keyboard->open()) return;

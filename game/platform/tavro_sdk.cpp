@@ -54,8 +54,8 @@ void TavroSdk::OnPause() {
 void TavroSdk::OnResume() {
   sdk().Tell("onResume");
   const bool mayGreet = MayGreet();
-  leftByItself_ =
-      false;  // also if he isn't greeted, or a glance at the notifications would count as that absence later
+  // Also if he isn't greeted, or a glance at the notifications would later count as that absence.
+  leftByItself_ = false;
   if (!mayGreet) return;
   if (useopenbackhomeAd != 1 || noGreeting_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
   showAdBytimes([this] {

@@ -125,8 +125,8 @@ void Pointers::Begin(const Touch& touch) {
   finger.over = true;
   if (const TouchCamera* camera = finger.target.camera.get()) {
     finger.clickThreshold = camera->clickThreshold;
-    finger.dragThreshold =
-        touch.id == Touches::wheel ? 0 : camera->dragThreshold;  // in a small window a notch is short
+    // In a small window a notch of the wheel is shorter than that.
+    finger.dragThreshold = touch.id == Touches::wheel ? 0 : camera->dragThreshold;
   }
   Object* object = finger.target.object.get();
   for (const Object* above = object; above; above = above->parent())

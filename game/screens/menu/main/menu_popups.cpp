@@ -45,8 +45,9 @@ void MenuPopups::Show() {
   const bool turnsTokensIntoCoins = RollSeason();
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
-  if (!turnsTokensIntoCoins) Leftovers::HandOver();  // else when that popup has closed
-  if (GlobalInit::PlayerHasLevel() == 2) {           // the profile has just got levels; that is enough news
+  // Else they follow when "SeasonOverTip" has closed.
+  if (!turnsTokensIntoCoins) Leftovers::HandOver();
+  if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
   }
