@@ -96,12 +96,12 @@ constexpr Subject subjects[] = {
     {"ui",           "platform data profile startup run presentation", "progression"},
     {"track",        "platform data profile startup run presentation ui", "progression season screens"},
     {"progression",  "platform data profile startup run presentation ui track", "shop season screens"},
-    {"social",       "platform data profile net startup run presentation ui progression", "modes screens"},
+    {"social",       "platform data profile net startup run presentation ui progression", "modes"},
     {"shop",         "platform data profile net startup run presentation ui track progression", "season screens"},
     {"modes",        "platform data profile net startup run presentation ui track progression social shop", "season screens"},
     {"season",       "platform data profile net startup run presentation ui track progression shop modes", "screens"},
     {"screens",      "platform data profile net startup run presentation ui track progression social shop modes season", ""},
-    {"reserve",      "data profile net startup run presentation ui screens", ""},
+    {"reserve",      "data profile net startup run presentation ui progression", ""},
 };
 // clang-format on
 

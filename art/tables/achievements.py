@@ -26,7 +26,7 @@ DiamondRankCount               diamond         2      15  keys                5 
 ChampionRankCount              champion        2      20  keys                5      50  keys               10     100  keys
 """
 
-REWARDS = enumeration("progression/rewards/reward_type.h", "RewardType")
+REWARDS = enumeration("data/reward_type.h", "RewardType")
 
 
 def tiers(type, title, *steps):

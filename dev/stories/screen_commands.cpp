@@ -1,5 +1,5 @@
 #include "engine/stories/drive.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 

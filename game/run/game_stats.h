@@ -106,7 +106,7 @@ class GameStats {
   // For RunSettlement
   bool settled = true;         // the run is over, and all that it has brought is kept; or there was none yet
   int keptCoins = 0;           // what PlayerInfo::unclaimedCoins has of it
-  bool chestsAreKept = false;  // ChestChain has those of this run, beside what it owes of earlier ones
+  bool chestsAreKept = false;  // RunChests has those of this run, besides those of earlier ones
 
   // For the reports at the end of a run
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,

@@ -12,13 +12,13 @@
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
+#include "game/progression/chests/run_chests.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/notifications_observer.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_coins.h"
-#include "game/screens/hud/gameover/chest_chain.h"
 #include "game/social/honour/hornor_score.h"
 
 namespace play {
@@ -35,7 +35,7 @@ Global<Tries> tries;
 
 void KeepGoods() {
   RunCoins::Keep();
-  ChestChain::KeepRunChests();
+  RunChests::Keep();
 }
 
 /// While the missions still count it as a run: a set that ends outside of one celebrates at once.

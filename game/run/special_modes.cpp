@@ -5,9 +5,9 @@
 #include "game/profile/save_together.h"
 #include "game/run/game.h"
 #include "game/run/world.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/startup/global_init.h"
 #include "game/track/laying/track_controller.h"
+#include "game/ui/figures/ui_model_controller.h"
 
 // The way into a special mode and out of it, and the character that is lent meanwhile.
 

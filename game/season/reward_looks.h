@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/data/helm_type.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

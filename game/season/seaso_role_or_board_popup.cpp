@@ -4,15 +4,15 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_popup.h"
 #include "game/season/pass/battle_pass_rewards.h"
 #include "game/season/season_item.h"
+#include "game/shop/purchases/character_screen_manager.h"
 #include "game/shop/purchases/purchase_handler.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -5,9 +5,9 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/global.h"
+#include "game/data/reward_type.h"
 #include "game/profile/remembered.h"
 #include "game/profile/remembered_from.h"
-#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 

@@ -9,10 +9,10 @@
 #include "game/modes/worlds/special_mode.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/timers.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/startup/global_init.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/kit/countdown.h"
 
 namespace play {

@@ -4,10 +4,10 @@
 #include "game/data/strings.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/world.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 
 namespace play {
 

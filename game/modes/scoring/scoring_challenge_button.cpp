@@ -8,12 +8,12 @@
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
-#include "game/screens/menu/main/i_child.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
 

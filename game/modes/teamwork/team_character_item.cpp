@@ -9,7 +9,7 @@
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/presentation/models/character_model_sample_factory.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 
 namespace play {
 

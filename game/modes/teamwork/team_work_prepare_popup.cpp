@@ -9,8 +9,8 @@
 #include "game/modes/teamwork/team_work_character_button.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/screens/menu/characters/ui_character_theme_shifter.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {

@@ -4,7 +4,7 @@
 
 #include "engine/core/text.h"
 #include "game/profile/save_together.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/shop/ads/ad_requests.h"
 #include "game/shop/videos/check_reward_video.h"
 

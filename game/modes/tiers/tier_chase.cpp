@@ -7,8 +7,8 @@
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/world.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 
 namespace play {
 

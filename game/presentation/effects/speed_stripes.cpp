@@ -7,9 +7,9 @@
 #include "engine/draw/renderer.h"
 #include "game/data/helmets.h"
 #include "game/presentation/effects/shaders.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/track/powerups/helmet.h"
 
 namespace play {

@@ -8,11 +8,11 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/presentation/models/character_customization.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/presentation/runner/avatar_animations.h"
 #include "game/profile/player_info.h"
 #include "game/run/layers.h"
 #include "game/run/runner/character.h"
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/startup/addressable_customize.h"
 
 namespace play {

@@ -7,8 +7,8 @@
 #include "engine/core/enumeration.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
+#include "game/data/reward_type.h"
 #include "game/progression/chests/chests_data.h"
-#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 

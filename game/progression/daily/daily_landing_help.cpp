@@ -12,7 +12,7 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/rewards/prizes.h"
 #include "game/progression/rewards/reward_icon.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {

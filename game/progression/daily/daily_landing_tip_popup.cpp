@@ -6,7 +6,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/progression/daily/daily_landing_awards.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/ui/figures/ui_model_controller.h"
 
 namespace play {
 

@@ -5,7 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/ordered_map.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

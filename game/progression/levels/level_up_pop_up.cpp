@@ -14,8 +14,8 @@
 #include "game/progression/levels/level_head.h"
 #include "game/progression/levels/level_up_award_ui.h"
 #include "game/progression/levels/map.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/track/laying/track_controller.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/order_ani_controller.h"
 

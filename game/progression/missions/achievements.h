@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "game/data/reward_type.h"
 #include "game/progression/missions/tasks_data.h"
-#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 

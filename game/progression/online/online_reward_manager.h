@@ -6,7 +6,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

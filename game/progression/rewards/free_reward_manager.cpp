@@ -11,10 +11,10 @@
 #include "game/progression/rewards/character_tokens.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 #include "game/startup/global_init.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "game/data/character_type.h"
+#include "game/data/reward_type.h"
 #include "game/progression/daily/daily_landing_awards.h"
-#include "game/progression/rewards/reward_type.h"
 #include "game/progression/wheel/wheel_reward.h"
 
 namespace play {

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "game/data/reward_type.h"
 #include "game/progression/chests/chests_data.h"
-#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/core/component.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

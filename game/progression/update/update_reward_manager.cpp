@@ -5,7 +5,7 @@
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 
 namespace play {
 

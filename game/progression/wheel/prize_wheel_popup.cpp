@@ -17,7 +17,7 @@
 #include "game/progression/wheel/lottery_button_help.h"
 #include "game/progression/wheel/prize_wheel.h"
 #include "game/run/game_stats.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 
 namespace play {

@@ -4,7 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/per_member.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

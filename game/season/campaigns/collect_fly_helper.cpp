@@ -9,7 +9,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_datas.h"
 #include "game/season/pass/battle_pass_manager.h"

@@ -12,9 +12,9 @@
 #include "game/profile/price.h"
 #include "game/profile/save_together.h"
 #include "game/progression/chests/open_box_popup.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/shop/purchases/purchase_grants.h"
 #include "game/track/powerups/helmet_manager.h"
 

@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 
 namespace play {

@@ -4,8 +4,8 @@
 #include "engine/core/fields.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/game_stats.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/season/weekly/weekly_goals.h"
 #include "game/season/weekly/weekly_pickup.h"
 

@@ -15,7 +15,7 @@
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 
 namespace play {
 

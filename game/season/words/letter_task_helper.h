@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "game/screens/hud/ingame/ui_slide_in.h"
+#include "game/progression/notices/ui_slide_in.h"
 
 namespace play {
 

@@ -12,7 +12,7 @@
 #include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/player_info.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_screen_controller.h"
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "game/data/reward_type.h"
 #include "game/profile/timers.h"
-#include "game/progression/rewards/reward_type.h"
 #include "game/shop/purchases/price_tag.h"
 
 namespace play {

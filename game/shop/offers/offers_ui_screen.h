@@ -2,7 +2,7 @@
 
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 #include "game/season/season_item.h"
 #include "game/ui/ui_base_screen.h"
 

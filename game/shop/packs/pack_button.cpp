@@ -2,12 +2,12 @@
 #include "engine/widgets/sprite.h"
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/main/i_child.h"
 #include "game/shop/offers/special_offers.h"
 #include "game/shop/packs/pack_offer.h"
 #include "game/shop/packs/value_role.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
 

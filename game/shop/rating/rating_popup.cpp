@@ -10,9 +10,9 @@
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/rating.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/run_context.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_base_screen.h"
 

@@ -6,7 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/widget_tween.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/startup/global_init.h"
 #include "game/ui/ui_base_screen.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

@@ -10,7 +10,7 @@
 #include "game/net/second_manager.h"
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/lists/row_fields.h"

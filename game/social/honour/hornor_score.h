@@ -6,9 +6,9 @@
 
 #include "engine/core/component.h"
 #include "engine/core/global.h"
+#include "game/data/reward_type.h"
 #include "game/net/reply.h"
 #include "game/profile/remembered_list.h"
-#include "game/progression/rewards/reward_type.h"
 #include "game/social/honour/hornor_rank_info.h"
 #include "game/social/lists/season_prize.h"
 

@@ -4,7 +4,7 @@
 #include "engine/core/delay.h"
 #include "game/net/network_request.h"
 #include "game/net/second_manager.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

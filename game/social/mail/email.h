@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 #include "game/social/mail/good.h"
 
 namespace play {

@@ -1,11 +1,11 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "game/screens/menu/main/i_child.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
 

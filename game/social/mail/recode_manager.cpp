@@ -11,8 +11,8 @@
 #include "game/profile/player_info.h"
 #include "game/profile/remembered_list.h"
 #include "game/profile/save_together.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/game.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/profile/remembered.h"
-#include "game/screens/menu/main/i_child.h"
+#include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
 

@@ -5,8 +5,8 @@
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
-#include "game/screens/menu/widgets/ui_info.h"
 #include "game/social/promotion/promotion_game_info_manager.h"
+#include "game/social/promotion/ui_info.h"
 #include "game/ui/widgets/ui_drag.h"
 
 namespace play {

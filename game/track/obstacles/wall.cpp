@@ -13,10 +13,10 @@
 #include "game/data/strings.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/profile/player_info.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
 #include "game/track/laying/track.h"
 
 namespace play {

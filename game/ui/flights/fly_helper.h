@@ -5,7 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/key_curve.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

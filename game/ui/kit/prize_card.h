@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "game/progression/rewards/reward_type.h"
+#include "game/data/reward_type.h"
 
 namespace play {
 

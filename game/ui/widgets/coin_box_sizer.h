@@ -2,8 +2,8 @@
 
 #include "engine/core/announcement.h"
 #include "engine/core/component.h"
+#include "game/data/reward_type.h"
 #include "game/progression/levels/experience.h"
-#include "game/progression/rewards/reward_type.h"
 
 namespace play {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "dev/stories/belongings.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 #include "game/shop/purchases/in_app_manager.h"
 #include "game/shop/purchases/not_enough_event_curency_popup.h"
 #include "game/shop/purchases/shop_manager.h"

@@ -4,6 +4,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/open_box_popup.h"
+#include "game/progression/chests/run_chests.h"
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game_stats.h"
 #include "game/run/run_context.h"
@@ -165,7 +166,7 @@ TEST(ChestChain, RunChestsAreGoldenOnTwoDaysOfTheWeek) {
     std::string golden;
     for (runContext->dayOfWeek = 0; runContext->dayOfWeek < 7; ++runContext->dayOfWeek) {
       GameStats::Instance().SetChestPickups(1);
-      ChestChain::KeepRunChests();
+      RunChests::Keep();
       golden += chain.Play("CelebrationPopup") == "CelebrationPopup Box_Open(Gold) " ? 'G' : '-';
     }
     EXPECT_EQ(golden, activity ? "--G--G-" : "-------");

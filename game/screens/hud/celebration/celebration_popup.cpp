@@ -18,9 +18,9 @@
 #include "game/progression/rewards/reward_manager.h"
 #include "game/run/game.h"
 #include "game/screens/hud/celebration/celebration_popup_label_template.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/startup/global_init.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/kit/count_up.h"
 #include "game/ui/ui_screen_controller.h"
 

@@ -6,10 +6,8 @@
 #include "engine/core/announcement.h"
 #include "engine/core/date_time.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered_list.h"
-#include "game/profile/save_together.h"
-#include "game/progression/chests/chest_prizes.h"
 #include "game/progression/chests/open_box_popup.h"
+#include "game/progression/chests/run_chests.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
 #include "game/season/words/daily_words_data.h"
@@ -21,32 +19,6 @@ namespace play {
 
 namespace {
 
-// The chests of the last run, from its end until they are opened.
-constexpr Remembered owedPickups{"OwedRunChests"};  // as GameStats::chestPickups
-constexpr Remembered owedAreGolden{"OwedRunChestsAreGolden"};
-
-/// Those of a run before it, whose program ended before their turn. A new player may have several: the menu opens none
-/// before the guide is over.
-struct RunChests {
-  RECORD(RunChests, pickups, areGolden)
-  int pickups = 0;
-  bool areGolden = false;
-};
-constexpr RememberedList<RunChests> owedOfEarlierRuns{"OwedChestsOfEarlierRuns"};
-
-RunChests TakeRunChests() {
-  const RunChests chests{owedPickups(), owedAreGolden() != 0};
-  owedPickups.Forget();
-  owedAreGolden.Forget();
-  return chests;
-}
-
-void Hold(const RunChests& chests) {
-  GameStats::Instance().SetChestPickups(chests.pickups);
-  ShopManager::Instance().chestType = chests.areGolden ? ChestType::Gold : ChestType::Game;
-  ShopManager::Instance().chestsOfRun = true;
-}
-
 /// Other popups may come first, so a chest stays where it was won until its turn.
 void Queue(OpenBoxPopup::Fetch fetch) { UIScreenController::Instance().QueuePopup("Box_Open", std::move(fetch)); }
 
@@ -55,7 +27,7 @@ bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueue
 
 bool OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
-  Queue([] { Hold(TakeRunChests()); });
+  Queue(RunChests::TakeLast);
   return true;
 }
 
@@ -89,18 +61,10 @@ void ChestChain::OpenFirstChest() {
   if (!ChestIsQueued() && !OpenRunChests() && !OpenWordChest() && !OpenWeeklyChest()) CountUp();
 }
 
-void ChestChain::KeepRunChests() {
-  GameStats& run = GameStats::Instance();
-  if (run.chestPickups() <= 0) return;
-  if (!std::exchange(run.chestsAreKept, true) && owedPickups() > 0) owedOfEarlierRuns.Add({TakeRunChests()});
-  owedPickups.Set(run.chestPickups());
-  owedAreGolden.Set(RunChestsAreSuper());
-}
-
 void ChestChain::OpenOwedRunChests() {
   if (ChestIsQueued()) return;
-  for (std::size_t run = owedOfEarlierRuns().size(); run > 0; --run) Queue([] { Hold(owedOfEarlierRuns.TakeFirst()); });
-  if (owedPickups() > 0) Queue([] { Hold(TakeRunChests()); });
+  for (std::size_t run = RunChests::EarlierRuns(); run > 0; --run) Queue(RunChests::TakeEarlier);
+  if (RunChests::LastWaits()) Queue(RunChests::TakeLast);
 }
 
 // ---- offers

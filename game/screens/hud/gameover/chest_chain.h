@@ -9,10 +9,7 @@ namespace play {
 struct ChestChain {
   static void OpenFirstChest();  // or counts up, when none waits
   static void GoOnAfter(std::string_view closedPopup);
-
-  // The chests of a run are the player's from its end on. If the program ends before their turn, the menu opens them.
-  static void KeepRunChests();
-  static void OpenOwedRunChests();
+  static void OpenOwedRunChests();  // on the menu, if the game was killed before their turn
 };
 
 }  // namespace play

@@ -20,9 +20,9 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/run/world.h"
 #include "game/screens/hud/gameover/game_over_screen.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/season/events/event_button.h"
 #include "game/shop/videos/check_reward_video.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 

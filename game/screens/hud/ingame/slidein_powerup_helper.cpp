@@ -8,8 +8,8 @@
 #include "game/run/game_stats.h"
 #include "game/run/revive/save_me_manager.h"
 #include "game/screens/hud/ingame/slidein_powerup_button.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/track/laying/track_controller.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -12,12 +12,12 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/helmets.h"
 #include "game/data/language_key.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/screens/menu/boards/helmet_select_button.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/track/powerups/helmet_manager.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/widgets/lists/overlay_index.h"
 
 namespace play {

@@ -4,10 +4,10 @@
 #include "game/data/helmets.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/profile/player_info.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/run_context.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
 #include "game/track/powerups/helmet_manager.h"
 
 namespace play {

@@ -8,8 +8,8 @@
 #include "game/data/strings.h"
 #include "game/profile/player_info.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

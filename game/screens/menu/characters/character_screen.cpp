@@ -20,10 +20,10 @@
 #include "game/screens/menu/bonds/unlock_bond_system_button.h"
 #include "game/screens/menu/characters/character_screen_select_button.h"
 #include "game/screens/menu/characters/ui_character_theme_shifter.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/startup/addressable_action_dispatcher.h"
+#include "game/ui/figures/ui_model_controller.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/lists/overlay_index.h"
 

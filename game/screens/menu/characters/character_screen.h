@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/core/global.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
 #include "game/screens/menu/selection/selection_screen.h"
+#include "game/shop/purchases/character_screen_manager.h"
 
 namespace play {
 

@@ -11,9 +11,9 @@
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
-#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 
 namespace play {
 

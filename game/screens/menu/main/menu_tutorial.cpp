@@ -5,7 +5,7 @@
 #include "engine/widgets/controls/button.h"
 #include "game/profile/player_info.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/padlock.h"
 
 namespace play {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/screens/menu/main/i_child.h"
+#include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
 

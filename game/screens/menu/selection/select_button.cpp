@@ -9,14 +9,14 @@
 #include "engine/widgets/controls/touch_area.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/pass/battle_pass_popup.h"
 #include "game/shop/purchases/purchase_handler.h"
 #include "game/shop/purchases/shop_manager.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -4,8 +4,8 @@
 #include "engine/core/fields.h"
 #include "game/data/language_key.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 

@@ -8,7 +8,7 @@
 #include "game/data/strings.h"
 #include "game/data/upgrades.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {

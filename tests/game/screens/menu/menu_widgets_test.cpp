@@ -13,7 +13,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/net/image_manager.h"
-#include "game/screens/menu/widgets/ui_info.h"
+#include "game/social/promotion/ui_info.h"
 #include "game/ui/kit/page.h"
 #include "tests/game/ui/recorder.h"
 #include "tests/support/logged_errors.h"

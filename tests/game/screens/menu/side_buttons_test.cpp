@@ -10,12 +10,12 @@
 #include "game/data/upgrades.h"
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
-#include "game/screens/menu/main/dy_list.h"
 #include "game/screens/menu/main/version.h"
 #include "game/screens/menu/shop/ui_tier_helper.h"
 #include "game/startup/global_init.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/lists/dy_list.h"
 #include "tests/support/stage.h"
 
 namespace play {

@@ -1,4 +1,4 @@
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/global.h"

@@ -1,4 +1,4 @@
-#include "game/screens/menu/widgets/ui_info.h"
+#include "game/social/promotion/ui_info.h"
 
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"

@@ -1,4 +1,4 @@
-#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/ui/figures/ui_model_controller.h"
 
 #include <algorithm>
 
@@ -11,12 +11,12 @@
 #include "game/data/characters.h"
 #include "game/presentation/menu/top_menu_animations.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/runner/character.h"
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
-#include "game/screens/menu/characters/ui_pos_scales_and_atlas.h"
 #include "game/startup/init_assets.h"
+#include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -1,4 +1,4 @@
-#include "game/screens/menu/main/dy_list.h"
+#include "game/ui/widgets/lists/dy_list.h"
 
 #include <algorithm>
 

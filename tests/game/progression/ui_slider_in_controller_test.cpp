@@ -1,4 +1,4 @@
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 
 #include <gtest/gtest.h>
 
@@ -12,10 +12,10 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/platform/tavro_sdk.h"
+#include "game/progression/notices/ui_message_helper.h"
+#include "game/progression/notices/ui_slide_in.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/screens/hud/ingame/ingame_screen.h"
-#include "game/screens/hud/ingame/ui_message_helper.h"
-#include "game/screens/hud/ingame/ui_slide_in.h"
 #include "game/ui/language.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "game/ui/widgets/top_edge.h"

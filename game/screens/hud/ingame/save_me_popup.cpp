@@ -1,4 +1,4 @@
-#include "game/run/revive/save_me_popup.h"
+#include "game/screens/hud/ingame/save_me_popup.h"
 
 #include <algorithm>
 #include <vector>

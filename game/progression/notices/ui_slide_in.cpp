@@ -1,4 +1,4 @@
-#include "game/screens/hud/ingame/ui_slide_in.h"
+#include "game/progression/notices/ui_slide_in.h"
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"

@@ -1,4 +1,4 @@
-#include "game/screens/hud/ingame/ui_message_helper.h"
+#include "game/progression/notices/ui_message_helper.h"
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"

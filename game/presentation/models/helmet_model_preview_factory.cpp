@@ -1,4 +1,4 @@
-#include "game/screens/menu/boards/helmet_model_preview_factory.h"
+#include "game/presentation/models/helmet_model_preview_factory.h"
 
 #include <algorithm>
 #include <map>

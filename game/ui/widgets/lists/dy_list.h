@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/screens/menu/main/i_child.h"
+#include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
 

@@ -1,4 +1,4 @@
-#include "game/screens/hud/ingame/ui_slider_in_controller.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 
 #include <algorithm>
 
@@ -19,9 +19,9 @@
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
+#include "game/progression/notices/ui_message_helper.h"
+#include "game/progression/notices/ui_slide_in.h"
 #include "game/run/game.h"
-#include "game/screens/hud/ingame/ui_message_helper.h"
-#include "game/screens/hud/ingame/ui_slide_in.h"
 #include "game/season/words/letter_task_helper.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"

@@ -1,4 +1,4 @@
-#include "game/screens/menu/characters/character_screen_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 
 #include "engine/core/log.h"
 #include "game/data/character_themes.h"

@@ -1,10 +1,10 @@
-#include "game/screens/menu/characters/model_spot.h"
+#include "game/ui/figures/model_spot.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/per_member.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
-#include "game/screens/menu/characters/ui_model_controller.h"
+#include "game/ui/figures/ui_model_controller.h"
 
 namespace play {
 

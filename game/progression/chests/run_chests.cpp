@@ -1,0 +1,53 @@
+#include "game/progression/chests/run_chests.h"
+
+#include <utility>
+
+#include "game/profile/remembered_list.h"
+#include "game/progression/chests/chest_prizes.h"
+#include "game/run/game_stats.h"
+#include "game/shop/purchases/shop_manager.h"
+
+namespace play {
+
+namespace {
+
+constexpr Remembered lastPickups{"OwedRunChests"};  // as GameStats::chestPickups
+constexpr Remembered lastAreGolden{"OwedRunChestsAreGolden"};
+
+struct FoundChests {
+  RECORD(FoundChests, pickups, areGolden)
+  int pickups = 0;
+  bool areGolden = false;
+};
+constexpr RememberedList<FoundChests> ofEarlierRuns{"OwedChestsOfEarlierRuns"};
+
+FoundChests ForgetLast() {
+  const FoundChests chests{lastPickups(), lastAreGolden() != 0};
+  lastPickups.Forget();
+  lastAreGolden.Forget();
+  return chests;
+}
+
+void HandToPopup(const FoundChests& chests) {
+  GameStats::Instance().SetChestPickups(chests.pickups);
+  ShopManager::Instance().chestType = chests.areGolden ? ChestType::Gold : ChestType::Game;
+  ShopManager::Instance().chestsOfRun = true;
+}
+
+}  // namespace
+
+void RunChests::Keep() {
+  GameStats& run = GameStats::Instance();
+  if (run.chestPickups() <= 0) return;
+  if (!std::exchange(run.chestsAreKept, true) && LastWaits()) ofEarlierRuns.Add({ForgetLast()});
+  lastPickups.Set(run.chestPickups());
+  lastAreGolden.Set(RunChestsAreSuper());
+}
+
+bool RunChests::LastWaits() { return lastPickups() > 0; }
+void RunChests::TakeLast() { HandToPopup(ForgetLast()); }
+
+std::size_t RunChests::EarlierRuns() { return ofEarlierRuns().size(); }
+void RunChests::TakeEarlier() { HandToPopup(ofEarlierRuns.TakeFirst()); }
+
+}  // namespace play
