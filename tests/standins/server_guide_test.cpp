@@ -64,7 +64,7 @@ struct TappedLine : PlayerStage {
     Words fields;
     for (const auto& [name, value] : call.fields) fields.push_back(name);
     if (fields.empty() || fields.back() != "ciphertext") return fields;
-    EXPECT_TRUE(StandInThisOrder(fields, Split(GuideRows(guide, "sealed").at(0).at(2), ' '))) << call.address;
+    EXPECT_TRUE(StandInThisOrder(fields, Split(GuideRows(guide, "encoded").at(0).at(2), ' '))) << call.address;
     fields.clear();
     const std::string& encoded = sdk.calls.back();  // encodeParams {"uuid":…}
     const Json inside = ParseJson(encoded.substr(encoded.find('{'), encoded.rfind('}') + 1 - encoded.find('{')));
