@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "dev/stories/belongings.h"
+#include "engine/content/assets.h"
+#include "engine/widgets/preview/layout_preview.h"
+#include "engine/widgets/sprite.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/tiers/tier_chase.h"
@@ -8,6 +11,7 @@
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/daily/daily_landing_payout.h"
 #include "game/run/game.h"
+#include "game/season/season_item.h"
 #include "game/startup/global_init.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/season.h"
@@ -37,6 +41,15 @@ TEST_F(SpecialModes, ARunnerFromTheCalendarWaitsForTheWayHome) {
   GiveDailyLandingAward({.type = DailyLandingRewardType::Character, .characterType = CharacterType::fox}, 1, {});
   EXPECT_EQ(player.currentCharacter(), lent);
   EXPECT_EQ(Game::ChosenCharacter(), CharacterType::fox);
+}
+
+TEST_F(SpecialModes, EachInvitationShowsItsOwnRunner) {
+  const auto face = [](const std::string& popup) {
+    const Asset<Template> layout = Load<Template>("Prefabs/popups/" + popup);
+    return Copy(*layout->root->Child("card/right"), &MakeScreens()).Child("picture")->Get<Sprite>()->sprite;
+  };
+  EXPECT_EQ(face("TeamWorkStartPopup"), "face_courier");
+  EXPECT_EQ(face("CrazyRunnerStartPopup"), SeasonItem::Of(SeasonReward::rushRunner).sprite());
 }
 
 // ---- the crazy runner
