@@ -12,8 +12,8 @@ class GameOverScreen;
 class Label;
 class Sprite;
 
-/// The panel with the result of a run. When the coins have been counted it offers more of them for a video; once the
-/// player has taken them it makes more room for the runner, and the ways out appear at its foot.
+/// The panel with the result of a run. When the coins have been counted, it offers more of them for a video. Once the
+/// player has chosen, the ways out appear at its foot.
 class GameOverNewUI : public Component {
  public:
   COMPONENT(GameOverNewUI, card, downGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
@@ -27,7 +27,7 @@ class GameOverNewUI : public Component {
   Ref<Label> doubleLbl;                // what it brings
   Ref<ClipPlayer> foot_anim;           // the row with the ways out
   Ref<ClipPlayer> anim;                // of the offer
-  Ref<ClipPlayer> GameoverShrink;      // makes room for the runner
+  Ref<ClipPlayer> GameoverShrink;      // moves the ticket out of the way of the season's bar
   Ref<Sprite> closeSpr;                // the way to the menu
   Ref<Object> closeGo;
   OptionalRef<EventButton> battlePassbtn, crazyRunnerbtn, teamBtn;
@@ -64,7 +64,7 @@ class GameOverNewUI : public Component {
   bool offers_ = false;
   bool isNoThankAlready_ = false;    // the offer was declined …
   bool isAfterDoubleClick_ = false;  // … and accepted: later, or instead
-  bool isdowngo_ = false;            // there is room for the runner
+  bool isdowngo_ = false;            // the ticket moved when the offer was declined
   bool footShown_ = false;
 };
 

@@ -123,6 +123,8 @@ TEST(GameOverScreen, TheTicketIsLongOnlyWhileItHoldsTheOffer) {
   EXPECT_NEAR(blankBelow(screen.dailyWordTip->object()), 40, 20);
   result.Tap("noThanks");
   EXPECT_NEAR(blankBelow(screen.panel->doubleViewGo->object()), 40, 20);
+  const Widget& seasonBar = *screen.panel->battlePassbtn->Get<Widget>();
+  EXPECT_GT(card.Corners()[0].y, seasonBar.Corners()[1].y) << "the season's bar covers the ticket";
   result.Watch();
   EXPECT_NEAR(blankBelow(screen.dailyWordTip->object()), 40, 20);
 }
