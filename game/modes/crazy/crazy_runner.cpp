@@ -70,6 +70,10 @@ constexpr CrazyRunner::Pair rewards[CrazyRunner::lastStage + 1][CrazyRunner::ste
      {{bp_role, 1}}}};
 // clang-format on
 
+/// A bit of `Reward`, after those of the steps: this stage has paid the season's board. Without it, the claimed step
+/// would show the keys that owners of the board get.
+constexpr int boardBit = CrazyRunner::steps;
+
 /// 1 to 7.
 int MultiplierOfPlayer() {
   constexpr std::array two{7, 11, 15, 19, 23, 27, 39};  // each level of these that he is above adds one
@@ -134,7 +138,7 @@ std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
   std::vector<Pair> given;
   if (l < 1 || l > lastStage + 1 || step < 0 || step >= steps) return given;
   for (const Pair& reward : rewards[l - 1][step]) {
-    if (reward.i == bp_helmet && HelmetManager::isHelmetUnlocked(GlobalInit::SuperRunHelmReward))
+    if (reward.i == bp_helmet && HelmetManager::isHelmetUnlocked(GlobalInit::SuperRunHelmReward) && !CR(boardBit))
       given.push_back({keys, 10});
     else if (reward.i == bp_role && BattlePassManager::isUnlockSeasonCharacter() == 1) given.push_back({keys, 20});
     else if (reward.i != notset) given.push_back(reward);
@@ -146,8 +150,10 @@ Tier CrazyRunner::StepAsTier(int step) {
   static constexpr TierClaims claims{Reward, StatisticsEventOne::data_crazy, "crazy", 11};
   TierRewards given;
   for (const auto [type, amount] : GR(stage() + 1, step)) given.push_back({type, amount});
+  const bool givesBoard = std::ranges::find(given, bp_helmet, &FreeRewardManager::Award::type) != given.end();
   return {.claims = &claims,
           .bit = step,
+          .furtherBits = givesBoard ? 1 << boardBit : 0,
           .isVideo = step == videoStep,
           .name = Format("{0}_{1}", stage() + 1, step + 1),
           .rewards = std::move(given),

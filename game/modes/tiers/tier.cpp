@@ -12,7 +12,7 @@ namespace play {
 
 bool Tier::Claim() const {
   if (!IsReady()) return false;
-  claims->bits.Set(claims->bits() | 1 << bit);
+  claims->bits.Set(claims->bits() | 1 << bit | furtherBits);
   OrvelApp::Statistics3(claims->category, "claim,level" + name);
   PayRewards(rewards, claims->place);
   SaveTogether();

@@ -28,6 +28,7 @@ struct Tier {
 
   const TierClaims* claims = nullptr;
   int bit = 0;
+  int furtherBits = 0;  // a mask; the claim sets these bits, too
   bool isVideo = false;
   std::string name;  // in the reports, after "claim,level"
   TierRewards rewards;

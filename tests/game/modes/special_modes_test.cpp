@@ -93,6 +93,19 @@ TEST_F(SpecialModes, AVideoThatEndsInTheNextStagePaysNothing) {
   EXPECT_FALSE(video.Claim());
 }
 
+TEST_F(SpecialModes, TheBoardsStepGoesOnShowingWhatItHasPaid) {
+  constexpr int boardStage = 2, boardStep = CrazyRunner::steps - 1;
+  const auto reward = [] { return CrazyRunner::StepAsTier(boardStep).rewards.front().type; };
+  for (const RewardType paid : {RewardType::bp_helmet, RewardType::keys}) {  // the player owns the board by then
+    CrazyRunner::BeginNewSeason();
+    CrazyRunner::Level.Set(boardStage);
+    CrazyRunner::Score.Set(CrazyRunner::S(boardStep));
+    EXPECT_EQ(reward(), paid);
+    EXPECT_TRUE(CrazyRunner::StepAsTier(boardStep).Claim());
+    EXPECT_EQ(reward(), paid);
+  }
+}
+
 TEST_F(SpecialModes, TheMultiplierIsMigratedOnceWithItsCarry) {
   player.SetAmountOfLevel(20);
   CrazyRunner::Mutiply.Set(2);
