@@ -35,7 +35,7 @@ void TeamCharacterItem::Build(CharacterType type) {
 }
 
 void TeamCharacterItem::Clicked() {
-  *TeamWorkData::selectCharacterType = type_;
+  TeamWorkData::Highlight(type_);
   (*TeamWorkData::OnPointClick)();
 }
 

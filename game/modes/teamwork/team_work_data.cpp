@@ -15,6 +15,7 @@
 #include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_manager.h"
+#include "game/shop/purchases/character_screen_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -131,6 +132,11 @@ ModeProgress TeamWorkData::Progress() {
 }
 
 // ---- the team
+
+void TeamWorkData::Highlight(CharacterType type) {
+  *selectCharacterType = type;
+  *selectCharacterSkin = CharacterScreenManager::GetLastSelectedThemeForCharacterType(type);
+}
 
 std::vector<CharacterType> TeamWorkData::team() {
   std::vector<CharacterType> types;

@@ -56,7 +56,8 @@ class TeamWorkData : public Component {
   static bool IsRested(CharacterType type);
   static void EndRest(CharacterType type);
 
-  // Who is highlighted in "TeamWorkPreparePopup"
+  // The runner that "TeamWorkPreparePopup" highlights, and the outfit that the player has chosen there
+  static void Highlight(CharacterType type);  // in the outfit that this runner wore last
   static inline Global<CharacterType> selectCharacterType;
   static inline Global<int> selectCharacterSkin;
   static inline Global<Event<>> OnPointClick;  // it is another one, or his rest is over

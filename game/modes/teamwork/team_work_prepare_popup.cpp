@@ -42,6 +42,7 @@ class TeamWorkPreparePopup : public UIBaseScreen {
     TeamWorkData::RenewCycle();
     ShowFigures(true);
     if (items_.empty()) initCharacters();
+    TeamWorkData::Highlight(*TeamWorkData::selectCharacterType);
     AfterPointClick();
   }
 
@@ -80,7 +81,7 @@ class TeamWorkPreparePopup : public UIBaseScreen {
   void AfterPointClick() {
     if (isLeaving()) return;
     for (const Ref<TeamCharacterItem>& item : items_) item->AfterPointClick();
-    ShowOutfit(CharacterScreenManager::GetLastSelectedThemeForCharacterType(*TeamWorkData::selectCharacterType));
+    ShowOutfit(*TeamWorkData::selectCharacterSkin);
   }
 
   void ShowOutfit(int outfit) {
