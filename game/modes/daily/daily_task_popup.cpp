@@ -131,7 +131,7 @@ class DailyTaskPopup : public UIBaseScreen {
     FRank_Fresh();
     Start(SlideBandsIn());
   }
-  void clickJoinnonet() { UISliderInController::OnNoFreeViewPickedUp(); }
+  void clickJoinnonet() { UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR)); }
 
  private:
   void ShowPage(Day day) {
