@@ -1,10 +1,14 @@
 #include "game/season/pass/battle_pass_cell.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
+#include "game/data/time_text.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game_stats.h"
@@ -43,6 +47,7 @@ void BattlePassCell::ShowLoopTier() {
 }
 
 void BattlePassCell::ShowState(int tier, bool locked, bool claimable) {
+  tier_ = tier;
   const bool claimed = !locked && tier <= GameStats::BattlePassRewardIdx();
   const bool waitsForEarlier = !locked && !claimed && !claimable;
   Indexlab->SetText(Text(tier));
@@ -62,8 +67,19 @@ void BattlePassCell::ShowState(int tier, bool locked, bool claimable) {
 
 void BattlePassCell::Tap() {
   for (BattlePassCell* cell : object().GetAbove<List>(true)->GetAllBelow<BattlePassCell>()) cell->HideTips();
-  if (unlockicon->active()) rewardTip->object().SetActive(true);
-  else if (!reached->active() && !BattlePassManager::Instance().isOver()) BoxTip->object().SetActive(true);
+  if (unlockicon->active()) return rewardTip->object().SetActive(true);
+  if (reached->active() || BattlePassManager::Instance().isOver()) return;
+  BoxTip->GetBelow<Label>(true)->SetText(WhyLocked());
+  BoxTip->object().SetActive(true);
+}
+
+/// The player may have enough tickets for it already.
+std::string BattlePassCell::WhyLocked() const {
+  const BattlePassDatas& tiers = BattlePassDatas::Instance();
+  using enum LanguageKey;
+  if (tier_ >= tiers.GetRewardLevelByCollectNum().tier) return Strings::Get(BP_LOCKED_TIP);
+  if (!tiers.WaitsForItsDay()) return Strings::Get(BP_CELL_REWARD_TIP);
+  return Strings::Get(BP_NEXT_REWARD) + "\n" + TimeText(tiers.NextLevelLockTime() - clock.local());
 }
 
 /// Each plays its clip when it is switched on, and has faded at the end.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -37,7 +38,10 @@ class BattlePassCell : public Component {
 
  private:
   void ShowState(int tier, bool locked, bool claimable);
+  std::string WhyLocked() const;
   void HideTips();
+
+  int tier_ = 0;
 };
 
 }  // namespace play
