@@ -11,6 +11,7 @@
 #include "game/ui/figures/ui_pos_scales_and_atlas.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/kit/badge.h"
+#include "game/ui/kit/new_minute.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/lists/i_child.h"
@@ -57,6 +58,7 @@ class ScoringChallengeButton : public IChild {
   /// The server's time and its list come after they were asked for.
   void Step() override {
     if (shownFor_ != Answers()) Refresh();
+    else if (minute_.HasBegun()) ShowTime();
   }
 
  private:
@@ -74,12 +76,16 @@ class ScoringChallengeButton : public IChild {
     Refresh();
   }
 
+  static bool IsRunning() {
+    const Status status = Challenge::KnownStatus();
+    const bool resultWaits = status == Status::Reward && Challenge::ActivityLeft() > 0;  // last round's, in the popup
+    return status == Status::Running || (resultWaits && !Challenge::PrizeWaits());
+  }
+
   void Refresh() {
     shownFor_ = Answers();
     const Status status = Challenge::KnownStatus();
-    const bool prizeWaits = Challenge::PrizeWaits();
-    const bool resultWaits = status == Status::Reward && Challenge::ActivityLeft() > 0;  // last round's, in the popup
-    const bool isRunning = status == Status::Running || (resultWaits && !prizeWaits);
+    const bool prizeWaits = Challenge::PrizeWaits(), isRunning = IsRunning();
     const int rank = isRunning ? Challenge::getMyRank() : 0;
     button->SetActive(status != Status::Hidden);
     challengeSpr->SetSprite(prizeWaits ? rewardSprite : runningSprite);
@@ -87,10 +93,17 @@ class ScoringChallengeButton : public IChild {
     tipBox->Show((isRunning || prizeWaits) && !PlayerInfo::istodayshowchallenge());
     rankLbl->object().parent()->SetActive(rank != 0);
     rankLbl->SetText(AmountText(rank));
-    const LanguageKey words = prizeWaits ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
-    timeLbl->SetText(isRunning ? Challenge::GetRemainTime() : std::string(Strings::Get(words)));
+    ShowTime();
     if (status != Status::Open) HideFinger();
     else if (!close_ && !points_ && Screens().IsNoPop()) pointing_ = Start(Point());
+  }
+
+  /// While no round runs, the button has words instead. A round may end minutes before the server's next answer.
+  void ShowTime() {
+    const LanguageKey words =
+        Challenge::PrizeWaits() ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
+    const std::string time = IsRunning() ? Challenge::GetRemainTime() : "-";
+    timeLbl->SetText(time == "-" ? Strings::Get(words) : time);
   }
 
   Routine Point() {
@@ -112,6 +125,7 @@ class ScoringChallengeButton : public IChild {
   }
 
   std::pair<std::int64_t, bool> shownFor_;
+  NewMinute minute_;
   RoutineHandle pointing_;
   bool points_ = false;
   bool close_ = false;  // the finger has been followed

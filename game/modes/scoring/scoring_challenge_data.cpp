@@ -199,7 +199,9 @@ std::string ScoringChallengeData::GetRemainTime() {
                                            : std::int64_t{*left_seconds} + *timestartime - Truncate(clock.realTime));
 }
 
-std::string ScoringChallengeData::TimeToPrizes() { return ServerTimeText(SeasonLength() - Elapsed()); }
+std::string ScoringChallengeData::TimeToPrizes() {
+  return ServerTimeText(current_season() + SeasonLength() - ServeTimeUpdate::Instance().Now().unixSeconds());
+}
 
 // ---- the list
 

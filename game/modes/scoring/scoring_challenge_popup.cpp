@@ -142,6 +142,11 @@ void ScoringChallengePopup::ShowTime(const std::string& text) {
   timeLbl->object().parent()->SetActive(!time.empty() && time != "-");
 }
 
+void ScoringChallengePopup::Step() {
+  if (minute_.HasBegun() && timeLbl->object().ActiveInScene())
+    ShowTime(IsLoaded ? Challenge::GetRemainTime() : GetFirstTime());
+}
+
 void ScoringChallengePopup::TipAreaClick() { TipSpr->Close(); }
 
 void ScoringChallengePopup::onClickHornorTipShow(HornorRewardCell& cell) {

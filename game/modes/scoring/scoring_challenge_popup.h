@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "game/social/lists/list_pull.h"
+#include "game/ui/kit/new_minute.h"
 
 namespace play {
 
@@ -40,6 +41,7 @@ class ScoringChallengePopup : public Component {
   Routine Generate();   // fills the list with a row of its own for each player
 
   void Created() override;
+  void Step() override;  // the time left goes on
 
  private:
   void ShowList();
@@ -55,6 +57,7 @@ class ScoringChallengePopup : public Component {
   void onClickHornorTipShow(HornorRewardCell& cell);
 
   ListPull pull_;
+  NewMinute minute_;
   RoutineHandle rulesAfterReward_;
   bool isShow = false;    // it has pulled since it was last hidden
   bool IsLoaded = false;  // it has scrolled to the own row since then

@@ -39,6 +39,10 @@ void TeamCharacterItem::Clicked() {
   (*TeamWorkData::OnPointClick)();
 }
 
+void TeamCharacterItem::Step() {
+  if (minute_.HasBegun()) fresh();
+}
+
 void TeamCharacterItem::AfterPointClick() {
   const bool highlighted = type_ == *TeamWorkData::selectCharacterType;
   chosen->SetActive(highlighted);

@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "game/data/character_type.h"
+#include "game/ui/kit/new_minute.h"
 
 namespace play {
 
@@ -23,6 +24,7 @@ class TeamCharacterItem : public Component {
   void AfterPointClick();  // as he is now: his outfit, his size and his marks
 
   void Clicked() override;
+  void Step() override;  // the runner's rest may end
 
  private:
   void Dress();
@@ -31,6 +33,7 @@ class TeamCharacterItem : public Component {
 
   CharacterType type_ = CharacterType::courier;
   int outfit_ = 0;
+  NewMinute minute_;
   Ref<Object> characterObj_;
 };
 

@@ -34,6 +34,10 @@ void BattlePassBtn::Enabled() {
   Fresh();
 }
 
+void BattlePassBtn::Step() {
+  if (minute_.HasBegun()) doubleicon->SetActive(ShowsDoubleDay());
+}
+
 void BattlePassBtn::Open() {
   if (CheckState() == btnState::No_online) return;
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,battlepass");

@@ -2,6 +2,7 @@
 
 #include "game/profile/remembered.h"
 #include "game/season/events/event_button.h"
+#include "game/ui/kit/new_minute.h"
 
 namespace play {
 
@@ -57,6 +58,7 @@ class BattlePassBtn : public EventButton {
 
   void Created() override;
   void Enabled() override;
+  void Step() override;  // the double day may end
 
  private:
   void FreshUI(btnState state);
@@ -65,6 +67,7 @@ class BattlePassBtn : public EventButton {
   void ResetBtnAniamtion();
   Routine showUp(PassPosition from);
 
+  NewMinute minute_;
   RoutineHandle filling_;
   std::function<void()> afterFilling_;
 };

@@ -3,12 +3,13 @@
 #include <string>
 
 #include "engine/core/component.h"
+#include "game/ui/kit/new_minute.h"
 
 namespace play {
 
 class Label;
 
-/// Shows the honour season's number and the time that it has left, as they are when it is switched on.
+/// Shows the honour season's number and the time that it has left.
 class TimeLeft : public Component {
  public:
   COMPONENT(TimeLeft, frontLbl, timeLbl, season_lab)
@@ -20,6 +21,12 @@ class TimeLeft : public Component {
 
   void Refresh();
   void Enabled() override { Refresh(); }
+  void Step() override {
+    if (minute_.HasBegun()) Refresh();
+  }
+
+ private:
+  NewMinute minute_;
 };
 
 }  // namespace play

@@ -7,6 +7,7 @@
 #include "game/startup/global_init.h"
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/list.h"
+#include "game/ui/kit/new_minute.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
@@ -28,13 +29,20 @@ class EmailCell : public Component {
     hasRewardSpr->SetActive(!mail.goods.empty());
     noRewardSpr->SetActive(mail.goods.empty());
     tip->Show(mail.CanBeClaimed());
-    timelab->SetText(mail.TimeLeft(ServeTimeUpdate::Instance().Now().unixSeconds()));
+    ShowTime();
+  }
+
+  void Step() override {
+    if (minute_.HasBegun()) ShowTime();
   }
 
   void OnClick() { UIScreenController::Instance().PushPopup("Email_information_Popup", mail_); }
 
  private:
+  void ShowTime() { timelab->SetText(mail_.TimeLeft(ServeTimeUpdate::Instance().Now().unixSeconds())); }
+
   Email mail_;
+  NewMinute minute_;
 };
 DEFINE(EmailCell)
 

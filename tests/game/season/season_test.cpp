@@ -151,6 +151,16 @@ TEST_F(Season, ItsStripCanOnlyBePressedWhenItIsKnown) {
   EXPECT_TRUE(strip.Get<Button>()->usable());
 }
 
+TEST_F(Season, ItsStripLosesTheMarkOfTheDoubleDayWithThatDay) {
+  OnDay(1);
+  OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + Span::Hours(1));
+  const BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreens()).Get<BattlePassBtn>();
+  EXPECT_TRUE(strip.doubleicon->active());
+  clock.SetUtc(clock.utc() + Span::Hours(2));
+  stage.Frames();
+  EXPECT_FALSE(strip.doubleicon->active());
+}
+
 TEST_F(Season, OneThatAnEarlierVersionHasStoredWithoutAnEndIsAskedForAgain) {
   UseStandInServer(stage);
   LogInAsGuest(stage);

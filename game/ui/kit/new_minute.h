@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+#include "engine/core/clock.h"
+
+namespace play {
+
+/// Tells a screen when to write its times left again: once a minute, and at once after the phone has slept. A time that
+/// is shown in seconds needs a Countdown instead.
+class NewMinute {
+ public:
+  /// True in the first call of each minute.
+  bool HasBegun() {
+    const std::int64_t now = clock.utc().unixSeconds() / 60;
+    return std::exchange(minute_, now) != now;
+  }
+
+ private:
+  std::int64_t minute_ = 0;
+};
+
+}  // namespace play
