@@ -51,20 +51,18 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     features->Arrange();
   }
 
-  /// Keys count as many as may come in place of tokens, too.
+  /// Keys replace the tokens of runners who already have everything.
   static std::vector<ChestTemplate::Feature> PrizesIn(ChestType kind) {
+    std::vector<ChestTemplate::Feature> prizes;
     const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
-    if (!look) return {};
-    std::vector<ChestTemplate::Feature> prizes = look->features;
-    int mostKeys = 0;
-    std::erase_if(prizes, [&](const ChestTemplate::Feature& prize) {
+    if (!look) return prizes;
+    for (ChestTemplate::Feature prize : look->features) {
       const PrizeEntryTemplate* part = ChestsData::GetPrizeEntryTemplate(prize.type);
-      if (!part || !part->IsNeedless()) return false;
-      mostKeys = std::max(mostKeys, prize.max);
-      return true;
-    });
-    for (ChestTemplate::Feature& prize : prizes)
-      if (prize.type == PrizeEntryType::Key) prize.max = std::max(prize.max, mostKeys);
+      if (part && part->IsNeedless()) prize.type = PrizeEntryType::Key;
+      const auto same = std::ranges::find(prizes, prize.type, &ChestTemplate::Feature::type);
+      if (same == prizes.end()) prizes.push_back(prize);
+      else *same = {prize.type, std::min(same->min, prize.min), std::max(same->max, prize.max)};
+    }
     return prizes;
   }
 

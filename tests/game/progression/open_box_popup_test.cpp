@@ -87,6 +87,14 @@ TEST(OpenBoxPopup, AVideoPaysEachPrizeOnceMore) {
   EXPECT_EQ(run.player().GetCollectedSymbols(CharacterType::tubist), 4);
 }
 
+TEST(OpenBoxPopup, TokensThatCompleteARunnerAreNotCountedAgainForTheNextGoal) {
+  RunScreens run;
+  run.player().CollectSymbol(CharacterType::tubist, Characters::characterData().at(CharacterType::tubist).Price - 2);
+  Fill(ChestType::Sliver, {{KenzoSymbol, 3}, {Coin, 1}});
+  run.screens.PushPopup("Box_Open");
+  EXPECT_EQ(run.Play("wait 1; tap Box_Open/openBtn; wait 1.5; expect label Box_Open/card/progress 1/*"), "");
+}
+
 TEST(OpenBoxPopup, ExperienceIsCountedUpBeforeItsLevelIsAnnounced) {
   RunScreens run;
   Fill(ChestType::Sliver, {{MEB, 2}});
@@ -229,12 +237,13 @@ TEST(PickupSuperChest, IsCountedOnceAndOpensNothing) {
   EXPECT_EQ(GameStats::Instance().chestPickups(), 0);
 }
 
-TEST(BoxPreviewInfoPopup, ListsNoTokensForARunnerWhoHasEverything) {
+TEST(BoxPreviewInfoPopup, ListsKeysInPlaceOfTokensForARunnerWhoHasEverything) {
   RunScreens run;
   for (int i = 0; i < 3; ++i) run.player().CollectSymbol(CharacterType::skier, 1'000);
   ASSERT_TRUE(run.player().CheckSymbol(CharacterType::skier));
   EXPECT_EQ(run.Play("open popup BoxPreviewInfoPopup; wait 0.5; expect active BoxPreviewInfoPopup/feature8; "
-                     "expect not active BoxPreviewInfoPopup/feature9"),
+                     "expect not active BoxPreviewInfoPopup/feature9; tap BoxPreviewInfoPopup/tab2; wait 0.5; "
+                     "expect label BoxPreviewInfoPopup/feature4/amount 3–10"),
             "");
 }
 
