@@ -126,9 +126,10 @@ void TaskList::OnFreeViewClick(Object* button) {
   OrvelApp::Statistics3(Category::data_video, "click,taskskip");
   const auto watched = [this, row = RowOf(viewButtons, button)] {
     OrvelApp::Statistics3(Category::data_video, "success,taskskip");
-    Skip(row);
+    // Before the skip, which may begin the next set and saves the profile.
     Player().skipTaskVideoTaskSet.Set(Player().currentTaskSet());
     Player().skipTaskVideoCount.Set(Player().skipTaskVideoCount() + 1);
+    Skip(row);
     for (std::size_t each = 0; each < taskGoes.size(); ++each) OfferSkip(each, false);
   };
   AdRequests::Watch({.owner = this, .rewardId = skipVideo, .interstitialMayStandIn = true, .watched = watched});
