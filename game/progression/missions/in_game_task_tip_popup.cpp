@@ -28,14 +28,14 @@ class InGameTaskTipPopup : public UIBaseScreen {
   void Init() override {
     UIBaseScreen::Init();
     if (Game* game = Game::Instance()) game->OnGameStarted.Add(this, &InGameTaskTipPopup::MakeWay);
-    const glm::vec2 screen = Get<Panel>()->viewSize();
-    if (screen.y < longScreen * screen.x) HangAtTheBottom();
+    above_ = {place->side, place->offset.y, animation->clip};
   }
 
   void Show() override {
     UIBaseScreen::Show();
     const std::vector<TaskRow::TaskInfo> missions = TasksManager::Instance().GetTaskInfo();
     for (std::size_t row = 0; row < task.size(); ++row) task[row]->Show(missions.at(row));
+    PlaceCard();
     Start(PlayAnimationAndShowInGameUI());
   }
 
@@ -48,15 +48,25 @@ class InGameTaskTipPopup : public UIBaseScreen {
   }
 
  private:
-  static constexpr float longScreen = 1.9f;  // times as high as wide
+  /// A place for the card, and the clip that moves the card there and away again.
+  struct Placement {
+    Side side = Side::Top;
+    float offset = 0;
+    Asset<Clip> clip;
+  };
 
-  /// Above it would hide the runner's head in his only close-up.
-  void HangAtTheBottom() {
+  /// The layout places the card above the runner. On a short screen it would cover the runner's head in the only
+  /// close-up, so there it goes below the runner. The phone may have been unfolded since the card was last shown.
+  void PlaceCard() {
+    constexpr float longScreen = 1.9f;  // times as high as wide
     constexpr float height = 420, fromEdge = 24;
-    place->side = Side::Bottom;
-    place->offset.y = fromEdge + height;
+    const glm::vec2 screen = Get<Panel>()->viewSize();
+    const Placement placement =
+        screen.y < longScreen * screen.x ? Placement{Side::Bottom, fromEdge + height, fromBelow} : above_;
+    place->side = placement.side;
+    place->offset.y = placement.offset;
     place->Place();
-    animation->clip = fromBelow;
+    animation->clip = placement.clip;
   }
 
   Routine PlayAnimationAndShowInGameUI() {
@@ -73,6 +83,8 @@ class InGameTaskTipPopup : public UIBaseScreen {
     Close();
     if (IngameScreen* display = IngameScreen::Instance()) display->OnGameStarted();
   }
+
+  Placement above_;
 };
 DEFINE(InGameTaskTipPopup)
 

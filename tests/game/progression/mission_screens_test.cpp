@@ -182,6 +182,8 @@ TEST(LevelUp_TaskPopup, TheResultFollowsOnceWheneverItIsClosed) {
 TEST(InGameTaskPopup, TheDisplayStartsAfterBothTipAndIntro) {
   RunScreens run;
   run.game().StartTopMenu();
+  // The phone is unfolded after the card was shown.
+  ASSERT_EQ(run.Play("size 720x1680; open popup InGameTaskPopup; wait 0.5; close InGameTaskPopup; size 960x1280"), "");
   ASSERT_EQ(run.Play("open screen FrontUI; wait 0.5"), "");
   run.game().canshowTaskTip = true;
   run.game().StartGame();
