@@ -51,13 +51,15 @@ class UIHelmetUpdateLabel : public Component {
 
   void SpawnPlusOne() {
     constexpr glm::vec3 from{72, -20, 0}, to{72, 50, 0};
-    auto* text = Copy(*scrollingLabelPrefab->root, &object()).Get<ScrollingTextLabel>();
-    if (text) text->StartScrolling("+1", from, to, 1, 0.5f, true);
+    if (plusOne_) Destroy(&plusOne_->object());  // the next one would be drawn over it
+    plusOne_ = Copy(*scrollingLabelPrefab->root, &object()).Get<ScrollingTextLabel>();
+    if (plusOne_) plusOne_->StartScrolling("+1", from, to, 1, 0.5f, true);
     else LogError("No ScrollingTextLabel component on scrollingLabelPrefab", this);
   }
 
   int shown_ = 0;
   RoutineHandle countUp_;
+  Ref<ScrollingTextLabel> plusOne_;
 };
 DEFINE(UIHelmetUpdateLabel)
 

@@ -85,9 +85,12 @@ TEST_F(PowerupWidgets, WithoutAStockABoostComesOnlyToWhoKnowsItAndLeavesAfterFiv
 
 TEST_F(PowerupWidgets, ThePopupCountsNewBoardsInOneByOne) {
   EXPECT_EQ(run.Play("stock helmet 0; wait 1; tap helmetBtnHelp/board; wait 1; stock helmet 3; wait 0.1"), "");
-  EXPECT_EQ(run.Read("HelmetPopup/amountLabel"), "1");
-  EXPECT_EQ(FindAll<ScrollingTextLabel>().size(), 1u);
-  run.Seconds(2);
+  for (const char* amount : {"1", "2"}) {
+    EXPECT_EQ(run.Read("HelmetPopup/amountLabel"), amount);
+    EXPECT_EQ(FindAll<ScrollingTextLabel>().size(), 1u) << "\"+1\" is drawn over \"+1\".";
+    run.Seconds(0.4);
+  }
+  run.Seconds(1.5);
   EXPECT_EQ(run.Read("HelmetPopup/amountLabel"), "3");
   EXPECT_TRUE(FindAll<ScrollingTextLabel>(true).empty());
   EXPECT_TRUE(run.game().isPaused());
