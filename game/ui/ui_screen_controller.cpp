@@ -263,23 +263,29 @@ void UIScreenController::QueueChest(bool queue) {
 
 void UIScreenController::ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup,
                                                          bool queueChest) {
-  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::CharacterUnlock,
-                                    .rewardType = CelebrationRewardType::character,
-                                    .characterType = type,
-                                    .characterThemeIndex = themeIndex});
-  if (popup) QueueChest(queueChest);
-  if (PlayerInfo::Instance().amountOfLevel() >= CharactersEntanglementController::unlocklevel)
-    CharactersEntanglementController::SetEntanglement();
+  CelebrateCharacter({.origin = CelebrationRewardOrigin::CharacterUnlock,
+                      .rewardType = CelebrationRewardType::character,
+                      .characterType = type,
+                      .characterThemeIndex = themeIndex},
+                     popup, queueChest);
 }
 
 void UIScreenController::ShowUnlockAnimationForCharacterAndHelmet(CharacterType type, int themeIndex, HelmType helmType,
                                                                   bool popup, bool queueChest) {
-  RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::CharacterAndHelmetUnlock,
-                                    .rewardType = CelebrationRewardType::characterHelm,
-                                    .characterType = type,
-                                    .characterThemeIndex = themeIndex,
-                                    .helmType = helmType});
+  CelebrateCharacter({.origin = CelebrationRewardOrigin::CharacterAndHelmetUnlock,
+                      .rewardType = CelebrationRewardType::characterHelm,
+                      .characterType = type,
+                      .characterThemeIndex = themeIndex,
+                      .helmType = helmType},
+                     popup, queueChest);
+}
+
+/// The character may complete a bond, which is announced after the celebration.
+void UIScreenController::CelebrateCharacter(const CelebrationReward& reward, bool popup, bool queueChest) {
+  RewardManager::AddRewardToUnlock(reward);
   if (popup) QueueChest(queueChest);
+  if (PlayerInfo::Instance().amountOfLevel() >= CharactersEntanglementController::unlocklevel)
+    CharactersEntanglementController::SetEntanglement();
 }
 
 void UIScreenController::ShowUnlockAnimationForHelmet(HelmType type) {

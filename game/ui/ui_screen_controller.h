@@ -23,6 +23,7 @@ namespace play {
 class Camera;
 class TouchLock;
 class WidgetCamera;
+struct CelebrationReward;
 
 /// Opens and closes every screen and popup of the game. They are known by name alone: "FrontUI" is
 /// content/Prefabs/screens/FrontUI.json, "ExitPopup" content/Prefabs/popups/ExitPopup.json. One screen is on show, the
@@ -162,6 +163,7 @@ class UIScreenController : public Component, public Sight {
   void ChangePause(bool paused);
   void ChangeFocus(bool focus);
   void PauseApplication(bool paused);
+  void CelebrateCharacter(const CelebrationReward& reward, bool popup, bool queueChest);
   Routine MainMenuAfterLoading();
   Routine LeaveRun();
 

@@ -495,6 +495,12 @@ TEST_F(Selection, AnUnlockActivatesOneBondAndThePopupTheOthers) {
   EXPECT_EQ(Bonds::Bonus(EntanglementAbility::CoinBoost), 0);
 }
 
+TEST_F(Selection, ARunnerWhoComesWithABoardCompletesABond) {
+  Do("own stargazer; own astronaut; own photographer; profile AmountOfLevel 8");
+  screens.ShowUnlockAnimationForCharacterAndHelmet(CharacterType::astronaut, 0, HelmType::baguette, false, true);
+  EXPECT_EQ(Bonds::Bonus(EntanglementAbility::ScoreBoost), 10);
+}
+
 TEST_F(Selection, TheGroupPicturesShowTheMembersOfTheTable) {
   screens.PushPopup("BondSystemPopup");
   const auto groups = screens.GetScreenFromCache("BondSystemPopup")->GetAllBelow<BondSystem>(true);
