@@ -139,7 +139,9 @@ void PurchaseHandler::PurchaseUpgradeFreeTiers(PropType type) {
 
 void PurchaseHandler::PurchaseChest(ChestType chestType, IPurchaseHandler& requester) {
   const Chest* chest = ChestsData::GetChest(chestType);
-  if (chest && chest->cost().currency && Pay(chest->cost(), true)) requester.PurchaseSuccessful();
+  // Chests that the shop opens for a video or for free are sold for coins, too.
+  const bool isPaid = chest && Pay({chest->cost().currency.value_or(Currency::Coins), chest->price}, true);
+  if (isPaid) requester.PurchaseSuccessful();
   else requester.PurchaseFailure();
 }
 

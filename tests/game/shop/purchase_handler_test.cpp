@@ -77,6 +77,11 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
        }},
       {"a chest", keys, 15,
        [](Buyer& me) { return P::PurchaseChest(ChestType::Sliver, me), me.heard.ends_with("success"); }},
+      {"a chest that usually costs a video", coins, 500,
+       [](Buyer& me) {
+         ChestsData::chests().at(ChestType::View).price = 500;
+         return P::PurchaseChest(ChestType::View, me), me.heard.ends_with("success");
+       }},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.what);
