@@ -39,6 +39,7 @@ std::vector<Deed> AllDeeds() {
   return {
       {EarnCoin, {run + "wait 10"}},
       {PickupKeys, {run + "pickup Key; wait 1"}},
+      {Powerups, {run + "pickup Magnet; wait 1"}},
       {CoinsWithMagnet, {run + "pickup Magnet; wait 10"}},
       {CoinsWithJetpack, {run + "pickup Jetpack; wait 8"}},
       {RunWithSuperSneakersSingleRun, {shoes}},

@@ -7,6 +7,7 @@
 #include "engine/device/facts.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
+#include "game/data/upgrades.h"
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/game_stats.h"
@@ -78,6 +79,8 @@ TEST(SaveMePopup, OffersWhatThePlayerHas) {
   EXPECT_EQ(Offer(false).Buttons(), "keys ");
   EXPECT_EQ(Offer(true).Buttons(), "video ");
   EXPECT_EQ(Offer(true, 0, 1).Buttons(), "video beside keys beside ");
+  const Offer offer(true);
+  EXPECT_EQ(offer.popup().propIcon->sprite, Upgrades::upgrades().at(*SaveMeManager::propType).iconName);
 }
 
 TEST(SaveMePopup, StandsForSixSeconds) {
