@@ -12,7 +12,7 @@ Bend Bend::For(const glm::vec3& forward, const glm::vec3& up) {
   Bend bend;
   glm::vec3 level(forward.x, 0, forward.z);
   if (glm::dot(level, level) < 1e-6f)
-    level = glm::vec3(up.x, 0, up.z) * (forward.y < 0 ? 1.0f : -1.0f);  // it looks straight down or up
+    level = glm::vec3(up.x, 0, up.z) * (forward.y < 0 ? 1.0f : -1.0f);  // the camera looks straight down or up
   if (glm::dot(level, level) > 0) bend.ahead = glm::normalize(level);
   bend.aside = {bend.ahead.z, 0, -bend.ahead.x};
   const glm::vec4 values = commonValues->Vector(distort);

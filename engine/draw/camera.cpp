@@ -45,7 +45,7 @@ glm::vec3 Camera::ToScreen(const glm::vec3& point) const {
   const glm::vec4 seen = View() * glm::vec4(place, 1);
   const glm::vec4 clip = Projection() * seen;
   const glm::vec4 pixels = Pixels();
-  const float share = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // what lies behind keeps its side
+  const float share = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // a point behind the camera stays on its side
   return {pixels.x + (clip.x * share * 0.5f + 0.5f) * pixels.z, pixels.y + (clip.y * share * 0.5f + 0.5f) * pixels.w,
           seen.z};
 }

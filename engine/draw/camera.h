@@ -15,44 +15,45 @@ namespace play {
 
 ENUMERATION(Clear, Sky, Color, Depth, Nothing)
 
-/// A ray in the world, of length 1.
+/// A ray in the world. `direction` has the length 1.
 struct Ray {
   glm::vec3 from{0};
   glm::vec3 direction{0, 0, 1};
 };
 
-/// Sees the world from its object's place, along z. Each draws over those before it.
+/// Shows the world from its object's position, looking along z. Cameras with a lower `order` draw first; the others
+/// draw over them.
 class Camera : public Component {
  public:
   COMPONENT(Camera, order, layers, fieldOfView, orthographicHeight, near, far, viewport, clear, backgroundColor,
             layerDistances)
   int order = 0;
-  LayerMask layers;              // those that it sees
+  LayerMask layers;              // the layers that it draws
   float fieldOfView = 60;        // from top to bottom, in degrees
-  float orthographicHeight = 0;  // of what it sees; 0: it sees in perspective
+  float orthographicHeight = 0;  // height of the visible area; 0: a perspective camera
   float near = 1;
   float far = 1500;
-  glm::vec4 viewport{0, 0, 1, 1};  // left, bottom, width, height in parts of the screen; beyond it is cut off
+  glm::vec4 viewport{0, 0, 1, 1};  // left, bottom, width, height, as fractions of the screen; nothing is drawn outside
   Clear clear = Clear::Sky;
   glm::vec4 backgroundColor{0, 0, 0, 1};
-  LayerDistances layerDistances;  // how far it sees each layer; 0: up to `far`
+  LayerDistances layerDistances;  // how far away each layer is still drawn; 0: up to `far`
 
-  /// Draws in its turn, in place of the world that it would see: widgets set it.
+  /// Called in this camera's turn instead of drawing the world. Widgets use it to draw the interface.
   std::function<void()> instead;
 
-  /// The enabled one on an object tagged "MainCamera", else none.
+  /// The enabled camera on an object tagged "MainCamera", or null.
   static Camera* Main();
 
-  // Pixels are counted from the bottom left of the screen. All three hold for the pose and angle set a line before,
-  // and for the bend of the world.
+  // Pixels are counted from the bottom left of the screen. These three functions use the camera's pose and angle at the
+  // moment of the call, and allow for the bend of the world.
   glm::vec3 ToScreen(const glm::vec3& point) const;  // z is the distance ahead of the camera, negative behind it
   glm::vec3 ToWorld(const glm::vec2& pixels, float distance) const;
   Ray RayThrough(const glm::vec2& pixels) const;
 
-  glm::vec4 Pixels() const;  // its viewport: left, bottom, width, height
-  Bend WorldBend() const;    // parallel rays see the world straight
+  glm::vec4 Pixels() const;  // the viewport in pixels: left, bottom, width, height
+  Bend WorldBend() const;    // none for an orthographic camera
   glm::mat4 Projection() const;
-  glm::mat4 View() const;  // from places relative to the camera to its axes
+  glm::mat4 View() const;  // rotates positions relative to the camera into the camera's axes
 
   void Enabled() override;
   void Disabled() override;

@@ -10,7 +10,7 @@ namespace play {
 
 // ---- Groups
 
-constexpr std::size_t spareNotes = 16;  // in a group's list of changes, beyond one for each entry
+constexpr std::size_t spareNotes = 16;  // room in a group's list of changes, beyond one place for each entry
 
 void Crowd::Add(Renderer& renderer) {
   if (renderer.restless()) {
@@ -28,11 +28,11 @@ void Crowd::File(Renderer& renderer, Group& group) {
   renderer.group_ = &group;
   renderer.place_ = static_cast<int>(group.entries.size());
   group.entries.push_back({{}, &renderer});
-  group.changed.reserve(group.entries.capacity() + spareNotes);  // so that taking one away asks for no memory
+  group.changed.reserve(group.entries.capacity() + spareNotes);  // so that Remove needs no memory
   Note(group, renderer.place_);
 }
 
-/// While nothing is drawn, nobody reads what has changed: past a certain length the list says that all has.
+/// While nothing is drawn, nobody empties the list of changes. Once it is full, the whole group counts as changed.
 void Crowd::Note(Group& group, int place) {
   if (group.changed.size() < group.entries.size() + spareNotes) group.changed.push_back(place);
   else group.fresh = false;
@@ -46,7 +46,7 @@ void Crowd::Remove(Renderer& renderer) {
   };
   if (!renderer.group_) return take(restless_, [](Renderer* each) { return each; });
   take(renderer.group_->entries, [](const Entry& each) { return each.renderer; });
-  Note(*renderer.group_, renderer.place_);  // where another one stands now
+  Note(*renderer.group_, renderer.place_);  // the last entry has taken this place
   renderer.group_ = nullptr;
 }
 
@@ -54,8 +54,9 @@ void Crowd::Changed(Renderer& renderer) {
   if (renderer.group_) Note(*renderer.group_, renderer.place_);
 }
 
-/// That of the nearest object above it which has one, so that all that moves with a group's top is in that group or in
-/// one below it. Without any, the highest object that hasn't been parted gets one.
+/// Finds the object's group: its own, or else that of the nearest parent that has one. So whatever moves with a group's
+/// top is in that group or in one further down. The search ends at the top of a split group, or at the root. If it
+/// finds nothing, the highest object that it has reached gets a new group.
 Crowd::Group& Crowd::GroupFor(Object& object) {
   Object* top = &object;
   for (Object* above = &object; above; above = above->parent()) {
@@ -70,7 +71,7 @@ Crowd::Group& Crowd::GroupOf(Object& top) {
   if (groups_.size() >= tidyAt_) ForgetEnded();
   Group*& group = byTop_[&top];
   if (!group) group = groups_.emplace_back(std::make_unique<Group>(top)).get();
-  if (!group->top) {  // another object once lay at its place
+  if (!group->top) {  // a destroyed object had the same address
     *group = Group(top);
     parted_.erase(&top);
   }
@@ -78,7 +79,7 @@ Crowd::Group& Crowd::GroupOf(Object& top) {
   return *group;
 }
 
-/// Now and then, so that a long game doesn't gather the groups of objects that are gone.
+/// Removes the groups of destroyed objects now and then, so that they don't pile up in a long game.
 void Crowd::ForgetEnded() {
   const auto ended = [](const Group& group) { return !group.top && group.entries.empty(); };
   std::erase_if(parted_, [&](const Object* top) { return ended(*byTop_.at(top)); });
@@ -87,7 +88,7 @@ void Crowd::ForgetEnded() {
   tidyAt_ = groups_.size() * 2 + 64;
 }
 
-/// Puts what hangs below each child of its top into a group of its own.
+/// Splits a group: each child of its top gets a group of its own.
 void Crowd::Part(Group& group) {
   Object& top = *group.top;
   const std::vector<Entry> entries = std::move(group.entries);
@@ -106,7 +107,7 @@ void Crowd::Update() {
   const bool rehung = treeStamp_ != TreeStamp();
   treeStamp_ = TreeStamp();
   drawnMoves->Take([&](Object& object) {
-    // What moves as a whole is noticed below, and nobody may ever read the places of its parts.
+    // If a whole group has moved, the loop below notices that. The bounds of its parts may never be needed.
     if (const auto found = byTop_.find(&object);
         found != byTop_.end() && !found->second->young && !parted_.contains(&object))
       return false;
@@ -167,13 +168,13 @@ void Crowd::Collect(const Frustum& frustum, std::vector<const Renderer*>& seen) 
     if (const Bounds bounds = renderer->Bounds(); !renderer->bends() || frustum.Sees(bounds)) look(bounds, *renderer);
 }
 
-// ---- Those who want to know
+// ---- Visibility events
 
 void Crowd::Watch(Renderer& renderer) { watched_.push_back(renderer); }
 
 void Crowd::TellVisible(std::span<const Frustum> frustums) {
   std::erase_if(watched_, [](const Ref<Renderer>& renderer) { return !renderer; });
-  for (std::size_t i = 0; i < watched_.size(); ++i) {  // handlers may ask for more
+  for (std::size_t i = 0; i < watched_.size(); ++i) {  // handlers may watch more renderers
     Renderer* renderer = watched_[i].get();
     if (!renderer) continue;
     const int layer = renderer->object().layer;

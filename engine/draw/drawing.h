@@ -12,17 +12,17 @@ namespace play {
 class Camera;
 class Renderer;
 
-/// Draws what the cameras see, in their order, in the frame's drawing phase.
+/// Draws what the cameras see, in the order of the cameras, in the frame's drawing phase.
 class Drawing : public Listener {
  public:
   Drawing();
 
   void Add(Camera& camera);
   void Remove(Camera& camera);
-  std::span<Camera* const> cameras() const { return cameras_; }  // those that are on, in order of creation
+  std::span<Camera* const> cameras() const { return cameras_; }  // the enabled ones, the latest last
 
-  bool covered = false;  // the interface hides all of the world, so that isn't drawn
-  Painter painter;       // shared by all, since it keeps its lists from picture to picture
+  bool covered = false;  // the interface hides the whole world, so the world isn't drawn
+  Painter painter;       // shared by all cameras, so that its lists keep their memory
 
  private:
   void Draw();

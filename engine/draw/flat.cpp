@@ -19,7 +19,7 @@ namespace play {
 
 namespace {
 
-/// Draws on the screen as it is, in pixels.
+/// Draws quads whose corners are pixels of the screen.
 class FlatPainter {
  public:
   void Draw(std::span<const FlatVertex> quads, const Material& material, const Cut& cut);
@@ -30,7 +30,7 @@ class FlatPainter {
   unsigned array_ = 0;
   std::uint32_t context_ = 0;
   glm::ivec2 size_{0};
-  std::size_t values_ = 0;  // where they lie in the uniforms, and since which round
+  std::size_t values_ = 0;  // place of the shared values in the uniform stream; valid in its round `round_`
   int round_ = -1;
 };
 Global<FlatPainter> flatPainter;
@@ -68,7 +68,7 @@ void FlatPainter::Draw(std::span<const FlatVertex> quads, const Material& materi
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
-  // One instance for all: its values are those of the attributes without a list.
+  // All quads together are one instance. No array is bound to its attributes, so these constants are used.
   const ShaderInputs& inputs = material.Inputs();
   const glm::vec4 instance[] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, inputs.color, inputs.values, inputs.more};
   for (unsigned i = 0; i < 6; ++i) glVertexAttrib4fv(attributes::instance + i, &instance[i].x);
@@ -98,7 +98,7 @@ void FlatPainter::Draw(std::span<const FlatVertex> quads, const Material& materi
 
 bool CanDraw() {
   if (!window->drawing()) return false;
-  *drawing;  // begins each frame, from the next one on if nobody has asked for it before
+  *drawing;  // creates Drawing if nobody has yet; from the next frame on, it begins each frame
   if (graphics->context() == 0) graphics->BeginFrame();
   return true;
 }

@@ -10,16 +10,17 @@ namespace play {
 
 class Texture;
 
-/// A gradient as a texture, from left to right. Without a graphics card, looking a colour up takes a pixel half as long
-/// as mixing it from uniforms. The rows differ only in how they round, from down to up, for who wants to dither.
+/// A gradient as a texture, from left to right. Without a graphics card, reading a colour from it is twice as fast as
+/// mixing the colour for each pixel. The rows show the same colours, but round them differently, from down to up: a
+/// shader can dither by picking rows at random.
 class GradientTexture {
  public:
   using Colors = std::array<glm::vec4, 4>;
   using Mix = glm::vec3 (*)(const Colors& colors, float share);
   explicit GradientTexture(Mix mix);
 
-  void Set(const Colors& colors);  // costs nothing while they stay the same
-  void Bind(unsigned unit) const;  // leaves the first unit active
+  void Set(const Colors& colors);  // costs nothing if the colours haven't changed
+  void Bind(unsigned unit) const;  // leaves texture unit 0 active
 
  private:
   void Fill();

@@ -11,9 +11,9 @@ namespace play {
 
 namespace {
 
-/// Handed over by other threads, and by whatever ends after the graphics.
+/// What other threads, and objects that outlive the graphics, have handed over.
 struct HandedOver {
-  std::recursive_mutex lock;  // letting go of the last one hands it over again
+  std::recursive_mutex lock;  // recursive: dropping the last reference to a mesh or texture locks it again
   std::vector<std::weak_ptr<const Texture>> textures;
   std::vector<std::weak_ptr<const Mesh>> meshes;
   std::vector<Graphics::TextureName> unusedTextures;
@@ -27,7 +27,8 @@ template <class List, class Value> void Hand(List HandedOver::* list, Value valu
   const std::lock_guard lock(Handed().lock);
   (Handed().*list).push_back(std::move(value));
 }
-/// While nothing is drawn nobody empties the list, and a weak pointer holds the memory of what is gone.
+/// Also removes expired pointers: each of them keeps its object's memory, and while nothing is drawn, nobody else
+/// removes them.
 template <class T> void HandToSend(std::vector<std::weak_ptr<T>> HandedOver::* list, const std::shared_ptr<T>& thing) {
   const std::lock_guard lock(Handed().lock);
   std::erase_if(Handed().*list, [](const std::weak_ptr<T>& each) { return each.expired(); });
@@ -60,7 +61,7 @@ Graphics::Parts::Parts() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(GL_UNIFO
 }
 
 void Graphics::BeginFrame() {
-  const bool isNew = !parts_ || !glIsBuffer(parts_->quadCorners);  // a lost context has forgotten it
+  const bool isNew = !parts_ || !glIsBuffer(parts_->quadCorners);  // a lost context loses its buffers, too
   if (isNew) {
     context_ = ++lastContext;
     parts_ = std::make_unique<Parts>();
@@ -68,7 +69,7 @@ void Graphics::BeginFrame() {
   cost = {};
   programs().Forget();
   ReleaseUnused();
-  if (isNew) return;  // the first picture waits for nothing that it doesn't show
+  if (isNew) return;  // the first picture waits only for what it shows
   programs().CompileNext();
   SendSlice();
 }

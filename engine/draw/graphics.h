@@ -14,10 +14,10 @@ namespace play {
 
 class Texture;
 
-/// What the GPU holds of the game, and what drawing costs.
+/// What the game keeps on the GPU, and what drawing costs.
 class Graphics {
  public:
-  /// What has been handed to the GPU since the last frame began.
+  /// What has been sent to the GPU since the last BeginFrame().
   struct Cost {
     int calls = 0;
     int triangles = 0;
@@ -26,19 +26,20 @@ class Graphics {
   };
   Cost cost;
 
-  /// Makes what a context lacks that is new, or has been lost: then all is sent and compiled when it next draws. After
-  /// that it sends a slice of what has been loaded and compiles a shader.
+  /// If the graphics context is new or was lost, creates everything from scratch; each mesh, texture and shader follows
+  /// when it is next drawn. Otherwise sends a slice of the newly loaded data and compiles one more shader.
   void BeginFrame();
-  std::uint32_t context() const { return context_; }  // another number for each one
+  std::uint32_t context() const { return context_; }  // different for each graphics context; 0: none yet
 
   MeshStore& meshes() { return parts_->meshes; }
   Programs& programs() { return parts_->programs; }
-  Stream& vertices() { return parts_->vertices; }  // for one picture
+  Stream& vertices() { return parts_->vertices; }  // sent again for each picture
   Stream& uniforms() { return parts_->uniforms; }
   unsigned white() const { return parts_->white; }              // a texture for materials without one
-  unsigned quadCorners() const { return parts_->quadCorners; }  // buffer of corners for 16384 quads: 0 1 2, 0 2 3, …
+  unsigned quadCorners() const { return parts_->quadCorners; }  // index buffer for 16384 quads: 0 1 2, 0 2 3, …
 
-  // On every thread. Loaded data is sent in slices over the next frames, or whole when it is drawn before its turn.
+  // Any thread may call these. SendSoon sends loaded data in slices over the next frames, or at once if it is drawn
+  // earlier.
   static void SendSoon(std::shared_ptr<const Texture> texture);
   static void SendSoon(std::shared_ptr<const Mesh> mesh);
   struct TextureName {
@@ -53,7 +54,7 @@ class Graphics {
   void ReleaseUnused();
   void SendSlice();
 
-  struct Parts {  // all that lives and dies with the context
+  struct Parts {  // everything that is lost with the context
     Parts();
     MeshStore meshes;
     Programs programs;

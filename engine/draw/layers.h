@@ -7,7 +7,7 @@ namespace play {
 class FieldReader;
 class FieldWriter;
 
-/// Some of the layers, a bit for each. Written as a list of their names, or as {"allBut": ["3DGUI"]}.
+/// A set of layers, one bit for each. Content writes a list of their names, or {"allBut": ["3DGUI"]}.
 struct LayerMask {
   unsigned bits = ~0u;
 
@@ -16,7 +16,7 @@ struct LayerMask {
   operator unsigned() const { return bits; }
 };
 
-/// A distance for each layer. Written by their names: {"TransparentFX": 200}.
+/// A distance for each layer. Content writes them by name: {"TransparentFX": 200}.
 struct LayerDistances : std::array<float, 32> {
   LayerDistances() : std::array<float, 32>{} {}
 };

@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-Global<std::vector<Light*>> lights;  // those that are on, the latest last
+Global<std::vector<Light*>> lights;  // the enabled ones, the latest last
 
 }  // namespace
 

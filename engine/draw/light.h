@@ -8,17 +8,17 @@
 
 namespace play {
 
-/// The light and the air of a place: one sun through a soft ramp, and how far one sees. One on a camera's own object
-/// holds for that camera alone, else the one switched on last holds for all.
+/// The sunlight and fog of a place. A Light on a camera's own object is only for that camera. Every other camera uses
+/// the latest enabled Light that isn't on a camera.
 class Light : public Component {
  public:
   COMPONENT(Light, direction, ramp, crease, fog, zenith)
   glm::vec3 direction{-0.62f, 0.66f, -0.42f};  // towards the sun
   std::array<glm::vec4, 4> ramp{glm::vec4(1), glm::vec4(1), glm::vec4(1),
-                                glm::vec4(1)};  // from turned away to facing it
-  glm::vec4 crease{1, 1, 1, 1};                 // the tint of closed corners
-  glm::vec2 fog{150, 700};                      // where it begins, and where all has melted into the sky
-  glm::vec4 zenith{1, 1, 1, 1};                 // factor for the top colour of the sky overhead
+                                glm::vec4(1)};  // light on a surface: from facing away from the sun to facing it
+  glm::vec4 crease{1, 1, 1, 1};                 // tint where the baked occlusion is strongest
+  glm::vec2 fog{150, 700};                      // distances: where it begins, and where it hides everything
+  glm::vec4 zenith{1, 1, 1, 1};                 // the sky's colour overhead, as a factor of its top colour
 
   void Enabled() override;
   void Disabled() override;

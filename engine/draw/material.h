@@ -12,25 +12,25 @@ namespace play {
 struct Shader;
 struct ShaderInputs;
 
-/// A shader and the values that it reads. Renderers share materials: writing to one changes all who use it.
+/// A shader and the values that it reads. Renderers share materials, so a change shows on all that use the material.
 ///   {"shader": "Glow", "_MainColor": "FFC820", "_MainTex": "models/palette", "queue": 3100}
 class Material : public ShaderValues {
  public:
   std::string name;
-  int queue = -1;  // lower ones are drawn earlier; -1: as its shader says
+  int queue = -1;  // materials with a lower number are drawn first; -1: the shader's own number
 
   explicit Material(std::string_view shader = "World");
   ~Material();
-  Asset<Material> Copy() const;  // one that nobody shares
+  Asset<Material> Copy() const;  // not shared with anyone yet
 
-  const std::string& shader() const;      // its name
-  void SetShader(std::string_view name);  // an unknown one is an error, and Plain stands in for it
+  const std::string& shader() const;      // the shader's name
+  void SetShader(std::string_view name);  // an unknown name logs an error and selects Plain
 
   static std::shared_ptr<Material> Read(const AssetSource& source);
 
   // For drawing
   const Shader& GetShader() const { return *shader_; }
-  const ShaderInputs& Inputs() const;  // what travels with each thing that is drawn with it
+  const ShaderInputs& Inputs() const;  // what the shader gets with each instance
 
  private:
   const Shader* shader_ = nullptr;

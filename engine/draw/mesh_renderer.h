@@ -5,13 +5,13 @@
 
 namespace play {
 
-/// Shows a mesh at the place of its object.
+/// Shows a mesh where its object is.
 class MeshRenderer : public Renderer {
  public:
   COMPONENT(MeshRenderer, mesh_)
 
   const Asset<Mesh>& mesh() const { return mesh_; }
-  void SetMesh(const Asset<Mesh>& mesh);  // asks for no memory unless its name is longer than any before
+  void SetMesh(const Asset<Mesh>& mesh);  // allocates only if the asset's path is longer than all earlier ones
 
   play::Bounds Bounds() const override;
   void Draw(Painter& painter) const override;

@@ -93,7 +93,7 @@ const Mesh::Place& MeshStore::Place(const Mesh& mesh) {
   if (mesh.vertices.empty()) return place;
   if (!TakeRoom(mesh)) {
     buffers_.emplace_back(!mesh.grips.empty());
-    if (!TakeRoom(mesh)) return place;  // too many corners for any buffer; Apply has said so
+    if (!TakeRoom(mesh)) return place;  // too large for any buffer; Mesh::Apply refuses such a mesh
   }
   const Buffer& buffer = buffers_[place.buffer];
   const auto send = [](GLenum target, unsigned name, int first, const auto& list) {

@@ -6,26 +6,26 @@
 
 namespace play {
 
-/// The places of the attributes in every vertex shader.
+/// The locations of the attributes, the same in every vertex shader.
 namespace attributes {
 constexpr unsigned place = 0, normal = 1, paint = 2, color = 3, instance = 4, bones = 10, weights = 11;
 }
 
-/// Many meshes share one buffer, so that drawing one after the other needs no change of buffers.
+/// Keeps many meshes in one buffer, so that drawing them needs no change of buffers.
 class MeshStore {
  public:
-  /// Sends the mesh if it isn't there yet.
+  /// Sends the mesh to the GPU, unless it is already there.
   const Mesh::Place& Place(const Mesh& mesh);
   void Remove(const Mesh::Place& place);
-  void Bind(int buffer);      // its vertex array
+  void Bind(int buffer);      // binds the buffer's vertex array
   std::size_t bytes() const;  // reserved on the GPU
 
  private:
-  /// Room in a buffer, given out from the lowest place that is large enough.
+  /// The free space of a buffer. Take uses the first gap that is large enough.
   class Room {
    public:
     explicit Room(int size) : gaps_{{0, size}} {}
-    int Take(int size);  // -1: none
+    int Take(int size);  // -1: no gap is large enough
     void Give(int first, int size);
 
    private:
@@ -44,7 +44,7 @@ class MeshStore {
 
   bool TakeRoom(const Mesh& mesh);
   std::vector<Buffer> buffers_;
-  std::vector<std::uint16_t> moved_;  // corners on their way to the GPU
+  std::vector<std::uint16_t> moved_;  // the corners being sent, counted from the start of the buffer
 };
 
 }  // namespace play

@@ -23,7 +23,7 @@ Vertex PackedVertex(const Gltf::Primitive& from, std::size_t i) {
   return vertex;
 }
 
-/// Weights in steps of 1/255 that make up 1 together, whatever the file's rounding was.
+/// Turns the weights into steps of 1/255. Their sum is exactly 1, however the file has rounded them.
 Grip PackedGrip(const Gltf::Primitive& from, std::size_t i, std::size_t bones) {
   Grip grip;
   const glm::vec4 weights = glm::max(from.weights[i], 0.0f);
@@ -71,7 +71,7 @@ ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
   for (const Gltf::Node& node : file.nodes)
     if (node.mesh >= 0 && node.skin >= 0) skins[node.mesh] = &file.skins[node.skin];
 
-  // "train_far.glb" beside "train.glb" holds the coarser form of its mesh.
+  // If there is a "train_far.glb" next to "train.glb", it has the coarse form of the mesh.
   const std::string path = source.path.substr(0, source.path.find_last_of('.'));
   const std::string farPath =
       path.ends_with("_far") || FindContent(path + "_far", std::vector<std::string>{".glb"}).empty() ? ""
@@ -106,7 +106,7 @@ ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
   for (const Shape& shape : shapes) Graphics::SendSoon(shape.mesh);
 }
 
-/// The one of that name in content/materials, else one that shows the picture inside the file.
+/// The material of this name in content/materials, or else a new one that shows the picture inside the file.
 Asset<Material> ModelFile::MaterialFor(const std::string& name) const {
   const std::string path = "materials/" + (name.empty() ? "solid" : name);
   const auto picture = file.pictures.find(name);
@@ -152,7 +152,7 @@ void AddRenderer(const ModelFile& model, const Gltf::Node& node, const std::vect
   object.Adopt(renderer);
 }
 
-/// One node at the top is the model itself; several hang below an object with the name of the file.
+/// A single top node becomes the model itself. Several are put below an object with the file's name.
 std::unique_ptr<Object> BuildModel(const std::shared_ptr<void>& read, const AssetSource& source) {
   const ModelFile& model = *std::static_pointer_cast<ModelFile>(read);
   for (const std::string& fault : model.faults) LogError(fault);

@@ -10,18 +10,18 @@
 
 namespace play {
 
-/// What is drawn of a model file. It stands wherever a template can: its nodes become objects with renderers, and what
-/// is written beside it adds colliders and tags to them.
+/// The meshes and materials of a model file. Content can use a model wherever it can use a template: the file's nodes
+/// become objects with renderers, to which content can add colliders and tags.
 struct ModelFile {
   struct Shape {
     std::shared_ptr<Mesh> mesh;
-    std::vector<Asset<Material>> materials;  // one for each of its parts
+    std::vector<Asset<Material>> materials;  // one for each part of the mesh
   };
   explicit ModelFile(const AssetSource& source);  // throws std::runtime_error
 
   Gltf file;
-  std::vector<Shape> shapes;        // by the file's meshes
-  std::vector<std::string> faults;  // what is wrong with it, though it can be shown
+  std::vector<Shape> shapes;        // one for each mesh of the file, in its order
+  std::vector<std::string> faults;  // what is wrong with the file, although the model can be shown
 
  private:
   Asset<Material> MaterialFor(const std::string& name) const;

@@ -20,11 +20,11 @@ namespace play {
 
 namespace {
 
-constexpr float coarseFrom = 250;  // from here on the coarser form of a mesh does
+constexpr float coarseFrom = 250;  // distance at which the coarse form of a mesh is enough
 constexpr int mostBoneRows = 225;
 constexpr int trianglesPerFlush = 10'000;
-constexpr int figureMark = 2;         // in the stencil
-constexpr float zenithAt = 7.0f / 3;  // in heights of the sky's top colour above its bottom one
+constexpr int figureMark = 2;         // the stencil's bit for pixels of figures
+constexpr float zenithAt = 7.0f / 3;  // height of the zenith; the sky's bottom colour is at 0, its top colour at 1
 
 std::uint16_t Steps(float distance) { return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f)); }
 
@@ -41,7 +41,8 @@ glm::vec3 MixSky(const GradientTexture::Colors& colors, float share) {
   return height < 1 ? glm::mix(bottom, top, height) : glm::mix(top, top * zenithFactor, (height - 1) / (zenithAt - 1));
 }
 
-/// Where the sky's colours lie in the picture: the bottom one a little above the horizon, the top one 13 degrees above.
+/// Where the sky's gradient is in the picture: the bottom colour a little above the horizon, the top colour 13 degrees
+/// above it. Returns the factor and shift of `Shared.sky`.
 glm::vec4 SkyPlace(const Camera& camera, const Bend& bend) {
   static const int offset = ShaderValue("_SkyGradientOffset");
   const glm::vec4 pixels = camera.Pixels();
@@ -98,7 +99,7 @@ void Painter::Begin(const Camera& camera, bool world, const Cut* cut) {
   table_.assign(1024, -1);
 }
 
-// ---- What renderers hand over
+// ---- What the renderers add
 
 int Painter::GroupOf(const Kind& kind) {
   std::size_t hash = reinterpret_cast<std::size_t>(kind.mesh) / 64 * 31 +
@@ -122,13 +123,13 @@ Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Mate
   const float distance = glm::length(bounds.center - eye_);
   const bool mirrored = glm::determinant(glm::mat3(fromEye)) < 0;
   const int queue = material.queue >= 0 ? material.queue : shader.queue;
-  if (groups_.size() * 2 > table_.size()) {  // grows at most a few times in a game
+  if (groups_.size() * 2 > table_.size()) {  // the table grows at most a few times in a game
     table_.assign(table_.size() * 2, -1);
     const std::vector<Group> groups = std::move(groups_);
     groups_.clear();
     for (const Group& group : groups) groups_[GroupOf(group.kind)].nearest = group.nearest;
   }
-  // What is blended by nature is solid when its material is drawn among the solid things.
+  // A shader that blends is drawn as a solid one if the material's queue is among the solid things.
   const Shader::Blend blend =
       shader.blend == Shader::Blend::Cover && queue < queues::sky ? Shader::Blend::Solid : shader.blend;
   const int group =
@@ -161,7 +162,8 @@ std::span<Painter::Instance> Painter::AddMany(const Mesh& mesh, std::size_t part
 
 // ---- Drawing
 
-/// Solid things from near to far, all of one kind together; blended ones from far to near.
+/// Sorts by queue. In each queue, ordered shaders that blend go from far to near. All others go from near to far, with
+/// all instances of a kind together.
 void Painter::Order() {
   order_.clear();
   for (std::size_t i = 0; i < entries_.size(); ++i) {
@@ -237,7 +239,7 @@ void Painter::SetBlend(Shader::Blend blend) {
   if (blend_ == blend) return;
   blend_ = blend;
   const bool solid = blend == Shader::Blend::Solid, multiplies = blend == Shader::Blend::Multiply;
-  const bool fades = cut_ && cut_->fades();  // solid things, too
+  const bool fades = cut_ && cut_->fades();  // then solid things are blended, too
   (solid && !fades ? glDisable : glEnable)(GL_BLEND);
   glDepthMask(solid);
   if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
@@ -284,16 +286,17 @@ void Painter::Draw(const Call& call, As as) {
   window->Flush();
 }
 
-/// While figures are drawn, the stencil marks them: their shoes and boards lie as low as their shadows, which are not
-/// to fall on them.
+/// Marks the pixels of figures in the stencil while the figures are drawn. Their shoes and boards are as low as their
+/// shadows, and the shadows must not fall on them.
 void Painter::MarkFigures(bool on) {
   glStencilFunc(GL_ALWAYS, figureMark, 0xff);
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   (on ? glEnable : glDisable)(GL_STENCIL_TEST);
 }
 
-/// The figures once more, laid flat along the light. They darken only what lies on their height or little below it, or
-/// they would hang in the air beside a roof, and each pixel once: the stencil first marks these.
+/// Draws the figures again as shadows, flattened along the light. A shadow only darkens surfaces at its own height or a
+/// little below; otherwise it would hang in the air next to a roof. The stencil first marks these pixels, and then
+/// makes sure that each is darkened only once.
 void Painter::DrawShadows() {
   if (!world_ || shadow_.a <= 0 || shadowWay_.y <= 0) return;
   SetBlend(Shader::Blend::Cover);
@@ -322,7 +325,7 @@ void Painter::DrawShadows(As as) {
     if (groups_[call.group].kind.shader == figure) Draw(call, as);
 }
 
-/// What fades must not show its own far side: only what is nearest is drawn after this.
+/// Something that fades must not show its own far side. After this, only the nearest surfaces are drawn.
 void Painter::DrawDepths() {
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   for (const Call& call : calls_)

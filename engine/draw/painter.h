@@ -18,17 +18,17 @@ namespace play {
 class Light;
 class Texture;
 
-/// Draws one picture: takes what renderers hand over, orders it, and draws equal things with one call.
-/// Places are relative to the eye, so that the picture far along the track is as fine as at its start.
+/// Draws one picture: collects what the renderers add, sorts it, and draws equal things with one call. Positions are
+/// relative to the eye, so that the picture is as precise far along the track as at its start.
 class Painter {
  public:
-  /// Rows of a matrix that moves places, as shaders take them.
+  /// The first three rows of a transformation matrix, in the form that shaders take.
   struct Rows {
     glm::vec4 x, y, z;
     Rows() = default;
     explicit Rows(const glm::mat4& matrix);
   };
-  /// One thing to draw: its place and what its material says.
+  /// One thing to draw: its transformation, and the values of its material.
   struct Instance {
     Rows place;
     glm::vec4 color, values, more;
@@ -36,39 +36,41 @@ class Painter {
 
   Painter();
 
-  /// `world`: with bend, fog, sky and flattened shadows.
+  /// Begins a picture. `world`: with bend, fog, sky and flattened shadows.
   void Begin(const Camera& camera, bool world, const Cut* cut = nullptr);
   const Camera& camera() const { return *camera_; }
   const glm::vec3& eye() const { return eye_; }
-  glm::mat4 FromEye(const glm::mat4& matrix) const;  // the same place, seen from the eye
-  /// What hangs below a camera and neither bends nor melts away: it turns with the camera, but never tilts with it.
+  glm::mat4 FromEye(const glm::mat4& matrix) const;  // the same transformation, but relative to the eye
+  /// For silhouettes, which are below a camera in the tree: they turn with the camera, but don't tilt with it.
   glm::mat4 OnHorizon(const Object& object) const;
 
   void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
            const Bounds& bounds);
-  /// The same for a mesh that follows bones; one matrix for each, from the mesh's space to that of `fromEye`.
+  /// Adds a mesh that follows bones. `bones` has a matrix for each bone, from the mesh's space to the space that
+  /// `fromEye` transforms.
   void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds,
            std::span<const Rows> bones);
-  /// Many at once, drawn in this order with one call. Their colours are factors for the material's.
+  /// Adds many instances, drawn in this order with one call. The caller has to place them. They already have the
+  /// material's colour: multiply it instead of replacing it.
   std::span<Instance> AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count,
                               const Bounds& bounds);
 
   void Finish();
 
  private:
-  /// What is drawn with the same call when it stands side by side.
+  /// Instances of the same kind are drawn with one call if they follow one another.
   struct Kind {
     const Mesh* mesh;
     const Shader* shader;
     const Texture* texture;
     int part;
-    int bones;  // place in bones_, or -1
+    int bones;  // index in bones_, or -1
     int queue;
     Shader::Blend blend;
     bool mirrored;
     bool operator==(const Kind&) const = default;
   };
-  struct Group {  // all of one kind
+  struct Group {  // all instances of one kind
     Kind kind;
     std::uint16_t nearest;
   };
@@ -79,7 +81,7 @@ class Painter {
   };
   struct Call {
     int group;
-    int first, count;  // as they are sent
+    int first, count;  // counted in the order in which the instances are sent
   };
 
   int GroupOf(const Kind& kind);
@@ -103,19 +105,19 @@ class Painter {
   bool world_ = false;
   const Cut* cut_ = nullptr;
 
-  GradientTexture worldRamp_, modelRamp_, sky_;  // two ramps, since the menu draws with both lights in each frame
+  GradientTexture worldRamp_, modelRamp_, sky_;  // two ramps, since each frame of the menu uses two different lights
 
   std::vector<Instance> instances_;
   std::vector<Rows> bones_;
   std::vector<Group> groups_;
-  std::vector<int> table_;  // groups by the hash of their kind
+  std::vector<int> table_;  // hash table of the groups, by their kind
   std::vector<Entry> entries_;
   std::vector<std::pair<std::uint64_t, int>> order_;
   std::vector<Call> calls_;
-  std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they lie in the streams
-  int unflushed_ = 0;                              // triangles
+  std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they are in the streams
+  int unflushed_ = 0;                              // triangles since the last flush
   glm::vec4 shadow_{0}, shadowWay_{0};
-  std::optional<Shader::Blend> blend_;  // that is set; none: unknown
+  std::optional<Shader::Blend> blend_;  // the present setting; nullopt: unknown
   unsigned vignette_ = 0, vignetteBuffer_ = 0;
   std::uint32_t context_ = 0;
 };

@@ -21,7 +21,7 @@ void ParticleClock::Advance() {
   for (Trail* trail : trails_) trail->Advance(clock.frameTime);
 }
 
-// ---- The fields that content writes
+// ---- The fields in content
 
 namespace {
 
@@ -86,7 +86,7 @@ void Particles::Enabled() {
   particleClock->Add(*this);
   random_.Seed(particleClock->NextSeed());
   constexpr int usual = 64;
-  live_.reserve(static_cast<std::size_t>(std::clamp(most, 0, usual)));  // no burst of a run asks for memory
+  live_.reserve(static_cast<std::size_t>(std::clamp(most, 0, usual)));  // so that usual bursts need no memory
   if (autoPlay) PlayOwn();
 }
 
@@ -94,7 +94,7 @@ void Particles::Disabled() {
   Renderer::Disabled();
   particleClock->Remove(*this);
   emitting_ = false;
-  live_.clear();  // switched on elsewhere, it draws nothing of its old place
+  live_.clear();  // when enabled again somewhere else, nothing of the old place is drawn
 }
 
 void Particles::PlayOwn() {
@@ -104,7 +104,7 @@ void Particles::PlayOwn() {
   from_ = object().position();
 }
 
-/// The active ones on this object and below it.
+/// Visits all Particles on this object and below, but skips inactive objects.
 template <class Visit> void Particles::ForEach(const Object& object, const Visit& visit) {
   if (!object.ActiveInScene()) return;
   for (Component* component : object.components())
@@ -171,7 +171,7 @@ void Particles::AdvanceOwn(float seconds) {
   from_ = object().position();
 }
 
-/// What is due in this stretch of time, each born at its moment.
+/// Emits the particles that are due in this stretch of time, each at its exact moment.
 void Particles::EmitOver(float seconds) {
   const float step = seconds;
   while (emitting_ && seconds > 0) {
@@ -193,7 +193,7 @@ void Particles::EmitOver(float seconds) {
   }
 }
 
-/// `ago`: how long before the end of this step it was born.
+/// `ago`: how long before the end of this step the particle was born.
 void Particles::Birth(float ago, float step) {
   if (static_cast<int>(live_.size()) >= most) return;
   Particle particle;
@@ -238,7 +238,7 @@ void Particles::Birth(float ago, float step) {
     particle.position = glm::vec3(there * glm::vec4(particle.position, 1));
     particle.velocity = glm::mat3(there) * particle.velocity;
     particle.size *= Scale(there);
-    // Born on the way that the object has come, unless it has jumped there.
+    // The particle is born on the path that the object has taken in this step, unless the object has jumped.
     const glm::vec3 come = from_ - object().position();
     if (step > 0 && glm::length(come) < 100) particle.position += glm::mat3(fromWorld) * come * (ago / step);
   }
@@ -270,7 +270,7 @@ Bounds Particles::Bounds() const {
 
 namespace {
 
-/// A picture one unit wide and high.
+/// A square, one unit wide and high.
 const Mesh& Quad() {
   static Global<Mesh> quad;
   if (quad->vertices.empty()) {

@@ -18,13 +18,13 @@ namespace play {
 class FieldReader;
 class FieldWriter;
 
-/// A value that each particle draws at its birth, and what becomes of it over its life (0..1).
-///   3 · [2, 4] · {"birth": [2, 4], "life": [[0, 1], [1, 0]]}
+/// A value that each particle gets at random when it is born, and a factor for it over the particle's life (0 to 1).
+/// In content: 3, or [2, 4], or {"birth": [2, 4], "life": [[0, 1], [1, 0]]}
 struct Course {
   float low = 0, high = 0;
   KeyCurve life;  // a factor; empty: 1
 };
-/// The same for colours: "FFFFFF" · ["FFFFFF", "FFEEDD"] · {"birth": …, "life": [[0, "FFFFFF"], [1, "FFFFFF00"]]}
+/// The same for colours: "FFFFFF", or ["FFFFFF", "FFEEDD"], or {"birth": …, "life": [[0, "FFFFFF"], [1, "FFFFFF00"]]}
 struct ColorCourse {
   glm::vec4 low{1}, high{1};
   Gradient life;
@@ -32,7 +32,7 @@ struct ColorCourse {
 
 ENUMERATION(ParticleShape, Point, Ball, Box, Cone, Ring)
 ENUMERATION(ParticleSpace, Own, World)
-ENUMERATION(ParticleLook, Flat, Stretched, Mesh)  // towards the camera · along its way · as a mesh
+ENUMERATION(ParticleLook, Flat, Stretched, Mesh)  // Flat faces the camera; Stretched is drawn out along its path
 
 struct Burst {
   RECORD(Burst, time, count)
@@ -40,7 +40,7 @@ struct Burst {
   int count = 10;
 };
 
-/// Many small pictures that are born, fly and fade. They scale with their object and move whether drawn or not.
+/// Many small pictures that appear, fly and fade. They scale with their object, and move even while nobody sees them.
 class Particles : public Renderer {
  public:
   COMPONENT(Particles, duration, loop, delay, rate, bursts, most, shape, shapeSize, spread, space, spaceObject, gravity,
@@ -48,53 +48,53 @@ class Particles : public Renderer {
   ACTIONS(Particles, Play, Stop, Clear)
 
   // How many are born
-  float duration = 5;  // seconds of one round
+  float duration = 5;  // length of a round, in seconds
   bool loop = true;
   float delay = 0;
-  float rate = 10;  // a second
+  float rate = 10;  // particles a second
   std::vector<Burst> bursts;
-  int most = 1000;  // at once
+  int most = 1000;  // alive at the same time
 
   // Where, and how they fly
-  ParticleShape shape = ParticleShape::Cone;                         // cones and rings open along z
-  glm::vec3 shapeSize{1};                                            // half sizes of a box; else x is the radius
-  float spread = 25;                                                 // degrees by which they leave the way ahead
-  ParticleSpace space = ParticleSpace::Own;                          // what they stay with once they are born
-  OptionalRef<Object> spaceObject;                                   // set: they stay with this one
-  float gravity = 0;                                                 // units per second, each second, downwards
+  ParticleShape shape = ParticleShape::Cone;  // cones and rings open along z
+  glm::vec3 shapeSize{1};                     // half the size of a box; for other shapes, x is the radius
+  float spread = 25;                          // the largest angle between z and a particle's path, in degrees
+  ParticleSpace space = ParticleSpace::Own;   // what carries the particles once they are born
+  OptionalRef<Object> spaceObject;            // if set, this object carries them
+  float gravity = 0;                          // downward acceleration, in units per second squared
   Course lifetime{1, 1, {}}, speed{5, 5, {}}, size{1, 1, {}}, spin;  // seconds, units a second, units, degrees a second
   ColorCourse color;
 
   // What they look like
   ParticleLook look = ParticleLook::Flat;
-  float stretch = 0.1f;  // seconds of its way that a stretched one covers
+  float stretch = 0.1f;  // seconds of flight that a stretched particle covers
   Asset<Mesh> mesh;
-  int columns = 1, rows = 1;  // pictures in the texture, shown one after the other over life
+  int columns = 1, rows = 1;  // pictures in the texture, shown one after the other during a particle's life
 
   bool autoPlay = true;
   bool realTime = false;  // runs on while the game is paused
   float playbackSpeed = 1;
 
-  // Factors for what is born from now on
+  // Factors for particles that are born from now on
   float rateFactor = 1, speedFactor = 1, lifetimeFactor = 1;
 
-  // Each of these holds for the active particles below as well.
-  void Play();  // starts emission anew and leaves what is in the air
-  void Stop();  // lets what is in the air finish
+  // All of these apply to the active Particles on objects below this one, too.
+  void Play();  // starts emitting from the beginning; living particles stay
+  void Stop();  // stops emitting; living particles finish their flight
   void Clear();
   void Advance(float seconds);
-  bool IsPlaying() const;  // emits, or has living ones; it or one below
+  bool IsPlaying() const;  // whether anything is emitting or alive, here or below
 
   void Emit(int count);
 
   struct Particle {
-    glm::vec3 position{0}, velocity{0};  // in the space that they stay with
+    glm::vec3 position{0}, velocity{0};  // in the space of whatever carries them
     float size = 1;                      // at birth
     glm::vec4 color{1};                  // at birth
     float age = 0, lifetime = 1;         // seconds
     float angle = 0, spin = 0;           // degrees
   };
-  std::span<Particle> Live() {  // to read and write, until the next step or emission
+  std::span<Particle> Live() {  // readable and writable, until the next step or emission
     ++steps_;
     return live_;
   }
@@ -113,18 +113,18 @@ class Particles : public Renderer {
   void AdvanceOwn(float seconds);
   void EmitOver(float seconds);
   void Birth(float ago, float step);
-  const Object* Carrier() const;  // with whom they stay; null: with the world
+  const Object* Carrier() const;  // the object that carries them; null: the world
   glm::mat4 SpaceMatrix() const;
 
   std::vector<Particle> live_;
   bool emitting_ = false;
   float time_ = 0;     // since the start of this round; negative during the delay
-  float due_ = 0;      // part of a particle
-  glm::vec3 from_{0};  // where its object was after the last step
+  float due_ = 0;      // the fraction of a particle that is due
+  glm::vec3 from_{0};  // the object's position after the last step
   std::uint32_t steps_ = 0;
   mutable std::uint32_t boundsAt_ = ~0u;
-  mutable play::Bounds bounds_;  // in their space, after that step
-  Random random_{1};             // its own: what is only seen never changes the game's chance
+  mutable play::Bounds bounds_;  // in the carrier's space, after step `boundsAt_`
+  Random random_{1};             // its own, so that effects never change the game's random numbers
 };
 
 void ReadField(FieldReader& reader, Course& course);

@@ -17,7 +17,8 @@ int BigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
   return static_cast<int>(std::min<std::uint32_t>(value, 1 << 30));
 }
 
-/// Clear pixels come out of most programs as black, which would show as a dark seam where edges are smoothed.
+/// Most programs save clear pixels as black, which would show as a dark seam where edges are smoothed. So clear pixels
+/// get the colour of their neighbours.
 void SpreadColorIntoClearPixels(DecodedPicture& picture) {
   const auto at = [&](int x, int y) { return &picture.pixels[(static_cast<std::size_t>(y) * picture.size.x + x) * 4]; };
   for (int y = 0; y < picture.size.y; ++y)
@@ -37,8 +38,8 @@ void SpreadColorIntoClearPixels(DecodedPicture& picture) {
 
 }  // namespace
 
-/// What the first bytes claim. The decoders below reserve memory by it, so it must be possible for a file of this
-/// length.
+/// Reads the size from the first bytes of the file. The decoders reserve memory for this size, so DecodePicture first
+/// checks whether a file of this length can hold it.
 glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes) {
   constexpr unsigned char png[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
   if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0)
@@ -64,7 +65,7 @@ DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, 
   if (picture.size.x < 1 || picture.size.y < 1) throw std::runtime_error("the picture is empty");
   if (picture.size.x > largestSize || picture.size.y > largestSize)
     throw std::runtime_error("the picture is larger than " + std::to_string(largestSize) + " pixels");
-  // No packing is better than about 1 : 1000.
+  // No format packs pixels more tightly than one bit each, compressed by about 1 : 1000.
   if (bytes.size() < static_cast<std::size_t>(picture.size.x) * picture.size.y / 8 / 1100)
     throw std::runtime_error("the picture is damaged");
 
@@ -84,7 +85,7 @@ DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, 
   return picture;
 }
 
-/// Each pixel is the average of those that it stands for, in which clear ones have no colour.
+/// Each new pixel is the average of the old pixels that it replaces. Clear pixels don't count for its colour.
 void ShrinkTo(int longestSide, DecodedPicture& picture) {
   const glm::ivec2 old = picture.size;
   const int longest = std::max(old.x, old.y);

@@ -8,16 +8,16 @@
 
 namespace play {
 
-/// The pixels of a PNG or JPEG file: red, green, blue and alpha, by rows from the top. Throws std::runtime_error.
-/// `premultiplied`: its colours are so already, and clear pixels have none.
+/// A picture of red, green, blue and alpha, row by row from the top.
 struct DecodedPicture {
   glm::ivec2 size{0};
   std::vector<std::uint8_t> pixels;
 };
+/// Decodes a PNG or JPEG file. `premultiplied`: the colours are already multiplied by alpha. Throws std::runtime_error.
 DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied = false);
-/// What a file says of its size, without decoding it. Throws std::runtime_error.
+/// The size that a file claims to have, read without decoding the picture. Throws std::runtime_error.
 glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes);
-/// Keeps its proportions. One that is no larger stays as it is.
+/// Keeps the picture's proportions. A picture that is already small enough stays as it is.
 void ShrinkTo(int longestSide, DecodedPicture& picture);
 
 }  // namespace play

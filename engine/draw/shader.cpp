@@ -7,7 +7,7 @@
 
 namespace play {
 
-// ---- What all have in common
+// ---- What all shaders share
 
 const char* const shading::shared = R"(
 layout(std140) uniform Shared {
@@ -224,7 +224,7 @@ const std::array shaders{
     Shader{"World", Shader::Blend::Solid, queues::solid, false, true, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() { return Solid(Lit(texture(picture, placed)) * color.rgb); }
 )"},
-    // For what could come between the camera and the runner. Before that it dissolves, pixel by pixel.
+    // For things that could come between the camera and the runner. They dissolve as they approach, pixel by pixel.
     Shader{"Overhead", Shader::Blend::Solid, queues::solid, false, false, Shader::Stand::World, ReadOverhead, R"(
 vec4 Look() {
   if (far < mix(more.y, more.x, Noise(gl_FragCoord.xy))) discard;
@@ -250,8 +250,7 @@ vec4 Look() {
   return vec4(mix(seen.rgb, Sky(), Fog()) * seen.a, seen.a);
 }
 )"},
-    // The same as Plain for pages of sprites, but for every pixel of the interface, so it does little more than it
-    // must.
+    // Like Plain, but for pages of sprites. It draws every pixel of the interface, so it does hardly more than it must.
     Shader{"Sprite", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadWorld, R"(
 vec4 Look() {
   vec2 size = vec2(textureSize(picture, 0));
@@ -268,9 +267,10 @@ vec4 Look() {
   return vec4(mix(seen.rgb, Sky() * (1.0 - more.x), haze) * seen.a, seen.a * (1.0 - more.x));
 }
 )"},
-    // The band leans a little. On a sprite it wanders over the sprite's own part of the atlas. `color` is for one whose
-    // middle alone is stretched: where that begins and ends in the drawing, and which share of the width it has gained.
-    // `more.z` is its width / height: derivatives jump where two slices meet, and would draw a line there.
+    // A slanted band of light that moves across a sprite. `values` say which part of the atlas the sprite has. `color`
+    // is only for sprites whose middle is stretched: where the middle begins and ends in the drawing, and which share
+    // of the width the stretching has added. `more.z` is width / height. Derivatives can't replace it: they jump where
+    // two slices meet, which would show as a line.
     Shader{"Flow", Shader::Blend::Cover, queues::blended, true, false, Shader::Stand::World, ReadFlow, R"(
 vec4 Look() {
   vec4 seen = Picture(paint) * tone;

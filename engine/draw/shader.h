@@ -10,8 +10,8 @@ namespace play {
 class Material;
 class Texture;
 
-/// What a material hands to its shader. It travels with each thing that is drawn, so that things whose materials
-/// differ only in these are still drawn with one call.
+/// What a material passes to its shader. The three vectors are sent with each instance, so that things whose materials
+/// differ only in these vectors are still drawn with one call.
 struct ShaderInputs {
   glm::vec4 color{1};
   glm::vec4 values{0};
@@ -19,35 +19,36 @@ struct ShaderInputs {
   std::shared_ptr<Texture> texture;  // null: white
 };
 
-/// How a surface looks. All of them share what is done with places; each adds how its pixels are coloured.
+/// How a surface looks. All shaders share the code that places the corners of a mesh; each has its own for the colour
+/// of a pixel.
 struct Shader {
-  enum class Blend { Solid, Cover, Multiply };   // Cover also adds: where the colour is stronger than its alpha
+  enum class Blend { Solid, Cover, Multiply };   // Cover: adds light where a colour is stronger than its alpha
   enum class Stand { World, Ground, Straight };  // Ground: isn't hidden by grass and rails · Straight: doesn't bend
 
   std::string_view name;
   Blend blend = Blend::Solid;
   int queue = 0;         // when it is drawn, unless the material says otherwise
-  bool ordered = false;  // one by one, from far to near
-  bool skins = false;    // also for meshes that follow bones
+  bool ordered = false;  // drawn from far to near, not grouped by kind
+  bool skins = false;    // can draw meshes that follow bones
   Stand stand = Stand::World;
   void (*read)(const Material& material, ShaderInputs& inputs) = nullptr;
-  const char* pixels = nullptr;  // GLSL: vec4 Look()
+  const char* pixels = nullptr;  // GLSL code that defines vec4 Look()
 
   static const Shader* Find(std::string_view name);
   static std::span<const Shader> All();
 };
 
-/// Orders in which things are drawn, as a material's `queue` names them. Figures come last of what is solid, so that
-/// nothing of that is drawn over them any more.
+/// Values for a material's `queue`, in the order of drawing. Figures are the last solid things, so that no solid thing
+/// is drawn over them after their pixels have been marked.
 namespace queues {
 constexpr int solid = 2000, figure = 2400, sky = 2500, horizon = 2600, shadow = 2700, blended = 3000;
 }
 
-/// The common part of all shaders, and those that draw no material.
+/// GLSL code that the shaders share, and the shaders that don't belong to a material.
 namespace shading {
 extern const char* const shared;   // the values of one picture
 extern const char* const corners;  // the vertex shader
-extern const char* const pixels;   // what stands before each Look()
+extern const char* const pixels;   // the code in front of each Look()
 extern const char* const sky;
 extern const char* const flatShadow;
 extern const char* const vignette;

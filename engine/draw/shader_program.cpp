@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* version = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-/// What lies outside the rectangle is gone; along its soft edges it fades, and all of it by its alpha.
+/// Draws nothing outside the Cut's rectangle, fades the picture along its soft edges, and multiplies it by its alpha.
 constexpr const char* mainWithCut = R"(
 uniform vec4 cut;
 uniform vec3 soft;

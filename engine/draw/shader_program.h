@@ -9,30 +9,30 @@
 
 namespace play {
 
-/// A compiled shader in one of its forms.
+/// A compiled shader, in one of its forms.
 struct ShaderProgram {
   enum Form { Whole = 0, Skin = 1, Flattened = 2, WithCut = 4, Sunk = 8 };
   unsigned name = 0;
-  int cut = -1, soft = -1;  // places of the cut's values
+  int cut = -1, soft = -1;  // locations of the uniforms for a Cut
 };
 
-/// All programs of the graphics context. Each is compiled when it first draws, so that the first picture comes soon, or
-/// one a frame before it is needed.
+/// All shader programs of the graphics context. Each frame compiles one of them. A program that is needed earlier is
+/// compiled when it first draws. So the first picture doesn't wait for all of them.
 class Programs {
  public:
   Programs();
-  /// Makes it the one that draws. A form that the shader doesn't have is drawn with Plain's.
+  /// Makes the shader's program the current one. If the shader doesn't have this form or can't be compiled, uses Plain.
   const ShaderProgram& Use(const Shader& shader, unsigned form);
-  /// `sunk`: as if it lay deeper, to find out where there is something for it to lie on.
+  /// `sunk`: tests the shadow at a lower height, to find the surfaces on which it can fall.
   const ShaderProgram& UseFlatShadow(bool skin, bool sunk) { return Use(*shadows_[skin + 2 * sunk]); }
   const ShaderProgram& UseSky() { return Use(*sky_); }
   const ShaderProgram& UseVignette() { return Use(*vignette_); }
-  void Forget() { used_ = nullptr; }  // something else has drawn
-  bool CompileNext();                 // false: all are
+  void Forget() { used_ = nullptr; }  // call it when other code may have changed the current program
+  bool CompileNext();                 // false: all are already compiled
 
  private:
   struct Entry {
-    std::function<ShaderProgram()> compile;  // none: it is
+    std::function<ShaderProgram()> compile;  // empty once it is compiled
     ShaderProgram program;
   };
   Entry* Add(std::function<ShaderProgram()> compile);

@@ -11,14 +11,14 @@ namespace play {
 
 namespace {
 
-/// Names and their numbers outlive everything: code keeps the numbers in static variables. Materials are read on the
-/// worker, so names are added under a lock, at places that never move.
+/// The names and their numbers are never freed, because code keeps the numbers in static variables. Materials are read
+/// on the worker thread, so names are added under a lock, and never move in memory.
 struct Names {
   static constexpr int most = 1024;
   std::mutex adding;
   std::unordered_map<std::string_view, int> numbers;
   std::array<std::string, most> names;
-  std::array<glm::vec4, most> rest;  // what each reads as while nobody has set it
+  std::array<glm::vec4, most> rest;  // the defaults
 };
 Names& AllNames() {
   static Names& names = *new Names;

@@ -18,15 +18,15 @@ class Texture;
 int ShaderValue(std::string_view name);
 const std::string& ShaderValueName(int value);
 
-/// Colours, numbers, vectors and textures by the numbers of their names. Setting one that no shader reads is silent,
-/// and it can be read back. What was never set reads as its default: white for colours, 1 for factors, else 0.
+/// Colours, numbers, vectors and textures, by the numbers of their names. You can set values that no shader reads, and
+/// read them back. A value that was never set reads as its default: white for most colours, 1 for factors, otherwise 0.
 class ShaderValues {
  public:
   void SetColor(int value, const glm::vec4& color) { Set(value, color); }
   void SetVector(int value, const glm::vec4& vector) { Set(value, vector); }
   void SetNumber(int value, float number) { Set(value, glm::vec4(number, 0, 0, 0)); }
   void SetTexture(int value, Asset<Texture> texture);
-  void SetTextureOffset(int value, const glm::vec2& offset);  // in sizes of the texture
+  void SetTextureOffset(int value, const glm::vec2& offset);  // 1 is the size of the texture
   void SetTextureScale(int value, const glm::vec2& scale);
 
   glm::vec4 Color(int value) const { return Vector(value); }
@@ -35,7 +35,7 @@ class ShaderValues {
   Asset<Texture> TextureOf(int value) const;
   glm::vec2 TextureOffset(int value) const;
   glm::vec2 TextureScale(int value) const;
-  bool Has(int value) const;                          // set here
+  bool Has(int value) const;                          // set here, not only in commonValues
   std::uint32_t changes() const { return changes_; }  // how often anything was set
 
  private:
@@ -58,7 +58,7 @@ class ShaderValues {
   std::uint32_t changes_ = 0;
 };
 
-/// The values for all materials; one that a material sets itself wins there.
+/// Values for all materials. If a material has a value of its own, that one is used.
 inline Global<ShaderValues> commonValues;
 
 }  // namespace play

@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// What all shaders know of one picture, as `Shared` in shader.cpp names it.
+/// The values that all shaders get for one picture. `Shared` in shader.cpp explains them.
 struct SharedValues {
   glm::mat4 projection{1};
   glm::vec4 bend{0}, ahead{0}, aside{0}, sun{0, 1, 0, 0};
@@ -13,7 +13,7 @@ struct SharedValues {
   glm::vec4 sky{0}, haze{0}, shade{0}, shadeWay{0};
 };
 
-/// The texture units of the gradients that they know; a material's picture has the first.
+/// The texture units of the gradients. Unit 0 is for the material's picture.
 namespace units {
 constexpr int ramp = 1, sky = 2;
 }

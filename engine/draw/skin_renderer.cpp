@@ -34,7 +34,8 @@ glm::mat4 LocalMatrix(const Object& object) {
   return matrix;
 }
 
-/// Step by step from the bone up to the root, never by way of the world: far along the track its places are too coarse.
+/// Multiplies the matrices from the bone up to the root. World space is only the last resort: far along the track, its
+/// coordinates are too coarse.
 glm::mat4 Between(const Object& bone, const Object& root) {
   glm::mat4 matrix(1);
   for (const Object* object = &bone; object; object = object->parent()) {

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// Shows a mesh that follows bones. The bones are ordinary objects, so a skin can be given those of another figure:
+/// Shows a mesh that follows bones. The bones are ordinary objects, so a skin can use the bones of another figure:
 ///   for (const std::string& name : skin.boneNames()) bones.push_back(skeleton.Below(name));
 ///   skin.SetBones(bones);
 class SkinRenderer : public Renderer {
@@ -22,11 +22,11 @@ class SkinRenderer : public Renderer {
   std::string rootBoneName() const;
 
   Object* rootBone() const { return rootBone_.get(); }
-  std::vector<Object*> bones() const;  // null in a gap
+  std::vector<Object*> bones() const;  // null where a bone is missing
   void SetRootBone(Object* root) { rootBone_ = root; }
-  void SetBones(const std::vector<Object*>& bones);  // what follows a missing one stays with the root bone
+  void SetBones(const std::vector<Object*>& bones);  // whatever follows a missing bone stays with the root bone
 
-  play::Bounds Bounds() const override;  // counts the present pose
+  play::Bounds Bounds() const override;  // in the present pose
   void Draw(Painter& painter) const override;
   bool restless() const override { return true; }
 

@@ -25,7 +25,7 @@ void* Stream::Open(std::size_t bytes, std::size_t& offset) {
   if (offset + bytes > size_) {
     size_ = std::max(size_, bytes * 2);
     glBufferData(target_, static_cast<GLsizeiptr>(size_), nullptr,
-                 GL_STREAM_DRAW);  // the old one lives on until it has been drawn
+                 GL_STREAM_DRAW);  // the driver keeps the old data until it has been drawn
     offset = 0;
     ++round_;
   }

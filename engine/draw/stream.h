@@ -4,14 +4,15 @@
 
 namespace play {
 
-/// A buffer for what is sent anew for each picture. What has been written stays until the buffer is full.
+/// A GPU buffer for data that is sent again for each picture. Data stays there until the buffer is full and starts
+/// over.
 class Stream {
  public:
   Stream(unsigned target, std::size_t size);
   unsigned name() const { return name_; }
-  int round() const { return round_; }  // another one when the buffer has begun anew, and old places are void
+  int round() const { return round_; }  // changes when the buffer starts over; then all earlier offsets are invalid
 
-  /// Where `bytes` can be written until Close; `offset` tells where they lie in the buffer.
+  /// Returns where to write `bytes` bytes before Close. `offset` becomes their place in the buffer.
   void* Open(std::size_t bytes, std::size_t& offset);
   void Close();
 

@@ -23,7 +23,7 @@ Asset<Texture> Texture::Make(int width, int height, Form form) {
 
 namespace {
 
-/// Pages of sprites hold premultiplied colour, and are drawn much smaller than they are, too.
+/// Pages of sprites have premultiplied colours. They also need mipmaps, since sprites are often drawn much smaller.
 bool IsPage(std::string_view file) { return file.starts_with("sprites/"); }
 
 }  // namespace
@@ -48,7 +48,7 @@ Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
 std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
   std::shared_ptr<Texture> texture = Decoded(source.bytes, IsPage(source.path));
   texture->file_ = source.path;
-  texture->smooth = !source.path.starts_with("models/palette");  // strips of colour, whose neighbours must not mix
+  texture->smooth = !source.path.starts_with("models/palette");  // a palette has strips of colour that must not mix
   Graphics::SendSoon(texture);
   return texture;
 }
@@ -65,7 +65,7 @@ std::span<std::uint8_t> Texture::alphas() {
 
 void Texture::Apply() { Apply(0, 0, size_.x, size_.y); }
 void Texture::Apply(int left, int top, int width, int height) {
-  file_.clear();  // it is the program's own now, and can't be read again
+  file_.clear();  // the pixels now differ from the file, so they can't be read from it again
   const glm::ivec4 part(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x),
                         glm::min(top + height, size_.y));
   if (changed_.x >= changed_.z) changed_ = part;

@@ -10,7 +10,7 @@ namespace play {
 void Trail::Enabled() {
   Renderer::Enabled();
   particleClock->Add(*this);
-  constexpr float framesPerSecond = 120;  // on a faster display it grows by itself
+  constexpr float framesPerSecond = 120;  // on a faster display, the list has to grow
   points_.reserve(static_cast<std::size_t>(std::max(time, 0.0f) * framesPerSecond) + 2);
   Clear();
 }
@@ -37,7 +37,7 @@ Bounds Trail::Bounds() const {
   return bounds;
 }
 
-/// A band that turns its flat side to the camera.
+/// The band turns its flat side to the camera.
 void Trail::Draw(Painter& painter) const {
   const Material* material = MaterialOf(0);
   if (points_.size() < 2 || !material) return;

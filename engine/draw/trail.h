@@ -10,11 +10,11 @@ namespace play {
 
 class Mesh;
 
-/// A band that its object draws behind itself. Switched on, it begins where the object is.
+/// A band that an object leaves behind it. When it is enabled, it begins at the object.
 class Trail : public Renderer {
  public:
   COMPONENT(Trail, time, width, colors)
-  float time = 0.5f;  // seconds after which it has faded
+  float time = 0.5f;  // seconds until it has faded
   KeyCurve width;     // from its newest end (0) to its oldest (1); empty: 1
   Gradient colors;
 
