@@ -8,7 +8,7 @@ namespace play {
 class LowPass : public Component {
  public:
   COMPONENT(LowPass, cutoff)
-  float cutoff = 800;  // Hz; what lies above is lost
+  float cutoff = 800;  // Hz; higher frequencies are muffled
 };
 
 }  // namespace play

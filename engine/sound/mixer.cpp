@@ -16,19 +16,20 @@ namespace play {
 
 namespace {
 
-constexpr int sliceSamples = 8192;  // of a long clip, 0.17 seconds
+constexpr int sliceSamples = 8192;  // of a long clip: 0.17 seconds
 constexpr int slices = 6;
 
 ALenum FormatOf(const SoundClip& clip) { return clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 
-/// OpenAL's filter is a shelf about 5000 Hz, twice as deep in dB as its gain says. The deeper, the lower down it
-/// begins: this gain loses 3 dB at the cutoff and 12 more with each octave above.
+/// OpenAL's low-pass is a shelf filter at 5000 Hz. In decibels, it attenuates twice as much as its gain says, and the
+/// more it attenuates, the lower it begins. With the gain returned here, a sound loses 3 dB at the cutoff, and 12 dB
+/// more with each octave above.
 float HighGain(float cutoff) {
   const float w = std::pow(cutoff / 5000, 4.0f);
   return std::sqrt(w < 1e-3f ? w : (std::sqrt(1 + 8 * w * w) - 1) / (4 * w));
 }
 
-/// Keeps what OpenAL and ALSA have to say of a missing device, some ten lines each time, off the terminal.
+/// Keeps the messages of OpenAL and ALSA about a missing device off the terminal: they are some ten lines each time.
 class Silence {
  public:
   Silence() : errors_(dup(STDERR_FILENO)) {
@@ -47,7 +48,7 @@ class Silence {
 
 }  // namespace
 
-/// Lives until the last clip has let go of its buffer.
+/// Lives until the last clip has released its buffer.
 struct Mixer::Context {
   ALCdevice* device = nullptr;
   ALCcontext* context = nullptr;
@@ -58,7 +59,7 @@ struct Mixer::Context {
   }
 };
 
-/// A short clip's samples, as the clip keeps them.
+/// The samples of a short clip, in OpenAL's memory. The clip owns this as `onDevice`.
 struct Mixer::Buffer {
   std::shared_ptr<Context> context;
   ALuint buffer = 0;
@@ -76,18 +77,18 @@ class Mixer::Voice {
   std::shared_ptr<SoundClip> clip;
   Sounding sounding;
   bool taken = false;
-  int ending = 0;  // frames in which it may still fade out
+  int ending = 0;  // how many frames it still has to fade out
 
-  // Of a long clip:
+  // For long clips only:
   std::unique_ptr<SoundStream> stream;
   struct Slice {
     ALuint buffer = 0;
-    std::int64_t begin = 0;  // the sample of the clip
+    std::int64_t begin = 0;  // the clip's sample at which it begins
     int samples = 0;
   };
-  std::array<Slice, slices> queue{};  // those in hand first
+  std::array<Slice, slices> queue{};  // the first `queued` ones have been passed to OpenAL
   int queued = 0;
-  std::int64_t next = 0;  // sample to be decoded
+  std::int64_t next = 0;  // the next sample to decode
 
   bool Sounds() const {
     ALint state = 0;
@@ -130,7 +131,7 @@ Mixer::Mixer(std::shared_ptr<Context> context) : context_(std::move(context)) {
   alDistanceModel(AL_NONE);
   alGenFilters(1, &filter_);
   alFilteri(filter_, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
-  for (int i = 0; i < voices + 8; ++i) {  // some are still ending
+  for (int i = 0; i < voices + 8; ++i) {  // a few more, for voices that are still fading out
     Voice& voice = *voices_.emplace_back(std::make_unique<Voice>());
     alGenSources(1, &voice.source);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -171,10 +172,10 @@ void Mixer::Change(Voice& voice, const Sounding& sounding) {
   const ALuint source = voice.source;
   alSourcef(source, AL_GAIN, sounding.gain);
   alSourcef(source, AL_PITCH, sounding.pitch);
-  // Both kinds are turned about the listener: a mono clip as a point, a stereo one by its two speakers.
+  // A mono clip is a point that moves around the listener. For a stereo clip, the two speakers move.
   alSource3f(source, AL_POSITION, sounding.side, 0, -std::sqrt(1 - sounding.side * sounding.side));
   const float angle = std::asin(sounding.side), half = (1 - std::abs(sounding.side)) * 0.5236f;
-  const float speakers[] = {half - angle, -half - angle};  // counted to the left
+  const float speakers[] = {half - angle, -half - angle};  // in radians; positive angles are on the left
   if (voice.clip->channels == 2) alSourcefv(source, AL_STEREO_ANGLES, speakers);
   if (!voice.stream && voice.clip->file.empty()) alSourcei(source, AL_LOOPING, sounding.loop);
   if (voice.sounding.cutoff != sounding.cutoff || voice.sounding.gain < 0) {
@@ -225,7 +226,8 @@ void Mixer::FeedOne(Voice& voice) {
     std::rotate(voice.queue.begin(), voice.queue.begin() + 1, voice.queue.end());
     --voice.queued;
   }
-  // Only two at a time: a start doesn't hold up its frame, and a second lies ready soon after.
+  // At most two slices at a time, so that starting a clip doesn't hold up the frame. A second of sound is ready soon
+  // after.
   for (int filled = 0; filled < 2 && voice.queued < slices; ++filled) {
     if (voice.next >= voice.clip->samples) {
       if (!voice.sounding.loop) return;
@@ -234,7 +236,7 @@ void Mixer::FeedOne(Voice& voice) {
     }
     std::array<std::int16_t, sliceSamples * 2> samples;
     const int read = voice.stream->Read(samples.data(), sliceSamples);
-    if (read == 0) {  // it ends before its time
+    if (read == 0) {  // the file is shorter than it claims
       voice.next = voice.clip->samples;
       return;
     }
@@ -268,7 +270,7 @@ void Mixer::Release(Voice& voice) {
   voice.clip.reset();
 }
 
-/// Cut off in the middle it would click. OpenAL carries the gain down within the samples that it mixes next.
+/// A sound that is cut off would click. So it gets a few frames in which OpenAL fades it out.
 void Mixer::Stop(Voice& voice) {
   constexpr int frames = 3;
   alSourcef(voice.source, AL_GAIN, 0);

@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// How a source is heard at its listener.
+/// How the listener hears a source.
 struct Sounding {
   float gain = 1;
   float side = 0;  // -1 left to 1 right
@@ -19,35 +19,35 @@ struct Sounding {
   bool operator==(const Sounding&) const = default;
 };
 
-/// OpenAL's device and what it plays at once. Gains and sides are worked out by the caller, so that stereo clips have
-/// a place as well and silent sources need no voice.
+/// OpenAL's device, and the voices that it plays at the same time. The caller works out the gain and side of each
+/// voice, so that stereo clips can have a position, too, and the loudest sources can be chosen.
 class Mixer {
  public:
   class Voice;
   static constexpr int voices = 48;
 
-  static std::unique_ptr<Mixer> OpenDevice();         // none when the machine has no sound
-  static std::unique_ptr<Mixer> OpenDeviceQuietly();  // for further tries: OpenAL says nothing of it on the terminal
-  static std::unique_ptr<Mixer> OpenFile();           // gives what it plays when asked, see Render
+  static std::unique_ptr<Mixer> OpenDevice();         // null if the machine has no sound device
+  static std::unique_ptr<Mixer> OpenDeviceQuietly();  // for further tries: keeps OpenAL's messages off the terminal
+  static std::unique_ptr<Mixer> OpenFile();           // plays into Render() instead of a device
   ~Mixer();
 
-  /// Begins at this sample of the clip. One of the voices has to be free.
+  /// Plays the clip from this sample on. At least one voice has to be free.
   Voice& Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const Sounding& sounding);
   void Change(Voice& voice, const Sounding& sounding);
-  void Seek(Voice& voice, std::int64_t sample);  // and plays on there
+  void Seek(Voice& voice, std::int64_t sample);  // continues from there
   void Stop(Voice& voice);
-  void LeaveToEnd(Voice& voice);  // the device lags behind the clock by what it has in its hands
+  void LeaveToEnd(Voice& voice);  // for a clip that is over by the clock: the device is a little behind
 
-  /// The sample that is being played now; -1 when nothing is any more.
+  /// The sample that is being played; -1 when the clip has ended.
   std::int64_t Sample(const Voice& voice) const;
 
   void SetVolume(float volume);
   void SetPaused(bool paused);
   bool Lost() const;
-  void Feed();  // decodes the long clips ahead; each frame
+  void Feed();  // decodes long clips a little ahead; call it every frame
 
   static constexpr int rate = 48000;
-  void Render(std::span<std::int16_t> stereo);  // the next samples, left and right in turn
+  void Render(std::span<std::int16_t> stereo);  // fills in the next samples, left and right in turn
 
  private:
   struct Context;

@@ -17,7 +17,7 @@ constexpr int longestDecoded = 10;  // seconds; a minute of music would take 11 
 std::vector<std::int16_t> Decode(SoundStream& stream) {
   std::vector<std::int16_t> decoded;
   const int slice = 16384, channels = stream.channels();
-  for (int read = slice; read > 0;) {  // by what is there, not by the length that the file claims
+  for (int read = slice; read > 0;) {  // up to the real end, whatever length the file claims
     const std::size_t size = decoded.size();
     decoded.resize(size + static_cast<std::size_t>(slice * channels));
     read = stream.Read(decoded.data() + size, slice);

@@ -9,22 +9,22 @@
 
 namespace play {
 
-/// A sound of content/. Short ones lie decoded in memory, long ones as their file.
+/// A sound from content/. Short clips are decoded when they are loaded, long ones while they play.
 class SoundClip {
  public:
   static std::shared_ptr<SoundClip> Read(const AssetSource& source);
 
-  std::string name;  // of its file, without folder and extension
+  std::string name;  // the file's name, without folder and extension
   int rate = 48000;  // samples a second
-  int channels = 1;  // 1 or 2; samples are counted for each
+  int channels = 1;  // 1 or 2; `samples` counts those of one channel
   std::int64_t samples = 0;
-  std::int64_t loopStart = 0;  // where a loop goes on after the end; the file's tag LOOPSTART
+  std::int64_t loopStart = 0;  // where a loop continues after the end; from the file's tag LOOPSTART
 
   float length() const { return static_cast<float>(static_cast<double>(samples) / rate); }  // in seconds
 
-  std::vector<std::int16_t> decoded;  // empty: a long one
-  Bytes file;                         // of a long one
-  std::shared_ptr<void> onDevice;     // what the mixer keeps of a short one
+  std::vector<std::int16_t> decoded;  // only for a short clip
+  Bytes file;                         // only for a long clip
+  std::shared_ptr<void> onDevice;     // the mixer's copy of a short clip
 };
 
 }  // namespace play

@@ -4,13 +4,13 @@
 
 namespace play {
 
-/// Hears the sources from its object's place; it sits on a camera's object. Of several the last one switched on counts,
-/// and with none the place stays where the last one was.
+/// The place from which the player hears all sources: the camera's object has it. If there are several, the one that
+/// was enabled last counts. When that one is disabled, the place stays where it was.
 class SoundListener : public Component {
  public:
   COMPONENT(SoundListener)
 
-  /// The master switch: 0 silences everything. It holds for all listeners and without one.
+  /// The volume of the whole game: 0 silences everything, even without a listener.
   static float volume();
   static void SetVolume(float volume);
 

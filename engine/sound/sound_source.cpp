@@ -72,7 +72,7 @@ bool SoundSource::Pass(double seconds) {
   return false;
 }
 
-// Clips and files write the fields themselves.
+// Animations and content write these fields directly, so they may be out of range.
 static float Kept(float value, float most) { return value > 0 ? std::min(value, most) : 0; }
 float SoundSource::volume() const { return Kept(volume_, 1); }
 float SoundSource::spatialBlend() const { return Kept(spatialBlend_, 1); }

@@ -10,30 +10,30 @@ namespace play {
 
 ENUMERATION(Rolloff, Logarithmic, Linear, Custom)
 
-/// Plays a clip at its object's place. It goes on in game pauses, and ends when it is switched off.
+/// Plays a clip at its object's position. It keeps playing while the game is paused, and ends when it is disabled.
 class SoundSource : public Component {
  public:
   COMPONENT(SoundSource, clip, volume_, spatialBlend_, pitch_, loop, autoPlay, nearest, farthest, rolloff, rolloffCurve,
             bypassEffects)
   ACTIONS(SoundSource, Play, Pause, Stop)
-  Asset<SoundClip> clip;  // another one is heard from the next Play() on; the old one ends
+  Asset<SoundClip> clip;  // setting another clip stops the sound; the new clip begins with the next Play()
   bool loop = false;
-  bool autoPlay = false;  // at each activation
-  float nearest = 80;     // up to here it is as loud as it gets: the runner, seen from the camera
+  bool autoPlay = false;  // whenever it is enabled
+  float nearest = 80;     // full volume up to this distance; in a run, the runner is closer than that
   float farthest = 700;
-  Rolloff rolloff = Rolloff::Logarithmic;  // logarithmic: half as loud at twice the distance, and never silent
-  KeyCurve rolloffCurve;                   // of a custom one: loudness by distance, in parts of `farthest`
+  Rolloff rolloff = Rolloff::Logarithmic;  // Logarithmic: half as loud at twice the distance, and never silent
+  KeyCurve rolloffCurve;                   // for Custom: volume by distance, where 1 is `farthest`
   bool bypassEffects = false;              // isn't muffled by the LowPass on its object
 
-  // What is no number leaves the value as it was.
+  // Setting a value that isn't a finite number logs an error and changes nothing.
   float volume() const;  // 0 to 1
   void SetVolume(float volume);
-  float spatialBlend() const;  // 0: the same everywhere, 1: fades and pans with its place
+  float spatialBlend() const;  // 0: sounds the same everywhere; 1: fades and pans with its position
   void SetSpatialBlend(float blend);
-  float pitch() const;  // and speed; 1 as recorded
+  float pitch() const;  // also the speed; 1: as recorded
   void SetPitch(float pitch);
 
-  void Play();  // from the start, after Pause() or a set time from there
+  void Play();  // a source that is playing starts over; any other begins at time()
   void Pause();
   void Stop();  // and rewinds
   bool IsPlaying() const;
@@ -51,16 +51,16 @@ class SoundSource : public Component {
   friend class Sounds;
   enum class State { Stopped, Playing, Paused };
   void TakeClip();
-  bool Pass(double seconds);  // false: it has ended
+  bool Pass(double seconds);  // moves on by this time; false: the clip has ended
   void Set(float& value, float to, const char* name);
 
   float volume_ = 1;
   float spatialBlend_ = 0;
   float pitch_ = 1;
   State state_ = State::Stopped;
-  std::shared_ptr<SoundClip> playing_;  // what `state_` and `place_` are about
+  std::shared_ptr<SoundClip> playing_;  // the clip that `state_` and `place_` belong to
   double place_ = 0;                    // in samples
-  unsigned jumps_ = 0;                  // how often it was set to another place
+  unsigned jumps_ = 0;                  // how often Play() or SetSample() has been called
 };
 
 }  // namespace play

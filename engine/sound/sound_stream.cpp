@@ -60,7 +60,7 @@ int SoundStream::Read(std::int16_t* to, int samples) {
     int part = 0;
     const long bytes = ov_read(&decoder_->vorbis, reinterpret_cast<char*>(to) + read * sampleSize,
                                (samples - read) * sampleSize, 0, 2, 1, &part);
-    if (bytes == OV_HOLE) continue;  // a damaged page: goes on behind it
+    if (bytes == OV_HOLE) continue;  // skips a damaged page
     if (bytes <= 0) break;
     read += static_cast<int>(bytes) / sampleSize;
   }

@@ -7,20 +7,20 @@
 
 namespace play {
 
-/// Decodes an OGG file that lies in memory, slice by slice.
+/// Decodes an OGG file in memory, slice by slice.
 class SoundStream {
  public:
-  /// Throws std::runtime_error with the reason when it can't be read. The bytes have to stay as long as this lives.
+  /// Throws std::runtime_error with the reason if the file can't be read. The bytes have to outlive this object.
   explicit SoundStream(std::span<const std::byte> file);
   ~SoundStream();
 
   int rate() const;  // samples a second
   int channels() const;
-  std::int64_t samples() const;             // of each channel, as the file says
-  std::string Tag(const char* name) const;  // "LOOPSTART"; empty without it
+  std::int64_t samples() const;             // of each channel, as the file claims
+  std::string Tag(const char* name) const;  // such as "LOOPSTART"; empty if the file doesn't have it
 
   void Seek(std::int64_t sample);
-  /// Gives as many samples of each channel as it could read; 0 at the end.
+  /// Returns how many samples of each channel it has read; 0 at the end.
   int Read(std::int16_t* to, int samples);
 
  private:

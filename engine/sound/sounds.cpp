@@ -16,9 +16,9 @@ namespace play {
 
 namespace {
 
-/// Seconds that a voice may be away from its source before it is set right; less would be heard as stumbling.
+/// How many seconds a voice may be ahead of its source or behind it. Correcting less would sound like stuttering.
 constexpr double mostDrift = 0.25;
-constexpr double secondsBetweenTries = 5;  // to find a device
+constexpr double secondsBetweenTries = 5;  // between two searches for a device
 
 float LoudnessAt(const SoundSource& source, float distance) {
   const float nearest = std::max(source.nearest, 0.01f), farthest = std::max(source.farthest, nearest + 0.01f);
@@ -33,7 +33,7 @@ float LoudnessAt(const SoundSource& source, float distance) {
 }  // namespace
 
 Sounds::Sounds() : time_(clock.realTime) {
-  frame->particles.Add(this, &Sounds::Advance);  // when all is in its place
+  frame->particles.Add(this, &Sounds::Advance);  // after everything has moved
   application->pausedFrame.Add(this, std::function<void(double)>([this](double) { HoldDevice(); }));
 }
 Sounds::~Sounds() = default;
@@ -77,12 +77,12 @@ void Sounds::Advance() {
   held_ = false;
 }
 
-/// Also forgets who doesn't play any more.
+/// Advances all sources by this time, and forgets those that have ended.
 void Sounds::PassTime(double seconds) {
   std::erase_if(playing_, [&](Playing& playing) {
     SoundSource* source = playing.source.get();
     if (source && source->IsPlaying()) {
-      if (source->jumps_ != playing.jumps || source->Pass(seconds)) return false;  // it has just begun, or goes on
+      if (source->jumps_ != playing.jumps || source->Pass(seconds)) return false;  // it has just begun, or continues
       if (playing.voice) mixer_->LeaveToEnd(*playing.voice);
       return true;
     }
@@ -115,7 +115,7 @@ void Sounds::Voice(Playing& playing) {
   const SoundSource& source = *playing.source;
   const auto place = static_cast<std::int64_t>(source.place_);
   if (playing.clip != source.playing_.get() || playing.jumps != source.jumps_)
-    Silence(playing);  // what it breaks off fades out
+    Silence(playing);  // the old sound fades out
   if (!playing.voice) {
     playing.voice = &mixer_->Play(source.playing_, place, playing.sounding);
     playing.clip = source.playing_.get();
@@ -138,7 +138,7 @@ Sounding Sounds::SoundingOf(const SoundSource& source) const {
     const glm::vec3 place(ears_ * glm::vec4(source.object().position(), 1));
     const float distance = glm::length(place);
     sounding.gain *= 1 + blend * (LoudnessAt(source, distance) - 1);
-    // Whoever is very near doesn't jump from one ear to the other.
+    // A source that is very near must not jump from one ear to the other.
     sounding.side =
         blend * std::clamp(place.x / std::max(distance, std::max(source.nearest, 0.01f) * 0.25f), -1.0f, 1.0f);
   }

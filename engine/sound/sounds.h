@@ -15,27 +15,28 @@ class SoundListener;
 class SoundSource;
 class WaveFile;
 
-/// All that plays. Sources go by the engine's clock, with a device or without; the loudest of them get a voice of it.
+/// Everything that plays. Sources follow the engine's clock, even without a sound device. If there is a device, its
+/// voices go to the loops and long clips first, and then to the loudest sounds.
 class Sounds : public Listener {
  public:
   Sounds();
   ~Sounds() override;
 
-  void OpenDevice();  // without one it stays silent until one comes
-  /// Writes what would be heard into a WAV file, for each frame exactly its length. `goesOn`: behind what it has.
+  void OpenDevice();  // without a device, the game stays silent until there is one
+  /// Writes what would be heard into a WAV file, with the exact length of each frame. `goesOn`: appends to the file.
   void OpenFile(const std::string& path, bool goesOn = false);
 
   float volume = 1;  // of everything
 
-  void Join(SoundSource& source);  // it plays now
+  void Join(SoundSource& source);  // called when a source begins to play
   void Hear(SoundListener& listener);
 
  private:
   struct Playing {
     Ref<SoundSource> source;
-    Mixer::Voice* voice = nullptr;    // none: too many louder ones, or no device
-    const SoundClip* clip = nullptr;  // that the voice plays
-    unsigned jumps = 0;               // of the source, as it was in the last frame
+    Mixer::Voice* voice = nullptr;    // null: no device, or no free voice
+    const SoundClip* clip = nullptr;  // the clip that the voice plays
+    unsigned jumps = 0;               // the source's `jumps_` in the last frame
     Sounding sounding;
     float rank = 0;
   };
@@ -46,17 +47,17 @@ class Sounds : public Listener {
   void ChooseHeard();
   void Voice(Playing& playing);
   Sounding SoundingOf(const SoundSource& source) const;
-  void HoldDevice();  // while the game is away
+  void HoldDevice();  // silences the device while another page or application is in front
   void LookAfterDevice();
 
   std::vector<Playing> playing_;
   Ref<SoundListener> listener_;
-  glm::mat4 ears_{1};  // from the world to where the listener is or was
+  glm::mat4 ears_{1};  // from world space to the listener's; without a listener, it keeps its last value
   std::unique_ptr<Mixer> mixer_;
   std::unique_ptr<WaveFile> file_;
-  double untilWritten_ = 0;  // of a sample that belongs to the next frame
-  double time_ = 0;          // up to which it has played
-  double nextTry_ = 0;       // to find a device in place of a lost or missing one; 0: none is looked for
+  double untilWritten_ = 0;  // the fraction of a sample that is left for the next frame
+  double time_ = 0;          // the real time up to which everything has been played
+  double nextTry_ = 0;       // when to look for a new device; 0: not needed
   bool held_ = false;
 };
 

@@ -7,16 +7,16 @@
 
 namespace play {
 
-/// Stereo samples of 16 bits that are written as they come.
+/// A WAV file of 16-bit stereo samples, which are written as they come.
 class WaveFile {
  public:
-  /// Throws std::runtime_error when it can't be written. `goesOn`: behind what it has.
+  /// Throws std::runtime_error if the file can't be written. `goesOn`: appends to an existing file.
   WaveFile(const std::string& path, int rate, bool goesOn);
   ~WaveFile();
   void Write(std::span<const std::int16_t> stereo);
 
  private:
-  void WriteHead();  // tells the length, so it is written again at the end
+  void WriteHead();  // the header contains the length, so it is written again at the end
   std::FILE* file_ = nullptr;
   int rate_;
 };
