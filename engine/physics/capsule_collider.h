@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// An upright one. Lower than twice its radius it gets thinner, so that its feet stay where they are.
+/// An upright capsule. If its height is less than twice its radius, it gets thinner, so that its feet stay where they
+/// are.
 class CapsuleCollider : public Collider {
  public:
   COMPONENT(CapsuleCollider, center_, radius_, height_)

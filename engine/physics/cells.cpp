@@ -14,7 +14,7 @@ template <class Do> void Cells::ForEach(const Place& place, Do act) {
 }
 
 void Cells::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
-  Entry entry{glm::vec3(low) - 0.01f, glm::vec3(high) + 0.01f, &body, 0};  // single precision is coarse far ahead
+  Entry entry{glm::vec3(low) - 0.01f, glm::vec3(high) + 0.01f, &body, 0};  // floats are inexact far along the street
   lowest_ = glm::min(lowest_, entry.low);
   highest_ = glm::max(highest_, entry.high);
 
@@ -40,7 +40,7 @@ void Cells::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
   });
 }
 
-/// The last entry of each of its cells fills the gap.
+/// In each of the body's cells, the last entry fills the gap.
 void Cells::Remove(Body& body) {
   ForEach(body.place, [&](Cell& cell, int number) {
     const std::uint32_t gap = body.place.entries[number];

@@ -14,26 +14,26 @@ namespace play {
 
 struct Body;
 
-/// Finds things by the boxes around them. The world is divided along the street and by height, so a look around costs
-/// the same however long the street is, and a piece of it is moved without searching or asking for memory.
-/// Bullet's tree was measured first: a street that is laid in order makes it thousands of levels deep.
+/// Finds colliders by the boxes around them. The world is divided into cells, along the street and by height. So a
+/// search costs the same however long the street is, and moving a piece of the street needs no search and no new
+/// memory. We measured Bullet's tree first: a street that is laid in order makes it thousands of levels deep.
 class Cells {
-  static constexpr int most = 16;  // cells for one box; a larger one is kept apart
+  static constexpr int most = 16;  // cells for one box; larger boxes are kept in `apart_`
 
  public:
   Cells() { blocks_.reserve(4 * count); }
 
   /// Where a body is kept.
   struct Place {
-    glm::ivec2 first{0}, last{-1};  // cells, by height and length
+    glm::ivec2 first{0}, last{-1};  // cells: x counts by height, y along the street
     bool apart = false;
-    std::array<std::uint32_t, most> entries{};  // the numbers of its entries in those cells
+    std::array<std::uint32_t, most> entries{};  // the number of its entry in each of these cells
   };
 
-  void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);  // new or moved
+  void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);  // adds or moves the body
   void Remove(Body& body);
 
-  /// Calls visit(body) for all whose boxes reach into this one; for some more than once.
+  /// Calls visit(body) for every body whose box overlaps this one; for some bodies more than once.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit&& visit) const {
     if (empty()) return;
     const glm::vec3 from(low), to(high);
@@ -49,41 +49,42 @@ class Cells {
       for (int ahead = first.y; ahead <= last.y; ++ahead) look(cells_[Index(up, ahead)]);
   }
 
-  bool empty() const { return highest_.x < lowest_.x; }  // always was
-  const glm::vec3& lowest() const { return lowest_; }    // of the box around everything that was ever here
+  bool empty() const { return highest_.x < lowest_.x; }  // nothing was ever put here
+  const glm::vec3& lowest() const { return lowest_; }    // corner of the box around everything that was ever here
   const glm::vec3& highest() const { return highest_; }
 
  private:
   struct Entry {
     glm::vec3 low, high;
     Body* body;
-    int number;  // of this cell among those of the body
+    int number;  // the index of this entry in the body's Place::entries
   };
-  /// All cells take their room from one store and give it back, so a crowd that wanders along the street needs no more.
+  /// All cells take their blocks from one pool and give them back. So colliders that move along the street need no new
+  /// memory.
   static constexpr int perBlock = 16, none = -1;
   struct Block {
     std::array<Entry, perBlock> entries;
     int used = 0;
-    int older = none;  // of the same cell, and full; or the next free one
+    int older = none;  // the cell's next block, which is full; for a free block, the next free one
   };
   struct Cell {
-    int newest = none;  // block
+    int newest = none;  // index in blocks_
   };
 
-  static constexpr int count = 1024;  // places that are far from each other share one
+  static constexpr int count = 1024;  // distant parts of the world share a cell
   static std::size_t Index(int up, int ahead) { return static_cast<unsigned>(ahead + up * 389) % count; }
   static glm::ivec2 CellOf(const glm::vec3& place) {
     return {static_cast<int>(std::floor(place.y / 128)), static_cast<int>(std::floor(place.z / 32))};
   }
-  template <class Do> void ForEach(const Place& place, Do act);  // act(cell, number)
+  template <class Do> void ForEach(const Place& place, Do act);  // calls act(cell, number)
   Entry& At(std::uint32_t entry) { return blocks_[entry / perBlock].entries[entry % perBlock]; }
   std::uint32_t Grow(Cell& cell);  // returns the number of its new entry
-  Entry Shrink(Cell& cell);        // returns the entry that was its last
+  Entry Shrink(Cell& cell);        // removes the cell's last entry and returns it
 
   std::array<Cell, count> cells_;
   Cell apart_;
   std::vector<Block> blocks_;
-  int free_ = none;  // block
+  int free_ = none;  // index in blocks_
   glm::vec3 lowest_{INFINITY}, highest_{-INFINITY};
 };
 

@@ -17,14 +17,14 @@ DEFINE(CharacterController)
 
 namespace {
 
-constexpr double hair = 0.001;      // of air that is left to everything, so that rays from the feet find the ground
-constexpr double longestPush = 10;  // in a call
+constexpr double hair = 0.001;      // the gap that it leaves to everything, so that rays from the feet hit the ground
+constexpr double longestPush = 10;  // in one call of Move
 
 struct Solid {
   const Shape* shape;
   bool inside = false;
 };
-Global<std::vector<Solid>> reachable;  // kept, so that walking allocates nothing
+Global<std::vector<Solid>> reachable;  // reused, so that walking allocates nothing
 
 /// One call of Move: the capsule on its way, and the solid things that it can reach.
 class Walk {
@@ -45,7 +45,7 @@ class Walk {
 
   const glm::dvec3& place() const { return shape_.center; }
 
-  /// Out of what has moved into it.
+  /// Moves out of everything that has moved into the capsule.
   void PushOut() {
     double left = longestPush;
     for (int i = 0; i < 4 && left > 0; ++i) {
@@ -54,17 +54,17 @@ class Walk {
       for (const Solid& solid : solid_)
         if (const Gap gap = GapBetween(shape_, *solid.shape); gap.distance < deepest.distance) deepest = gap;
       if (deepest.distance >= 0) break;
-      const bool upward = deepest.normal.y >= steepest_;  // straight up, or every call would cost way on a ramp
+      const bool upward = deepest.normal.y >= steepest_;  // straight up, or it would slip back on a ramp in each call
       const glm::dvec3 out = upward ? glm::dvec3(0, 1 / deepest.normal.y, 0) : deepest.normal;
       const glm::dvec3 push = out * std::min(hair - deepest.distance, left);
       left -= glm::length(push);
       Go(push);
     }
-    // What it still is in can't be kept out any more, and must not hold it.
+    // Ignore whatever it is still inside: that must not trap it.
     for (Solid& solid : solid_) solid.inside = GapBetween(shape_, *solid.shape).distance < -hair;
   }
 
-  /// Forward and sideways, along walls, up ramps and over steps.
+  /// Moves forward and sideways, along walls, up ramps and over steps.
   void GoLevel(const glm::dvec3& way, bool fromGround) {
     const double height = shape_.center.y;
     glm::dvec3 left = way;
@@ -75,7 +75,7 @@ class Walk {
       left.y = 0;
       const glm::dvec3& normal = meeting->normal;
       if (normal.y >= steepest_) {
-        left.y = -glm::dot(left, normal) / normal.y;  // the way forward stays as long as it is
+        left.y = -glm::dot(left, normal) / normal.y;  // up the ramp, without getting slower
       } else if (!fromGround || !StepOver(left)) {
         const glm::dvec3 wall(normal.x, 0, normal.z);
         if (wall == glm::dvec3(0)) break;  // a ceiling over a ramp
@@ -86,7 +86,7 @@ class Walk {
     if (shape_.center.y > height) Go({0, height - shape_.center.y, 0});
   }
 
-  /// Down to what it can stand on, sliding along what is too steep. Tells whether it stands.
+  /// Moves down, and slides along anything too steep. Returns whether it has landed on something that it can stand on.
   bool GoDown(double way) {
     glm::dvec3 left(0, -way, 0);
     for (int i = 0; i < 4; ++i) {
@@ -101,7 +101,8 @@ class Walk {
   void GoUp(double way) { Go({0, way, 0}); }
 
  private:
-  /// Tries the way from a step higher. It counts if there is something to stand on, or the obstacle lies behind.
+  /// Tries the same way from one step higher. That works if it then lands on something that it can stand on, or has
+  /// passed the obstacle.
   bool StepOver(glm::dvec3& left) {
     const glm::dvec3 before = shape_.center;
     Go({0, stepHeight_, 0});
@@ -115,7 +116,7 @@ class Walk {
     return true;
   }
 
-  /// As far as nothing is in the way.
+  /// Moves until something is in the way, and returns where it meets that.
   std::optional<Meeting> Go(const glm::dvec3& way) {
     std::optional<Meeting> first;
     const glm::dvec3 reach = shape_.Reach() + hair, end = shape_.center + way;
@@ -136,7 +137,8 @@ class Walk {
     return first;
   }
 
-  /// Its round feet rest on the edge of a step as on its top, if they could have climbed it.
+  /// The round end of the capsule may rest on the edge of a box. It can stand there if the top of the box is flat
+  /// enough, and low enough to be climbed.
   bool CanStandOn(const Meeting& meeting) const {
     if (meeting.normal.y >= steepest_) return true;
     if (met_->radius > 0 || shape_.radius * (1 - meeting.normal.y) > stepHeight_) return false;
@@ -164,7 +166,7 @@ void CharacterController::Move(const glm::vec3& way) {
   }
   const glm::dvec3 position(object().position());
   const float thick = std::min(radius, height * 0.5f);
-  glm::mat4 upright = glm::scale(glm::mat4(1), object().scale());  // however its object is turned
+  glm::mat4 upright = glm::scale(glm::mat4(1), object().scale());  // however the object is turned
   upright[3] = glm::vec4(object().ToWorld(center), 1);
   const Shape shape(upright, glm::vec3(0), {0, height * 0.5f - thick, 0}, thick);
 

@@ -11,18 +11,18 @@ namespace play {
 struct Body;
 struct Shape;
 
-/// A shape that things touch: a BoxCollider, SphereCollider or CapsuleCollider.
-/// Two of them touch when one senses, one is a trigger and their layers meet. All components on both objects then get
-/// the steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
+/// A shape that things can touch: a BoxCollider, SphereCollider or CapsuleCollider. Two colliders touch if they
+/// overlap, one of them senses, one is a trigger, and their layers meet. All components on both objects then get the
+/// steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
 class Collider : public Component {
  public:
   COMPONENT(Collider, trigger, senses_)
   bool trigger = false;  // others pass through it
 
-  bool senses() const { return senses_; }  // looks for others to touch; few things do
+  bool senses() const { return senses_; }  // looks for colliders that it touches; only a few need to
   void SetSenses(bool senses);
 
-  /// The box around it in the world, right after a move too, and also while it is off.
+  /// The box around it in the world. It is right even directly after a move, and while the collider is disabled.
   play::Bounds Bounds() const;
 
   Collider();
@@ -33,14 +33,14 @@ class Collider : public Component {
  protected:
   virtual Shape InWorld() const = 0;  // its shape at its object's present place
   void Set(glm::vec3& measure, const glm::vec3& value);
-  void Set(float& measure, float value);  // what is no number is logged and leaves the old value
+  void Set(float& measure, float value);  // a value that isn't a finite number is logged and ignored
 
  private:
   friend class ContactWorld;
   template <class Measure> void Change(Measure& measure, const Measure& value);
   bool senses_ = false;
-  std::uint32_t timesOn_ = 0;   // how often it has been switched on
-  std::unique_ptr<Body> body_;  // since it was on for the first time
+  std::uint32_t timesOn_ = 0;   // how often it has been enabled
+  std::unique_ptr<Body> body_;  // created when it is enabled for the first time
 };
 
 }  // namespace play

@@ -19,11 +19,11 @@ constinit Global<ContactWorld> contactWorld;
 
 namespace {
 
-constexpr double skin = 0.001;      // what only lies against something doesn't touch it
-constexpr double longestWay = 100;  // in a frame; what went farther was put there
-constexpr double tick = 0.02;       // of game time, from one ContactStayed to the next
+constexpr double skin = 0.001;      // colliders that overlap less than this don't touch
+constexpr double longestWay = 100;  // in a frame; anything that has moved farther was put there
+constexpr double tick = 0.02;       // seconds of game time from one ContactStayed to the next
 
-/// What a body has swept over since the last contacts.
+/// The space that a body has moved through since contacts were last found.
 struct Sweep {
   glm::dvec3 way{0}, low, high;
   explicit Sweep(const Body& body) {
@@ -43,12 +43,12 @@ struct Sweep {
 ContactWorld::ContactWorld() {
   frame->physics.Add(this, &ContactWorld::FindContacts);
   ticks_ = std::floor(clock.gameTime / tick);
-  constexpr std::size_t crowded = 256;  // more than a magnet meets in a full street, so no frame asks for memory
+  constexpr std::size_t crowded = 256;  // more than a magnet touches in a full street, so no frame allocates memory
   touches_.reserve(crowded);
   contacts_.reserve(crowded);
 }
 
-// ---- who is where
+// ---- Where the colliders are
 
 void ContactWorld::Add(Collider& collider) {
   if (!collider.body_) collider.body_ = std::make_unique<Body>();
@@ -71,7 +71,7 @@ void ContactWorld::Remove(Collider& collider) {
 
 void ContactWorld::Changed(Collider& collider, const glm::dvec3& shift) {
   Move(*collider.body_);
-  collider.body_->before += shift;  // its way is that of its object: it hasn't come from its old centre
+  collider.body_->before += shift;  // only its centre has changed: the collider hasn't moved there
   Sense(*collider.body_, collider.senses_);
 }
 
@@ -107,7 +107,7 @@ void ContactWorld::Update() {
   });
 }
 
-// ---- who touches whom
+// ---- Which colliders touch
 
 void ContactWorld::FindContacts() {
   if (clock.frameTime <= 0) return;
@@ -126,7 +126,8 @@ void ContactWorld::FindContacts() {
   for (const Contact& contact : contacts_) Tell(contact);
 }
 
-/// First all that begins, then what stays, then what ends; of the same moment the oldest first.
+/// First all contacts that begin, then those that stay, then those that end. Each kind is sorted by moment, and then by
+/// the age of the colliders.
 bool ContactWorld::Contact::operator<(const Contact& later) const {
   const auto order = [](const Contact& contact) {
     return std::tuple(contact.kind, contact.moment, contact.touch.one->creation(), contact.touch.other->creation());
@@ -134,8 +135,8 @@ bool ContactWorld::Contact::operator<(const Contact& later) const {
   return order(*this) < order(later);
 }
 
-/// What doesn't sense is forgotten when it is switched off. What does still counts as touching while it is off, and
-/// learns what has become of it when it is on again.
+/// If a collider doesn't sense, its touches are forgotten when it is disabled. A collider that senses keeps them. When
+/// it is enabled again, it gets ContactEnded for those that are over, and ContactBegan for the others.
 bool ContactWorld::Remembered(const Touch& touch) {
   const auto holds = [](const Ref<Collider>& collider, std::uint32_t timesOn) {
     return collider && (collider->senses_ || (collider->Running() && collider->timesOn_ == timesOn));
@@ -159,7 +160,7 @@ void ContactWorld::LookAround(Body& one) {
     if (!olderSenses) Compare(one, other, nullptr);
   };
   cells_.Search(sweep.low, sweep.high, look);
-  for (Body* other : moved_)  // they may have come from one side and be on the other by now
+  for (Body* other : moved_)  // a fast one may have passed right through
     if (sweep.Reaches(Sweep(*other))) look(*other);
 }
 
@@ -172,7 +173,7 @@ void ContactWorld::Compare(Body& one, Body& other, const Touch* before) {
   const bool now = can && GapBetween(one.shape, other.shape).distance < -skin;
 
   if (before && (before->oneOn != first.timesOn_ || before->otherOn != second.timesOn_)) {
-    if (!now) return Note(Kind::Ended, 0, touch);  // left while it was off
+    if (!now) return Note(Kind::Ended, 0, touch);  // they parted while one of them was disabled
     before = nullptr;
   }
   if (!can && !before) return;
@@ -197,7 +198,7 @@ void ContactWorld::Compare(Body& one, Body& other, const Touch* before) {
     if (moment >= from && moment <= to) Note(Kind::Stayed, moment, touch);
 }
 
-// ---- telling them
+// ---- Calling the steps
 
 void ContactWorld::Tell(const Contact& contact) {
   const Touch& touch = contact.touch;
@@ -208,7 +209,7 @@ void ContactWorld::Tell(const Contact& contact) {
   if (Stands(touch)) Tell(contact, touch.other->object(), *touch.one);
 }
 
-/// Whether both are on as they were when it was found; a step may have changed that.
+/// Whether both colliders have stayed enabled since the touch was found. An earlier step may have changed that.
 bool ContactWorld::Stands(const Touch& touch) {
   return touch.one && touch.other && touch.one->Running() && touch.other->Running() &&
          touch.one->timesOn_ == touch.oneOn && touch.other->timesOn_ == touch.otherOn;
@@ -222,7 +223,7 @@ void ContactWorld::Tell(const Contact& contact, Object& whose, Collider& other) 
                {&Component::ContactStayed, "ContactStayed"},
                {&Component::ContactEnded, "ContactEnded"}};
   const auto& step = steps[static_cast<int>(contact.kind)];
-  told_.assign(whose.components().begin(), whose.components().end());  // a step may add or destroy some
+  told_.assign(whose.components().begin(), whose.components().end());  // a step may add or destroy components
   for (Component* component : told_) {
     if (!component->life().Alive() || !(component->GetComponentType().steps & StepBit::Contacts)) continue;
     try {

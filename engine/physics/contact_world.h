@@ -13,27 +13,27 @@
 
 namespace play {
 
-/// What the world knows of a collider.
+/// What ContactWorld knows about a collider.
 struct Body {
   Collider* collider = nullptr;
   Shape shape;
-  Cells::Place place;    // while it is on
-  glm::dvec3 before{0};  // where it was at the last contacts, if it has moved since
-  bool moved = false;
-  std::uint32_t seen = 0;  // by the latest look around that met it
+  Cells::Place place;      // while it is enabled
+  glm::dvec3 before{0};    // if it has moved: its centre when contacts were last found
+  bool moved = false;      // since contacts were last found
+  std::uint32_t seen = 0;  // the number of the last search that found it
 };
 
-/// Knows where all colliders are that are on, and finds who touches whom. What lies still costs nothing.
+/// Knows where all enabled colliders are, and finds out which ones touch. Colliders that stay still cost nothing.
 class ContactWorld : public Listener {
  public:
   ContactWorld();
 
   void Add(Collider& collider);
   void Remove(Collider& collider);
-  /// Its measures, which have shifted its centre, or whether it senses.
+  /// Call this when a collider's size, centre or `senses` has changed. `shift`: how far its centre has moved by that.
   void Changed(Collider& collider, const glm::dvec3& shift);
 
-  /// Calls visit(body) once for everything whose box reaches into this one, at its present place.
+  /// Calls visit(body) once for every body whose box overlaps this one. Takes all moves up to now into account.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit visit) {
     Update();
     ++look_;
@@ -41,7 +41,8 @@ class ContactWorld : public Listener {
       if (std::exchange(body.seen, look_) != look_) visit(body);
     });
   }
-  /// The same for what may lie on a straight way, from near to far; `visit` may shorten the way.
+  /// Calls visit(body) once for every body that may be on a straight line, roughly from near to far. `visit` may
+  /// shorten the line.
   template <class Visit>
   void SearchWay(const glm::dvec3& from, const glm::dvec3& direction, double& length, Visit visit) {
     Update();
@@ -59,26 +60,26 @@ class ContactWorld : public Listener {
   }
 
  private:
-  /// Two colliders that touch. `one` senses; if both do it is the older one.
+  /// Two colliders that touch. `one` senses; if both do, it is the older one.
   struct Touch {
     Ref<Collider> one, other;
-    std::uint32_t oneOn = 0, otherOn = 0;  // how often each had been switched on by then
+    std::uint32_t oneOn = 0, otherOn = 0;  // the `timesOn_` of each when the touch was found
     bool IsOf(const Touch& same) const { return one == same.one && other == same.other; }
   };
   enum class Kind { Began, Stayed, Ended };
   struct Contact {
     Kind kind;
-    std::int64_t moment;  // of the frame, in millionths
+    std::int64_t moment;  // in the frame, from 0 to 1,000,000
     Touch touch;
     bool operator<(const Contact& later) const;
   };
 
   void Sense(Body& body, bool senses);
   void Move(Body& body);
-  void Keep(Body& body);  // in its cells
-  void Update();          // brings the cells up to what has been moved
+  void Keep(Body& body);  // puts it into its cells
+  void Update();          // updates the cells after moves
 
-  void FindContacts();  // the frame's phase
+  void FindContacts();  // called in the physics phase of the frame
   static bool Remembered(const Touch& touch);
   static bool Stands(const Touch& touch);
   void LookAround(Body& one);
@@ -90,14 +91,14 @@ class ContactWorld : public Listener {
   void Tell(const Contact& contact, Object& whose, Collider& other);
 
   Cells cells_;
-  std::vector<Body*> sensing_;  // by creation
-  std::vector<Body*> moved_;    // since the last contacts
+  std::vector<Body*> sensing_;  // sorted by creation
+  std::vector<Body*> moved_;    // since contacts were last found
   std::vector<Touch> touches_;
   std::vector<Contact> contacts_;  // of this frame
   std::vector<Component*> told_;
   std::uint32_t look_ = 0;
-  double ticks_ = 0;              // of ContactStayed, since the game began
-  std::vector<double> newTicks_;  // moments of this frame
+  double ticks_ = 0;              // ticks of ContactStayed since the game began
+  std::vector<double> newTicks_;  // the moments of this frame's ticks, from 0 to 1
 };
 
 extern constinit Global<ContactWorld> contactWorld;

@@ -12,7 +12,7 @@ namespace play {
 
 namespace {
 
-/// Calls visit(hit, way) for all that the ray meets, nearly from near to far; `way` may be shortened.
+/// Calls visit(hit, way) for everything that the ray hits, roughly from near to far. `visit` may shorten the way.
 template <class Visit>
 void Follow(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo,
             Visit visit) {
@@ -47,7 +47,7 @@ RayHit Physics::Ray(const glm::vec3& from, const glm::vec3& direction, float len
   RayHit nearest;
   Follow(from, direction, length, layers, false, [&](const RayHit& hit, double& way) {
     if (!nearest || Before(hit, nearest)) nearest = hit;
-    way = std::min<double>(way, nearest.distance + 0.01);  // what is as far may be older
+    way = std::min<double>(way, nearest.distance + 0.01);  // an older one at the same distance comes first
   });
   return nearest;
 }

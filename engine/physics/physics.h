@@ -8,7 +8,7 @@ namespace play {
 
 class Collider;
 
-/// What a ray has met; false when it met nothing.
+/// What a ray has hit; false if it hit nothing.
 struct RayHit {
   Collider* collider = nullptr;
   glm::vec3 point{0};
@@ -16,16 +16,17 @@ struct RayHit {
   explicit operator bool() const { return collider != nullptr; }
 };
 
-/// Questions about what lies where, answered for all that has been moved up to now.
+/// Finds what a ray hits. All moves up to the call are taken into account.
 class Physics {
  public:
   static constexpr float endless = std::numeric_limits<float>::infinity();
   static constexpr unsigned allLayers = ~0u;  // a bit for each layer
 
-  /// The nearest solid collider. Triggers and shapes in which the ray begins aren't hit.
+  /// The nearest solid collider. The ray ignores triggers, and colliders in which it begins.
   static RayHit Ray(const glm::vec3& from, const glm::vec3& direction, float length = endless,
                     unsigned layers = allLayers);
-  /// Everything on the way, triggers too, by distance; what is equally far by creation.
+  /// Everything that the ray hits, including triggers, sorted by distance and then by creation. The ray ignores
+  /// colliders in which it begins.
   static std::vector<RayHit> RayAll(const glm::vec3& from, const glm::vec3& direction, float length = endless,
                                     unsigned layers = allLayers);
 };

@@ -10,9 +10,9 @@ namespace play {
 
 namespace {
 
-constexpr double straight = 1e-5;  // a part of an axis below this is noise of single precision
+constexpr double straight = 1e-5;  // smaller parts of an axis are noise of single precision
 
-/// Bullet's view of a core; its own margins would round the corners.
+/// A core for Bullet's solvers. It has no margin, which would round the corners.
 struct Core {
   btBoxShape box;
   btTransform place;
@@ -26,7 +26,7 @@ struct Core {
   }
 };
 
-/// Along the world's axes two shapes are as far apart as a point from one box that has both their sizes.
+/// For shapes along the world's axes: they are as far apart as a point and a box that is as large as both.
 Gap StraightGap(const Shape& one, const Shape& other) {
   const glm::dvec3 way = one.center - other.center;
   const glm::dvec3 over = glm::abs(way) - one.half - other.half;
@@ -78,22 +78,22 @@ glm::dvec3 Shape::Reach() const {
 
 Gap GapBetween(const Shape& one, const Shape& other) {
   if (!one.turned && !other.turned) return StraightGap(one, other);
-  const Core first(one, other.center), second(other, other.center);  // far from the origin digits would be lost
+  const Core first(one, other.center), second(other, other.center);  // relative to one of them, for better precision
   const glm::dvec3 way = one.center - other.center;
   const btVector3 guess(way.x, way.y, way.z);
   btGjkEpaSolver2::sResults found;
   if (!btGjkEpaSolver2::Distance(&first.box, first.place, &second.box, second.place, guess, found) &&
       !btGjkEpaSolver2::Penetration(&first.box, first.place, &second.box, second.place, guess, found, false))
     found.distance = 0;
-  const btVector3 turned = first.place.getBasis() * found.normal;  // it is given in the axes of the first
+  const btVector3 turned = first.place.getBasis() * found.normal;  // Bullet returns it in the first shape's axes
   const glm::dvec3 normal(turned.x(), turned.y(), turned.z());
-  const double length = glm::length(normal);  // next to nothing where the cores just touch
+  const double length = glm::length(normal);  // nearly 0 if the cores just touch
   return {found.distance - one.radius - other.radius, length > 0 ? normal / length : glm::dvec3(0, 1, 0)};
 }
 
 std::optional<Meeting> Meet(const Shape& moving, const glm::dvec3& way, const Shape& still, double distance) {
-  // The distance of two convex shapes on a straight way first falls and then rises, so going on by what is left of it
-  // at its present slope never passes the place that is looked for.
+  // While a convex shape moves past another one in a straight line, their distance first falls and then rises. So
+  // Newton's method, which follows the present slope, never overshoots.
   const double length = glm::length(way);
   double share = 0;
   Shape shape = moving;
@@ -102,7 +102,8 @@ std::optional<Meeting> Meet(const Shape& moving, const glm::dvec3& way, const Sh
     const double closing = -glm::dot(gap.normal, way);
     if (closing <= 1e-9 * length) return {};
     const double left = gap.distance - distance;
-    // Distances of turned shapes have small faults, which may lead a little too far: then it goes back.
+    // The distances of turned shapes aren't quite exact. If a step has gone a little too far because of that, the next
+    // one goes back.
     if (left <= 1e-9 && (left > -1e-6 || share == 0)) return Meeting{share, gap.normal};
     share = std::max(share + left / closing, 0.0);
     if (share > 1) return {};

@@ -7,18 +7,18 @@
 
 namespace play {
 
-/// A box with rounded edges in the world: with no radius a box, with no core a ball, with a core that is a line a
-/// capsule.
+/// The shape of any collider: a box with rounded edges, in the world. Without a radius it is a box, without a core a
+/// sphere. If the core is a line, it is a capsule.
 struct Shape {
   glm::dvec3 center{0};
-  glm::dvec3 half{0};  // of the core, along its axes
+  glm::dvec3 half{0};  // half the size of the core, along `axes`
   double radius = 0;   // around the core
   glm::dmat3 axes{1};
-  bool turned = false;  // else its axes are the world's
-  bool empty = true;    // touches nothing
+  bool turned = false;  // false: `axes` are the world's
+  bool empty = true;    // has no size, and touches nothing
 
-  /// The given core and radius in the space of an object.
   Shape() = default;
+  /// The center, half size and radius are in the object's space.
   Shape(const glm::mat4& object, const glm::vec3& center, const glm::vec3& half, float radius);
 
   glm::dvec3 Reach() const;  // half the size of the box around it
@@ -29,19 +29,20 @@ struct Shape {
   }
 };
 
-/// How far two shapes are apart, below 0 how deep they are in each other, and the shortest way apart for the first.
+/// The distance between two shapes, or below 0 the depth of their overlap. `normal` is the direction in which the first
+/// shape gets away from the second one soonest.
 struct Gap {
   double distance = 0;
   glm::dvec3 normal{0, 1, 0};
 };
 Gap GapBetween(const Shape& one, const Shape& other);
 
-/// Where a moving shape comes as near as `distance` to one that stands still.
+/// Where a moving shape gets as near as `distance` to a shape that stands still.
 struct Meeting {
-  double share = 0;            // of the way
-  glm::dvec3 normal{0, 1, 0};  // from the one that stands still
+  double share = 0;            // of the way, from 0 to 1
+  glm::dvec3 normal{0, 1, 0};  // points away from the shape that stands still
 };
-/// None when it never does, and when it is that near at the start and doesn't come any nearer.
+/// Returns nullopt if it never gets that near, or if it starts that near and doesn't get any nearer.
 std::optional<Meeting> Meet(const Shape& moving, const glm::dvec3& way, const Shape& still, double distance);
 
 }  // namespace play
