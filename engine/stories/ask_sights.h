@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// The first answer that one of those who draw has.
+/// Asks each Sight, the latest first, and returns the first answer.
 template <class Answer, class... Parameters, class... Arguments>
 Answer AskSights(Answer (Sight::*question)(Parameters...), const Arguments&... arguments) {
   for (std::size_t i = sights->size(); i-- > 0;)

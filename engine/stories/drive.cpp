@@ -14,7 +14,7 @@ namespace play {
 
 namespace {
 
-// Made before main, and kept when a test resets the globals.
+// These maps are filled before main() begins, and stay when a test resets the globals.
 std::map<std::string, StoryCommand::Reader, std::less<>>& Commands() {
   static auto& commands = *new std::map<std::string, StoryCommand::Reader, std::less<>>();
   return commands;
@@ -46,7 +46,7 @@ struct Line {
   std::vector<Words::Word> words;
 };
 
-/// The commands of one line; `;` stands between them and `#` begins a comment.
+/// The commands of one line, which are separated by `;`. A comment begins with `#`.
 std::vector<Line> SplitLine(std::string_view text) {
   std::vector<Line> commands(1);
   std::size_t i = 0;
@@ -163,7 +163,7 @@ std::string Words::Text(std::string_view what) {
 
 namespace {
 
-/// Nothing that a story counts or waits for is larger.
+/// A story never counts or waits for anything larger.
 void RequireInRange(double number, const std::string& text) {
   constexpr int largest = std::numeric_limits<int>::max();
   if (!(std::abs(number) <= largest))

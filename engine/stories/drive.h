@@ -9,13 +9,13 @@
 
 namespace play {
 
-/// What is wrong with a story, or with the game that it plays.
+/// A mistake in a story, or a fault in the game that it plays.
 class StoryError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-/// The words of one command, taken from left to right. What doesn't fit throws StoryError.
+/// The words of one command, taken from left to right. A word that is missing or doesn't fit throws StoryError.
 class Words {
  public:
   struct Word {
@@ -26,12 +26,12 @@ class Words {
 
   bool empty() const { return next_ == words_.size(); }
   bool NextIsQuoted() const { return !empty() && words_[next_].quoted; }
-  bool Take(std::string_view word);         // if it is the next
-  std::string Text(std::string_view what);  // `what` for the message when nothing is left: "a FILE"
+  bool Take(std::string_view word);         // only if it comes next
+  std::string Text(std::string_view what);  // `what` names the missing word in the error: "a FILE"
   double Number(std::string_view what);
-  int Count(std::string_view what);    // a whole number from 0
-  std::optional<double> TakeNumber();  // if the next is one
-  /// What stands behind `word`, taken from the end:  … within 5
+  int Count(std::string_view what);    // a whole number, 0 or more
+  std::optional<double> TakeNumber();  // only if the next word is a number
+  /// Takes the number that follows `word` at the end of the command:  … within 5
   std::optional<double> TakeLast(std::string_view word);
   void End() const;
 
@@ -40,33 +40,34 @@ class Words {
   std::size_t next_ = 0;
 };
 
-/// Does a command's work of one turn of the program's loop; true when it is over. Turns are counted from 0 and take
-/// 1/60 s, also while the game is paused.
+/// Does the work of a command in one turn of the program's loop. Returns true when the command is finished. Turns are
+/// counted from 0 and take 1/60 s, even while the game is paused.
 using StoryStep = std::function<bool(int turn)>;
 
-/// A command of the stories. Whoever has something to drive adds its own:
+/// A command of the stories. Any code can add one:
 ///   static const StoryCommand weather("weather", [](Words& words) -> StoryCommand::Read { … });
 class StoryCommand {
  public:
   struct Read {
     StoryStep step;
-    bool early = false;    // at the head of a story it takes effect before the first scene is made
-    bool lasting = false;  // still holds when the program has been started again
+    bool early = false;    // at the beginning of a story, it takes effect before the first scene is made
+    bool lasting = false;  // keeps its effect after a `restart`
   };
-  using Reader = Read (*)(Words& words);  // before the first frame; throws StoryError
+  using Reader = Read (*)(Words& words);  // called before the first frame; throws StoryError
   StoryCommand(std::string name, Reader read);
 
-  /// For a command that is done at once.
+  /// For a command that finishes at once.
   static StoryStep Once(std::function<void()> act);
 };
 
-/// What `wait` and `expect` can ask for.
+/// A condition for `wait` and `expect`.
 class StoryCondition {
  public:
   struct Finding {
     bool holds = false;
-    std::string instead;  // what is there, for the message: it says "2"
-    /// Says whether what is asked for may not exist at all: then `not` proves nothing, and fails. Empty if it does.
+    std::string instead;  // what is true instead, for the error: it says "2"
+    /// Called for `not`. If the thing in question may not exist at all, `not` proves nothing. Then this returns the
+    /// reason, and the story fails; otherwise it returns an empty text.
     std::function<std::string()> doubt = {};
   };
   using Check = std::function<Finding()>;
@@ -74,7 +75,8 @@ class StoryCondition {
   StoryCondition(std::string name, Reader read);
 };
 
-/// A word that the game knows better than a story, which may outlive it: the story writes $NAME, also within a text.
+/// A word that the game fills in wherever a story says $NAME, even inside a text. So the story stays right when the
+/// game's content changes.
 class StoryWord {
  public:
   using Value = std::string (*)();
@@ -84,28 +86,28 @@ class StoryWord {
 /// For conditions on texts: `*` stands for any characters.
 bool FitsPattern(std::string_view text, std::string_view pattern);
 
-/// Plays a story: a file of commands that stand for the player, the phone and the SDK, and of what has to hold then.
+/// Plays a story: a file of commands for the player, the phone and the SDK, and of conditions that have to be true.
 class Drive {
  public:
-  // Both check all of it and throw StoryError with a line for each fault.
+  // Both constructors check the whole story, and throw StoryError with a line for each mistake.
   explicit Drive(const std::string& file);
   Drive(std::string name, std::string_view text);
 
-  /// What stands at the head and must hold before the first scene is made.
+  /// Runs the early commands at the beginning of the story. Call it before the first scene is made.
   void Prepare();
-  /// The same after a restart: goes on with this command, and what was lasting still holds.
+  /// Like Prepare(), but after a restart: repeats the lasting commands before `next`, and continues with that command.
   void PrepareAgain(std::size_t next);
   std::size_t next() const { return next_; }
 
   enum class State { Playing, Ended, Restarts, HandedOver };
-  /// Before each turn of the loop. Throws StoryError with one line that says where the story failed, and why.
+  /// Call it before each turn of the loop. Throws StoryError with one line that says where the story failed, and why.
   State Step();
 
   struct Command {
     int line = 0;
     std::string text, name;
     StoryCommand::Read read;
-    std::string expectedLog;  // asks for an error that would otherwise fail the story
+    std::string expectedLog;  // the text of a log line that it asks for; an error with this text doesn't fail the story
   };
 
  private:

@@ -1,4 +1,4 @@
-// The commands and conditions of the stories that every game has: fingers, keys, the phone, pictures.
+// The story commands and conditions that fit any game: fingers, keys, the phone, pictures.
 #include <sys/prctl.h>
 #include <unistd.h>
 
@@ -36,7 +36,7 @@ namespace {
 
 // ---- places
 
-/// A point of the picture, or the object that lies there when the command begins.
+/// Where a finger touches: a point of the screen, or an object, which is looked up when the command begins.
 struct Place {
   std::optional<glm::vec2> point;
   std::string path;
@@ -47,7 +47,7 @@ struct Place {
     else path = words.Text("a place");
   }
 
-  /// Where a finger goes to; throws when it would not reach the object.
+  /// The point to touch. Throws StoryError if the touch wouldn't reach the object.
   glm::vec2 Find() const {
     const glm::vec2 screen(window->size());
     if (point) {
@@ -77,10 +77,11 @@ struct Place {
   }
 };
 
-/// Touches count from the bottom left.
+/// Stories count pixels from the top, touches from the bottom.
 glm::vec2 Flipped(glm::vec2 point) { return {point.x, static_cast<float>(window->size().y) - point.y}; }
 
-/// A gesture is over before the next command begins. One on an object waits until what has just come takes touches.
+/// A gesture ends before the next command begins. If it is on an object, it first waits until the screen in front takes
+/// touches.
 template <class Begin> StoryStep Gesture(bool onObject, Begin begin) {
   return [=, begun = false](int turn) mutable {
     if (turn == 0) begun = false;
@@ -124,7 +125,7 @@ StoryCommand swipe("swipe", [](Words& words) -> StoryCommand::Read {
 
 // ---- the phone
 
-/// What the phone tells reaches the game in the next turn.
+/// Sends the game a message from the phone, and waits for the next turn, in which it arrives.
 StoryStep Told(void (*tell)()) {
   return [tell](int turn) {
     if (turn == 0) tell();
@@ -149,7 +150,7 @@ StoryCommand focus("focus", [](Words& words) -> StoryCommand::Read {
   throw StoryError("on or off is missing");
 });
 
-/// It stays so, also when the program starts again: a phone doesn't fold by itself.
+/// The size stays after a restart, too: a phone doesn't fold by itself.
 StoryCommand size("size", [](Words& words) -> StoryCommand::Read {
   const std::optional<glm::ivec2> size = ParseSize(words.Text("a size"));
   if (!size) throw StoryError("a size is written 1440x1080");
@@ -197,13 +198,13 @@ StoryCommand content("content", [](Words& words) -> StoryCommand::Read {
 
 // ---- the disk
 
-/// Whoever reads a folder as if it were a file is told by the system that he can't.
+/// The system refuses to read a folder as a file.
 void PutFolderInPlaceOf(const std::string& file) {
   std::filesystem::rename(file, file + ".hidden");
   std::filesystem::create_directory(file);
 }
 
-/// A process that has the player's folder open until the story ends, as a second game would.
+/// Starts a process that keeps the player's folder open until the story ends, as a second game would.
 void OpenFolderElsewhere() {
   if (fork() != 0) return;
   prctl(PR_SET_PDEATHSIG, SIGKILL);
@@ -238,7 +239,8 @@ PreferenceValue ReadPreferenceValue(Words& words) {
   return text;
 }
 
-/// A read of the wrong kind gives the default, so the right kind is the one that two defaults don't change.
+/// Reading a preference as the wrong type returns the default. So the right type is the one for which two different
+/// defaults make no difference.
 PreferenceValue StoredPreference(std::string_view key) {
   if (preferences->ReadInt(key, 0) == preferences->ReadInt(key, 1)) return preferences->ReadInt(key);
   if (preferences->ReadFloat(key, 0) == preferences->ReadFloat(key, 1)) return preferences->ReadFloat(key);
@@ -265,7 +267,7 @@ StoryCondition preferenceCondition("preference", [](Words& words) -> StoryCondit
   };
 });
 
-// ---- the program; what `restart` and `stay` do lies with whoever runs the story
+// ---- the program; whoever runs the story carries out `restart` and `stay`
 
 StoryCommand restart("restart", [](Words&) { return StoryCommand::Read(); });
 StoryCommand stay("stay", [](Words&) { return StoryCommand::Read(); });
@@ -285,7 +287,7 @@ bool HasLayout(const std::string& name) {
   });
 }
 
-Global<std::set<std::string>> seenInFront;  // a page of the SDK has no layout
+Global<std::set<std::string>> seenInFront;  // for the SDK's pages, which have no layout
 
 StoryCondition screen("screen", [](Words& words) -> StoryCondition::Check {
   return [name = words.Text("a name"), hasLayout = std::optional<bool>()]() mutable -> StoryCondition::Finding {
@@ -311,7 +313,7 @@ StoryCondition label("label", [](Words& words) -> StoryCondition::Check {
   };
 });
 
-Global<std::set<std::string>> foundBefore;  // what code has made is in no layout
+Global<std::set<std::string>> foundBefore;  // for objects that code has made, which are in no layout
 
 StoryCondition active("active", [](Words& words) -> StoryCondition::Check {
   return [path = words.Text("a path")]() -> StoryCondition::Finding {
@@ -326,7 +328,7 @@ StoryCondition active("active", [](Words& words) -> StoryCondition::Check {
   };
 });
 
-Global<std::size_t> logRead;  // lines up to the last one found
+Global<std::size_t> logRead;  // how many lines have been read, up to the last one found
 
 StoryCondition logCondition("log", [](Words& words) -> StoryCondition::Check {
   return [text = words.Text("a text")]() -> StoryCondition::Finding {

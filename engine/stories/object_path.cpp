@@ -13,7 +13,7 @@ namespace play {
 
 namespace {
 
-/// One name of a path, with the index behind it.
+/// One name of a path, with the index after it.
 struct Name {
   std::string text;
   std::optional<std::size_t> index;
@@ -61,7 +61,7 @@ Object* ObjectOf(Listener* target) {
   return dynamic_cast<Object*>(target);
 }
 
-/// What the field of this name refers to; none when no component has such a field.
+/// The objects that the field of this name refers to; nullopt if no component has such a field.
 std::optional<std::vector<Object*>> ReadReferences(const Object& object, const std::string& name) {
   for (Component* component : object.components()) {
     const Field* field = component->GetComponentType().FindField(name);
@@ -85,7 +85,7 @@ Path ReadPath(std::string_view path) {
   return names;
 }
 
-/// From those that fit the first name.
+/// Follows a path from the objects that fit its first name.
 Object* Follow(const Path& names, std::vector<Object*> fitting) {
   Object* reached = nullptr;
   for (std::size_t i = 0; i < names.size(); ++i) {
@@ -105,11 +105,11 @@ bool LeadsSomewhere(const Path& names, Object& first) {
   try {
     return Follow(names, {&first}) != nullptr;
   } catch (const PathError&) {
-    return true;  // to several
+    return true;  // it leads to several objects
   }
 }
 
-/// The layout of this name, as its file says; none when there is no such file.
+/// The layout of this name; empty if there is no such file.
 Asset<Template> FindLayout(const std::string& name) {
   for (const std::string& file : AllContent())
     if (file.starts_with("Prefabs/") && file.ends_with("/" + name + ".json"))

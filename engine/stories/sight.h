@@ -12,8 +12,8 @@ namespace play {
 
 class Object;
 
-/// What a player sees, as whoever draws it can tell. Stories ask all of them, the latest first.
-/// Pixels count from the top left.
+/// Answers the stories' questions about what a player sees. The code that draws implements it. Stories ask every Sight,
+/// the latest first. Pixels are counted from the top left.
 class Sight {
  public:
   struct Area {
@@ -25,17 +25,17 @@ class Sight {
   virtual ~Sight() = default;
   /// The name of the screen or popup in front.
   virtual std::optional<std::string> Front() { return {}; }
-  /// Where the object lies on the screen; none when it isn't drawn here, or can't be seen.
+  /// Where the object is on the screen; nullopt if it can't be seen, or another Sight has to answer.
   virtual std::optional<Area> AreaOf(const Object&) { return {}; }
-  /// What a player reads there, without markup.
+  /// The text that a player reads there, without markup.
   virtual std::optional<std::string> TextOf(const Object&) { return {}; }
-  /// What would get a touch at this point in the object's place, in words; empty when nothing does.
+  /// Describes what covers the object at this point and would get its touch; empty if nothing does.
   virtual std::string CoverOf(const Object&, glm::vec2 /*point*/) { return {}; }
-  /// What is in front has only just come, and takes no touches for a moment.
+  /// Whether the screen in front has only just appeared, and doesn't take touches yet.
   virtual bool IsTooNew() { return false; }
 };
 
-/// Whoever draws adds itself:  sights->push_back(this)
+/// Code that draws adds its Sight:  sights->push_back(this)
 inline Global<std::vector<Ref<Sight>>> sights;
 
 }  // namespace play
