@@ -11,19 +11,19 @@ namespace play {
 
 const char* const shading::shared = R"(
 layout(std140) uniform Shared {
-  mat4 projection;      // from places relative to the camera to the picture
-  vec4 bend;            // to the side, up, where it begins
-  vec4 ahead;           // the level way ahead
+  mat4 projection;      // from positions relative to the camera to the picture
+  vec4 bend;            // to the side, up, the distance at which it begins
+  vec4 ahead;           // the horizontal direction ahead
   vec4 aside;
   vec4 sun;
   vec4 crease;
-  vec4 fog;             // where it begins, 1 / its depth
+  vec4 fog;             // the distance at which it begins, 1 / its depth
   vec4 sky;             // height of a pixel -> share of the sky's gradient: factor, shift
-  vec4 haze;            // colour of the silhouettes at their foot; alpha: brightness
-  vec4 shade;           // flattened shadows: colour
-  vec4 shadeWay;        // and the way towards their light, and the height on which they lie
+  vec4 haze;            // colour of the silhouettes at their foot; alpha: a factor for their texture
+  vec4 shade;           // the colour of flattened shadows
+  vec4 shadeWay;        // their direction towards the light, and their height
 };
-/// From 0 to 1, and far from that of the neighbouring pixels.
+/// From 0 to 1, and very different for neighbouring pixels.
 float Noise(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
 )";
 
@@ -47,10 +47,10 @@ layout(std140) uniform Bones { vec4 boneRows[225]; };
 out vec2 paint;
 out vec2 placed;                                   // `paint` with the material's scale and offset
 out vec4 tone;
-out float open;                                    // 0 in closed corners; the red of `tone`, for who needs no more
+out float open;                                    // the red of `tone`: 0 where the baked occlusion is strongest
 out float facing;
 out float far;
-out float inFog;                                   // 0 where it begins, 1 where nothing is seen
+out float inFog;                                   // 0 where fog begins, 1 where it hides everything
 flat out vec4 color;
 flat out vec4 values;
 flat out vec4 more;
@@ -92,7 +92,8 @@ void main() {
   gl_Position.z = above.z / above.w * gl_Position.w;
 #endif
 
-  // Rows may be stretched unevenly: normals turn by their cofactors, whose sign a mirrored thing keeps.
+  // An instance may be scaled unevenly, so normals are turned by the cofactors of its rows. If it is mirrored, these
+  // point the wrong way, which `mirrored` corrects.
   vec3 turned = vec3(dot(cross(rowY.xyz, rowZ.xyz), way), dot(cross(rowZ.xyz, rowX.xyz), way), dot(cross(rowX.xyz, rowY.xyz), way));
   float mirrored = dot(cross(rowX.xyz, rowY.xyz), rowZ.xyz) < 0.0 ? -1.0 : 1.0;
   facing = dot(normalize(turned), sun.xyz) * mirrored * 0.5 + 0.5;
@@ -120,7 +121,7 @@ flat in vec4 values;
 flat in vec4 more;
 out vec4 pixel;
 
-/// Pages of sprites have their colour multiplied with their alpha already, which `more.w` tells.
+/// Pages of sprites have premultiplied colours; for them, `more.w` is 1.
 vec4 Picture(vec2 place) {
   vec4 seen = texture(picture, place);
   return more.w > 0.5 ? vec4(seen.rgb / max(seen.a, 0.004), seen.a) : seen;
@@ -130,7 +131,8 @@ float Fog() { return smoothstep(0.0, 1.0, inFog); }
 vec3 Sky() { return texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, 0.5)).rgb; }
 vec3 Ramp(float share) { return texture(ramp, vec2(share, 0.5)).rgb; }
 
-/// The sun through its soft ramp, darkened in closed corners; paint that shines by itself hardly needs it.
+/// Sunlight from the ramp, darker where the baked occlusion is strong. Paint that glows has a low alpha, and hardly
+/// depends on the light.
 vec3 Lit(vec4 painted) {
   vec3 light = Ramp(facing) * mix(crease.rgb, vec3(1.0), open);
   return painted.rgb * mix(vec3(1.0), light, painted.a);
@@ -142,7 +144,7 @@ const char* const shading::sky = R"(
 uniform sampler2D skyColors;
 out vec4 pixel;
 void main() {
-  // Noise in the rounding keeps the gradient from showing in bands.
+  // Noise in the rounding keeps the gradient from showing bands.
   pixel = texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, Noise(gl_FragCoord.xy)));
 }
 )";
