@@ -1,1 +1,1 @@
-// Compiles the prelude once; all others reuse it.
+// Has no code: CMake needs a source file to build each precompiled header (add_prelude in CMakeLists.txt).

@@ -1,6 +1,6 @@
 #pragma once
 
-// Precompiled for every file of the project: standard headers and glm, nothing of the project itself.
+// Precompiled for every file of the project: standard headers and glm, but none of the project's own headers.
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -33,7 +33,8 @@ namespace play {
 
 namespace {
 
-/// What a program that `restart` ends leaves to the next: the story's command, the wall clock and the folder.
+/// When a story restarts the program, this environment variable tells the new process where the story continues, the
+/// time and zone, and the folder.
 constexpr const char* restartVariable = "PLAY_RESTART";
 
 std::vector<std::string> TakeRestart() {
@@ -66,7 +67,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   }
 
   if (!options_.clock) FollowSystemClock();
-  *application;  // before anything else that attaches to the frame
+  *application;  // made now, so that each frame handles pause and focus before any answers
   random.Seed(options.seed);
   SetClocks();
   if (!options.content.empty()) SetContentFolder(options.content);
@@ -75,7 +76,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
                              "; --content names a folder like the project's content/.");
   SetSteadyLoading(story_ != nullptr);
   http->steady = diskWorker->steady = story_ != nullptr;
-  if (story_) facts->language = "en";  // on every machine; a story can name another
+  if (story_) facts->language = "en";  // whatever the machine's language is; a story can set another
   ChooseFolder();
   OpenFolder(connect);
   if (options.offscreen) window->OpenOffscreen(options.size);
@@ -97,9 +98,9 @@ void Program::ChooseFolder() {
     options_.data = MakeFolder();
     ownFolder_ = true;
   } else if (options_.data.empty()) {
-    // SDL would take an empty one for the root folder.
+    // SDL would treat an empty XDG_DATA_HOME as the root folder.
     if (const char* home = std::getenv("XDG_DATA_HOME"); home && !*home) unsetenv("XDG_DATA_HOME");
-    const std::string& name = Setting("name");  // without one, SDL gives the folder in which all programs have theirs
+    const std::string& name = Setting("name");  // without one, SDL returns the folder that all programs share
     const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, name.c_str()), SDL_free);
     if (!folder || name.empty())
       throw std::runtime_error("There is no folder for the player's data; name one with --data DIR.");
@@ -123,8 +124,9 @@ void Program::OpenFolder(const std::function<void()>& connect) {
   // From here on nothing may be written into the player's own folder.
   spareFolder_ = MakeFolder();
   std::error_code ignored;
+  // The preferences contain the player's language.
   std::filesystem::copy_file(std::filesystem::path(options_.data) / "preferences",
-                             std::filesystem::path(spareFolder_) / "preferences", ignored);  // has his language
+                             std::filesystem::path(spareFolder_) / "preferences", ignored);
   files->Open(spareFolder_);
   files->trouble = trouble;
   preferences->Open();
@@ -145,7 +147,7 @@ int Program::Run() {
     if (well) application->Advance(WaitForTurn());
   }
   EndProgram();
-  well = well && StepStory();  // the last steps may have failed, too
+  well = well && StepStory();  // reports errors that the game logged while it ended
   preferences->Save();
   LogCounts();
   return well ? 0 : 1;
@@ -179,7 +181,7 @@ bool Program::StepStory() {
 double Program::WaitForTurn() {
   pace->speed = options_.speed;
   if (!story_) return pace->Wait();
-  pace->speed *= 60.0 / pace->framesPerSecond;  // a slower device shows fewer frames, a story keeps its own
+  pace->speed *= 60.0 / pace->framesPerSecond;  // a story always has 60 frames a second
   pace->Wait();
   return 1.0 / 60;
 }
@@ -197,7 +199,7 @@ void Program::Restart() {
   for (std::string& argument : arguments) pointers.push_back(argument.data());
   pointers.push_back(nullptr);
   std::fflush(nullptr);
-  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);  // the display and all else that is open belongs to the one that ends
+  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);  // so that the new process inherits neither the display nor open files
   execv("/proc/self/exe", pointers.data());
   std::perror("The program can't be started again");
   std::exit(1);

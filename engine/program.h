@@ -9,32 +9,33 @@
 
 namespace play {
 
-/// The running program: what the options ask for, the story if there is one, and the loop.
+/// The running program. It does what the options say, plays the story if there is one, and runs the main loop.
 class Program {
  public:
-  /// Opens the device; `connect` plugs in the world outside, such as the SDK, once the player's folder is open. It may
-  /// begin with a look at the saves and throw DiskError: like a folder that another game uses, that is
-  /// `files->trouble`. Throws std::runtime_error with a sentence for people.
+  /// Opens the player's folder, calls `connect`, and then opens the window. `connect` links the game to the SDK and the
+  /// server; it may throw DiskError if a save can't be read. In that case, or if another game uses the folder, the
+  /// program sets `files->trouble` and works in a temporary folder, for which it calls `connect` again.
+  /// Throws std::runtime_error with a message for the player.
   Program(const Options& options, const std::function<void()>& connect);
   ~Program();
 
-  /// From the first scene to the end; returns the program's status.
+  /// Runs the main loop until the program ends. Call it once the first scene is loaded. Returns the exit status.
   int Run();
-  bool restarted() const { return restarted_; }  // by a story that goes on
+  bool restarted() const { return restarted_; }  // a story's `restart` has started this process
 
  private:
   void ChooseFolder();
   void OpenFolder(const std::function<void()>& connect);
   void SetClocks();
-  bool StepStory();  // false: it has failed
+  bool StepStory();  // returns false if the story has failed
   double WaitForTurn();
   [[noreturn]] void Restart();
 
   Options options_;
-  std::unique_ptr<Drive> story_;  // none, or no longer: a person plays
+  std::unique_ptr<Drive> story_;  // null while a person plays
   bool restarted_ = false;
-  bool ownFolder_ = false;   // made for this story and gone with it
-  std::string spareFolder_;  // in place of one that can't be used
+  bool ownFolder_ = false;   // the folder was made for this story, and is deleted at the end
+  std::string spareFolder_;  // the temporary folder, if the player's own can't be used
 };
 
 }  // namespace play

@@ -1,7 +1,7 @@
 #pragma once
 
-// Precompiled for every file outside the engine: the engine's headers that nearly all of them include and that seldom
-// change. A file still includes what it uses.
+// Precompiled for every file outside the engine: the engine's headers that nearly all of these files include and that
+// seldom change. Each file still has to include every header that it uses.
 #include <coroutine>
 #include <set>
 
