@@ -7,18 +7,18 @@
 
 namespace play {
 
-/// Places its object beside a side or corner of the rectangle around: of the nearest widget above, else of the screen.
-/// It does so when it is switched on and when that rectangle's size or a field changes; in between, code, tweens and
-/// lists may move the object. Layouts write it as "position": ["bottom", 140, 74].
+/// Places its object relative to a side or corner of the nearest widget above it in the tree, or of the screen if there
+/// is none. It does this when it is enabled, and again when that widget's rectangle or a field of the anchor changes.
+/// In between, code, tweens and lists may move the object. Layouts write "position": ["bottom", 140, 74].
 class Anchor : public Component {
  public:
   COMPONENT(Anchor, side, offset)
   Side side = Side::Middle;
   glm::vec2 offset{0};  // to the right and up
 
-  void Place();  // now
+  void Place();  // at once
 
-  void Created() override { Place(); }  // before anything is told that it is on
+  void Created() override { Place(); }  // already here, so that every component's Enabled finds it in place
   void Enabled() override { Place(); }
 
  private:

@@ -24,11 +24,12 @@ Around Around::Screen(const Object& object) {
 
 namespace {
 
-/// Screens and popups enter and leave by moving, and have the outermost panel: edges count from where that comes to
-/// rest.
+/// Whether the object is a whole screen or popup, which has the outermost panel. These move while they enter or leave,
+/// and that must not affect what is anchored or stretched inside them.
 bool IsScreen(const Object& object) { return object.Get<Panel>() && !Panel::Of(*object.parent()); }
 
-/// From an object's space to that of one above it, without the rounding of the way through the world.
+/// The matrix from an object's local space to that of an object above it in the tree. It avoids world space, where
+/// rounding errors would be larger.
 std::optional<glm::mat4> Up(const Object* from, const Object* above) {
   glm::mat4 way(1);
   for (; from != above; from = from->parent()) {
@@ -48,7 +49,7 @@ Rectangle Around::SeenFrom(const Object* space) const {
   if (!object || !space || object == space) return own;
   const std::optional<glm::mat4> up = Up(space, object);
   const glm::mat4 way = up ? *up : glm::affineInverse(object->Matrix()) * space->Matrix();
-  if (glm::determinant(way) == 0) return own;  // an entrance that begins with nothing
+  if (glm::determinant(way) == 0) return own;  // an animation that starts at scale 0
   return own.Moved(glm::affineInverse(way));
 }
 

@@ -8,7 +8,7 @@ namespace play {
 class FieldReader;
 class FieldWriter;
 
-/// A text that names something. Content may only write what exists; code may set anything.
+/// The name of a sprite or font. In content, a name that doesn't exist is an error; code may set any name.
 class ContentName : public std::string {
  public:
   ContentName() = default;

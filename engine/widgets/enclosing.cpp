@@ -9,7 +9,8 @@ namespace play {
 
 namespace {
 
-/// A single point counts, too: an end mark may have no size.
+/// Collects the rectangle around several others. Unlike Rectangle::Grow, it counts even a rectangle without a size,
+/// because a widget that marks the end of a list may have none.
 struct Growing {
   Rectangle around;
   bool any = false;
@@ -19,7 +20,7 @@ struct Growing {
   }
 };
 
-/// From an object's space to its parent's.
+/// The matrix from an object's local space to its parent's.
 glm::mat4 ToParent(const Object& object) {
   glm::mat4 matrix = glm::mat4_cast(object.localRotation());
   for (int axis = 0; axis < 3; ++axis) matrix[axis] *= object.localScale()[axis];

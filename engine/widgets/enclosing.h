@@ -6,11 +6,11 @@ namespace play {
 
 class Object;
 
-/// The rectangle around all active widgets on and below an object, in its own space. What a panel cuts away doesn't
-/// count; of a WrapList the whole list does.
+/// The rectangle around all active widgets on an object and below it in the tree, in the object's local space. A panel
+/// that clips counts as its visible part, and a WrapList as the whole list.
 Rectangle Enclosing(const Object& object);
 
-/// The same without the widgets on the object itself.
+/// Like Enclosing, but without the object's own widgets and panel.
 Rectangle EnclosingChildren(const Object& object);
 
 }  // namespace play

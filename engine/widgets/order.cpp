@@ -17,7 +17,7 @@ namespace play {
 
 namespace {
 
-/// What a class is to the screens. Asked once for each class, since a tree has thousands of components.
+/// What a component is for the screens. Looked up only once for each class, because a tree has thousands of components.
 enum class Kind { Other, Widget, View, Panel, Area, Anchor, Model };
 
 Kind KindOf(Component& component) {
@@ -56,8 +56,8 @@ void Order::Refresh() {
   for (const Ref<Root>& root : roots_)
     if (root->object().ActiveInScene()) Collect(root->object(), *root, -1, nullptr, -1);
 
-  for (auto model = models_.begin(); model != models_.end();
-       ++model)  // they are nearly in order, and std::stable_sort asks for memory
+  // An insertion sort: the models are nearly in order, and std::stable_sort would allocate memory.
+  for (auto model = models_.begin(); model != models_.end(); ++model)
     std::rotate(std::upper_bound(models_.begin(), model, *model,
                                  [](const Model& one, const Model& other) { return one.place < other.place; }),
                 model, model + 1);
@@ -74,7 +74,7 @@ void Order::Collect(Object& object, const Root& root, int above, Panel* panel, i
   for (Component* component : object.components())
     if (KindOf(*component) == Kind::Panel && component->Running()) panel = static_cast<Panel*>(component);
 
-  int own = -1;  // a widget, area and anchor share a place; a second widget has another
+  int own = -1;  // the place that the object's widget, touch area and anchor share; a second widget gets another one
   const auto add = [&] {
     places_.push_back({.object = &object, .root = &root, .panel = panel, .above = above});
     return count() - 1;
@@ -105,7 +105,7 @@ void Order::Collect(Object& object, const Root& root, int above, Panel* panel, i
     if (child->ActiveInScene()) Collect(*child, root, own >= 0 ? own : above, panel, view);
 }
 
-/// The place of the models of a panel that stand below no view; it has none in the tree.
+/// The place for a panel's models that are below no ModelView. It belongs to no object.
 int Order::LooseModels(Panel* panel) {
   for (const int place : loose_)
     if (places_[static_cast<std::size_t>(place)].panel == panel) return place;
@@ -157,7 +157,7 @@ void Order::Sort() {
   std::stable_sort(sorted_.begin(), sorted_.end(), [this](int one, int other) {
     return keys_[static_cast<std::size_t>(one)] < keys_[static_cast<std::size_t>(other)];
   });
-  for (const int place : loose_) {  // after the last widget of their panel, or of all
+  for (const int place : loose_) {  // drawn after the panel's last widget or, without a panel, after everything else
     const Panel* panel = (*this)[place].panel;
     auto after = sorted_.end();
     if (panel)
@@ -166,7 +166,7 @@ void Order::Sort() {
   }
 }
 
-// ---- anchors and edges
+// ---- anchors and stretched widgets
 
 void Order::Fit() {
   Refresh();

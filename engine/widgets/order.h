@@ -20,31 +20,33 @@ class Root;
 class TouchArea;
 class Widget;
 
-/// Everything below the roots that can be seen or touched, in the one order that decides what covers what and what is
-/// touched: by the depth of its panel, its own depth, and its place in the tree.
+/// Sorts everything on the screens that can be seen or touched. This one order decides what covers what, and what a
+/// finger touches. It goes by the panel's depth first, then by the widget's own depth, then by the place in the tree.
 class Order : public Listener {
  public:
   struct Place {
-    Object* object = nullptr;  // null: only for the models of a panel that stand in no view
+    Object* object = nullptr;  // null if the place is for the models of a panel that are below no ModelView
     const Root* root = nullptr;
     Widget* widget = nullptr;
     bool isView = false;
     TouchArea* area = nullptr;
     Anchor* anchor = nullptr;
-    Panel* panel = nullptr;         // on the object or above it
-    int above = -1;                 // the nearest place above it in the tree
-    int models = 0, modelsEnd = 0;  // renderers that are drawn here
+    Panel* panel = nullptr;         // the nearest enabled panel, on the object or above it
+    int above = -1;                 // the index of the nearest place above it in the tree
+    int models = 0, modelsEnd = 0;  // which of `renderers_` are drawn here
   };
 
   Order();
 
-  /// From the lowest to the topmost. Holds until something is switched on or off or finds another place.
+  /// The indices of all places, from back to front. They are valid until something is switched on or off, or changes
+  /// its place or depth.
   std::span<const int> Sorted();
+  /// All places, with parents before their children.
   const Place& operator[](int place) const { return places_[static_cast<std::size_t>(place)]; }
-  int count() const { return static_cast<int>(places_.size()); }  // parents come before their children
+  int count() const { return static_cast<int>(places_.size()); }
   std::span<Renderer* const> ModelsOf(const Place& place) const;
 
-  /// Places what is anchored or stretched, wherever the rectangle around it has changed. Runs in every frame.
+  /// Places anchored objects and stretched widgets again if the rectangle around them has changed. Runs every frame.
   void Fit();
 
   void AddRoot(Root& root);
@@ -52,8 +54,8 @@ class Order : public Listener {
  private:
   struct Key {
     int panelDepth = 0, depth = 0;
-    int place = 0;   // in the tree, or of the widget that it stands beside
-    int beside = 0;  // how far in front of that one
+    int place = 0;   // index in `places_`; a ModelView next to a widget has the widget's index
+    int beside = 0;  // how far such a ModelView is in front of the widget
     auto operator<=>(const Key&) const = default;
   };
   struct Model {
@@ -70,11 +72,11 @@ class Order : public Listener {
   std::vector<Ref<Root>> roots_;
   std::uint32_t treeStamp_ = 0;
   std::vector<Place> places_;
-  std::vector<Model> models_;  // while they are collected
+  std::vector<Model> models_;  // used only while Refresh collects them
   std::vector<Renderer*> renderers_;
   std::vector<Key> keys_;
   std::vector<int> sorted_;
-  std::vector<int> loose_;  // places of models without a view
+  std::vector<int> loose_;  // the places without an object
 };
 
 inline Global<Order> order;

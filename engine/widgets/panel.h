@@ -10,28 +10,29 @@
 
 namespace play {
 
-/// A part of the screen that is in front of or behind others as a whole, fades as a whole, and can cut off what lies
-/// outside a rectangle. It holds for all widgets, areas and models on and below its object, down to the next panel.
+/// Groups the widgets, touch areas and models on its object and below it in the tree. The whole group is in front of
+/// other groups or behind them, fades together, and can be clipped to a rectangle. A panel inside another one has its
+/// own depth, but fades with the outer panel and is clipped by it, too.
 class Panel : public Component {
  public:
   COMPONENT(Panel, depth, alpha, clip, clipOffset, softness)
-  int depth = 0;  // higher ones cover lower ones
+  int depth = 0;  // a panel covers those with a lower depth
   float alpha = 1;
-  glm::vec4 clip{0};        // centre x and y, width, height; without a size nothing is cut
-  glm::vec2 clipOffset{0};  // added to its centre: what scrolls moves the one against the other
+  glm::vec4 clip{0};        // centre x and y, width, height; without a size, nothing is clipped
+  glm::vec2 clipOffset{0};  // added to the centre; a ScrollView moves it against the object
   glm::vec2 softness{0};    // width of the faded edges at the sides, and at top and bottom
 
   bool clips() const { return clip.z > 0 && clip.w > 0; }
-  glm::vec4 finalClip() const;  // with its offset; of one that doesn't clip the whole screen
+  glm::vec4 finalClip() const;  // includes `clipOffset`; the whole screen if the panel doesn't clip
   glm::vec2 viewSize() const { return {finalClip().z, finalClip().w}; }
   std::array<glm::vec3, 4> Corners()
       const;               // of the final clip in the world: bottom left, top left, top right, bottom right
-  Rectangle View() const;  // the final clip in its own space
+  Rectangle View() const;  // the final clip in the object's local space
 
-  static Panel* Of(const Object& object);  // the nearest that is on, on the object or above it; else null
-  Panel* above() const;                    // that cuts and fades this one, too
+  static Panel* Of(const Object& object);  // the nearest enabled panel, on the object or above it; or null
+  Panel* above() const;                    // the next panel up the tree, which clips and fades this one, too
 
-  float SoundAlpha() const;  // its last one that was a number
+  float SoundAlpha() const;  // the last finite alpha, limited to 0..1
 
  private:
   mutable float soundAlpha_ = 1;

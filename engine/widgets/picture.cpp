@@ -21,7 +21,7 @@ bool Picture::Notice() {
 }
 
 void Picture::Build(WidgetShape& shape) {
-  if (!texture && !quads_) return;  // without a texture they are plain
+  if (!texture && !quads_) return;  // quads without a texture have a plain colour
   const glm::vec4 tone(glm::vec3(color), 1);
   if (!material_ || !(shown_ == texture)) material_ = MaterialOf(texture, false);
   shown_ = texture;

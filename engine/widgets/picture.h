@@ -8,15 +8,15 @@
 
 namespace play {
 
-/// Shows a whole texture, a downloaded one, or none.
+/// Shows a texture, for example a downloaded picture.
 class Picture : public Widget {
  public:
   COMPONENT(Picture, texture, area)
   Asset<Texture> texture;
-  glm::vec4 area{0, 0, 1, 1};  // the part shown: left, bottom, width, height in 0..1
+  glm::vec4 area{0, 0, 1, 1};  // the part of the texture that is shown: left, bottom, width, height in 0..1
 
   void SetTexture(Asset<Texture> texture) { this->texture = std::move(texture); }
-  /// Draws these instead of its own rectangle, in the space of its object: carets and selections.
+  /// Draws these quads instead of its own rectangle, in the object's local space: for carets and selections.
   void SetQuads(std::vector<Rectangle> quads);
 
   bool Notice() override;
@@ -28,7 +28,7 @@ class Picture : public Widget {
   int quadsNumber_ = 0;  // counts the calls of SetQuads
   std::tuple<Texture*, glm::vec4, int> seen_;
   Asset<Texture> shown_;
-  Asset<Material> material_;  // that shows it
+  Asset<Material> material_;  // for `shown_`
 };
 
 }  // namespace play

@@ -9,13 +9,13 @@
 
 namespace play {
 
-/// The nine places of a rectangle.
+/// The middle, a side or a corner of a rectangle.
 ENUMERATION(Side, Middle, Left, Right, Bottom, Top, BottomLeft, BottomRight, TopLeft, TopRight)
 
-/// How far a side lies from the left and from the bottom, in 0..1.
+/// The position of a side in a rectangle: (0, 0) is the bottom left corner, (1, 1) the top right one.
 glm::vec2 ShareOf(Side side);
 
-/// Upright, with y running up. One whose high corner lies below its low one holds nothing.
+/// An upright rectangle; y points up. It is empty unless `high` is above `low` and to the right of it.
 struct Rectangle {
   glm::vec2 low{0}, high{0};
 
@@ -37,7 +37,7 @@ struct Rectangle {
   void Grow(const Rectangle& other) {
     *this = empty() ? other : Rectangle{glm::min(low, other.low), glm::max(high, other.high)};
   }
-  /// The upright rectangle around this one after it has been moved, turned and scaled.
+  /// The upright rectangle around this one after `matrix` has moved, turned and scaled it.
   Rectangle Moved(const glm::mat4& matrix) const;
   bool operator==(const Rectangle&) const = default;
 };

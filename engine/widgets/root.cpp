@@ -15,7 +15,7 @@ void Root::Created() {
 
 void Root::Measure() {
   const glm::vec2 screen(window->size());
-  if (screen.x <= 0 || screen.y <= 0) return;  // the last layout stays
+  if (screen.x <= 0 || screen.y <= 0) return;  // keeps the last layout
   constexpr float tall = 1.7777778f;
   SetHeight(screen.y / screen.x <= tall ? designHeight
                                         : Truncate(screen.y / (screen.x / static_cast<float>(designWidth))));

@@ -6,22 +6,22 @@
 
 namespace play {
 
-/// The top of all screens. It gives them their units: the screen is at least 720 wide and 1280 high, and its
-/// object's scale makes that a world 2 high with 0 in the middle.
+/// The root of all screens. It defines their units: the display is at least 720 units wide and 1280 high. The object's
+/// scale makes this a height of 2 in the world, with the origin in the middle of the display.
 class Root : public Component {
  public:
   COMPONENT(Root)
   static constexpr int designWidth = 720, designHeight = 1280;
 
   int height() const { return height_; }  // of the screen, in units
-  void SetHeight(int height);             // until the screen's size changes
+  void SetHeight(int height);             // holds until the screen's size changes
   float width() const;
-  float pixelSize() const;  // units for each pixel of the screen
-  Rectangle screen() const { return Rectangle::Around({0, 0}, {width(), height()}); }  // in its own space
+  float pixelSize() const;                                                             // units per pixel of the screen
+  Rectangle screen() const { return Rectangle::Around({0, 0}, {width(), height()}); }  // in the object's local space
 
-  Event<> resized;  // everything has its new place by then
+  Event<> resized;  // raised when everything has its new place
 
-  static Root* Of(const Object& object);  // the one above it, else null
+  static Root* Of(const Object& object);  // the root above this object in the tree, or null
 
   void Created() override;
 

@@ -14,13 +14,13 @@ namespace play {
 
 ScreenSight::ScreenSight() { sights->push_back(this); }
 
-/// What the topmost widget or area belongs to, directly below the root.
+/// The name of the root's child that contains the topmost widget or touch area.
 std::optional<std::string> ScreenSight::Front() {
   const std::span<const int> sorted = order->Sorted();
   for (std::size_t i = sorted.size(); i-- > 0;) {
     const Order::Place& place = (*order)[sorted[i]];
     const bool drawn =
-        place.widget && place.widget->Running() && typeid(*place.widget) != typeid(Widget);  // that one only measures
+        place.widget && place.widget->Running() && typeid(*place.widget) != typeid(Widget);  // that draws nothing
     if (place.isView && order->ModelsOf(place).empty()) continue;
     if (!place.object || !(drawn || (place.area && place.area->Running()))) continue;
     const Object* top = place.object;
@@ -32,7 +32,7 @@ std::optional<std::string> ScreenSight::Front() {
 
 namespace {
 
-/// Of the widgets and areas on an object, or of all below it when it has none.
+/// The pixels that an object covers: its touch area or widget or, if it has neither, everything below it in the tree.
 Rectangle PlaceOf(const Object& object, const WidgetCamera& camera) {
   Rectangle place;
   const auto grow = [&](const Rectangle& own) {
@@ -72,7 +72,7 @@ std::optional<std::string> ScreenSight::TextOf(const Object& object) {
 
 std::string ScreenSight::CoverOf(const Object& object, glm::vec2 point) {
   const Pointers::Target target = pointers->TargetAt({point.x, static_cast<float>(window->size().y) - point.y});
-  // What lies on a button, or in a list that can be dragged, is touched as a part of that.
+  // A touch area inside the object doesn't cover it, nor does one that contains it, such as a list that can be dragged.
   const bool own = !target.object || target.object->IsBelow(object) || object.IsBelow(*target.object);
   return own ? std::string() : target.object->Path();
 }

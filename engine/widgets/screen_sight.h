@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// Tells stories what a player sees of the screens.
+/// Answers the stories' questions about what a player sees on the screens.
 class ScreenSight : public Listener, public Sight {
  public:
   ScreenSight();

@@ -34,7 +34,7 @@ float Sprite::SetPressed(bool pressed) {
   pressed_ = pressed;
   if (!pressed) return 0;
   const SpriteInfo *up = info(), *down = SpriteInfo::Find(sprite + "_down");
-  return up && down ? down->borders.y - up->borders.y : 0;  // the border ends where the face begins
+  return up && down ? down->borders.y - up->borders.y : 0;  // the top border ends where the button's face begins
 }
 
 bool Sprite::Notice() {
@@ -47,13 +47,13 @@ bool Sprite::Notice() {
 
 namespace {
 
-/// A rectangle of the screen with what it shows of the page.
+/// A rectangle of the widget, and the part of the atlas page that it shows.
 struct Part {
   Rectangle place;  // units
   glm::vec4 paint;  // left, top, right, bottom in the page
 };
 
-/// Leaves only what lies within the rectangle.
+/// Cuts the part down to what is within a rectangle. Returns false if nothing is left.
 bool CutTo(Part& part, const Rectangle& within) {
   const Rectangle cut = part.place.Cut(within);
   if (cut.empty()) return false;
@@ -66,7 +66,7 @@ bool CutTo(Part& part, const Rectangle& within) {
   return true;
 }
 
-/// The part of a rectangle that a filling leaves, from a side.
+/// The share `amount` of a rectangle, counted from one of its sides.
 Rectangle Filled(Rectangle whole, FillFrom from, float amount) {
   const glm::vec2 size = whole.size() * amount;
   switch (from) {
@@ -79,17 +79,17 @@ Rectangle Filled(Rectangle whole, FillFrom from, float amount) {
   return whole;
 }
 
-/// A slice of a clock's face, from the top on: quads between the middle and the edge, one for each eighth.
+/// Adds a slice of a clock's face that begins at the top: a quad between the middle and the edge for each quarter.
 void AddClock(WidgetShape& shape, const Asset<Material>& material, const Part& part, const Rectangle& whole,
               float amount, bool clockwise, const glm::u8vec4& color) {
   const glm::vec2 middle = whole.center(), half = whole.size() * 0.5f;
   const auto vertex = [&](const glm::vec2& place) {
-    const glm::vec2 held = glm::clamp(place, part.place.low, part.place.high);  // margins are no part of the page
+    const glm::vec2 held = glm::clamp(place, part.place.low, part.place.high);  // the page doesn't contain the margins
     const glm::vec2 share = (held - part.place.low) / part.place.size();
     return FlatVertex{
         held, {glm::mix(part.paint.x, part.paint.z, share.x), glm::mix(part.paint.w, part.paint.y, share.y)}, color};
   };
-  const auto edge = [&](float turn) {  // 0..1, from the top on
+  const auto edge = [&](float turn) {  // `turn`: 0..1, beginning at the top
     const float angle = turn * 6.2831853f;
     const glm::vec2 way{clockwise ? std::sin(angle) : -std::sin(angle), std::cos(angle)};
     return middle + way / std::max(std::abs(way.x), std::abs(way.y)) * half;
@@ -111,14 +111,14 @@ void Sprite::Build(WidgetShape& shape) {
   const bool clock = fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise;
   const bool sliced = known->sliced() && !clock;
   const float shown =
-      glm::clamp(fillAmount, 0.0f, 1.0f) * (sliced ? 1 : length_);  // only what has ends can be shortened
+      glm::clamp(fillAmount, 0.0f, 1.0f) * (sliced ? 1 : length_);  // without slices, shortening only cuts it
   Rectangle whole = rectangle();
   if (whole.empty() || shown <= 0 || length_ <= 0) return;
   const glm::vec4 tone(glm::vec3(color), 1);
   const glm::vec2 page(known->pageSize());
   const glm::vec4 place(known->place);
 
-  // The drawing without its margins, which take their share of the widget's room.
+  // The size without the transparent margins, which the page doesn't contain.
   const glm::vec2 drawn =
       known->size - glm::vec2(known->margins.x + known->margins.z, known->margins.y + known->margins.w);
   const glm::vec2 perUnit = glm::vec2(place.z, place.w) / drawn;  // pixels of the page
@@ -134,7 +134,8 @@ void Sprite::Build(WidgetShape& shape) {
     return;
   }
 
-  // Nine slices. Shortened, its ends come together; a widget smaller than two borders shrinks both alike.
+  // Nine slices. In a shortened sprite, the two ends move together. In a widget that is smaller than its borders, all
+  // borders shrink by the same factor.
   const glm::vec4 borders = glm::max(known->borders, known->margins);  // left, top, right, bottom
   const bool upright = fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top;
   const glm::vec2 ends(borders.x + borders.z, borders.y + borders.w);
@@ -146,7 +147,7 @@ void Sprite::Build(WidgetShape& shape) {
   const glm::vec2 room = whole.size();
   const glm::vec2 fitting = room / glm::max(ends, glm::vec2(0.001f));
   const glm::vec2 shrunk(std::min({fitting.x, fitting.y, 1.0f}));  // round corners stay round
-  // Where each line of the grid lies in the widget and in the sprite, from the left and from the bottom.
+  // The lines of the grid of slices, first in the widget and then in the sprite, counted from the left and the bottom.
   const float across[2][4] = {
       {known->margins.x * shrunk.x, borders.x * shrunk.x, room.x - borders.z * shrunk.x,
        room.x - known->margins.z * shrunk.x},

@@ -6,27 +6,28 @@
 
 namespace play {
 
-/// From which side a part grows, or how a clock's hand goes round from the top.
+/// Where a partly shown sprite begins: at one side, or at the top, from where it grows like the sweep of a clock's hand.
 ENUMERATION(FillFrom, Left, Right, Bottom, Top, Clockwise, Counterclockwise)
-/// Which side of a sprite follows the other, so that it keeps its shape.
+/// How a sprite keeps its proportions. ByWidth: the height follows from the width; ByHeight: the other way round.
 ENUMERATION(Aspect, Free, ByWidth, ByHeight)
 
-/// Shows a named sprite: in its natural size unless one is written, in nine slices where it has borders.
+/// Shows a sprite, in its natural size unless `size` is set. A sprite with borders is drawn in nine slices.
 class Sprite : public Widget {
  public:
   COMPONENT(Sprite, sprite, fillAmount, fillFrom, aspect)
-  SpriteName sprite;     // one that doesn't exist shows nothing
-  float fillAmount = 1;  // the part that is shown
+  SpriteName sprite;     // a name that doesn't exist shows nothing
+  float fillAmount = 1;  // the part that is shown, 0..1
   FillFrom fillFrom = FillFrom::Left;
   Aspect aspect = Aspect::Free;
 
   void SetSprite(std::string_view name) { sprite = name; }
-  const SpriteInfo* info() const;     // null when there is none of that name
-  void FitToSprite(float ratio = 1);  // its natural size × ratio, to whole units
+  const SpriteInfo* info() const;     // null if there is no sprite of this name
+  void FitToSprite(float ratio = 1);  // sets `size` to the natural size × ratio, in whole units
 
-  /// Draws it as if it were that much shorter, from the side that `fillFrom` names, with its ends whole. For bars.
+  /// Draws it with only this share of its length, counted from the side `fillFrom`, but with both ends whole. For bars.
   void Shorten(float share) { length_ = share; }
-  /// Shows its "_down" form, if it has one. Returns how far its face lies lower now.
+  /// While it is pressed, shows the sprite's "_down" variant, if there is one. Returns how many units lower the face of
+  /// the button is in that variant.
   float SetPressed(bool pressed);
 
   bool Notice() override;

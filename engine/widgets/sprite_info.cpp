@@ -15,7 +15,7 @@ namespace play {
 
 namespace {
 
-/// A sprite as art/interface/bake.py lists it.
+/// A sprite's entry in sprites.json, which art/interface/bake.py writes.
 struct Entry {
   RECORD(Entry, page, size, margins, borders, place)
   std::string page;
@@ -23,7 +23,7 @@ struct Entry {
   glm::vec4 margins{0}, borders{0}, place{0};
 };
 
-struct HashText {  // looks a name up without making a std::string of it
+struct HashText {  // finds a name without making a std::string of it
   using is_transparent = void;
   std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
@@ -34,7 +34,7 @@ struct SpritePage {
   std::string file;
   std::optional<Request<Texture>> request;
   Asset<Texture> texture;
-  Asset<Material> material;  // that shows it
+  Asset<Material> material;  // shows `texture`
 
   void Begin() {
     if (!request) request.emplace(file);
@@ -81,7 +81,7 @@ const SpriteInfo* SpriteInfo::Find(std::string_view name) {
   Read();
   const auto found = sprites->all.find(name);
   if (found == sprites->all.end()) return nullptr;
-  if (window->shown()) found->second.page->Begin();  // so that nobody waits for it at the first picture
+  if (window->shown()) found->second.page->Begin();  // so that the first frame that shows it needn't wait
   return &found->second;
 }
 

@@ -8,7 +8,7 @@ namespace play {
 Widget::Widget() = default;
 Widget::~Widget() = default;
 
-// ---- how large it is
+// ---- size
 
 glm::ivec2 Widget::Extent() const {
   const glm::ivec2 written = glm::max(size, glm::ivec2(0));
@@ -29,7 +29,7 @@ std::array<glm::vec3, 4> Widget::Corners() const {
           object().ToWorld({own.high.x, own.low.y, 0})};
 }
 
-// ---- tied to the edges around it
+// ---- stretching
 
 void Widget::Created() { Widget::Enabled(); }
 void Widget::Enabled() {
@@ -50,8 +50,8 @@ void Widget::Follow(const Around& nearest, const Around& screen) {
   if (EdgesOf(around) != seenAround_ || stretch != seenStretch_) StretchTo(around);
 }
 
-/// As they are compared from frame to frame. What lies between a widget and the screen may move or be scaled, as the
-/// frame of all popups is under a banner.
+/// The edges to compare from frame to frame. A widget that is stretched to the screen also has to follow when an object
+/// between it and the root is moved or scaled: under a banner, that happens to the frame of all popups.
 Rectangle Widget::EdgesOf(const Around& around) const {
   return stretch.to == Stretch::To::Screen ? around.SeenFrom(object().parent()) : around.own;
 }
@@ -66,11 +66,11 @@ void Widget::StretchTo(const Around& around) {
   object().SetLocalPosition({fitted.At(pivot), object().localPosition().z});
 }
 
-// ---- what it looks like
+// ---- changes
 
 bool Widget::Notice() {
   if (!glm::all(glm::lessThanEqual(glm::abs(color), glm::vec4(1e6f))))
-    color = std::get<2>(seen_);  // not a number, or infinite
+    color = std::get<2>(seen_);  // not a number, infinite or much too large
   return Noticed(seen_, std::tie(size, pivot, color));
 }
 

@@ -15,8 +15,9 @@ namespace play {
 
 struct WidgetShape;
 
-/// Ties a widget to the edges of the rectangle around it: "parent", "screen", or the distances to the left, top, right
-/// and bottom edge of the nearest widget above (without one, of the screen).
+/// Stretches a widget to the edges of the screen ("screen") or of the nearest widget above it in the tree ("parent").
+/// Four numbers are its distances to the parent's left, top, right and bottom edge. Without a widget above, the screen
+/// is the parent.
 struct Stretch {
   enum class To { Nothing, Parent, Screen };
   To to = To::Nothing;
@@ -28,57 +29,60 @@ void WriteField(FieldWriter& writer, const Stretch& stretch);
 void ReadField(FieldReader& reader, glm::ivec2& size);  // two whole numbers, or the width alone
 void WriteField(FieldWriter& writer, const glm::ivec2& size);
 
-/// A rectangle of the screen. The object's position is where its pivot lies. This one draws nothing; other kinds
-/// derive from it. Fields are noticed by themselves, whoever writes them.
+/// A rectangle on the screen, whose pivot is at the object's position. A plain Widget draws nothing; visible widgets
+/// derive from it. You can change the fields at any time, and the next frame shows the change.
 class Widget : public Component {
  public:
   COMPONENT(Widget, size, pivot, color, depth, stretch, stretchTo, material)
-  glm::ivec2 size{0};  // in units; 0: what it shows decides
+  glm::ivec2 size{0};  // in units; 0: as large as what it shows
   Side pivot = Side::Middle;
-  glm::vec4 color{1};  // its alpha holds for the widgets below, too
-  int depth = 0;       // within its panel; higher ones cover lower ones
+  glm::vec4 color{1};  // the alpha also applies to everything below it in the tree
+  int depth = 0;       // within its panel; a widget covers those with a lower depth
   Stretch stretch;
-  OptionalRef<Widget> stretchTo;  // instead of what lies around
-  Asset<Material> material;       // instead of its own; it is then drawn alone
+  OptionalRef<Widget> stretchTo;  // if set, `stretch` refers to this widget
+  Asset<Material> material;       // replaces the usual material, and costs a draw call
 
-  int width() const { return Extent().x; }  // as it is on the screen
+  int width() const { return Extent().x; }  // in units, even where `size` is 0
   int height() const { return Extent().y; }
   void SetSize(glm::ivec2 size);
   void SetWidth(int width) { SetSize({width, size.y}); }
   void SetHeight(int height) { SetSize({size.x, height}); }
   void SetAlpha(float alpha) { color.a = alpha; }
 
-  Rectangle rectangle() const;                               // in the space of its object
-  virtual Rectangle content() const { return rectangle(); }  // that what lies below counts its edges from
+  Rectangle rectangle() const;                               // in the object's local space
+  virtual Rectangle content() const { return rectangle(); }  // what anchors and stretched widgets below it refer to
   std::array<glm::vec3, 4> Corners() const;  // in the world: bottom left, top left, top right, bottom right
 
-  Event<Material&> drawn;  // each time it is drawn with its `material`
+  Event<Material&> drawn;  // raised right before it is drawn with its `material`
 
   Widget();
   ~Widget() override;
-  void Created() override;  // it has its place before anything is told that it is on
+  void Created() override;  // stretches it already, so that every component's Enabled finds it in place
   void Enabled() override;
   void Disabled() override;
 
-  // ---- For kinds of widgets
+  // ---- For derived classes
 
-  /// How a press shows, on it and on all that lies below it: when they are drawn, not where they are touched.
+  /// The look of a pressed button. It applies to the widget and everything below it in the tree, but only when they are
+  /// drawn: the areas that can be touched stay the same.
   struct Press {
     glm::vec4 tint{1};
     float scale = 1;
-    float sunk = 0;  // units; of what lies below it alone
+    float sunk = 0;  // how many units everything below it in the tree moves down; the widget itself stays
   };
   Press press;
 
-  /// Whether it shows something else than at the last call. Derived kinds compare their own fields first, and always:
+  /// Returns whether anything that it shows has changed since the last call. Derived classes compare their own fields,
+  /// too. Do it in this order, so that both comparisons always run:
   ///   const bool changed = Noticed(seen_, std::tie(sprite, fillAmount));
   ///   return Widget::Notice() || changed;
   virtual bool Notice();
-  /// Puts what it shows into an empty shape, in the space of its object. Called after Notice() was true.
+  /// Fills an empty shape with what the widget shows, in the object's local space. Called when the last shape is out of
+  /// date, for example because Notice() has returned true.
   virtual void Build(WidgetShape&) {}
-  /// Its size where none is written. `written` has 0 there.
+  /// Called if a side of `size` is 0. Returns `written`, but with the natural length of what it shows for such a side.
   virtual glm::ivec2 NaturalSize(glm::ivec2 written) const { return written; }
-  virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }  // where one side follows the other
+  virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }  // for widgets that keep their proportions
 
  protected:
   template <class Seen, class Now> static bool Noticed(Seen& seen, const Now& now) {
@@ -93,13 +97,13 @@ class Widget : public Component {
   friend class WidgetPainter;
   void StretchTo(const Around& around);
   Rectangle EdgesOf(const Around& around) const;
-  void Follow(const Around& nearest, const Around& screen);  // stretches it anew if something has changed
+  void Follow(const Around& nearest, const Around& screen);  // stretches it again if something has changed
 
   std::tuple<glm::ivec2, Side, glm::vec4> seen_{{-1, -1}, {}, glm::vec4(1)};
   Stretch seenStretch_;
   Rectangle seenAround_;
-  int place_ = -1;                      // in the order
-  std::unique_ptr<WidgetShape> shape_;  // while it is on and seen
+  int place_ = -1;                      // its index in `order`
+  std::unique_ptr<WidgetShape> shape_;  // made when it is first visible, and dropped when it is disabled
 };
 
 }  // namespace play

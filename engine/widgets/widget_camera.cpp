@@ -18,10 +18,10 @@ void WidgetCamera::Created() {
   *screenSight;
 }
 
-/// The root's scale changes with the screen, and would move the camera.
+/// Runs again when the screen's size changes, because the root's new scale has then moved the camera.
 void WidgetCamera::Fit() {
-  constexpr float behind = 5000;  // units beyond the plane that are still drawn: waiting models stand farther away
-  constexpr float parallel = 10;  // from here to the plane, where the distance changes nothing
+  constexpr float behind = 5000;  // models up to this many units behind the plane of the screens are drawn
+  constexpr float parallel = 10;  // distance to that plane; it doesn't matter for an orthographic camera
   Camera& seen = camera();
   const float distance = angle > 0 ? 1 / std::tan(glm::radians(angle) / 2) : parallel;
   seen.orthographicHeight = angle > 0 ? 0.0f : 2.0f;

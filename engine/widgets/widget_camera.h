@@ -7,17 +7,17 @@
 
 namespace play {
 
-/// Draws the widgets and models of its camera's layers over what is there, and lets them be touched. It places its
-/// camera where the plane of the screens fills the viewport exactly.
+/// Draws the widgets and models on its camera's layers over everything drawn so far, and makes them touchable. It moves
+/// the camera to where the plane of the screens exactly fills the viewport.
 class WidgetCamera : public TouchCamera {
  public:
   COMPONENT(WidgetCamera, angle)
-  float angle = 0;  // of view, in degrees, so that models have depth; 0: it sees in parallel
+  float angle = 0;  // the field of view in degrees, for models with perspective; 0: an orthographic camera
 
-  /// The one that shows a layer, of several the one drawn last; null when none does.
+  /// The camera that shows a layer; if there are several, the one that is drawn last. Null if there is none.
   static WidgetCamera* For(int layer);
 
-  glm::vec2 ToPixels(const glm::vec3& world) const;  // from the bottom left of the screen
+  glm::vec2 ToPixels(const glm::vec3& world) const;  // counted from the bottom left of the screen
   glm::vec3 ToWorld(const glm::vec2& pixels) const;  // on the plane of the screens
 
   void Created() override;

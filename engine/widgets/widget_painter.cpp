@@ -27,7 +27,8 @@ bool Holds(const Cut& cut, const Rectangle& place) {
          place.high.x <= cut.high.x - cut.soft.x && place.high.y <= cut.high.y - cut.soft.y;
 }
 
-/// Letters are drawn for the size in which they rest. While it changes they are stretched, unless by far too much.
+/// The scale for which to draw letters. While a label grows or shrinks, its letters keep the old scale and are only
+/// stretched, unless the difference is too large.
 float LetterScale(const WidgetShape& shape, float scale, float resting) {
   constexpr float least = 0.5f, most = 1.25f;
   if (scale == shape.seenScale) return scale;
@@ -65,9 +66,9 @@ void WidgetPainter::Draw(const WidgetCamera& camera) {
   Flush();
 }
 
-// ---- what comes from above
+// ---- what widgets inherit
 
-/// Parents come before their children in the tree.
+/// One pass is enough, because the places of parents come before those of their children.
 void WidgetPainter::PassDown() {
   passed_.resize(static_cast<std::size_t>(order->count()));
   for (int i = 0; i < order->count(); ++i) {
@@ -135,9 +136,9 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
     return Rectangle{place.low * passed.scale + passed.shift + view.shift,
                      place.high * passed.scale + passed.shift + view.shift};
   };
-  if (!widget.shape_ || widget.shape_->stale) {  // not built before it comes into view
+  if (!widget.shape_ || widget.shape_->stale) {  // it isn't built until it comes into view
     const Rectangle own = widget.rectangle();
-    const glm::vec2 beyond(own.size().y * 0.5f + 8);  // where letters and their outlines may reach
+    const glm::vec2 beyond(own.size().y * 0.5f + 8);  // letters and their outlines may extend this far beyond it
     if (!onScreen({own.low - beyond, own.high + beyond}).Meets(visible)) return;
   }
   if (!widget.shape_) widget.shape_ = std::make_unique<WidgetShape>();
@@ -149,7 +150,7 @@ void WidgetPainter::AddWidget(const Order::Place& where, const Passed& passed, c
   if (shape.corners.empty() || !place.Meets(visible)) return;
   for (const int shelf : shape.shelves) glyphs->Use(shelf);
 
-  // Letters at rest stand on whole pixels; while they move within their panel that would make them tremble.
+  // Letters are aligned to whole pixels, but not while they move within their panel, because they would jitter.
   glm::vec2 origin = glm::vec2(matrix[3]) * passed.scale + passed.shift + view.shift;
   const glm::vec2 inPanel = glm::vec2(matrix[3]) + view.shift - view.place;
   const bool moves = glm::any(glm::greaterThan(glm::abs(inPanel - shape.seenPlace), glm::vec2(0.001f)));
@@ -222,7 +223,7 @@ void WidgetPainter::AddModels(int number, const View& view) {
   batch.cut.alpha = alpha;
 }
 
-// ---- calls
+// ---- draw calls
 
 WidgetPainter::Batch& WidgetPainter::NewBatch(const Cut& cut, const Rectangle& covered) {
   if (batchCount_ == batches_.size()) batches_.emplace_back();
@@ -237,7 +238,8 @@ WidgetPainter::Batch& WidgetPainter::NewBatch(const Cut& cut, const Rectangle& c
   return batch;
 }
 
-/// The last one that draws the same way, if nothing in between lies under this place.
+/// The last batch with this material and cut. If there is none, or a later batch overlaps `covered`, this makes a new
+/// batch.
 WidgetPainter::Batch& WidgetPainter::BatchFor(const Material* material, const Cut& cut, const Rectangle& covered) {
   for (std::size_t i = batchCount_; i-- > 0;) {
     Batch& batch = batches_[i];

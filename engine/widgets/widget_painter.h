@@ -15,35 +15,36 @@ namespace play {
 class WidgetCamera;
 struct WidgetShape;
 
-/// Draws what a camera shows of the screens, from the lowest to the topmost, with as few calls as the order allows.
+/// Draws the widgets and models that a camera shows, from back to front, with as few draw calls as this order allows.
 class WidgetPainter {
  public:
   void Draw(const WidgetCamera& camera);
 
  private:
-  /// What a widget hands on to those below it.
+  /// What a widget passes on to everything below it in the tree.
   struct Passed {
     float alpha = 1;
-    glm::vec4 tint{1};  // of presses
-    float scale = 1;    // of presses, about a place of the screen
+    // The look of pressed buttons. A pixel at p is drawn at p * scale + shift.
+    glm::vec4 tint{1};
+    float scale = 1;
     glm::vec2 shift{0};
   };
-  /// A panel as the screen shows it.
+  /// A panel on the screen, in pixels.
   struct View {
     const Panel* panel = nullptr;
     float alpha = 1;
     Cut cut;
-    glm::vec2 place{0};  // a whole pixel
-    glm::vec2 shift{0};  // that brings it there
+    glm::vec2 place{0};  // the object's position, rounded to a whole pixel
+    glm::vec2 shift{0};  // how far the rounding moves everything in the panel
   };
-  /// Quads that one call draws, or models.
+  /// The quads of one draw call, or the models of one place.
   struct Batch {
     const Material* material = nullptr;
     Cut cut;
-    Widget* alone = nullptr;  // with its own material
-    int models = -1;          // the place whose models they are
+    Widget* alone = nullptr;  // the widget, if it has a material of its own
+    int models = -1;          // the place whose models are drawn; -1: it has quads
     Rectangle bounds;
-    std::vector<Rectangle> covered;  // by each of its widgets
+    std::vector<Rectangle> covered;  // the rectangle of each of its widgets
     std::vector<FlatVertex> corners;
   };
 
@@ -60,11 +61,11 @@ class WidgetPainter {
   void Flush();
 
   const WidgetCamera* camera_ = nullptr;
-  glm::mat4 toPixels_{1};       // from the world
-  Rectangle screen_;            // what the camera fills of it
-  std::vector<Passed> passed_;  // by place
+  glm::mat4 toPixels_{1};       // from world space
+  Rectangle screen_;            // the part of the screen that the camera fills, in pixels
+  std::vector<Passed> passed_;  // for each place of `order`
   std::vector<View> views_;
-  std::vector<Batch> batches_;  // more than there are, for their memory
+  std::vector<Batch> batches_;  // the first `batchCount_` are in use; the others only keep their memory
   std::size_t batchCount_ = 0;
   std::vector<Renderer*> models_;
 };

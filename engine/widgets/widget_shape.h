@@ -11,41 +11,41 @@ namespace play {
 
 class Texture;
 
-/// What a widget shows: quads in the space of its object, one after the other.
+/// What a widget draws: a list of quads in the object's local space.
 struct WidgetShape {
-  /// A stretch of quads with one texture.
+  /// Consecutive quads with the same material.
   struct Run {
-    Asset<Material> material;  // that shows the texture
-    int end = 0;               // behind its last corner
+    Asset<Material> material;
+    int end = 0;  // the index after its last corner
   };
-  std::vector<FlatVertex> corners;  // places in units
+  std::vector<FlatVertex> corners;  // positions in units
   std::vector<Run> runs;
   Rectangle bounds;  // of all corners
 
-  // How it will be seen, which decides over letters
-  float scale = 0;  // pixels for each unit
+  // Set before Widget::Build, because the pictures of letters depend on them
+  float scale = 0;  // pixels per unit
   bool translucent = false;
 
-  // What it shows of letters
-  std::vector<int> shelves;  // of Glyphs
-  std::uint32_t epoch = 0;   // of Glyphs; 0: no letters
+  // The letters in it
+  std::vector<int> shelves;  // the shelves of `glyphs` that they are on
+  std::uint32_t epoch = 0;   // glyphs->epoch() when they were painted; 0: there are no letters
 
-  // As it was seen last
-  bool stale = true;  // it shows something else now
+  // When it was last drawn
+  bool stale = true;  // the widget has changed since then
   float seenScale = 0;
   glm::vec2 seenPlace{NAN};  // in its panel, in pixels
 
   void Clear();
-  /// Four corners, around the edge.
+  /// Adds a quad. Its corners go round the edge.
   void Add(const Asset<Material>& material, const FlatVertex& one, const FlatVertex& two, const FlatVertex& three,
            const FlatVertex& four);
-  /// An upright one; `paint` is left, top, right, bottom in the texture.
+  /// Adds an upright quad. `paint`: the part of the texture that it shows, as left, top, right and bottom edge in 0..1.
   void Add(const Asset<Material>& material, const Rectangle& place, const glm::vec4& paint, const glm::vec4& color);
 };
 
 glm::u8vec4 Tone(const glm::vec4& color);
 
-/// The material that shows a texture as it is; pages of sprites have their colour multiplied with their alpha already.
+/// Makes a material that shows a texture. `premultiplied`: the texture's colours are already multiplied by its alpha.
 Asset<Material> MaterialOf(const Asset<Texture>& texture, bool premultiplied);
 
 }  // namespace play

@@ -43,7 +43,7 @@ void WidgetTween::GoTo(float factor) {
   Show(true);
 }
 
-/// What it carries stands at its present place from the first moment on, also during the delay.
+/// Applies the present value at once, so that it is right even during the delay.
 void WidgetTween::Enabled() { Show(false); }
 
 void WidgetTween::LateStep() {
@@ -72,7 +72,7 @@ void WidgetTween::Finish() {
   factor_ = forward_ ? 1 : 0;
   waited_ = 0;
   const std::function<void()> then = std::exchange(then_, {});
-  SetEnabled(false);  // first: what comes after may play it again
+  SetEnabled(false);  // must come first, because the calls below may play it again
   Show(true);
   finished();
   if (then) then();
@@ -80,7 +80,7 @@ void WidgetTween::Finish() {
 
 void WidgetTween::Show(bool isFinished) { OnUpdate(curve.empty() ? factor_ : curve(factor_), isFinished); }
 
-// ---- the kinds
+// ---- the derived classes
 
 Scale ScaleTween::value() const { return target().localScale(); }
 void ScaleTween::SetValue(const Scale& value) { target().SetLocalScale(static_cast<const glm::vec3&>(value)); }

@@ -15,36 +15,36 @@ namespace play {
 
 ENUMERATION(Repeat, Once, Loop, ToAndFro)
 
-/// Carries a value of an object from one end to the other. It plays while it is switched on, from the beginning forward
-/// unless told otherwise, and switches itself off at the end. Popups open over a paused run, so it goes by real time
-/// unless `gameTime` is set. Kinds derive from it and say what the value is.
+/// Animates a value of an object from a start to an end; derived classes say which value. It plays while it is enabled,
+/// and disables itself at the end. Enabling it continues from its present place, so a tween that has already finished
+/// ends again at once. It runs in real time unless `gameTime` is set, because popups also open while a run is paused.
 class WidgetTween : public Component {
  public:
   COMPONENT(WidgetTween, object_, duration, delay, curve, repeat, gameTime)
-  OptionalRef<Object> object_;  // its own by default
+  OptionalRef<Object> object_;  // the animated object; by default its own
   float duration = 0.3f;
-  float delay = 0;  // before a play from rest
-  KeyCurve curve;   // by a name of content/curves.json; empty: even
+  float delay = 0;  // seconds before it begins; not repeated if it turns round on the way
+  KeyCurve curve;   // a name from content/curves.json; empty: linear
   Repeat repeat = Repeat::Once;
   bool gameTime = false;
 
-  // From the present place. `then` belongs to this one play: turning round or playing again drops it.
+  // Play from the present place. `then` is called at the end, unless the tween is stopped or played again before.
   void PlayForward(std::function<void()> then = {}) { Play(true, std::move(then)); }
   void PlayBackward(std::function<void()> then = {}) { Play(false, std::move(then)); }
-  void Stop();                 // where it is
-  void ToStart() { GoTo(0); }  // a play under way goes on from there
+  void Stop();                 // leaves the value as it is
+  void ToStart() { GoTo(0); }  // if it is playing, it continues from there
   void ToEnd() { GoTo(1); }
   float factor() const { return factor_; }  // 0 at the start, 1 at the end
   Event<> finished;
 
-  virtual void OnUpdate(float factor, bool isFinished) = 0;  // the factor as the curve has it
+  virtual void OnUpdate(float factor, bool isFinished) = 0;  // `factor` comes from the curve and may leave 0..1
   virtual void SetStartToCurrentValue() {}
   virtual void SetEndToCurrentValue() {}
 
   void Enabled() override;
   void LateStep() override;
 
-  // What layouts bind
+  // Operations that layouts can call
   void Forward() { PlayForward(); }
   void Backward() { PlayBackward(); }
   using ActionsOf = WidgetTween;
@@ -58,7 +58,7 @@ class WidgetTween : public Component {
 
  protected:
   Object& target() const { return object_ ? *object_ : object(); }
-  void Restart(float duration);  // forward from the start; a duration of 0 applies the end at once
+  void Restart(float duration);  // plays forward from the start; a duration of 0 sets the end value at once
 
  private:
   void Play(bool forward, std::function<void()> then);
@@ -67,17 +67,17 @@ class WidgetTween : public Component {
   void Finish();
 
   float factor_ = 0;
-  float waited_ = 0;  // of the delay
+  float waited_ = 0;  // seconds since it began to play, compared with `delay`
   bool forward_ = true;
   std::function<void()> then_;
 };
 
-/// A tween between two values of one type, which its kind reads and writes.
+/// A tween between two values of one type. Derived classes read and write the object's value.
 template <class Kind, class Value> class ValueTween : public WidgetTween {
  public:
   Value from{}, to{};
 
-  /// From the present value; reuses the object's tween of that kind.
+  /// Starts a tween from the present value to `to`. Reuses the object's tween of this class, if it has one.
   static Kind& Begin(Object& object, float duration, const Value& to) {
     Kind* tween = object.Get<Kind>();
     if (!tween) tween = &object.Add<Kind>([](Kind& made) { made.SetEnabled(false); });
@@ -95,7 +95,7 @@ template <class Kind, class Value> class ValueTween : public WidgetTween {
   void SetEndToCurrentValue() override { to = value(); }
 };
 
-/// How large something is along its axes. Written as one number it is the same along all.
+/// The scale along each axis. Content may write a single number for all three.
 struct Scale : glm::vec3 {
   Scale(float all = 1) : glm::vec3(all) {}
   Scale(const glm::vec3& each) : glm::vec3(each) {}
@@ -109,7 +109,7 @@ class ScaleTween : public ValueTween<ScaleTween, Scale> {
   void SetValue(const Scale& value) override;
 };
 
-/// Of the object's panel, else of its widget.
+/// Changes the alpha of the object's panel, or of its widget if it has no panel.
 class AlphaTween : public ValueTween<AlphaTween, float> {
  public:
   COMPONENT(AlphaTween, from, to)
