@@ -87,7 +87,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
 }
 
 Program::~Program() {
-  GlobalBase::ResetAll();  // ends the workers
+  GlobalBase::ResetAll();  // stops the worker threads
   std::error_code ignored;
   if (ownFolder_) std::filesystem::remove_all(options_.data, ignored);
   if (!spareFolder_.empty()) std::filesystem::remove_all(spareFolder_, ignored);

@@ -49,7 +49,7 @@ Rectangle Around::SeenFrom(const Object* space) const {
   if (!object || !space || object == space) return own;
   const std::optional<glm::mat4> up = Up(space, object);
   const glm::mat4 way = up ? *up : glm::affineInverse(object->Matrix()) * space->Matrix();
-  if (glm::determinant(way) == 0) return own;  // an animation that starts at scale 0
+  if (glm::determinant(way) == 0) return own;  // while an animation starts at scale 0
   return own.Moved(glm::affineInverse(way));
 }
 

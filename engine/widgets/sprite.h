@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// Where a partly shown sprite begins: at one side, or at the top, from where it grows like the sweep of a clock's hand.
+/// Which part of a sprite is shown: it begins at one side, or is a slice of a clock's face that begins at the top.
 ENUMERATION(FillFrom, Left, Right, Bottom, Top, Clockwise, Counterclockwise)
 /// How a sprite keeps its proportions. ByWidth: the height follows from the width; ByHeight: the other way round.
 ENUMERATION(Aspect, Free, ByWidth, ByHeight)

@@ -31,7 +31,7 @@ void Bar::LateStep() {
   if (Thumb() && background && background->rectangle() != track_) Show();
 }
 
-/// One that isn't written and has no object of its name would be the background.
+/// Null if the layout has no thumb: `thumb` is then the bar's own widget.
 Widget* Bar::Thumb() const { return thumb && &thumb->object() != &object() ? thumb.get() : nullptr; }
 
 void Bar::Show() {

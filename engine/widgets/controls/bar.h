@@ -6,31 +6,31 @@
 
 namespace play {
 
-/// A progress bar, a slider or a scroll bar. A finger moves it where its object has a TouchArea.
+/// A progress bar, a slider or a scroll bar. A finger can move it if its object has a TouchArea.
 class Bar : public Component {
  public:
   COMPONENT(Bar, value, foreground, background, thumb, fillFrom)
   float value = 0;                 // 0..1
-  OptionalRef<Sprite> foreground;  // keeps its own width and is drawn shorter, with its round ends whole
+  OptionalRef<Sprite> foreground;  // its size stays the same, but it is drawn shorter, with both round ends whole
   OptionalRef<Widget> background;
-  OptionalRef<Widget> thumb;  // follows the value within the background
+  OptionalRef<Widget> thumb;  // moves along the background
   FillFrom fillFrom = FillFrom::Left;
 
-  void SetValue(float value);  // held in 0..1; not a number is 0
-  Event<float> changed;        // also when a finger or a list has moved it
+  void SetValue(float value);  // limits it to 0..1; infinite values and NaN become 0
+  Event<float> changed;        // raised even when a finger or a list has moved the bar
 
   void Enabled() override;
-  void LateStep() override;  // notices a written value
+  void LateStep() override;  // notices when code has set `value`
   void Pressed(bool down) override;
   void Dragged(glm::vec2 pixels) override;
 
  private:
   void Show();
   Widget* Thumb() const;
-  float Share(const glm::vec3& world) const;  // the value that a finger there means
+  float Share(const glm::vec3& world) const;  // the value at a finger's position
   float shown_ = 0;
-  Rectangle track_;  // that the thumb stands on
-  float grip_ = 0;   // from the finger to the value, while it holds the thumb
+  Rectangle track_;  // the background's rectangle when the thumb was last placed
+  float grip_ = 0;   // while a finger holds the thumb: how much larger `value` is than the value at the finger
 };
 
 }  // namespace play

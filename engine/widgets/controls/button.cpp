@@ -15,8 +15,8 @@ namespace play {
 namespace {
 
 constexpr float sinkTime = 0.05f, riseTime = 0.12f;
-constexpr float overshoot = 0.06f;  // by which it swells when it is let go
-constexpr float dimmed = 0.5f;      // alpha of a disabled button whose sprite has no "_locked" form
+constexpr float overshoot = 0.06f;  // how much larger than normal it gets when it is released
+constexpr float dimmed = 0.5f;      // the alpha of a disabled button whose sprite has no "_locked" variant
 
 }  // namespace
 
@@ -127,7 +127,7 @@ void Button::LookUsable(Widget& shown) {
 
 void Button::PlayTap(const Asset<SoundClip>& clip) {
   if (!clip) return;
-  static Global<Ref<SoundSource>> taps;  // outlives whatever the tap closes
+  static Global<Ref<SoundSource>> taps;  // an object of its own, which outlives whatever the tap closes
   if (!*taps) *taps = MakeObject("taps").Add<SoundSource>();
   (*taps)->clip = clip;
   (*taps)->SetVolume(*volume ? (*volume)() : 1);

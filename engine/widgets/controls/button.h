@@ -13,35 +13,36 @@ namespace play {
 
 class Label;
 
-/// Shows that it is pressed, and calls what content has bound to it. It gets its object's pointer steps, so a TouchArea
-/// stands beside it.
+/// Looks pressed under a finger, and calls the operations that a layout has bound to it. Its object also needs a
+/// TouchArea, which makes it touchable.
 class Button : public Component {
  public:
   COMPONENT(Button, clicked, pressed, released, target, pressedColor, pressedScale, sound)
   Calls clicked, pressed, released;
-  OptionalRef<Widget> target;  // what shows the press, with all that lies on it
-  /// Multiplied with their colours, unless the target's sprite has a "_down" form.
+  OptionalRef<Widget> target;  // looks pressed, with everything below it in the tree; by default the object's widget
+  /// The tint of a pressed button, unless the target's sprite has a "_down" variant.
   glm::vec4 pressedColor{0.875f, 0.875f, 0.875f, 1};
   float pressedScale = 1;
-  Asset<SoundClip> sound;  // of a click; the pieces of the kit have one
+  Asset<SoundClip> sound;  // played on a click; the buttons of the kit have one
 
   bool down() const { return down_; }
-  void SetNormal();  // ends the feedback at once
-  /// Whether a press can be seen: on the target and what lies on it, or through what is bound to `pressed`.
+  void SetNormal();  // stops looking pressed, at once
+  /// Whether the player can see a press, because the target changes its look or an operation is bound to `pressed`.
   bool ShowsPress() const;
 
-  /// A button that isn't usable swallows its taps and looks disabled: its sprite takes the "_locked" form
-  /// ("chip_go" becomes "chip_locked") or is dimmed, and the outlines of its labels take the colour "lockedRim".
+  /// A button that isn't usable swallows its taps and looks disabled: its sprite changes to the "_locked" variant
+  /// ("chip_go" becomes "chip_locked"), or is dimmed if there is none. The outlines of its labels get the colour
+  /// "lockedRim".
   bool usable() const { return usable_; }
   void SetUsable(bool usable);
 
-  /// Plays any clip like a button's, as loud as the game says.
+  /// Plays any clip like the sound of a button, at the volume that the game gives.
   static void PlayTap(const Asset<SoundClip>& clip);
   static inline Global<std::function<float()>> volume;
 
   void Pressed(bool down) override;
   void Clicked() override;
-  void DragStarted() override;  // no click can follow, so it lets go
+  void DragStarted() override;  // releases the button, because a drag can't become a click
   void Disabled() override { SetNormal(); }
 
  private:

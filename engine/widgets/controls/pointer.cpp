@@ -19,11 +19,11 @@ struct Pointers::Finger {
   Target target;
   glm::vec2 began{0};
   float clickThreshold = 30, dragThreshold = 30;
-  bool clicks = true;  // it has stayed near its first place
+  bool clicks = true;  // it is still near the point where it began
   bool drags = false;
   bool over = false;
-  std::vector<Ref<ScrollView>> held;  // on and above what it touches
-  Ref<ScrollView> view;               // that follows the drag, also when the touched row is gone
+  std::vector<Ref<ScrollView>> held;  // on the touched object and above it in the tree
+  Ref<ScrollView> view;               // the one that it drags, even after the touched row is gone
 };
 
 const Pointer& Pointer::Current() { return pointers->current_; }
@@ -31,13 +31,13 @@ const Pointer& Pointer::Current() { return pointers->current_; }
 Pointers::Pointers() { frame->input.Add(this, &Pointers::Read); }
 Pointers::~Pointers() = default;
 
-// ---- what lies under a finger
+// ---- what is under a finger
 
 void Pointers::Add(TouchCamera& camera) { cameras_.push_back(&camera); }
 void Pointers::Remove(TouchCamera& camera) { std::erase(cameras_, &camera); }
 
 std::span<TouchCamera* const> Pointers::Cameras() const {
-  // Of equal ones the camera that was made later is drawn later.
+  // Cameras with the same `order` stay in the order in which they were enabled.
   const auto later = [](const TouchCamera* one, const TouchCamera* other) {
     return one->camera().order > other->camera().order;
   };
@@ -83,10 +83,10 @@ bool Pointers::IsOver(const Finger& finger) const {
   return std::any_of(hits.begin(), hits.end(), [&](const RayHit& hit) { return &hit.collider->object() == object; });
 }
 
-// ---- the way of a touch
+// ---- a touch from beginning to end
 
 void Pointers::Read() {
-  const std::vector<Touch> all = touches->all();  // a step may change them
+  const std::vector<Touch> all = touches->all();  // a copy, because a step may change them
   for (std::size_t i = fingers_.size(); i-- > 0;)
     if (i < fingers_.size() && !touches->Find(fingers_[i]->pointer.id)) End(*fingers_[i], true);
   for (const Touch& touch : all) {
@@ -101,7 +101,8 @@ void Pointers::Read() {
   }
 }
 
-/// All components of the object, disabled ones too, get the step: those that are still there when their turn comes.
+/// Calls a pointer step of all the object's components, even of disabled ones. It leaves out components that an earlier
+/// one has destroyed or whose object is no longer active.
 void Pointers::Tell(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call) {
   if (!object || !object->ActiveInScene()) return;
   const Ref<Object> told(object);
@@ -125,7 +126,7 @@ void Pointers::Begin(const Touch& touch) {
   finger.over = true;
   if (const TouchCamera* camera = finger.target.camera.get()) {
     finger.clickThreshold = camera->clickThreshold;
-    // In a small window a notch of the wheel is shorter than that.
+    // The mouse's wheel has no threshold: in a small window, one notch would be shorter.
     finger.dragThreshold = touch.id == Touches::wheel ? 0 : camera->dragThreshold;
   }
   Object* object = finger.target.object.get();
@@ -153,7 +154,7 @@ void Pointers::Move(Finger& finger, const Touch& touch) {
     if (finger.view) finger.view->DragMoved(finger.pointer, way);
     return;
   }
-  if (finger.target.area && !finger.target.area->TakesTouches()) {  // switched off under the finger
+  if (finger.target.area && !finger.target.area->TakesTouches()) {  // it was disabled under the finger
     LetGo(finger);
     if (finger.over)
       Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
@@ -193,7 +194,7 @@ void Pointers::LetGo(Finger& finger) {
 void Pointers::End(Finger& ended, bool cancelled) {
   const auto found =
       std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
-  const std::unique_ptr<Finger> kept = std::move(*found);  // a step may begin or end other touches
+  const std::unique_ptr<Finger> kept = std::move(*found);  // removed first: a step may begin or end other touches
   fingers_.erase(found);
   Finger& finger = *kept;
   const auto object = [&] { return finger.target.object.get(); };

@@ -16,36 +16,36 @@ class TouchArea;
 class TouchCamera;
 struct Touch;
 
-/// A finger on the screen, as the object that it touches sees it.
+/// A finger on the screen, and the object that it touches.
 struct Pointer {
   int id = 0;
-  glm::vec2 position{0};  // drawing pixels from the bottom left
-  glm::vec3 hit{0};       // where it touches, in the world
-  Ref<Object> object;     // that has the touch; none when it began on nothing
+  glm::vec2 position{0};  // pixels from the bottom left
+  glm::vec3 hit{0};       // where it touches the object, in the world
+  Ref<Object> object;     // the object that it touched first; null if there was none
 
-  /// The one whose steps are running; outside of them the last one.
+  /// The finger whose pointer steps (Pressed, Dragged …) are running or, if none are, the last one.
   static const Pointer& Current();
 };
 
-/// Turns the touches of the screen into pointer steps, each finger by itself.
+/// Turns touches of the screen into the pointer steps of components (Pressed, Dragged …), separately for each finger.
 class Pointers : public Listener {
  public:
   Pointers();
   ~Pointers() override;
 
-  /// What a finger would touch there, with the place in the world.
+  /// What a finger would touch at a point of the screen.
   struct Target {
     Ref<Object> object;
-    Ref<TouchArea> area;  // none: a collider
+    Ref<TouchArea> area;  // null if it touches a collider
     Ref<TouchCamera> camera;
     glm::vec3 hit{0};
   };
   Target TargetAt(const glm::vec2& pixels) const;
-  Object* selected() const { return selected_.get(); }  // what was pressed last
+  Object* selected() const { return selected_.get(); }  // the object that was pressed last
 
   void Add(TouchCamera& camera);
   void Remove(TouchCamera& camera);
-  std::span<TouchCamera* const> Cameras() const;  // from the last drawn to the first
+  std::span<TouchCamera* const> Cameras() const;  // by falling `order`: the camera that is drawn last comes first
 
  private:
   struct Finger;

@@ -15,7 +15,7 @@
 namespace play {
 
 void TextField::Enabled() {
-  label->markup = false;  // brackets are the player's own
+  label->markup = false;  // brackets that a player types aren't tags
   label->lines = lines;
   if (hintLabel && !hint.empty()) hintLabel->SetKey(hint);
   SetText(text);
@@ -51,7 +51,7 @@ void TextField::Release() {
 void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
 
 void TextField::Composed(std::string_view text) {
-  if (text.empty() && composed_ == 0) return;  // a selection stays
+  if (text.empty() && composed_ == 0) return;  // keeps the selection
   const int from = std::min(caret_ - composed_, held_);
   Replace(from, std::max(caret_, held_), text);
   composed_ = caret_ - from;
@@ -68,7 +68,7 @@ void TextField::Replace(int from, int to, std::string_view typed) {
   std::u32string added = Characters(typed);
   std::erase_if(added, [](char32_t character) { return IsControl(character) && character != U'\n'; });
   if (longest > 0) {
-    const auto letters = static_cast<std::size_t>(longest), most = letters * 4;  // some are made of many characters
+    const auto letters = static_cast<std::size_t>(longest), most = letters * 4;  // a letter may have several characters
     const auto fits = [&] {
       const std::u32string all = before + added + after;
       return all.size() <= most && Letters(all).size() <= letters;
@@ -131,7 +131,7 @@ int TextField::PositionUnderFinger() const {
 
 void TextField::Pressed(bool down) {
   if (!down || !focused_) return;
-  Focus();  // an input method begins anew at the caret
+  Focus();  // makes an input method start again at the caret
   MoveTo(PositionUnderFinger(), false);
 }
 void TextField::Dragged(glm::vec2) {

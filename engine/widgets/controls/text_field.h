@@ -11,16 +11,16 @@ namespace play {
 
 class Picture;
 
-/// Lets the player write a text, with caret, selection and clipboard. It stays visible above the on-screen keyboard.
+/// Lets the player write a text, with caret, selection and clipboard. The on-screen keyboard doesn't cover it.
 class TextField : public Component {
  public:
   COMPONENT(TextField, text, hint, longest, lines, submitted, label, hintLabel)
   std::string text;  // always valid UTF-8
-  std::string hint;  // the key of what `hintLabel` shows while it is empty
-  int longest = 0;   // letters, as a reader counts them; 0: any number
-  int lines = 1;     // with more than one, Enter begins a new line
-  Calls submitted;   // by Enter, with the text
-  Ref<Label> label;  // shows it
+  std::string hint;  // the key of the text that `hintLabel` shows while the field is empty
+  int longest = 0;   // the largest number of letters, as a reader counts them; 0: no limit
+  int lines = 1;     // the largest number of lines; if it is more than 1, Enter begins a new line
+  Calls submitted;   // called with the text when the player presses Enter in a field with one line
+  Ref<Label> label;  // shows the text
   OptionalRef<Label> hintLabel;
 
   void SetText(std::string_view text);
@@ -43,19 +43,19 @@ class TextField : public Component {
   void Replace(int from, int to, std::string_view typed);
   void ReplaceSelection(std::string_view typed);
   void MoveTo(int position, bool selects);
-  int PositionAt(const glm::vec2& point) const;  // in the space of the label
+  int PositionAt(const glm::vec2& point) const;  // `point` is in the label's local space
   int PositionUnderFinger() const;
   std::string Selection() const;
   void ShowText();
   void ShowMarks();
 
-  std::string seen_;          // the text as it is shown
-  int caret_ = 0, held_ = 0;  // the selection lies between them
-  int composed_ = 0;          // characters before the caret that an input method may still replace
+  std::string seen_;          // the text that the label shows
+  int caret_ = 0, held_ = 0;  // the selection is between them
+  int composed_ = 0;          // how many characters before the caret an input method may still replace
   bool focused_ = false;
-  double restsSince_ = 0;  // the caret, which blinks from then on
+  double restsSince_ = 0;  // when the caret last moved; it blinks from then on
   bool lit_ = false;
-  Ref<Picture> marks_;  // the caret or the selection, while it is focused
+  Ref<Picture> marks_;  // the caret or the selection, while the field has the focus
 };
 
 }  // namespace play

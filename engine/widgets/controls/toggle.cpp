@@ -15,7 +15,7 @@ void Toggle::LateStep() {
 }
 
 void Toggle::Clicked() {
-  if (Running() && (group.empty() || !value)) SetValue(!value);  // of a group one stays on
+  if (Running() && (group.empty() || !value)) SetValue(!value);  // in a group, one toggle always stays on
 }
 
 void Toggle::SetValue(bool on) {
@@ -29,7 +29,7 @@ void Toggle::SetValue(bool on) {
 
 void Toggle::ShowMark() {
   if (mark && &mark->object() != &object())
-    mark->object().SetActive(value);  // one that isn't written could be its own widget
+    mark->object().SetActive(value);  // if the layout names no mark, `mark` may be the toggle's own widget
 }
 
 void Toggle::SwitchOffOthers() {

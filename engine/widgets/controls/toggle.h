@@ -7,19 +7,19 @@
 
 namespace play {
 
-/// A switch. Of those with the same group, below the same panel, one is on.
+/// A switch. Of all toggles with the same group below the same panel, only one can be on.
 class Toggle : public Component {
  public:
   COMPONENT(Toggle, value, mark, group, changed)
   bool value = false;
-  OptionalRef<Widget> mark;  // is seen while it is on
+  OptionalRef<Widget> mark;  // visible while the toggle is on
   std::string group;
-  Calls changed;  // with the new value; on real changes only, also when code makes them
+  Calls changed;  // called with the new value whenever it changes, even by code
 
   void SetValue(bool value);
 
   void Enabled() override;
-  void LateStep() override;  // notices a written value
+  void LateStep() override;  // notices when code has set `value`
   void Clicked() override;
 
  private:

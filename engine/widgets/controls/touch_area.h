@@ -12,26 +12,27 @@ namespace play {
 
 class WidgetCamera;
 
-/// Makes its object touchable; it needs nothing visible. The topmost enabled area under a finger takes the touch, and
-/// all components of its object get the pointer steps. Switched off, it lets touches through to what lies behind.
+/// Makes its object touchable, even if nothing of it is visible. The topmost enabled area under a finger takes the
+/// touch, and all components of its object get the pointer steps (Pressed, Clicked …). A disabled area lets touches
+/// through to whatever is behind it.
 class TouchArea : public Component {
  public:
   COMPONENT(TouchArea, size, offset)
-  glm::vec2 size{0};    // 0: as the object's widget, or as the view of its panel
-  glm::vec2 offset{0};  // of its middle
+  glm::vec2 size{0};    // 0: the rectangle of the object's widget or, without a widget, the view of its panel
+  glm::vec2 offset{0};  // moves the middle
 
-  // The pointer steps for listeners elsewhere, with the touched object
+  // The pointer steps as events, for listeners on other objects. The first argument is the touched object.
   Event<Object&, bool> hovered;
   Event<Object&, bool> pressed;
   Event<Object&> dragStarted;
-  Event<Object&, glm::vec2> dragged;  // pixels
+  Event<Object&, glm::vec2> dragged;  // by this many pixels
   Event<Object&> dragEnded;
   Event<Object&> clicked;
   Event<Object&, bool> selected;
 
-  Rectangle rectangle() const;  // in the space of its object
+  Rectangle rectangle() const;  // in the object's local space
   bool Holds(const glm::vec3& world) const;
-  bool TakesTouches() const;  // it is running, and under no enabled TouchLock
+  bool TakesTouches() const;  // it is running, and neither its object nor one above has an enabled TouchLock
 
   void Hovered(bool over) override { hovered(object(), over); }
   void Pressed(bool down) override { pressed(object(), down); }
@@ -42,15 +43,15 @@ class TouchArea : public Component {
   void Selected(bool yes) override { selected(object(), yes); }
 };
 
-/// While it is enabled no TouchArea on or below its object takes touches, whatever their own switches say.
+/// While this is enabled, no TouchArea on its object or below it in the tree takes touches, not even an enabled one.
 class TouchLock : public Component {
  public:
   COMPONENT(TouchLock)
 };
 
-// What a camera shows under a point of the screen: enabled areas that no panel cuts away.
+// The enabled touch areas that a camera shows at a point of the screen. Areas that a panel clips there don't count.
 std::vector<TouchArea*> TouchAreasAt(const WidgetCamera& camera,
-                                     const glm::vec2& pixels);  // in drawing order: the topmost is the last
+                                     const glm::vec2& pixels);  // in drawing order: the topmost area comes last
 TouchArea* TopTouchAreaAt(const WidgetCamera& camera, const glm::vec2& pixels);
 
 }  // namespace play

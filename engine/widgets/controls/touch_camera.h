@@ -6,12 +6,12 @@ namespace play {
 
 class Camera;
 
-/// Lets the colliders that its camera sees be touched, nearest first: a box of the scene, a model's hand.
+/// Makes the colliders that its camera sees touchable, such as a model's hand. The nearest collider takes the touch.
 class TouchCamera : public Component {
  public:
   COMPONENT(TouchCamera, clickThreshold, dragThreshold)
-  float clickThreshold = 30;  // pixels within which a press remains a click
-  float dragThreshold = 30;   // and beyond which it is a drag
+  float clickThreshold = 30;  // a press that moves farther than this is no click; pixels
+  float dragThreshold = 30;   // a press that moves farther than this is a drag; pixels
 
   Camera& camera() const;  // on its object
 
