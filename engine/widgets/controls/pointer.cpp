@@ -101,8 +101,8 @@ void Pointers::Read() {
   }
 }
 
-/// Calls a pointer step of all the object's components, even of disabled ones. It leaves out components that an earlier
-/// one has destroyed or whose object is no longer active.
+/// Calls a pointer step of all the object's components, even of disabled ones. A component is skipped if an earlier one
+/// has destroyed it or deactivated the object.
 void Pointers::Tell(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call) {
   if (!object || !object->ActiveInScene()) return;
   const Ref<Object> told(object);
@@ -126,7 +126,7 @@ void Pointers::Begin(const Touch& touch) {
   finger.over = true;
   if (const TouchCamera* camera = finger.target.camera.get()) {
     finger.clickThreshold = camera->clickThreshold;
-    // The mouse's wheel has no threshold: in a small window, one notch would be shorter.
+    // The mouse's wheel has no threshold, because one notch may be shorter than that in a small window.
     finger.dragThreshold = touch.id == Touches::wheel ? 0 : camera->dragThreshold;
   }
   Object* object = finger.target.object.get();

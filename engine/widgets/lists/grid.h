@@ -7,16 +7,18 @@
 
 namespace play {
 
-/// Places its active children in cells of one size, in tree order, the first one at its own place. Switched on, it does
-/// so at once, or a new screen's first picture would show them all in one place; again at its next step, when they know
-/// who of them is active; and then switches itself off.
+/// Places its active children in cells of the same size, row by row. The first child is at its own position.
+///
+/// It does this at once when it is enabled; otherwise, the first frame of a new screen would show all children in the
+/// same place. It does it again at its next Step, because by then some children may have become active or inactive, and
+/// then disables itself.
 class Grid : public Component {
  public:
   COMPONENT(Grid, cell, columns)
   glm::vec2 cell{100, 100};
   int columns = 0;  // 0: all in one row
 
-  void Arrange();  // now
+  void Arrange();  // at once
   Event<> arranged;
 
   void Enabled() override { Arrange(); }

@@ -52,7 +52,8 @@ ScrollView::Limits ScrollView::FindLimits() {
   if (carousel && !carousel->children().empty()) return CarouselLimits();
   const Rectangle& list = bounds();
   Rectangle view = panel().View();
-  view = {view.low + panel().softness, view.high - panel().softness};  // at rest nothing is faded at the ends
+  // Without the faded edges, so that nothing looks faded when the list is at its start or end.
+  view = {view.low + panel().softness, view.high - panel().softness};
   if (list.empty() || view.empty()) return {0, 0};
   const bool across = movement == Movement::Horizontal;
   const float start = across ? view.low.x - list.low.x : view.high.y - list.high.y;
@@ -124,7 +125,7 @@ ScrollView* ScrollView::For(const Object& touched, const glm::vec2& way) {
 void ScrollView::Hold(bool down) {
   if (down) {
     const bool returning = returns_;
-    BoundsChanged();  // rows may have come and gone since
+    BoundsChanged();  // rows may have come and gone since the last touch
     StopSpring();
     momentum = glm::vec2(0);
     returns_ = returning;
@@ -150,9 +151,9 @@ void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
   const glm::vec2 units = pixels * root->pixelSize() / scale;
   float way = movement == Movement::Horizontal ? units.x : units.y;
   const bool turned = pointer.id == Touches::wheel && std::abs(units.y) > std::abs(units.x);
-  if (turned && movement == Movement::Horizontal) way = -units.y;  // most wheels know only up and down: down leads on
+  if (turned && movement == Movement::Horizontal) way = -units.y;  // most wheels only turn up and down: down means on
   const Limits limits = FindLimits();
-  if (limits.start == limits.end) return;  // all of it can be seen
+  if (limits.start == limits.end) return;  // the whole list is visible
   if (Outside() != 0) way *= 0.5f;
   dragged_ += way;
   MoveRelative(Along(way));
@@ -176,9 +177,10 @@ void ScrollView::LateStep() {
   else if (momentum != glm::vec2(0)) Glide(seconds);
 }
 
-/// The finger's speed of the last moments: one that rests before it lets go throws nothing.
+/// Measures the finger's speed over the last moments, so that a list doesn't glide if the finger rests before it is
+/// lifted.
 void ScrollView::MeasureMomentum(float seconds) {
-  constexpr float memory = 0.04f;  // seconds after which a third of an older speed is left
+  constexpr float memory = 0.04f;  // after this many seconds, an older speed counts only a third
   const glm::vec2 speed = Along(dragged_ / (seconds * 30));
   dragged_ = 0;
   momentum = momentum == glm::vec2(0) ? speed : glm::mix(speed, momentum, std::exp(-seconds / memory));

@@ -16,45 +16,48 @@ struct Pointer;
 
 ENUMERATION(Movement, Horizontal, Vertical)
 
-/// Moves a list behind its clipping panel, which is on the same object: by d it adds d to the object's local position
-/// and takes it from the panel's clip offset. Switched off, it still follows the finger, but moves nothing by itself.
+/// Scrolls a list in the view of a clipping panel, which has to be on the same object. To move the list by d, it adds d
+/// to the object's local position and subtracts d from the panel's clip offset, so that the view stays where it is.
+/// While it is disabled, the list still follows the finger, but neither glides nor springs.
 class ScrollView : public Component {
  public:
   COMPONENT(ScrollView, movement, bar, momentumAmount)
   Movement movement = Movement::Vertical;
-  OptionalRef<Bar> bar;  // 0 at the start, 1 at the end; writing it moves the list inside the call
+  OptionalRef<Bar> bar;  // its value is 0 at the start of the list and 1 at the end; Bar::SetValue scrolls the list
   float momentumAmount = 35;
 
-  /// The way of the finger in units for each 1/30 s. After the release the list glides on by momentum × momentumAmount
-  /// × 0.1 units in all, the rest of it shrinking by e^(-9t).
+  /// The speed in units per 1/30 s. When the finger is lifted, the list glides on by momentum × momentumAmount × 0.1
+  /// units in total. After t seconds, a share of e^(-9t) of this distance is still left.
   glm::vec2 momentum{0};
 
-  virtual void MoveRelative(const glm::vec2& way);  // without limits
-  glm::vec2 Limited(const glm::vec2& way);          // the nearest way that leaves the list between its ends
-  virtual const Rectangle& bounds();  // of all active widgets below, in its own space; kept until BoundsChanged
+  virtual void MoveRelative(const glm::vec2& way);  // even beyond the ends of the list
+  glm::vec2 Limited(const glm::vec2& way);          // the nearest move that leaves the list between its ends
+  /// The rectangle around all active widgets of the list, in the object's local space. Cached until BoundsChanged.
+  virtual const Rectangle& bounds();
   void BoundsChanged() { boundsKnown_ = false; }
   void ResetPosition();          // back to the start
-  void UpdateBar(bool measure);  // after moves by code; `measure`: the bounds anew, too
+  void UpdateBar(bool measure);  // call it after code has moved the list; `measure`: its size may have changed, too
   void SpringTo(const glm::vec2& position, float strength, std::function<void()> then = {});
   void StopSpring();
   Panel& panel() const;
 
-  /// Where set, the list ends with the outermost children of this object in the middle of the view, not at its edges.
+  /// If this is set, the list ends when the first or last child of this object is in the middle of the view.
   Ref<Object> carousel;
 
   Event<> dragStarted, dragFinished;
-  Event<> holdEnded;  // a finger has stopped the list and left without dragging it
+  Event<> holdEnded;  // a finger has left the list, and no spring is moving it
 
-  // Called by Pointers for touches of whatever lies on or below its object.
-  /// The view that follows a drag: of nested ones that which moves in its main direction, else the nearest.
+  // Called by Pointers for touches of its object and of everything below it in the tree
+  /// The view that a drag moves. If views are nested, it is the nearest one that scrolls in the drag's main direction;
+  /// if there is none, simply the nearest one.
   static ScrollView* For(const Object& touched, const glm::vec2& way);
-  void Hold(bool down);  // a finger rests on it: it stops gliding
+  void Hold(bool down);  // a finger comes down on the list, which stops it, or is lifted
   void DragBegan(const Pointer& pointer);
   void DragMoved(const Pointer& pointer, const glm::vec2& pixels);
   void DragOver(const Pointer& pointer);
 
-  void Created() override;  // adds a TouchArea where the object has none, for drags in its gaps
-  void Started() override;  // goes to the start, unless code has moved the list already
+  void Created() override;  // adds a TouchArea if the object has none, so that gaps between rows can be dragged, too
+  void Started() override;  // scrolls to the start, unless code has already moved the list
   void LateStep() override;
 
  protected:
@@ -62,13 +65,13 @@ class ScrollView : public Component {
   Rectangle bounds_;
 
  private:
-  /// How far the list would have to move along its axis to stand at its start and at its end.
+  /// How far the list would have to move along its axis to reach its start and its end.
   struct Limits {
     float start, end;
   };
   Limits FindLimits();
   Limits CarouselLimits() const;
-  float Outside();  // how far it would have to move to be between them
+  float Outside();  // how far the list would have to move to be between its ends again; 0 if it is
   glm::vec2 Along(float way) const;
   void FollowBar(float value);
   void MeasureMomentum(float seconds);
@@ -76,12 +79,12 @@ class ScrollView : public Component {
   void Pull(float seconds);
   void ReturnToLimits();
 
-  std::optional<int> finger_;        // that drags it
-  float dragged_ = 0;                // in this frame
+  std::optional<int> finger_;        // the id of the finger that drags the list
+  float dragged_ = 0;                // how far it was dragged in this frame
   std::optional<glm::vec2> target_;  // where a spring pulls it
   float strength_ = 0;
   std::function<void()> then_;
-  bool returns_ = false;  // from beyond an end, also while a finger holds it up
+  bool returns_ = false;  // it was pulled beyond an end and has to return, even if a finger is holding it
   bool writesBar_ = false;
   bool moved_ = false;  // since the last ResetPosition
 };

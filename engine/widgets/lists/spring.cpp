@@ -33,7 +33,7 @@ void Spring::LateStep() {
   object().SetLocalPosition(target - rest);
   if (rest != glm::vec3(0)) return;
   const std::function<void()> then = std::exchange(then_, {});
-  SetEnabled(false);  // first: what comes after may start it again
+  SetEnabled(false);  // must come first, because `then` may start it again
   if (then) then();
 }
 

@@ -7,10 +7,11 @@
 
 namespace play {
 
-/// What is left of a way after some time: it shrinks by e^(-strength × seconds), and is 0 once it is below 0.01 units.
+/// What is left of a distance after some time. It is multiplied by e^(-strength × seconds); less than 0.01 units count
+/// as 0.
 glm::vec3 SpringRest(const glm::vec3& rest, float strength, float seconds);
 
-/// Moves its object's local position to a target, and switches itself off there.
+/// Moves its object's local position to a target, and disables itself there.
 class Spring : public Component {
  public:
   COMPONENT(Spring, target, strength, gameTime)
@@ -18,7 +19,8 @@ class Spring : public Component {
   float strength = 10;
   bool gameTime = false;
 
-  /// Reuses the object's spring. `then` also comes when the object is there already; a new target drops it.
+  /// Reuses the object's spring, if it has one. `then` is called on arrival, even if the object is already there, but
+  /// not if Stop() or another Begin() comes first.
   static Spring& Begin(Object& object, const glm::vec3& target, float strength = 10, std::function<void()> then = {});
   void Stop();
 

@@ -12,7 +12,7 @@ namespace play {
 void Table::Arrange() {
   struct Cell {
     Object* object;
-    Rectangle needed;  // around the object's place
+    Rectangle needed;  // relative to the object's position
   };
   std::vector<Cell> cells;
   for (Object* child : object().children())

@@ -7,15 +7,16 @@
 
 namespace play {
 
-/// Places its active children in rows as high and columns as wide as what they hold, in tree order, from its own place
-/// to the right and down. Switched on, it does so at its next step and then switches itself off.
+/// Places its active children in a table whose rows and columns are as large as their contents. The top left corner is
+/// at its own position, and the cells are filled row by row. An enabled table does this at its next Step, and then
+/// disables itself.
 class Table : public Component {
  public:
   COMPONENT(Table, gap, columns)
   glm::vec2 gap{0};  // between columns and between rows
   int columns = 1;
 
-  void Arrange();  // now
+  void Arrange();  // at once
   Event<> arranged;
 
   void Step() override;

@@ -18,7 +18,7 @@ constexpr int hidden = INT_MIN;
 
 Rectangle WrapList::Whole() const {
   if (highest < lowest) return {};
-  Rectangle row;  // all rows are alike; hidden ones serve as well
+  Rectangle row;  // all rows have the same size, so hidden ones count, too
   for (const Object* child : object().children()) row.Grow(Enclosing(*child));
   return {row.low + glm::vec2(0, static_cast<float>(lowest) * pitch),
           row.high + glm::vec2(0, static_cast<float>(highest) * pitch)};
@@ -49,7 +49,7 @@ float WrapList::MiddleOfView() const {
   return panel ? object().ToLocal(panel->object().ToWorld({panel->View().center(), 0})).y : 0;
 }
 
-/// Each row shows that one of its indices (it has every n-th) which lies nearest to the middle of the view.
+/// With n children, each child can show every n-th row. It shows the one that is nearest to the middle of the view.
 void WrapList::Place(float middle) {
   seenLowest_ = lowest;
   seenHighest_ = highest;
@@ -59,7 +59,7 @@ void WrapList::Place(float middle) {
   for (int slot = 0; slot < count && slot < static_cast<int>(object().children().size()); ++slot) {
     int index =
         count * static_cast<int>(std::lround((seen + static_cast<float>(slot)) / static_cast<float>(count))) - slot;
-    // Near an end, or with few rows in a tall view, all of them stand where there is something to show.
+    // Near an end of the list, that row may not exist. The child then shows the nearest one that does.
     while (index < lowest) index += count;
     while (index > highest) index -= count;
     if (index < lowest) index = hidden;

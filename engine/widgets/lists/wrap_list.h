@@ -8,20 +8,20 @@
 
 namespace play {
 
-/// Shows a long list with the few rows that are its children. Rows count 0, -1, -2 … downwards; one that leaves at one
-/// end reappears at the other. There must be enough of them to fill the view and one more.
+/// Shows a long list with only a few children: a child that scrolls out of view at one end is reused at the other. It
+/// needs enough children to fill the view, and one more. The rows of the list are numbered 0, -1, -2 … downwards.
 class WrapList : public Component {
  public:
   COMPONENT(WrapList, pitch, lowest, highest)
-  float pitch = 100;  // from row to row
+  float pitch = 100;  // the distance from row to row
   int lowest = 0;     // rows outside of lowest..highest are hidden
   int highest = 0;
 
-  Event<Object&, int, int> fill;  // the row, its number among the children, and what it shows now
-  void Reset();                   // back to the start, and every row is filled
-  void Refill();                  // every row is filled, where the list is
+  Event<Object&, int, int> fill;  // a child, its index, and the row that it has to show now
+  void Reset();                   // scrolls back to the start and fills all children again
+  void Refill();                  // fills all children again, without scrolling
 
-  Rectangle Whole() const;  // the room of all rows of the range, in its own space
+  Rectangle Whole() const;  // the rectangle of all rows from lowest to highest, in the object's local space
 
   void Started() override;
   void LateStep() override;
@@ -29,7 +29,7 @@ class WrapList : public Component {
  private:
   float MiddleOfView() const;
   void Place(float middle);
-  std::vector<int> shown_;  // by row
+  std::vector<int> shown_;  // the row that each child shows
   int seenLowest_ = 0, seenHighest_ = 0;
 };
 
