@@ -7,19 +7,20 @@ namespace play {
 
 class FontFamily;
 
-/// The families that content/kit/fonts.json names, and the language that they are told. Letters are drawn when they
-/// are first needed.
+/// The font families in content/kit/fonts.json, and the language for which they choose letters. Each letter is rendered
+/// when it is first needed.
 class Font {
  public:
-  /// The language as "en", "pt-BR" or "zh-Hant": it chooses between faces whose letters share a code.
+  /// Sets the language, such as "en", "pt-BR" or "zh-Hant". Some Chinese and Japanese characters have the same code but
+  /// look different, and the language decides which form is shown.
   static void SetLanguage(std::string_view language);
   static const std::string& language();
-  static const int& languageNumber();  // another one after each change
+  static const int& languageNumber();  // changes whenever the language or the fonts change
 
-  /// Draws the letters of a text ahead of the time when they are shown; the size is in units.
+  /// Renders the letters of a text before they are shown, so that no frame has to wait for them. `size` is in units.
   static void Prepare(std::string_view text, int size, std::string_view family = {});
 
-  static const FontFamily* Find(std::string_view family);  // the first one of the file for ""; null when there is none
+  static const FontFamily* Find(std::string_view family);  // "" finds the first one; null if there is none
 };
 
 }  // namespace play

@@ -116,7 +116,7 @@ const FontFace& FontFamily::FindFace(char32_t character, Choice& choice) const {
   return *choice.faces.front();
 }
 
-// ---- all of them
+// ---- all fonts
 
 Fonts::Fonts() = default;
 Fonts::~Fonts() = default;

@@ -19,7 +19,7 @@ struct hb_blob_t;
 
 namespace play {
 
-/// One face of a font file, as it is used: how its letters are set and drawn.
+/// One face of a font file, and how its letters are scaled and drawn.
 class FontFace {
  public:
   FontFace(int number, const std::string& path, const std::string& face, float width,
@@ -27,13 +27,13 @@ class FontFace {
   ~FontFace();
   FontFace(const FontFace&) = delete;
 
-  std::uint32_t GlyphOf(char32_t character) const;  // 0: it has none
+  std::uint32_t GlyphOf(char32_t character) const;  // 0 if the face doesn't have the character
 
-  const int number;   // among all faces
-  const float width;  // its letters are set narrower by this factor
-  const float pen;    // with which they are gone over, as a part of their size
+  const int number;   // unique among all faces
+  const float width;  // its letters are scaled by this factor from left to right
+  const float pen;    // the width of a pen that makes its letters bolder, as a share of their size
   float unitsPerEm = 1000;
-  float ascent = 1, descent = 0;  // of a line, as parts of the size; descent is below the foot line
+  float ascent = 1, descent = 0;  // of a line, above and below the baseline, as shares of the size
   FT_Face drawer = nullptr;
   hb_font_t* shaper = nullptr;
 
@@ -41,24 +41,25 @@ class FontFace {
   hb_blob_t* file_ = nullptr;
 };
 
-/// Files that stand in for each other, character by character.
+/// A list of font files. Each character comes from the first file that has it.
 class FontFamily {
  public:
-  /// As content/kit/fonts.json names it.
+  /// A file as listed in content/kit/fonts.json.
   struct File {
     RECORD(File, file, package, faces, width, pen)
-    std::string file;                            // below the system's fonts
-    std::string package;                         // that brings it
-    OrderedMap<std::string, std::string> faces;  // by language, of a file that has several; "" for all others
+    std::string file;                            // its path below the system's folder of fonts
+    std::string package;                         // the package that contains it
+    OrderedMap<std::string, std::string> faces;  // if it has several: the face for each language; "" for all others
     float width = 1;
     float pen = 0;
   };
   struct Description {
     RECORD(Description, files, outline, leastOutline, lip, lineHeight)
     std::vector<File> files;
-    float outline = 0;  // all as parts of the letters' size, but the least outline, in units
+    // As shares of the letters' size, except for `leastOutline`, which is in units
+    float outline = 0;
     float leastOutline = 0;
-    float lip = 0;
+    float lip = 0;             // how far down the shadow is
     float lineHeight = 1.25f;  // from line to line
   };
 
@@ -66,47 +67,50 @@ class FontFamily {
 
   const std::string name;
   const Description& description() const { return description_; }
-  bool usable() const;  // some of its files can be read; else nothing below may be called
-  /// The first face that has the character; without one the first, whose empty box stands for it: players write names
-  /// in any script. Japanese texts have their own Han letters, whatever the language around them.
+  /// Whether at least one of its files can be read. If not, don't call the functions below.
+  bool usable() const;
+  /// The first face that has the character. If none has it, this is the very first face, which shows an empty box
+  /// instead: players write names in any script. `japanese` chooses the Japanese forms of Chinese characters, whatever
+  /// the game's language is.
   const FontFace& FaceFor(char32_t character, bool japanese = false) const;
   const FontFace& first() const;
-  float footLine() const { return (first().ascent - first().descent) / 2; }  // below the middle of a line
+  float footLine() const { return (first().ascent - first().descent) / 2; }  // from a line's middle to its baseline
 
  private:
-  struct Choice {  // for the present language
+  struct Choice {  // the faces for the present language
     std::string language;
-    std::vector<const FontFace*> faces;   // those that were needed so far, without those that can't be had
-    std::size_t opened = 0;               // of the files
-    std::vector<const FontFace*> common;  // by character, for those of the western scripts
+    std::vector<const FontFace*> faces;   // those that have been needed so far and could be opened
+    std::size_t opened = 0;               // the number of files that have been tried
+    std::vector<const FontFace*> common;  // the face for each character of the western scripts
   };
   Choice& FacesFor(bool japanese) const;
   const FontFace& FindFace(char32_t character, Choice& choice) const;
-  bool OpenNext(Choice& choice) const;  // false: there is none left
+  bool OpenNext(Choice& choice) const;  // opens the next file; returns false if there is none
 
   Description description_;
   mutable std::array<Choice, 2> choices_;
   mutable int languageNumber_ = -1;
 };
 
-/// Everything about fonts that lives as long as the program.
+/// All font families, and the faces that have been opened.
 class Fonts {
  public:
   Fonts();
   ~Fonts();
-  const FontFamily* Find(std::string_view family);  // "": the first; null when there is none, or none of its files
+  /// "" finds the first family. Returns null if there is none, or if none of its files can be read.
+  const FontFamily* Find(std::string_view family);
   std::vector<std::string_view> Names();
-  /// Null, with a line in the log, when the file or the face in it can't be had.
+  /// Returns null, with an error in the log, if the file can't be read or doesn't have the face.
   const FontFace* Face(const FontFamily::File& file, std::string_view language);
 
   std::string language = "en";
-  int languageNumber = 0;  // another one after each change
+  int languageNumber = 0;  // changes whenever the language or the fonts change
 
  private:
   void Read();
   int version_ = -1;
   std::vector<std::unique_ptr<FontFamily>> families_;
-  std::map<std::string, std::unique_ptr<FontFace>> faces_;  // by file, face and how it is used; null: can't be had
+  std::map<std::string, std::unique_ptr<FontFace>> faces_;  // for each file, face, width and pen; null: can't be opened
 };
 
 inline Global<Fonts> fonts;

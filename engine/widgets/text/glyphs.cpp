@@ -16,10 +16,10 @@ namespace play {
 
 namespace {
 
-constexpr int gap = 1;   // clear pixels around each picture: its edges are smoothed into them
-constexpr int step = 8;  // of shelves' heights, so that letters of like sizes share them
+constexpr int gap = 1;   // clear pixels around each picture, because smoothing mixes them with its edges
+constexpr int step = 8;  // the height of a shelf is a multiple of this, so that letters of similar sizes share it
 
-/// The letter gone over with a round pen.
+/// The outline of a letter, drawn over with a round pen that makes it bolder.
 class Fat {
  public:
   Fat(FT_Library library, const FT_Outline& thin, float radius) : library_(library) {
@@ -60,7 +60,7 @@ Glyphs::Picture Glyphs::Letter(const FontFace& face, std::uint32_t glyph, float 
     if (found->second.shelf >= 0) Use(found->second.shelf);
     return found->second;
   }
-  const Picture drawn = Draw(face, glyph, size, grown);  // may give up others
+  const Picture drawn = Draw(face, glyph, size, grown);  // may discard other letters
   return letters_[key] = drawn;
 }
 
@@ -79,7 +79,7 @@ Glyphs::Picture Glyphs::Draw(const FontFace& face, std::uint32_t glyph, float si
 
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
-  // Whole pixels of the screen, so that letters stand on them.
+  // Rounded outwards to whole pixels of the screen, so that the letters' pixels are aligned to them.
   const auto floor = [](FT_Pos value, int pixels) {
     return static_cast<int>(std::floor(static_cast<double>(value) / 64 / pixels)) * pixels;
   };
@@ -127,13 +127,13 @@ Glyphs::Picture Glyphs::Solid() {
     std::array<std::uint8_t, side * side> white;
     white.fill(255);
     solid_ = Add(white, {side, side}, 1);
-    solid_.place += glm::ivec4(1, 1, -2, -2);  // its inside, which no edge reaches
+    solid_.place += glm::ivec4(1, 1, -2, -2);  // only its inside, which isn't mixed with the clear pixels around it
   }
   Use(solid_.shelf);
   return solid_;
 }
 
-// ---- room for them
+// ---- space on the pages
 
 Glyphs::Picture Glyphs::Place(glm::ivec2 size) {
   size = glm::clamp(size, glm::ivec2(1), glm::ivec2(pageSize - 2 * gap));
@@ -182,7 +182,8 @@ int Glyphs::NewShelf(int page, int height) {
   return AddShelf({page, filled - height, height, 0, clock.frameCount});
 }
 
-/// Numbers stay the same, because pictures keep them. One without a height is free.
+/// Uses the number of a free shelf, which has no height, or else a new number. The other shelves keep their numbers,
+/// because pictures refer to them.
 int Glyphs::AddShelf(const Shelf& shelf) {
   auto free = std::find_if(shelves_.begin(), shelves_.end(), [](const Shelf& other) { return other.height == 0; });
   if (free == shelves_.end()) free = shelves_.insert(free, shelf);
@@ -197,8 +198,8 @@ void Glyphs::NewPage() {
   pages_.push_back(std::move(page));
 }
 
-/// Empties the neighbouring shelves that are longest unused and high enough together. What was seen in this frame or
-/// the last one stays.
+/// Frees neighbouring shelves that are high enough together, and joins them. It chooses those that have been unused for
+/// the longest time, but none that was used in this frame or the last one.
 int Glyphs::GiveUp(int height) {
   std::vector<int> sorted;
   for (std::size_t i = 0; i < shelves_.size(); ++i)

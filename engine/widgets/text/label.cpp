@@ -28,7 +28,7 @@ void Label::SetKey(std::string_view value) {
 
 void Label::ReadKey() {
   if (key.empty()) return;
-  if (key == readKey_ && text != readText_) {  // code has written another text since
+  if (key == readKey_ && text != readText_) {  // code has set another text since then
     key.clear();
     return;
   }
@@ -49,10 +49,10 @@ void Label::Enabled() {
   Widget::Enabled();
 }
 
-// ---- where it stands
+// ---- size and position
 
 const TextLayout& Label::Layout() const {
-  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();  // written a line before
+  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();  // code has just set the key
   layout_->Follow({text, font, fontSize, glm::max(size, glm::ivec2(0)), lines, spacing, evenDigits, markup});
   return *layout_;
 }
@@ -133,7 +133,7 @@ int Label::CharacterAt(const glm::vec2& point) const {
 
 namespace {
 
-/// From the begin of the line to the letter's left edge.
+/// The distance from the left end of the line to the letter's left edge.
 float WayTo(int letter, const TextLayout::Line& line, const TextLayout& layout) {
   float way = 0;
   for (int place = line.begin; layout.LetterAt(place) != letter; ++place) way += layout.Advance(layout.LetterAt(place));
@@ -142,7 +142,7 @@ float WayTo(int letter, const TextLayout::Line& line, const TextLayout& layout) 
 
 }  // namespace
 
-/// On the right of a letter that runs to the left; the end of a line is beyond its last letter.
+/// In Arabic and Hebrew, a letter begins at its right edge. The end of a line is where its last letter ends.
 float Label::Reached(int number, int letter) const {
   const TextLayout& layout = Layout();
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
@@ -187,7 +187,7 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
   return parts;
 }
 
-// ---- what it looks like
+// ---- drawing
 
 bool Label::Notice() {
   if (!key.empty() && (key != readKey_ || text != readText_)) ReadKey();
@@ -215,7 +215,7 @@ void Label::Build(WidgetShape& shape) {
 
 namespace {
 
-/// A colour alone, or a list that begins with one.
+/// Reads a colour, or a list with a colour and numbers. Returns the numbers.
 std::vector<float> ReadColorAndNumbers(FieldReader& reader, glm::vec4& color) {
   std::vector<float> numbers;
   if (reader.form() != FieldReader::Form::List) {

@@ -15,13 +15,13 @@ namespace play {
 
 class TextLayout;
 
-/// A line around the letters: a colour and its width, or the colour alone for the width that the font asks for.
+/// A line around the letters. If it has no width of its own, the font family decides how wide it is.
 struct Outline {
   glm::vec4 color{0};
   float width = -1;
   bool operator==(const Outline&) const = default;
 };
-/// The same letters in one colour below them, moved by so much; the colour alone: as far down as the font asks for.
+/// The shadow of the letters, moved by `offset`. If it has no offset, the font family decides how far down it is.
 struct Shadow {
   glm::vec4 color{0};
   std::optional<glm::vec2> offset;
@@ -34,47 +34,48 @@ void WriteField(FieldWriter& writer, const Shadow& shadow);
 
 ENUMERATION(Align, AsPivot, Left, Middle, Right)
 
-/// Shows a text. The size written decides how it fits: without one the label is as large as its text; with a width it
-/// breaks there and grows in height; with both, its letters shrink down to half, and then the end is cut; a number
-/// shrinks as far as it must.
+/// Shows a text. Without a `size`, the label is as large as its text. With a width alone, the text is broken into lines
+/// and the label grows in height. If a word is too long for the width, or the whole text for the height or for `lines`,
+/// the letters shrink to as little as half their size, and after that the end is cut off. A number shrinks as far as
+/// necessary instead.
 class Label : public Widget {
  public:
   COMPONENT(Label, key, text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup)
-  std::string key;   // of a text in the player's language
-  std::string text;  // as it is shown, with its markup
-  FontName font;     // a family; empty: the first
+  std::string key;   // the key of a text in the player's language
+  std::string text;  // the text itself, with its markup
+  FontName font;     // a font family; empty: the first one in content/kit/fonts.json
   int fontSize = 30;
-  std::vector<glm::vec4> gradient;  // of each line, from its top to its foot, instead of `color`
+  std::vector<glm::vec4> gradient;  // replaces `color`: the colours of each line, from top to bottom
   Outline outline;
-  Shadow shadow;  // lies under the outline
+  Shadow shadow;  // drawn behind the outline
   Align align = Align::AsPivot;
-  int lines = 0;            // the most that it may have; 0: as many as it needs, 1: nothing breaks
-  glm::vec2 spacing{0};     // more room between letters and between lines
-  bool evenDigits = false;  // all of one width, so that a running number stands still
-  /// [RRGGBB]…[-], [b] [i] [u] [s] and [url=…] with their ends. Anything else in brackets is shown as written.
+  int lines = 0;            // the largest number of lines; 0: no limit; 1: the text is never broken
+  glm::vec2 spacing{0};     // extra space between letters and between lines
+  bool evenDigits = false;  // all digits are equally wide, so that a running number doesn't jitter
+  /// The tags are [RRGGBB]…[-], [b]…[/b], [i], [u], [s] and [url=…]…[/url]. Other text in brackets is shown as it is.
   bool markup = true;
 
-  void SetText(std::string_view text);  // and drops the key
+  void SetText(std::string_view text);  // clears the key, too
   void SetKey(std::string_view key);
 
-  /// What a key is in the player's language; none when there is no such key. The game supplies it.
+  /// Returns the text of a key in the player's language, or nullopt if there is no such key. The game sets this.
   static inline Global<std::function<std::optional<std::string>(const std::string& key)>> translate;
-  static void LanguageChanged();  // each label with a key reads it again, once it can be seen
+  static void LanguageChanged();  // updates labels with a key; inactive ones follow when they are enabled
 
-  /// Makes a foreign text safe to stand between tags.
+  /// Makes a text that somebody else has written safe for a label with markup: nothing in it counts as a tag.
   static std::string Plain(std::string_view text);
 
-  // Positions count the characters of `text`, tags included. Points lie in the space of the object.
-  std::string LinkAt(const glm::vec2& point) const;      // of its [url=…]; empty without one
-  int CharacterAt(const glm::vec2& point) const;         // the nearest gap between two characters
-  Rectangle Caret(int position) const;                   // without a width
-  std::vector<Rectangle> Range(int from, int to) const;  // one for each line
+  // Positions are indices of characters in `text`, including its tags. Points are in the object's local space.
+  std::string LinkAt(const glm::vec2& point) const;      // the address of the [url=…] at this point, or ""
+  int CharacterAt(const glm::vec2& point) const;         // the position where a caret would be nearest to the point
+  Rectangle Caret(int position) const;                   // as high as the letters, but without a width
+  std::vector<Rectangle> Range(int from, int to) const;  // one rectangle for each line
 
-  // How it has turned out
-  Rectangle content() const override;  // that the text takes: an icon can stand beside it
+  // The result of the layout
+  Rectangle content() const override;  // the rectangle of the text itself, so that an icon can be next to it
   std::string shownText() const;       // what a player reads, without tags
-  float shrunkTo() const;              // the letters' size, as a part of the one asked for
-  bool cut() const;                    // its end is missing
+  float shrunkTo() const;              // the letters' size, as a share of `fontSize`
+  bool cut() const;                    // the end of the text was cut off
   int lineCount() const;
 
   Label();
@@ -87,14 +88,14 @@ class Label : public Widget {
 
  private:
   void ReadKey();
-  const TextLayout& Layout() const;  // as the fields are now
-  float Top() const;                 // of its first line
+  const TextLayout& Layout() const;  // brings it up to date with the fields first
+  float Top() const;                 // the upper edge of the first line
   float Left(int line) const;
   int LineAt(const glm::vec2& point) const;
-  float Reached(int line, int letter) const;  // where the letter begins
+  float Reached(int line, int letter) const;  // the x at which the letter begins
 
   std::unique_ptr<TextLayout> layout_;
-  std::string readKey_, readText_;  // what the key said
+  std::string readKey_, readText_;  // the last key, and its text
   std::tuple<std::string, std::string, int, std::vector<glm::vec4>, Outline, Shadow, Align, int, glm::vec2, bool, bool,
              int>
       seen_;

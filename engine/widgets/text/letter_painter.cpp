@@ -7,20 +7,20 @@ namespace play {
 
 namespace {
 
-// Where a gradient's first and last colour lie in a line: at the top and at the foot of its capitals.
+// Where a gradient begins and ends in a line: at the top and the bottom of capital letters.
 constexpr float gradientTop = 0.22f, gradientFoot = 0.84f;
-constexpr float slope = 0.2f;         // of slanted letters
-constexpr float boldness = 0.02f;     // by which bold ones grow, as a part of their size
-constexpr float opacityMeant = 0.7f;  // for which rims join their letters without a seam
+constexpr float slope = 0.2f;         // of italic letters
+constexpr float boldness = 0.02f;     // how much fatter bold letters are on each side, as a share of their size
+constexpr float opacityMeant = 0.7f;  // at this opacity of the label, no seam is visible between letters and outlines
 
-/// To the nearest whole number; many times faster than std::round, which asks about the kind of rounding first.
+/// Rounds to the nearest whole number, many times faster than std::round.
 float Whole(float value) { return static_cast<float>(static_cast<int>(value + (value < 0 ? -0.5f : 0.5f))); }
 
 }  // namespace
 
 LetterPainter::LetterPainter(WidgetShape& shape, const TextLayout& layout)
     : shape_(shape), layout_(layout), size_(layout.size() * shape.scale), fineness_(Glyphs::Fineness(size_)) {
-  static std::vector<Letter> letters;  // kept, because labels change in every frame
+  static std::vector<Letter> letters;  // static to keep its memory, because labels change in every frame
   static std::vector<Stroke> strokes;
   letters_ = &letters;
   strokes_ = &strokes;
@@ -29,7 +29,7 @@ LetterPainter::LetterPainter(WidgetShape& shape, const TextLayout& layout)
   shape.epoch = glyphs->epoch();
 }
 
-// ---- places
+// ---- positions
 
 void LetterPainter::Place(int number, const glm::vec2& corner) {
   const TextLayout::Line& line = layout_.lines()[static_cast<std::size_t>(number)];
@@ -135,7 +135,7 @@ void LetterPainter::AddPicture(const Glyphs::Picture& picture, const Rectangle& 
     const glm::vec4 whole = color ? *color : ColorAt(0, ink);
     return add(place.low.y, place.high.y, whole, whole);
   }
-  // Cut where the gradient turns.
+  // Split into one quad for each part of the gradient.
   const float top = middle + (0.5f - gradientTop) * layout_.size(),
               length = (gradientFoot - gradientTop) * layout_.size();
   const auto colorAt = [&](float y) { return ColorAt((top - y) / length, ink); };
@@ -154,9 +154,9 @@ void LetterPainter::Use(int shelf) {
     shape_.shelves.push_back(shelf);
 }
 
-// ---- rims
+// ---- outlines and shadows of translucent labels
 
-/// Puts the outlines and shadows of the whole text together and takes the letters out of them.
+/// Puts the outlines and shadows of the whole text together, and cuts the letters out of them.
 void LetterPainter::PaintRims(const Ink& ink, float grown) {
   const glm::ivec2 shift = glm::ivec2(glm::round(ink.shadowOffset * shape_.scale * glm::vec2(fineness_, 1)));
   const bool shadow = ink.shadow.a > 0, outline = grown > 0;
@@ -219,7 +219,8 @@ void LetterPainter::PaintRims(const Ink& ink, float grown) {
   AddMask(rim, low, size, ink.outline);
 }
 
-/// A mask may be wider than a page: it is kept in tiles, each with a frame of its neighbours' pixels.
+/// Adds a mask as several tiles, because it may be wider than a page. Each tile has a border with the pixels of its
+/// neighbours, so that no seam is visible.
 void LetterPainter::AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, glm::ivec2 size,
                             const glm::vec4& color) {
   constexpr int side = 1000;

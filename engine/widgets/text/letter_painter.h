@@ -11,13 +11,13 @@
 
 namespace play {
 
-/// Turns a laid out text into quads. All shadows lie under all outlines, and these under all letters. A label that one
-/// can see through gets outlines that leave the letters out, so that they don't shine through them.
+/// Turns a text layout into quads. All shadows are behind all outlines, and all outlines are behind all letters. In a
+/// translucent label, the letters are cut out of the outlines and shadows, so that these don't show through them.
 class LetterPainter {
  public:
   struct Ink {
     glm::vec4 color{1};
-    std::span<const glm::vec4> gradient;  // from the top of each line to its foot
+    std::span<const glm::vec4> gradient;  // the colours of each line, from top to bottom
     glm::vec4 outline{0};
     float outlineWidth = 0;  // units
     glm::vec4 shadow{0};
@@ -25,7 +25,7 @@ class LetterPainter {
   };
 
   LetterPainter(WidgetShape& shape, const TextLayout& layout);
-  /// Puts a line's letters where they stand; the corner is the top left one of the text.
+  /// Adds the letters of a line. `corner`: the line's left end and the top of the whole text.
   void Place(int line, const glm::vec2& corner);
   void Paint(const Ink& ink);
 
@@ -34,10 +34,10 @@ class LetterPainter {
     const FontFace* face;
     std::uint32_t glyph;
     const Markup::Look* look;
-    glm::vec2 pixel;  // where it stands on its foot line, on pixels of the screen
-    float middle;     // of its line, in units
+    glm::vec2 pixel;  // where it begins on the baseline, in pixels
+    float middle;     // the y of its line's middle, in units
   };
-  struct Stroke {  // under or through a stretch of letters
+  struct Stroke {  // a line under or through a letter
     const Markup::Look* look;
     Rectangle place;  // units
     float middle;

@@ -9,15 +9,15 @@ namespace play {
 
 namespace {
 
-constexpr char32_t joiner = 0x2060;  // shows nothing; behind "[" it makes what follows no tag
+constexpr char32_t joiner = 0x2060;  // an invisible character; after a "[", it keeps the rest from being a tag
 
 enum class Kind { Color, Bold, Italic, Underlined, Struck, Link };
 
 struct Tag {
-  std::size_t begin = 0, end = 0;  // characters, with its brackets
+  std::size_t begin = 0, end = 0;  // where it is in the text, including its brackets
   Kind kind = Kind::Color;
   bool closes = false;
-  bool paired = false;  // without its other half it is shown as written
+  bool paired = false;  // a tag without its other half is shown as it is
 };
 
 int Digit(char32_t letter) {
@@ -39,7 +39,7 @@ std::optional<glm::vec4> ReadColor(std::u32string_view digits) {
   return color;
 }
 
-/// What stands between the brackets.
+/// Reads the text between two brackets. Returns nullopt if it isn't a tag.
 std::optional<Tag> ReadTag(std::u32string_view inside) {
   constexpr std::pair<std::u32string_view, Kind> names[] = {
       {U"b", Kind::Bold}, {U"i", Kind::Italic}, {U"u", Kind::Underlined}, {U"s", Kind::Struck}, {U"url", Kind::Link}};
@@ -53,7 +53,7 @@ std::optional<Tag> ReadTag(std::u32string_view inside) {
 }
 
 std::vector<Tag> FindTags(std::u32string_view text) {
-  constexpr std::size_t longest = 512;  // of an address
+  constexpr std::size_t longest = 512;  // of a tag, which may contain an address
   std::vector<Tag> tags;
   std::vector<std::size_t> open[6];
   for (std::size_t i = text.find(U'['); i != std::u32string_view::npos; i = text.find(U'[', i + 1)) {

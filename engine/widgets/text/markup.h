@@ -8,28 +8,28 @@
 
 namespace play {
 
-/// A text without its tags, and what they say of its characters.
+/// A text without its tags, and the look that the tags give to its characters.
 struct Markup {
   struct Look {
-    bool colored = false;  // else the label's own
+    bool colored = false;  // false: it has the label's colour
     glm::vec4 color{1};
     bool bold = false, italic = false, underlined = false, struck = false;
-    int link = -1;  // in `links`
+    int link = -1;  // an index in `links`; -1: none
     bool operator==(const Look&) const = default;
   };
 
   std::u32string characters;
-  std::vector<int> positions;        // of each character in the raw text, and of its end
-  std::vector<std::uint16_t> looks;  // of each character, in `allLooks`
+  std::vector<int> positions;        // the index of each character in `raw`, and finally the length of `raw`
+  std::vector<std::uint16_t> looks;  // for each character, an index in `allLooks`
   std::vector<Look> allLooks;
   std::vector<std::string> links;
 
-  /// Reuses its memory. Without `tags` all is shown as written.
+  /// Reads a text, but not more than `most` characters. Without `tags`, tags are shown as they are.
   void Read(std::string_view text, bool tags, std::size_t most);
   bool shortened = false;  // there are more characters than `most`
-  std::u32string raw;      // with its tags
+  std::u32string raw;      // the text with its tags
 
-  static std::string Plain(std::string_view text);  // so that nothing in it is taken for a tag
+  static std::string Plain(std::string_view text);  // changes a text so that nothing in it counts as a tag
 };
 
 }  // namespace play

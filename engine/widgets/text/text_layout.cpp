@@ -14,13 +14,13 @@ namespace play {
 
 namespace {
 
-constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // the last two only if it must
+constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // best first; the last two only if necessary
 constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000 || letter == 0x200b; }
 bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
 
-/// Han, kana and what is written with them.
+/// Chinese characters, kana, and the punctuation that is used with them.
 bool IsEastern(char32_t letter) {
   return (letter >= 0x2e80 && letter <= 0xa4cf) || (letter >= 0xf900 && letter <= 0xfaff) ||
          (letter >= 0xfe30 && letter <= 0xfe4f) || (letter >= 0xff00 && letter <= 0xff9f) ||
@@ -34,9 +34,9 @@ bool IsJapanese(const std::u32string& letters) {
                      [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
 }
 
-/// How willingly a line begins between these two: Chinese and Japanese have no blanks, so best after a comma or stop.
-/// Japanese words end in hiragana, as a rule, and the next begins with another script. A foreign word, or a number with
-/// what it counts, is the last to part there.
+/// How good it is to break a line between these two characters. Chinese and Japanese have no spaces, so the best place
+/// is after a comma or full stop. Japanese words usually end in hiragana, and the next word begins in another script:
+/// that is a good place, too. The worst places are inside a foreign word, and between a number and what it counts.
 std::uint8_t EasternBreak(char32_t before, char32_t after, bool japanese) {
   static constexpr std::u32string_view stops = U"、。，．！？：；";
   if (stops.find(before) != stops.npos) return betweenWords;
@@ -45,25 +45,26 @@ std::uint8_t EasternBreak(char32_t before, char32_t after, bool japanese) {
   return (IsKatakana(before) && IsKatakana(after)) || IsDigit(before) ? insideLoanword : insideWord;
 }
 
-/// What must not begin a line: what closes, full stops, commas, small kana, marks of lengthening and repeating.
+/// Characters that mustn't begin a line: closing brackets and quotes, punctuation, small kana, and the marks for a long
+/// vowel or a repeated character.
 bool BeginsNoLine(char32_t letter) {
   static constexpr std::u32string_view letters =
       U")]}!?,.:;%…‥’”»›、。，．・：；？！％‰゛゜ヽヾゝゞ々ー〜～」』）］｝〉》】〕〗〙〟｠｡､｣･"
       U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿｧｨｩｪｫｬｭｮｯｰ";
   return letters.find(letter) != std::u32string_view::npos;
 }
-/// What must not end one: what opens.
+/// Characters that mustn't end a line, such as opening brackets and quotes.
 bool EndsNoLine(char32_t letter) {
   static constexpr std::u32string_view letters = U"([{‘“«‹¿¡「『（［｛〈《【〔〖〘〝｟｢＃＄￥";
   return letters.find(letter) != std::u32string_view::npos;
 }
-/// Of the scripts that are written from right to left.
+/// Letters of scripts that are written from right to left.
 bool RunsLeftward(char32_t letter) {
   return (letter >= 0x590 && letter <= 0x8ff) || (letter >= 0xfb1d && letter <= 0xfdff) ||
          (letter >= 0xfe70 && letter <= 0xfefe) || (letter >= 0x10800 && letter <= 0x10fff) ||
          (letter >= 0x1e800 && letter <= 0x1efff);
 }
-/// 12,500 or +3 or 4/10: cut short, it would say something else.
+/// A number such as 12,500, +3 or 4/10. It mustn't be cut, because it would then say something else.
 bool IsNumber(const std::u32string& letters) {
   static constexpr std::u32string_view signs = U"+-–.,/:%x \u2009";
   return std::any_of(letters.begin(), letters.end(), IsDigit) &&
@@ -109,7 +110,7 @@ void TextLayout::Shape() {
   std::size_t most = 100000;
   const glm::vec2 box(wish_.box);
   const float least = static_cast<float>(std::max(wish_.fontSize, 1)) / 2;
-  if (box.x > 0 && (box.y > 0 || wish_.lines > 0)) {  // only what can show is shaped
+  if (box.x > 0 && (box.y > 0 || wish_.lines > 0)) {  // shapes no more than can be visible
     const float lines = wish_.lines > 0 ? static_cast<float>(wish_.lines) : box.y / least + 1;
     most = static_cast<std::size_t>((box.x / least * 8 + 8) * lines);
   }
@@ -123,7 +124,7 @@ void TextLayout::Shape() {
   FindDirections();
   if (!family_) return FindBreaks();
   const bool japanese = IsJapanese(letters);
-  const FontFace* face = nullptr;  // of the run
+  const FontFace* face = nullptr;  // the face of the present run
   std::size_t begin = 0;
   for (std::size_t i = 0; i <= letters.size(); ++i) {
     const FontFace* own = i < letters.size() ? FaceOf(letters[i], face, japanese) : nullptr;
@@ -139,7 +140,7 @@ void TextLayout::Shape() {
   for (std::size_t i = letters.size(); i-- > 0;)
     if (firstPieces_[i] < 0) firstPieces_[i] = firstPieces_[i + 1];
 
-  if (wish_.lines == 1)  // a line feed is a blank there
+  if (wish_.lines == 1)  // here a line feed is shown as a space
     for (std::size_t i = 0; i < letters.size(); ++i)
       if (letters[i] == '\n') advances_[i] = 0.25f;
   FindBreaks();
@@ -156,12 +157,13 @@ void TextLayout::FindDirections() {
   fribidi_get_bidi_types(text.data(), length, types.data());
   fribidi_get_bracket_types(text.data(), length, types.data(), brackets.data());
   levels_.resize(text.size());
-  FriBidiParType direction = FRIBIDI_PAR_ON;  // that of the first letter that has one
+  FriBidiParType direction = FRIBIDI_PAR_ON;  // taken from the first letter that has one
   if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels_.data()))
     levels_.clear();
 }
 
-/// What no font has is left out (null), unless it is a letter: then an empty box shows that there is a name.
+/// Returns null for characters that no font has, which leaves them out. Letters are an exception: they are shown as
+/// empty boxes, so that a player's name doesn't disappear.
 const FontFace* TextLayout::FaceOf(char32_t letter, const FontFace* before, bool japanese) const {
   constexpr char32_t firstMark = 0x300, lightSkin = 0x1f3fb, darkSkin = 0x1f3ff;
   if (letter == '\n' || (letter >= lightSkin && letter <= darkSkin)) return nullptr;
@@ -176,7 +178,7 @@ const FontFace* TextLayout::FaceOf(char32_t letter, const FontFace* before, bool
 
 void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t end) {
   static hb_buffer_t* const buffer = hb_buffer_create();
-  // No joined letters: Turkish tells "fi" from "fı", and each letter can be coloured and selected.
+  // No ligatures: Turkish has both "fi" and "fı", and each letter can be coloured and selected on its own.
   static const hb_feature_t features[] = {
       {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
       {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
@@ -202,7 +204,7 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
                        static_cast<float>(places[i].y_offset) * down});
     advance += static_cast<float>(places[i].x_advance) * across;
   }
-  if (runsLeft)  // they came from left to right
+  if (runsLeft)  // the glyphs have come from left to right
     std::stable_sort(pieces_.begin() + firstPiece, pieces_.end(),
                      [](const Piece& one, const Piece& other) { return one.letter < other.letter; });
   if (!wish_.evenDigits) return;
@@ -231,7 +233,7 @@ void TextLayout::FindBreaks() {
   const bool japanese = IsJapanese(letters);
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
-    if (IsBlank(after)) continue;  // blanks stay at the end of the line before
+    if (IsBlank(after)) continue;  // spaces stay at the end of the previous line
     if (IsBlank(before)) breaks_[i] = betweenWords;
     else if (BeginsNoLine(after) || EndsNoLine(before)) continue;
     else if (IsEastern(before) || IsEastern(after)) breaks_[i] = EasternBreak(before, after, japanese);
@@ -246,7 +248,7 @@ bool TextLayout::Break(float size, float width) {
   const int count = static_cast<int>(letters.size());
   bool fits = true;
   Line line;
-  float reached = 0;  // with the blanks at its end
+  float reached = 0;  // the width so far, including spaces at the end
   int broken = -1;    // the last letter with which a new line could begin
   float widthThere = 0, reachedThere = 0;
   for (int i = 0; i < count; ++i) {
@@ -289,8 +291,8 @@ bool TextLayout::FitsAt(float size) {
   return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
 }
 
-/// The largest whole size that fits, down to half of the one asked for. A number goes on shrinking. Chinese and
-/// Japanese words are broken only where the text would shrink otherwise.
+/// Finds the largest whole size of letters that fits, from the wanted size down to half of it. A number may become even
+/// smaller. Chinese and Japanese words are broken only if the text would shrink otherwise.
 void TextLayout::Fit() {
   cut_ = markup_.shortened;
   const int wanted = std::max(wish_.fontSize, 1);
@@ -306,12 +308,12 @@ void TextLayout::Fit() {
     const int middle = (lowest + beyond) / 2;
     (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
   }
-  splits_ = betweenWords;  // at that size they may fit as a whole
+  splits_ = betweenWords;  // at this size, the text may fit even without broken words
   while (!FitsAt(static_cast<float>(lowest)) && splits_ < most) ++splits_;
   Even();
 }
 
-/// Makes a few lines about equally long, so that no single word is left for the last one.
+/// Makes two or three lines about equally long, so that the last one isn't just a single word.
 void TextLayout::Even() {
   constexpr std::size_t few = 3;
   const std::size_t count = lines_.size();
@@ -351,7 +353,7 @@ void TextLayout::CutAt(float size) {
   }
 }
 
-/// Turns around what runs to the left, the innermost stretches first.
+/// Finds the order of the letters from left to right. It reverses the parts that run to the left, the innermost first.
 void TextLayout::Order() {
   order_.clear();
   if (levels_.empty()) return;

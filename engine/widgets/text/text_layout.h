@@ -12,57 +12,58 @@
 
 namespace play {
 
-/// Where each letter of a text stands. All of it is in units, whatever screen shows it: lines run down from 0, x from
-/// 0.
+/// The position of each letter of a text. Everything is in units, so it doesn't depend on the screen. The top left
+/// corner is (0, 0), and y points up.
 class TextLayout {
  public:
-  /// What decides over it. A side of 0 is free.
+  /// Everything that the layout depends on.
   struct Wish {
     std::string_view text, font;
     int fontSize = 30;
-    glm::ivec2 box{0};
+    glm::ivec2 box{0};  // the text has to fit in here; 0: no limit
     int lines = 0;
     glm::vec2 spacing{0};
     bool evenDigits = false;
     bool markup = true;
   };
 
-  /// Does nothing when the wish is the one that it has followed last.
+  /// Lays out the text of this wish, unless it is the same as the last one.
   void Follow(const Wish& wish);
 
-  /// A drawn letter. Places are parts of the letters' size.
+  /// A glyph; some letters have several. `x` and `y` are shares of the letters' size.
   struct Piece {
     const FontFace* face = nullptr;
     std::uint32_t glyph = 0;
-    int letter = 0;  // that it belongs to, in markup().characters
-    float x = 0;     // from where its letter begins
-    float y = 0;
+    int letter = 0;  // the letter that it belongs to: an index in markup().characters
+    float x = 0;     // from the beginning of its letter
+    float y = 0;     // above the baseline
   };
   struct Line {
-    int begin = 0, end = 0;  // letters
-    float width = 0;         // without blanks at its end
+    int begin = 0, end = 0;  // the first letter, and the one after the last
+    float width = 0;         // not counting the spaces at its end
     bool cut = false;        // ends with "…"
   };
 
   const Markup& markup() const { return markup_; }
   const std::vector<Line>& lines() const { return lines_; }
   const FontFamily* family() const { return family_; }
-  float size() const { return size_; }  // of the letters, as it has turned out
+  float size() const { return size_; }  // of the letters, after they have shrunk
   float lineHeight() const;             // from line to line
-  glm::vec2 extent() const;             // of all lines
+  glm::vec2 extent() const;             // of all lines together
   bool cut() const { return cut_; }
 
   float Advance(int letter) const { return advances_[static_cast<std::size_t>(letter)] * size_ + spacing_.x; }
-  float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // its height
-  float FootLine(int line) const;  // on which the letters stand
-  /// The pieces of a letter.
+  float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // the y of its middle
+  float FootLine(int line) const;  // the y of the baseline
+  /// The pieces of a letter: the number of the first one, and of the one after the last.
   std::pair<int, int> PiecesOf(int letter) const;
   const Piece& piece(int number) const { return pieces_[static_cast<std::size_t>(number)]; }
   Piece ellipsis() const { return ellipsis_; }
   float ellipsisWidth() const { return ellipsisWidth_; }
 
   int LineOf(int letter) const;
-  /// A line's letters from left to right: the places count as its letters do. Arabic and Hebrew run to the left.
+  /// The letter at a place of a line. Places go from left to right, from Line::begin to Line::end. They differ from the
+  /// numbers of the letters only where Arabic or Hebrew runs to the left.
   int LetterAt(int place) const { return order_.empty() ? place : order_[static_cast<std::size_t>(place)]; }
   bool RunsLeft(int letter) const { return !levels_.empty() && levels_[static_cast<std::size_t>(letter)] % 2 != 0; }
 
@@ -73,25 +74,25 @@ class TextLayout {
   void ShapeRun(const FontFace& face, std::size_t begin, std::size_t end);
   void FindBreaks();
   void Fit();
-  bool Break(float size, float width);  // false: a word is too long for its line
+  bool Break(float size, float width);  // returns false if a word is too long for its line
   bool FitsAt(float size);
   void Even();
   void CutAt(float size);
   void Order();
 
-  std::string text_, font_;  // of the last wish
+  std::string text_, font_;  // of the last Wish
   Wish wish_;
   int languageNumber_ = -1;
 
   Markup markup_;
   const FontFamily* family_ = nullptr;
   std::vector<Piece> pieces_;
-  std::vector<int> firstPieces_;      // by letter
-  std::vector<float> advances_;       // by letter
-  std::vector<std::uint8_t> breaks_;  // whether a line may begin with the letter, and how unwillingly
-  std::uint8_t splits_ = 1;           // the most unwilling break that is taken
-  std::vector<signed char> levels_;   // by letter, how deeply directions are nested, odd ones to the left; or empty
-  std::vector<int> order_;            // by place, the letter; empty: all run to the right
+  std::vector<int> firstPieces_;      // for each letter
+  std::vector<float> advances_;       // for each letter
+  std::vector<std::uint8_t> breaks_;  // for each letter: 0 if no line may begin with it; the higher, the worse a break
+  std::uint8_t splits_ = 1;           // the text is broken where `breaks_` has 1 to this number
+  std::vector<signed char> levels_;   // the embedding level of each letter; odd ones run to the left. Empty: all are 0
+  std::vector<int> order_;            // the letter at each place; empty if all letters run to the right
   std::vector<Line> lines_;
   Piece ellipsis_;
   float ellipsisWidth_ = 0;
