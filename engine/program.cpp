@@ -33,8 +33,8 @@ namespace play {
 
 namespace {
 
-/// When a story restarts the program, this environment variable tells the new process where the story continues, the
-/// time and zone, and the folder.
+/// When a story restarts the program, this environment variable passes the number of the next command, the time, the
+/// time zone and the folder to the new process.
 constexpr const char* restartVariable = "PLAY_RESTART";
 
 std::vector<std::string> TakeRestart() {

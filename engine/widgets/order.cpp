@@ -105,7 +105,7 @@ void Order::Collect(Object& object, const Root& root, int above, Panel* panel, i
     if (child->ActiveInScene()) Collect(*child, root, own >= 0 ? own : above, panel, view);
 }
 
-/// The place for a panel's models that are below no ModelView. It belongs to no object.
+/// The place for those models of a panel that aren't below a ModelView. It has no object.
 int Order::LooseModels(Panel* panel) {
   for (const int place : loose_)
     if (places_[static_cast<std::size_t>(place)].panel == panel) return place;

@@ -25,7 +25,7 @@ class Widget;
 class Order : public Listener {
  public:
   struct Place {
-    Object* object = nullptr;  // null if the place is for the models of a panel that are below no ModelView
+    Object* object = nullptr;  // null: the place is for those models of a panel that aren't below a ModelView
     const Root* root = nullptr;
     Widget* widget = nullptr;
     bool isView = false;

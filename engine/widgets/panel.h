@@ -16,7 +16,7 @@ namespace play {
 class Panel : public Component {
  public:
   COMPONENT(Panel, depth, alpha, clip, clipOffset, softness)
-  int depth = 0;  // a panel covers those with a lower depth
+  int depth = 0;  // a panel covers panels with a lower depth
   float alpha = 1;
   glm::vec4 clip{0};        // centre x and y, width, height; without a size, nothing is clipped
   glm::vec2 clipOffset{0};  // added to the centre; a ScrollView moves it against the object

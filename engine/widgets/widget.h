@@ -37,7 +37,7 @@ class Widget : public Component {
   glm::ivec2 size{0};  // in units; 0: as large as what it shows
   Side pivot = Side::Middle;
   glm::vec4 color{1};  // the alpha also applies to everything below it in the tree
-  int depth = 0;       // within its panel; a widget covers those with a lower depth
+  int depth = 0;       // a widget covers widgets of the same panel with a lower depth
   Stretch stretch;
   OptionalRef<Widget> stretchTo;  // if set, `stretch` refers to this widget
   Asset<Material> material;       // replaces the usual material, and costs a draw call
@@ -80,7 +80,7 @@ class Widget : public Component {
   /// Fills an empty shape with what the widget shows, in the object's local space. Called when the last shape is out of
   /// date, for example because Notice() has returned true.
   virtual void Build(WidgetShape&) {}
-  /// Called if a side of `size` is 0. Returns `written`, but with the natural length of what it shows for such a side.
+  /// Completes a size with a side of 0: returns it with the natural width or height of what the widget shows.
   virtual glm::ivec2 NaturalSize(glm::ivec2 written) const { return written; }
   virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }  // for widgets that keep their proportions
 

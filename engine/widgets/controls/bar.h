@@ -11,7 +11,7 @@ class Bar : public Component {
  public:
   COMPONENT(Bar, value, foreground, background, thumb, fillFrom)
   float value = 0;                 // 0..1
-  OptionalRef<Sprite> foreground;  // its size stays the same, but it is drawn shorter, with both round ends whole
+  OptionalRef<Sprite> foreground;  // keeps its size, but is drawn shorter for lower values, with both ends whole
   OptionalRef<Widget> background;
   OptionalRef<Widget> thumb;  // moves along the background
   FillFrom fillFrom = FillFrom::Left;

@@ -10,8 +10,8 @@ class Camera;
 class TouchCamera : public Component {
  public:
   COMPONENT(TouchCamera, clickThreshold, dragThreshold)
-  float clickThreshold = 30;  // a press that moves farther than this is no click; pixels
-  float dragThreshold = 30;   // a press that moves farther than this is a drag; pixels
+  float clickThreshold = 30;  // in pixels; a press that moves farther isn't a click
+  float dragThreshold = 30;   // in pixels; a press that moves farther is a drag
 
   Camera& camera() const;  // on its object
 

@@ -45,7 +45,7 @@ class ScrollView : public Component {
   Ref<Object> carousel;
 
   Event<> dragStarted, dragFinished;
-  Event<> holdEnded;  // a finger has left the list, and no spring is moving it
+  Event<> holdEnded;  // a finger has left the list, unless a spring was already moving it
 
   // Called by Pointers for touches of its object and of everything below it in the tree
   /// The view that a drag moves. If views are nested, it is the nearest one that scrolls in the drag's main direction;

@@ -38,7 +38,7 @@ namespace {
 constexpr glm::ivec2 shapes[] = {{720, 1280}, {1080, 2400}, {1536, 2048}};
 constexpr float leastShrunk = 0.8f, leastLetters = 20, leastButton = 88;
 
-/// One sentence for each fault, with the languages and shapes in which it is there.
+/// Collects one message for each fault, with the languages and shapes of the screen in which it appears.
 class Faults {
  public:
   explicit Faults(std::string file) : file_(std::move(file)) {}
@@ -78,7 +78,7 @@ class Faults {
   OrderedMap<std::string, Found> all_;
 };
 
-// ---- the file: looks live in the kit
+// ---- the file: styles belong in the kit
 
 bool IsDigits(const std::string& color) {
   return (color.size() == 6 || color.size() == 8) &&
@@ -142,7 +142,7 @@ void CheckText(const Label& label, Faults& faults) {
 
 // ---- buttons
 
-/// The outermost panel: a popup may well lie over the buttons of a screen.
+/// The outermost panel, which belongs to the whole screen or popup. A popup may cover the buttons of a screen.
 const Panel* ScreenOf(const Object& object) {
   const Panel* outermost = nullptr;
   for (const Object* above = &object; above; above = above->parent())
@@ -150,7 +150,7 @@ const Panel* ScreenOf(const Object& object) {
   return outermost;
 }
 
-/// What a finger would do on it, as the player sees it.
+/// Checks that a finger can hit the button: it is large enough, on the screen, and not covered in the middle.
 void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
   const WidgetCamera* camera = WidgetCamera::For(area.object().layer);
   if (!camera) return;
@@ -188,7 +188,8 @@ bool IsShade(const TouchArea& area, const Root& root) {
   return (widget && widget->stretch.to == Stretch::To::Screen) || area.size.x >= root.screen().size().x;
 }
 
-/// Whatever answers a tap is heard and shows the press. A shade, which takes the taps beside something, needs no look.
+/// Whatever reacts to a tap has to make a sound and look pressed. Only a shade, which takes the taps outside a popup,
+/// needn't look pressed.
 void CheckFeedback(const TouchArea& area, const Root& root, Faults& faults) {
   const Button* button = area.Get<Button>();
   if (button ? !button->sound : area.Get<Toggle>() || area.Get<TextField>())
@@ -197,9 +198,9 @@ void CheckFeedback(const TouchArea& area, const Root& root, Faults& faults) {
     faults.Add(area, "its press isn't seen: give its Button a \"target\" that shows something, or bind \"pressed\"");
 }
 
-// ---- making it
+// ---- the layout on the screen
 
-/// What there is to check, and what has to be at rest before.
+/// The parts of a layout that are checked, and those that have to come to rest first.
 struct Parts {
   explicit Parts(const Object& layout)
       : labels(layout.GetAllBelow<Label>()),
@@ -212,7 +213,7 @@ struct Parts {
       if (area->Get<Button>() || area->Get<Toggle>()) buttons.push_back(area);
   }
 
-  /// As it looks once all that moves by itself has come to rest. Nothing of the game runs.
+  /// Ends the animations and arranges the lists, because no frames run here to do it.
   void Settle() const {
     for (WidgetTween* tween : tweens)
       if (tween->Running() && tween->repeat == Repeat::Once) tween->ToEnd();
@@ -235,7 +236,7 @@ struct Parts {
 
 bool IsLayout(const Object& root) { return root.GetBelow<Widget>(true) || root.GetBelow<Panel>(true); }
 
-/// Gives the screen and the language back as they were.
+/// Restores the size of the screen and the language at the end.
 struct Restored {
   const glm::ivec2 size = window->size();
   const std::string language = Font::language();
@@ -264,7 +265,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
   for (const Label* label : layout.GetAllBelow<Label>(true)) CheckKey(label->key, *label, faults);
   for (const TextField* field : layout.GetAllBelow<TextField>(true)) CheckKey(field->hint, *field, faults);
   for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true)) CheckFeedback(*area, root, faults);
-  for (const auto& [language, name] : allLanguages) {  // outside, so that the texts are set once for all shapes
+  for (const auto& [language, name] : allLanguages) {  // the outer loop, so that texts change only once for all shapes
     faults.language = language;
     Font::SetLanguage(language);
     Label::LanguageChanged();

@@ -7,9 +7,9 @@ namespace play {
 
 class Object;
 
-/// Makes a layout ("Prefabs/popups/ExitPopup") below what MakeScreens gives, for three shapes of the
-/// screen in all languages, without drawing it, and tells everything that a player would see wrong: each with file,
-/// object and what to do. What CheckFile tells of the file is not repeated.
+/// Checks a layout ("Prefabs/popups/ExitPopup") in all languages and on three shapes of the screen, without drawing it.
+/// Returns a message for each fault that a player would notice, with the file, the object and what to do. The messages
+/// of CheckFile aren't repeated. `screens`: the object from MakeScreens.
 std::vector<std::string> CheckLayout(const std::string& path, Object& screens);
 
 }  // namespace play

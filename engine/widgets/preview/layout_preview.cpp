@@ -30,7 +30,7 @@ namespace play {
 
 namespace {
 
-/// By key and language.
+/// The text of each key in each language.
 using Texts = OrderedMap<std::string, OrderedMap<std::string, std::string>>;
 
 std::optional<std::string> SampleText(const std::string& key) {
@@ -101,8 +101,8 @@ void DrawLayouts(const std::vector<std::string>& layouts, const std::string& fol
     const Asset<Template> made = Load<Template>(layout);
     if (!made) continue;
     Object& shown = Copy(*made->root, &root);
-    for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);  // until entrances are over
-    window->Shoot();                                              // letters find their final size
+    for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);  // until the entrance is over
+    window->Shoot();                                              // letters get their final size in the next picture
     SavePicture(window->Shoot(),
                 (std::filesystem::path(folder) / (layout.substr(layout.rfind('/') + 1) + ".png")).string());
     Destroy(&shown);
@@ -113,7 +113,7 @@ void DrawLayouts(const std::vector<std::string>& layouts, const std::string& fol
 
 // ---- a window
 
-/// Keeps a layout on the screen as its files say.
+/// Shows a layout, and updates it when one of its files changes.
 class LayoutPreview : public Component {
  public:
   COMPONENT(LayoutPreview, layout)
@@ -133,9 +133,9 @@ class LayoutPreview : public Component {
   }
 
  private:
-  /// The latest change of any file that it is made of.
+  /// When any of its files was last saved.
   std::filesystem::file_time_type Saved() const {
-    std::filesystem::file_time_type latest = std::filesystem::file_time_type::min();  // its epoch is yet to come
+    std::filesystem::file_time_type latest = std::filesystem::file_time_type::min();  // {} would be in the future
     for (const std::string& file : files_) {
       std::error_code missing;
       const auto time = std::filesystem::last_write_time(std::filesystem::path(ContentFolder()) / file, missing);
@@ -144,14 +144,14 @@ class LayoutPreview : public Component {
     return latest;
   }
 
-  /// What can't be read leaves the last good state on the screen.
+  /// Loads the layout. If it can't be read, the last good version stays on the screen.
   void Show() {
     const std::vector<LogLine> before = LogLines();
     Request<Template> request(layout);
     request.Wait();
     faults_.clear();
     if (!request.succeeded()) faults_.push_back(request.error());
-    for (std::size_t i = 0; i < LogLines().size(); ++i) {  // the same fault is one line that counts
+    for (std::size_t i = 0; i < LogLines().size(); ++i) {  // the log counts a repeated line instead of adding it
       const LogLine& line = LogLines()[i];
       if (line.level == LogLevel::Error && (i >= before.size() || line.count > before[i].count) &&
           (faults_.empty() || faults_[0] != line.text))
@@ -226,7 +226,7 @@ class LayoutPreview : public Component {
 };
 DEFINE(LayoutPreview)
 
-/// By either name.
+/// `wanted`: the code or the name of a language.
 static void ChooseLanguage(std::string_view wanted) {
   std::vector<std::string_view> names;
   for (const auto& [code, name] : allLanguages) {

@@ -12,9 +12,9 @@ namespace play {
 class Object;
 class Program;
 
-// Layouts without the game around them.
+// Shows layouts without the rest of the game.
 
-/// How the fonts and the files of texts call a language.
+/// The two names of a language: for the fonts ("de"), and in the names of the text files ("German").
 struct LanguageNames {
   std::string_view code, name;
 };
@@ -25,20 +25,21 @@ inline constexpr LanguageNames allLanguages[] = {
     {"tr", "Turkish"},  {"id", "Indonesian"},   {"ru", "Russian"},
     {"ja", "Japanese"}, {"zh-Hans", "Chinese"}, {"zh-Hant", "chinese_traditional"}};
 
-/// What a key says in the language of the fonts, for previews of the game's own layouts. The game sets it before it
-/// starts.
+/// Returns the text of a key in the language of the fonts, for previews of the game's own layouts. The game sets this
+/// before main().
 inline std::optional<std::string> (*previewTexts)(const std::string& key) = nullptr;
 
-/// Makes what lies around layouts: the root of the screens and its camera. Keys say what content/kit/texts.json or the
-/// game has for them, unless a running game gives the texts.
+/// Makes what every layout needs around it: the root of the screens and its camera. Unless a running game provides the
+/// texts, they come from content/kit/texts.json and `previewTexts`.
 Object& MakeScreens();
 
-/// The layouts whose path ends so ("ExitPopup"), or all. Throws std::runtime_error when there is none.
+/// The layouts whose path ends with this name, such as "ExitPopup", or all layouts for "all". Throws std::runtime_error
+/// if there is none.
 std::vector<std::string> FindLayouts(const std::string& name);
 
-/// `./play --layout ExitPopup` shows it, and again whenever one of its files is saved. Keys change the language (Tab)
-/// and the shape of the screen (End), and outline what can be touched (Delete). With `--pictures DIR` each layout is
-/// drawn into a file instead. Returns the program's status.
+/// `./play --layout ExitPopup` shows a layout, and loads it again whenever one of its files is saved. Tab changes the
+/// language, End changes the shape of the screen, and Delete outlines everything that can be touched. With
+/// `--pictures DIR`, a picture of each layout is written to a file instead. Returns the program's exit status.
 int ShowLayouts(Program& program, const Options& options);
 
 }  // namespace play

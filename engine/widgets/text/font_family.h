@@ -49,7 +49,7 @@ class FontFamily {
     RECORD(File, file, package, faces, width, pen)
     std::string file;                            // its path below the system's folder of fonts
     std::string package;                         // the package that contains it
-    OrderedMap<std::string, std::string> faces;  // if it has several: the face for each language; "" for all others
+    OrderedMap<std::string, std::string> faces;  // if it has several faces: one for each language; "" for the others
     float width = 1;
     float pen = 0;
   };

@@ -14,7 +14,7 @@ namespace play {
 
 namespace {
 
-constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // best first; the last two only if necessary
+constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // the last two only if necessary
 constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000 || letter == 0x200b; }

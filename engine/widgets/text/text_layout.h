@@ -53,7 +53,7 @@ class TextLayout {
   bool cut() const { return cut_; }
 
   float Advance(int letter) const { return advances_[static_cast<std::size_t>(letter)] * size_ + spacing_.x; }
-  float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // the y of its middle
+  float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // its y
   float FootLine(int line) const;  // the y of the baseline
   /// The pieces of a letter: the number of the first one, and of the one after the last.
   std::pair<int, int> PiecesOf(int letter) const;
