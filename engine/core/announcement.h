@@ -6,17 +6,17 @@ namespace play {
 
 template <class... Args> class Hears;
 
-/// Tells functions that belong to the program rather than to an object: they listen from its first moment on, and in
-/// every test. So a lower folder can tell those who stand on it without knowing them. For whoever comes and goes there
-/// is Event.
-///   static constinit inline Announcement<std::string_view> popupLeaves;        // in the header of whoever tells
-///   const Hears goOn(UIScreenController::popupLeaves, ChestChain::GoOnAfter);  // in the .cpp of whoever wants to know
+/// Calls functions that belong to the program, not to an object. They listen from the start of the program on, and in
+/// every test. A lower folder can notify higher ones in this way without knowing them. For listeners that come and go,
+/// use Event.
+///   static constinit inline Announcement<std::string_view> popupLeaves;        // in the header of the lower class
+///   const Hears goOn(UIScreenController::popupLeaves, ChestChain::GoOnAfter);  // in the .cpp of the higher class
 template <class... Args> class Announcement {
  public:
   constexpr Announcement() = default;
   Announcement(const Announcement&) = delete;
 
-  /// Those who hear it are called in no set order.
+  /// Calls all functions that listen, in no particular order.
   void operator()(Args... args) const {
     for (const Hears<Args...>* each = first_; each; each = each->next_) each->call_(args...);
   }
@@ -26,7 +26,7 @@ template <class... Args> class Announcement {
   const Hears<Args...>* first_ = nullptr;
 };
 
-/// Stands in a .cpp, outside of all functions.
+/// Makes a function listen to an Announcement. Define it in a .cpp, outside of all functions.
 template <class... Args> class Hears {
  public:
   Hears(Announcement<Args...>& what, std::type_identity_t<void (*)(Args...)> call) : call_(call), next_(what.first_) {

@@ -7,8 +7,8 @@
 
 namespace play {
 
-// Bytes are kept in a std::string. Numbers are little-endian; a text is its length in bytes, seven bits at a
-// time with the lowest first, and then its UTF-8.
+// Bytes are kept in a std::string. A number takes four bytes, the lowest first. A text is written as its length in
+// bytes and then its UTF-8. The length takes one byte for every seven bits, the lowest first.
 
 class BinaryWriter {
  public:
@@ -22,13 +22,13 @@ class BinaryWriter {
   std::string bytes_;
 };
 
-/// The data ends too early or holds a length that can't be.
+/// The data ends too early, or a length in it is impossible.
 class DamagedData : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-/// Reads what a BinaryWriter wrote; the bytes must outlive it. Throws DamagedData.
+/// Reads what a BinaryWriter has written. The bytes must outlive the reader. Throws DamagedData.
 class BinaryReader {
  public:
   explicit BinaryReader(std::string_view bytes) : left_(bytes) {}

@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// A box along the axes. A negative extent is none at all: growing it by a point makes a box of that point.
+/// An axis-aligned box. With a negative extent it is empty: growing an empty box by a point gives a box of just that
+/// point.
 struct Bounds {
   glm::vec3 center{0};
   glm::vec3 extent{-1};  // half its size
@@ -24,7 +25,7 @@ struct Bounds {
     *this = empty() ? other : Between(glm::min(low(), other.low()), glm::max(high(), other.high()));
   }
   void Grow(const glm::vec3& point) { Grow(Bounds{point, glm::vec3(0)}); }
-  /// The box around this one after it has been moved, turned and scaled.
+  /// The axis-aligned box around this one, after `matrix` has moved, rotated and scaled this one.
   Bounds Moved(const glm::mat4& matrix) const {
     if (empty()) return *this;
     const glm::mat3 turn(matrix);

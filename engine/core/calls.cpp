@@ -40,7 +40,7 @@ ClipState* ClipOf(const Argument& argument) {
 }
 
 void Calls::operator()(const Argument& given) const {
-  const std::vector<Call> called = calls;  // a call may change what is bound here
+  const std::vector<Call> called = calls;  // a call may change this list
   for (const Call& call : called) {
     const Argument& argument = std::holds_alternative<std::monostate>(call.argument) ? given : call.argument;
     const Ref<Component> component = call.component;

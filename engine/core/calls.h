@@ -14,36 +14,37 @@ class ClipState;
 class Component;
 class Object;
 
-/// What an operation is called with: nothing, a bool, number, text or object, or the clip that called it.
+/// What an operation is called with: nothing, a bool, number, text or object, or the clip that calls the operation.
 using Argument = std::variant<std::monostate, bool, double, std::string, Ref<Object>, ClipState*>;
 
-/// An operation of a component that content binds by name.
+/// An operation of a component that content can call by its name.
 struct Action {
   enum class Takes { Nothing, Bool, Int, Number, Text, Object, Clip };
   std::string name;
   Takes takes = Takes::Nothing;
-  void (*call)(Component& component, const Argument& argument) = nullptr;  // throws when the argument doesn't fit
+  void (*call)(Component& component, const Argument& argument) = nullptr;  // throws if the argument has the wrong type
 };
 
-/// Operations bound by name in content, called one after the other. One whose component is gone does nothing.
+/// A list of operations that content has named, called one after the other. Operations of components that have been
+/// destroyed are skipped.
 class Calls {
  public:
   struct Call {
     Ref<Component> component;
-    Ref<Object> object;  // instead of a component: its own Show and Hide
+    Ref<Object> object;  // set instead of `component` for Show and Hide, which every object has
     const Action* action = nullptr;
     Argument argument;
   };
   std::vector<Call> calls;
-  std::vector<std::string> written;  // as they stand in the content
+  std::vector<std::string> written;  // as written in the content
 
   void operator()() const { (*this)(Argument{}); }
-  void operator()(const Argument& given) const;  // where content wrote no argument, the operation gets this one
+  void operator()(const Argument& given) const;  // operations without an argument in the content get this one
   bool empty() const { return calls.empty(); }
-  void Rebind();  // after copying: to what was copied with it
+  void Rebind();  // after a copy: makes the calls refer to the copied components and objects
 };
 
-/// Calls an operation by its name on a component; false when it offers none of that name.
+/// Calls an operation of the component by its name. Returns false if the component has no such operation.
 bool CallAction(Component& component, std::string_view name, const Argument& argument = {});
 
 double NumberOf(const Argument& argument);
@@ -53,7 +54,7 @@ std::string TextOf(const Argument& argument);
 Object* ObjectOf(const Argument& argument);
 ClipState* ClipOf(const Argument& argument);
 
-/// Describes the method as an action of the component class T.
+/// Makes an Action that calls this method of the component class T.
 template <class T, auto method> Action MakeAction(const char* name);
 
 // ---- templates

@@ -6,34 +6,34 @@
 
 namespace play {
 
-/// Game time, real time and the device's wall clock. Settable, so that any run can be played again exactly.
+/// Game time, real time and the device's wall clock. All can be set, so that any run can be replayed exactly.
 class Clock {
  public:
-  double gameTime = 0;  // seconds since the start, scaled
+  double gameTime = 0;  // seconds since the start, scaled by `timeScale`
   double realTime = 0;
   float frameTime = 0;      // game time of this frame; 0 in a pause
   float realFrameTime = 0;  // at most 0.1
   std::int64_t frameCount = 0;
-  float timeScale = 1;  // many write it, the last one wins
+  float timeScale = 1;  // set in many places; the last one wins
   static constexpr float fixedStep = 0.02f;
 
   DateTime utc() const;
   DateTime local() const { return utc() + zone; }
   Span zone;                     // local time is ahead of UTC by this much
-  void SetUtc(DateTime device);  // moves the wall clock only
+  void SetUtc(DateTime device);  // changes only the wall clock
 
-  /// A device whose battery was empty says 1970, or the day on which it was made, until a network tells it the time.
-  /// While it says less than this, `utc` goes on from where it was.
+  /// After its battery was empty, a device shows 1970 or the day on which it was made, until a network gives it the
+  /// time. While the device's clock is earlier than `earliest`, `utc` continues from where it was.
   DateTime earliest;
-  DateTime deviceUtc() const;                    // what it says itself
-  void GoOnFrom(DateTime utc, DateTime device);  // the two as they were in an earlier life of the program
+  DateTime deviceUtc() const;                    // the device's own clock, right or wrong
+  void GoOnFrom(DateTime utc, DateTime device);  // continues from what both clocks showed before a restart
 
-  void Advance(double realSeconds);  // begins a frame
+  void Advance(double realSeconds);  // call it at the beginning of each frame
 
  private:
   DateTime deviceAtStart_ = DateTime::FromUnixSeconds(0);
   double realAtStart_ = 0;
-  Span behind_;  // the device is, by this much
+  Span behind_;  // how far the device's clock is behind `utc`
 };
 
 inline Clock clock;

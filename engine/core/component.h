@@ -14,7 +14,8 @@ class Collider;
 class Object;
 struct ComponentType;
 
-/// What an object can do. Derived classes override the steps that they need and list their authored fields:
+/// Something that an object can do. A derived class overrides the steps that it needs, and lists its authored fields,
+/// which content can set:
 ///   class Lift : public Component {
 ///    public:
 ///     COMPONENT(Lift, rope, height)       // and DEFINE(Lift) in Lift.cpp (engine/core/fields.h)
@@ -27,31 +28,31 @@ class Component : public Listener {
 
   bool enabled() const { return enabled_; }
   void SetEnabled(bool enabled);                      // runs Enabled or Disabled before it returns
-  bool Running() const { return on_; }                // enabled on an active object
-  std::uint64_t creation() const { return number_; }  // higher than that of all older components
+  bool Running() const { return on_; }                // it is enabled and its object is active
+  std::uint64_t creation() const { return number_; }  // a number that is higher in newer components
 
   template <class T> T* Get() const;
   template <class T> T* GetBelow(bool inactiveToo = false) const;
   template <class T> std::vector<T*> GetAllBelow(bool inactiveToo = false) const;
   template <class T> T* GetAbove(bool inactiveToo = false) const;
 
-  /// Runs the routine on this component, its first section inside the call. It ends for good when the object
-  /// is deactivated or destroyed, not when only the component is disabled.
+  /// Runs the routine on this component. The part up to the first wait runs before Start returns. The routine ends for
+  /// good when the object is deactivated or the component is destroyed, but not when the component is only disabled.
   RoutineHandle Start(Routine routine);
   void Stop(const RoutineHandle& routine);
-  void StopRoutines();  // all of this component
+  void StopRoutines();  // even the one that calls this, which still runs on to its next wait
 
-  // Which class this is, and its base with an own field list; the macros override both.
+  // The description of its class. COMPONENT overrides this.
   virtual const ComponentType& GetComponentType() const = 0;
 
-  // The steps, each called only for those who override it.
-  virtual void Created() {}  // once, when the object is first active; fields are set
-  virtual void Enabled() {}  // whenever object and component are both on again
-  virtual void Started() {}  // once, before the first contact, Step or LateStep
+  // The steps. Each one is called only if the class overrides it.
+  virtual void Created() {}  // once, when the object is first active; the fields are already set
+  virtual void Enabled() {}  // whenever Running() becomes true
+  virtual void Started() {}  // once, before the first Step or LateStep, and normally before the first contact
   virtual void Step() {}
   virtual void LateStep() {}
   virtual void Disabled() {}
-  virtual void Destroyed() {}  // once, if Created ran
+  virtual void Destroyed() {}  // once, but only if Created has run
 
   virtual void ContactBegan(Collider&) {}
   virtual void ContactStayed(Collider&) {}
@@ -73,14 +74,14 @@ class Component : public Listener {
   friend class Steps;
   friend class Tasks;
   Object* object_ = nullptr;
-  std::uint64_t number_ = 0;  // in order of creation
+  std::uint64_t number_ = 0;  // see creation()
   bool enabled_ = true;
   bool created_ = false;
   bool on_ = false;
   bool started_ = false;
-  bool inSteps_ = false;  // in the lists of who steps
+  bool inSteps_ = false;  // already in the list of components whose Step is called
   bool inLateSteps_ = false;
-  int routines_ = 0;  // how many it runs
+  int routines_ = 0;  // how many routines run on this component
 };
 
 /// Bits that say which steps a class overrides.
@@ -91,7 +92,7 @@ struct StepBit {
 
 }  // namespace play
 
-// Calls visit("name", field) for each name; up to 256 of them.
+// PLAY_FIELDS calls visit("name", field) for each name, and takes up to 256 names.
 #define PLAY_PARENS ()
 #define PLAY_EXPAND(...) PLAY_EXPAND4(PLAY_EXPAND4(PLAY_EXPAND4(PLAY_EXPAND4(__VA_ARGS__))))
 #define PLAY_EXPAND4(...) PLAY_EXPAND3(PLAY_EXPAND3(PLAY_EXPAND3(PLAY_EXPAND3(__VA_ARGS__))))
@@ -112,7 +113,8 @@ struct StepBit {
 #define PLAY_OVERRIDES(Type, step) \
   (std::is_same_v<decltype(&Type::step), decltype(&::play::Component::step)> ? 0u : ::play::StepBit::step)
 
-/// Lists the authored fields of a component, for loading, cloning and checking. Fields of its base are included.
+/// Lists the authored fields of a component, for loading, copying and checking. Those of its base class are added
+/// automatically.
 #define COMPONENT(Type, ...)                                                                                       \
   static const ::play::ComponentType componentType;                                                                \
   const ::play::ComponentType& GetComponentType() const override { return componentType; }                         \
@@ -133,14 +135,15 @@ struct StepBit {
                 : ::play::StepBit::Contacts);                                                                      \
   }
 
-/// Lists the operations that content binds by name; each takes nothing or one bool, number, text or object.
+/// Lists the operations that content can call by name. Each takes no argument or one: a bool, a number, a text, an
+/// object, or the clip that calls the operation.
 #define ACTIONS(Type, ...)                                                              \
   using ActionsOf = Type;                                                               \
   template <class Visitor> static void VisitActions([[maybe_unused]] Visitor&& visit) { \
     PLAY_METHODS(Type, __VA_ARGS__)                                                     \
   }
 
-/// Lists the fields of a plain record that content writes as a JSON object.
+/// Lists the fields of a record: a struct that content writes as a JSON object.
 #define RECORD(Type, ...) \
   using RecordOf = Type;  \
   template <class Visitor> void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }

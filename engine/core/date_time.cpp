@@ -24,7 +24,7 @@ constexpr std::int64_t unixStart = (std::chrono::sys_days() - firstDay).count() 
 
 Span Times(double count, std::int64_t unit) {
   const double ticks = std::round(count * static_cast<double>(unit));
-  if (!(std::abs(ticks) < 0x1p63)) FailAsTooLong();  // also what is not a number
+  if (!(std::abs(ticks) < 0x1p63)) FailAsTooLong();  // true for NaN, too
   return {static_cast<std::int64_t>(ticks)};
 }
 
@@ -79,7 +79,8 @@ DateTime DateTime::FromTicks(std::int64_t ticks) {
   time.ticks_ = ticks;
   return time;
 }
-// A shift longer than the calendar leads outside from wherever it starts, and held to that length no sum overflows.
+// Adding a span that is longer than the calendar always leads outside the calendar. So clamping the span to that length
+// does no harm, and it keeps the sum from overflowing.
 DateTime DateTime::operator+(Span span) const {
   return FromTicks(ticks_ + std::clamp(span.ticks, -calendarEnd, calendarEnd));
 }
@@ -99,7 +100,7 @@ int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(Date(t
 int DateTime::hour() const { return Span{ticks_}.hours(); }
 int DateTime::minute() const { return Span{ticks_}.minutes(); }
 int DateTime::second() const { return Span{ticks_}.seconds(); }
-int DateTime::weekDay() const { return static_cast<int>((ticks_ / play::day + 1) % 7); }  // the first was a Monday
+int DateTime::weekDay() const { return static_cast<int>((ticks_ / play::day + 1) % 7); }  // 0001-01-01 was a Monday
 int DateTime::dayOfYear() const { return (*this - DateTime(year(), 1, 1)).days() + 1; }
 DateTime DateTime::midnight() const { return FromTicks(ticks_ - ticks_ % play::day); }
 std::int64_t DateTime::unixSeconds() const { return (ticks_ - unixStart) / play::second; }
@@ -111,7 +112,7 @@ std::string Written(const char* form, int first, int second, int third, DateTime
   return text;
 }
 
-/// Takes a text apart from its front.
+/// Takes a text apart, from its beginning to its end.
 struct Scanner {
   std::string_view left;
 
@@ -120,7 +121,7 @@ struct Scanner {
     left.remove_prefix(1);
     return true;
   }
-  /// A number of so many digits at most; −1 when there is none.
+  /// Takes a number with at most `mostDigits` digits. Returns −1 if there is no number or a longer one.
   int Number(std::size_t mostDigits, std::size_t* digits = nullptr) {
     std::size_t length = 0;
     while (length < left.size() && left[length] >= '0' && left[length] <= '9') ++length;

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// A length of time in steps of 100 ns. Results that don't fit throw std::overflow_error.
+/// A length of time, in steps of 100 ns. Throws std::overflow_error if a result doesn't fit.
 class Span {
  public:
   std::int64_t ticks = 0;
@@ -19,12 +19,12 @@ class Span {
   static Span Minutes(double minutes);
   static Span Seconds(double seconds);
 
-  // The parts that a countdown shows: 26 hours are 1 day and 2 hours. All are negative when the span is.
+  // The parts that a countdown shows: 26 hours are 1 day and 2 hours. For a negative span, all parts are negative.
   int days() const;
   int hours() const;
   int minutes() const;
   int seconds() const;
-  /// The whole span, with its fraction.
+  /// The whole span in seconds, with the fraction.
   double totalSeconds() const;
 
   Span operator+(Span other) const;
@@ -33,9 +33,8 @@ class Span {
   auto operator<=>(const Span&) const = default;
 };
 
-/// A moment of the calendar, from 0001-01-01 to the end of 9999, in steps of 100 ns.
-/// Whether it is UTC or local time is known to whoever holds it.
-/// A moment outside the calendar throws std::out_of_range, wherever it comes from.
+/// A date and a time of day, from 0001-01-01 to the end of 9999, in steps of 100 ns. The class doesn't know whether it
+/// is UTC or local time. Its functions throw std::out_of_range for a date that doesn't exist or is outside these years.
 class DateTime {
  public:
   DateTime() = default;  // 0001-01-01, which stands for "never"
@@ -51,10 +50,10 @@ class DateTime {
   int second() const;
   int weekDay() const;        // Sunday is 0
   int dayOfYear() const;      // from 1
-  DateTime midnight() const;  // at which this day began
+  DateTime midnight() const;  // the beginning of this day
   DateTime nextMidnight() const { return midnight() + Span::Days(1); }
   std::int64_t ticks() const { return ticks_; }
-  std::int64_t unixSeconds() const;  // cut toward zero
+  std::int64_t unixSeconds() const;  // rounded toward zero
 
   DateTime operator+(Span span) const;
   DateTime operator-(Span span) const;
@@ -69,10 +68,11 @@ class DateTime {
 
 /// 12/31/2029 23:59:59
 std::string Text(DateTime time);
-/// 2029/12/31 23:59:59, as the tables have it
+/// 2029/12/31 23:59:59, as written in tables
 std::string TableText(DateTime time);
-/// Reads both, also with "-" for "/", "T" for the blank, and without seconds or time. A date that makes no
-/// sense with the month first is read with the day first, and one with dots has the day first.
+/// Reads both forms. The date may have "-" or "." instead of "/", and a "T" instead of the blank after it. The seconds,
+/// or the whole time, may be missing. If the year comes last, the month comes first, except in a date with dots, where
+/// the day comes first. If the date makes no sense in that order, month and day are swapped.
 std::optional<DateTime> ParseDateTime(std::string_view text);
 
 }  // namespace play

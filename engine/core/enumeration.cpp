@@ -8,7 +8,7 @@
 namespace play {
 
 namespace {
-/// Reads the members as the code wrote them: Apple = 0 DESCRIBED("red"), Pear
+/// Reads the members as written in the code: Apple = 0 DESCRIBED("red"), Pear
 class MemberReader {
  public:
   explicit MemberReader(std::string_view written) : written_(written), left_(written) {}

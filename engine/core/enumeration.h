@@ -8,15 +8,15 @@
 #include <unordered_map>
 #include <vector>
 
-/// An enumeration whose members are known by name, as saves, tables and content store them:
+/// Defines an enumeration whose members can be found by name. Saves, tables and content store these names.
 ///
 ///   ENUMERATION(Fruit,
 ///     Apple = 0 DESCRIBED("red"),
 ///     Pear = 3,
 ///     Plum)
 ///
-/// Values are plain whole numbers. A name that the language keeps for itself takes an underscore at its end
-/// (`NULL_`), which is no part of the stored name. Stands in a namespace, not in a class.
+/// Values have to be plain whole numbers. If C++ reserves a name, add an underscore (`NULL_`); the stored name is
+/// without it. Write this in a namespace, not in a class.
 #define ENUMERATION(Name, ...)           \
   enum class Name : int { __VA_ARGS__ }; \
   inline const char* WrittenMembers(Name) { return #__VA_ARGS__; }
@@ -42,13 +42,13 @@ class Enumeration {
   Enumeration(const Enumeration&) = delete;
   Enumeration& operator=(const Enumeration&) = delete;
 
-  const std::vector<Member>& members() const { return members_; }  // by ascending value
-  // Each gives null when there is no such member; of several the one with the smallest value.
+  const std::vector<Member>& members() const { return members_; }  // sorted by value
+  // These return null if there is no such member. If there are several, they return the one with the smallest value.
   const Member* WithName(std::string_view name) const;
   const Member* WithNameInAnyCase(std::string_view name) const;
   const Member* WithValue(int value) const;
   const Member* WithDescription(std::string_view description) const;
-  /// The value of a member's name or of a decimal number, which need not belong to a member.
+  /// Reads a member's name or a decimal number. The number doesn't have to be the value of a member.
   std::optional<int> Value(std::string_view nameOrNumber) const;
 
  private:
@@ -63,7 +63,7 @@ template <Enumerated E> const Enumeration& EnumerationOf() {
   return enumeration;
 }
 
-/// All members by ascending value.
+/// All members, sorted by value.
 template <Enumerated E> const std::vector<E>& AllOf() {
   static const std::vector<E> all = [] {
     std::vector<E> values;
@@ -73,7 +73,7 @@ template <Enumerated E> const std::vector<E>& AllOf() {
   return all;
 }
 
-/// The member's name; a value without one as its number.
+/// The member's name, or the number if no member has this value.
 template <Enumerated E> std::string Text(E value) {
   const Enumeration::Member* member = EnumerationOf<E>().WithValue(static_cast<int>(value));
   return member ? member->name : std::to_string(static_cast<int>(value));

@@ -4,12 +4,12 @@
 
 namespace play {
 
-/// Has `watcher` called for each new error in the log, for the rest of the process. The log's own lines are gone with
-/// each reset of the globals, which a test may do several times.
+/// Calls `watcher` for each new error in the log, until the process ends. For tests: they may reset the globals several
+/// times, and each reset empties LogLines().
 void WatchErrors(void (*watcher)(const LogLine&));
 
-/// From now on information is only written, not kept among the LogLines: where no story reads them, a line then needs
-/// no memory and the log doesn't grow.
+/// From now on, LogInfo only prints its lines, and LogLines() doesn't keep them. Use this if no story reads the log, so
+/// that it doesn't grow.
 void KeepOnlyFaults();
 
 }  // namespace play

@@ -12,19 +12,19 @@
 
 namespace play {
 
-/// Calls whoever has asked to be called. Handlers run in the order in which they were added, on the list
-/// as it was when the event was raised; those of a destroyed owner are gone by themselves.
+/// Calls its handlers in the order in which they were added. If a handler is added or removed while the event is being
+/// raised, that counts from the next time on. The handlers of a destroyed owner are removed automatically.
 template <class... Args> class Event {
  public:
   /// A handler added twice is called twice.
   template <class Owner, class T> void Add(Owner* owner, void (T::*method)(Args...)) { Append(Method(owner, method)); }
-  /// A call that can't be removed singly, only with its owner.
+  /// A function that can't be removed alone, only together with all handlers of its owner.
   template <class Owner> void Add(Owner* owner, std::function<void(Args...)> call) {
     Append(Lambda(owner, std::move(call)));
   }
   void Add(void (*function)(Args...)) { Append(Function(function)); }
 
-  /// Removes the last equal handler; removing an absent one is harmless.
+  /// Removes the handler; if it was added several times, only the last one. Does nothing if it isn't there.
   template <class Owner, class T> void Remove(Owner* owner, void (T::*method)(Args...)) { Drop(Method(owner, method)); }
   void Remove(void (*function)(Args...)) { Drop(Function(function)); }
   /// Removes all handlers of this owner.
@@ -39,7 +39,8 @@ template <class... Args> class Event {
   }
   void Clear() { handlers_.reset(); }
 
-  /// Is called once and removed before that call; adding it again while it waits does not double it.
+  /// Adds a handler for a single call: it is removed just before that call. Until then, adding it again changes
+  /// nothing.
   template <class Owner, class T> void Once(Owner* owner, void (T::*method)(Args...)) {
     Handler handler = Method(owner, method);
     handler.once = true;
@@ -75,7 +76,7 @@ template <class... Args> class Event {
   struct Handler {
     const Listener* owner = nullptr;
     Life life;
-    void* object = nullptr;              // the owner as the class that has the method
+    void* object = nullptr;              // the owner, as a pointer to the class that has the method
     std::array<std::byte, 16> method{};  // a pointer to a method or function
     std::shared_ptr<std::function<void(Args...)>> lambda;
     void (*call)(const Handler&, Args...) = nullptr;
@@ -106,7 +107,7 @@ template <class... Args> class Event {
     handler.life = handler.owner->life();
     handler.lambda = std::make_shared<std::function<void(Args...)>>(std::move(call));
     handler.call = [](const Handler& self, Args... args) {
-      const auto kept = self.lambda;  // the call may replace all handlers
+      const auto kept = self.lambda;  // keeps the function alive, since it may replace all handlers
       (*kept)(args...);
     };
     return handler;
@@ -122,7 +123,8 @@ template <class... Args> class Event {
     return handler;
   }
 
-  /// The list, apart from a raise that is under way on it.
+  /// The list of handlers, for changing it. If the event is being raised, this makes a copy first, and the handlers of
+  /// the old list are still called.
   std::vector<Handler>* Own() const {
     if (!handlers_) handlers_ = std::make_shared<std::vector<Handler>>();
     else if (handlers_.use_count() > 1) handlers_ = std::make_shared<std::vector<Handler>>(*handlers_);

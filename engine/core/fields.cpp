@@ -33,7 +33,7 @@ ComponentType::ComponentType(std::string name, const std::type_info& type, std::
       steps(steps),
       base(base) {
   if (TypesByName().try_emplace(this->name, this).second) return;
-  // Content could mean either; this is before main, so nobody could catch an exception.
+  // Content couldn't say which of the two it means. This runs before main, where nobody could catch an exception.
   std::fprintf(stderr, "Two classes of components are called %s: rename one of them.\n", this->name.c_str());
   std::abort();
 }

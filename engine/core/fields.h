@@ -1,8 +1,10 @@
 #pragma once
 
-// What a component's own .cpp includes to make its authored fields and operations known:
+// Each component's .cpp includes this file and has this line, which registers the component's authored fields and its
+// operations:
 //   DEFINE(Lift)
-// One list of fields serves loading, cloning and checking. A type of field is known by two functions beside it,
+// Loading, copying and checking all use the same list of fields. For a new type of field, declare two functions next to
+// that type:
 //   void ReadField(FieldReader&, KeyCurve&);  void WriteField(FieldWriter&, const KeyCurve&);
 
 #include <array>
@@ -31,21 +33,21 @@ namespace play {
 struct Field;
 struct FieldKind;
 
-/// How a reference field takes the object that content names.
+/// How to set a reference field to the object that content names.
 struct ReferenceKind {
-  std::string type;  // of what it refers to, for messages
+  std::string type;  // the class that it refers to, for messages
   bool optional = false;
-  bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // false: nothing of the type there
+  bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // false: the target has none of that class
   Listener* (*get)(const void* reference) = nullptr;
 };
 
-/// Thrown by a reader: what stands in the content isn't what the field takes. The field keeps its value.
+/// Thrown by a reader if the content has a value that the field can't take.
 class FieldError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-/// One value as it stands in the content.
+/// Reads one value of the content.
 class FieldReader {
  public:
   enum class Form { Null, Bool, Whole, Number, Text, List, Map };
@@ -53,17 +55,18 @@ class FieldReader {
 
   virtual ~FieldReader() = default;
   virtual Form form() const = 0;
-  virtual bool Bool() = 0;           // each throws FieldError when something else stands there
+  virtual bool Bool() = 0;           // these four throw FieldError if the content has another type of value
   virtual std::int64_t Whole() = 0;  // a whole number, as written
   virtual double Number() = 0;
   virtual std::string Text() = 0;
   virtual std::size_t Count() = 0;                                     // of a list or map
   virtual void Each(const EachElement& visit) = 0;                     // of a list (names are empty) or map, in order
-  virtual void Refer(const ReferenceKind& kind, void* reference) = 0;  // set when all objects are there
-  virtual void Bind(Calls& calls) = 0;                                 // the same for operations
-  virtual glm::vec4 Color() = 0;                                       // "FF8800", "FF880080" or a name of the palette
+  virtual void Refer(const ReferenceKind& kind, void* reference) = 0;  // sets the reference once all objects exist
+  virtual void Bind(Calls& calls) = 0;                                 // the same for operations that content names
+  virtual glm::vec4 Color() = 0;  // "FF8800", "FF880080" or the name of a palette colour
 
-  // Of one member of a record; whoever overrides these can go on with the rest.
+  // Called for a member of a record that doesn't exist or has a wrong value. By default they throw. An override that
+  // returns lets the reader go on with the next member.
   virtual void Unknown(std::string_view name, const std::vector<Field>& known);
   virtual void Refuse(const FieldError& error);
 };
@@ -77,7 +80,7 @@ class FieldWriter {
   virtual void Number(double value) = 0;
   virtual void Number(float value) = 0;
   virtual void Text(std::string_view value) = 0;
-  virtual void Member(std::string_view name, int /*value*/) { Text(name); }  // of an enumeration
+  virtual void Member(std::string_view name, int /*value*/) { Text(name); }  // a member of an enumeration
   virtual void BeginList() = 0;
   virtual void EndList() = 0;
   virtual void BeginMap() = 0;
@@ -85,27 +88,27 @@ class FieldWriter {
   virtual void EndMap() = 0;
 };
 
-/// One authored field of a class or record.
+/// One authored field of a component class or record.
 struct Field {
   std::string name;  // without a trailing underscore
   const FieldKind* kind = nullptr;
-  std::ptrdiff_t offset = 0;  // from the component, or from the record's begin
-  bool first = false;         // of the class's own: a plain value in place of the component means it
+  std::ptrdiff_t offset = 0;  // in bytes, from the beginning of the component or record
+  bool first = false;  // the first that the class itself lists: a plain value in place of the component sets this field
 
   void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
   const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
 };
 
-/// What the engine can do with a type of field.
+/// What the engine can do with fields of one type.
 struct FieldKind {
   const std::type_info* type = nullptr;
-  void (*copy)(void* to, const void* from) = nullptr;  // references point into the copied tree
+  void (*copy)(void* to, const void* from) = nullptr;  // references to copied objects then refer to the copies
   void (*read)(FieldReader& reader, void* value) = nullptr;
   void (*write)(FieldWriter& writer, const void* value) = nullptr;
-  const ReferenceKind* reference = nullptr;         // of a Ref or OptionalRef
-  const std::type_info* asset = nullptr;            // of an Asset: what it holds
-  const std::vector<Field>& (*fields)() = nullptr;  // of a record
-  const FieldKind* element = nullptr;               // of a list
+  const ReferenceKind* reference = nullptr;         // only for a Ref or OptionalRef
+  const std::type_info* asset = nullptr;            // only for an Asset: the type that it holds
+  const std::vector<Field>& (*fields)() = nullptr;  // only for a record
+  const FieldKind* element = nullptr;               // only for a list, like the three functions below
   std::size_t (*count)(const void* list) = nullptr;
   void* (*at)(void* list, std::size_t index) = nullptr;
   void (*resize)(void* list, std::size_t count) = nullptr;
@@ -114,19 +117,19 @@ struct FieldKind {
 };
 template <class T> const FieldKind& KindOf();
 
-/// A class of components: how to make one, what its authored fields are, what content can call.
+/// Describes a component class: how to make a component, its authored fields, and the operations that content can call.
 struct ComponentType {
   std::string name;
   const std::type_info* type = nullptr;
-  std::unique_ptr<Component> (*make)() = nullptr;   // none for an abstract base
-  const std::vector<Field>& (*fields)() = nullptr;  // those of its bases first
-  std::vector<Action> actions;                      // its own before those of its bases
-  unsigned steps = 0;                               // StepBit
-  const ComponentType* (*base)() = nullptr;         // the class that it derives from; none above it
+  std::unique_ptr<Component> (*make)() = nullptr;   // null for an abstract class
+  const std::vector<Field>& (*fields)() = nullptr;  // those of its base classes come first
+  std::vector<Action> actions;                      // its own come before those of its base classes
+  unsigned steps = 0;                               // the steps that the class overrides, as StepBits
+  const ComponentType* (*base)() = nullptr;         // returns its base class, or null if that is Component
 
   const Field* FindField(std::string_view name) const;
   const Action* FindAction(std::string_view name) const;
-  bool Is(std::string_view name) const;  // that class or one that derives from it
+  bool Is(std::string_view name) const;  // true for that class and for all that derive from it
 
   static const ComponentType* Find(std::string_view name);
   static std::vector<const ComponentType*> All();  // sorted by name
@@ -136,7 +139,8 @@ struct ComponentType {
   ComponentType(const ComponentType&) = delete;
 };
 
-/// Finds the copy of what is being copied, so that references inside a copied tree point into the copy.
+/// While a tree of objects is being copied, this finds the copy of each object and component. So references between the
+/// copied objects can be made to refer to the copies.
 struct Twins {
   static Listener* Of(const Listener* original) { return original ? original->twin_ : nullptr; }
   static void Set(const Listener& original, Listener* copy) { original.twin_ = copy; }
@@ -172,7 +176,7 @@ template <class K, class V> void Rebind(OrderedMap<K, V>& map) {
 // ---- reading and writing
 
 void ReadField(FieldReader& reader, bool& value);
-void ReadField(FieldReader& reader, int& value);  // a whole number; keeps its low 32 bits
+void ReadField(FieldReader& reader, int& value);  // a whole number, of which the low 32 bits are kept
 void ReadField(FieldReader& reader, unsigned& value);
 void ReadField(FieldReader& reader, std::int64_t& value);
 void ReadField(FieldReader& reader, float& value);
@@ -181,7 +185,7 @@ void ReadField(FieldReader& reader, std::string& value);
 void ReadField(FieldReader& reader, glm::vec2& value);
 void ReadField(FieldReader& reader, glm::vec3& value);
 void ReadField(FieldReader& reader, glm::vec4& value);  // four numbers or a colour
-void ReadField(FieldReader& reader, glm::quat& value);  // three angles
+void ReadField(FieldReader& reader, glm::quat& value);  // three angles, in degrees
 void ReadField(FieldReader& reader, Calls& value);
 void WriteField(FieldWriter& writer, bool value);
 void WriteField(FieldWriter& writer, int value);
@@ -206,7 +210,7 @@ template <Enumerated E> void ReadField(FieldReader& reader, E& value) {
   }
   const std::string name = reader.Text();
   std::optional<E> found = FromNameOrNumber<E>(name);
-  if (!found) found = FromNameInAnyCase<E>(name);  // layouts write "topRight"
+  if (!found) found = FromNameInAnyCase<E>(name);  // layouts write "topRight" for TopRight
   if (!found) ThrowNoMember(name, EnumerationOf<E>(), TypeName<E>());
   value = *found;
 }
@@ -246,7 +250,7 @@ template <class T> void WriteField(FieldWriter& writer, const OptionalRef<T>& va
 
 template <class T> void ReadField(FieldReader& reader, std::vector<T>& list) {
   if (reader.form() != FieldReader::Form::List) throw FieldError("a list is needed here");
-  std::vector<T> values(reader.Count());  // at its final size: references are set later
+  std::vector<T> values(reader.Count());  // at its final size from the start, since references are set later
   std::size_t index = 0;
   reader.Each([&](std::string_view, FieldReader& element) {
     if constexpr (std::is_same_v<T, bool>) values[index++] = element.Bool();
@@ -270,7 +274,7 @@ template <class T, std::size_t N> void WriteField(FieldWriter& writer, const std
   writer.EndList();
 }
 
-/// Names of members as keys: texts, whole numbers and enumerations.
+/// Turns the name of a JSON member into the key of a map: a text, a whole number or a member of an enumeration.
 template <class K> K ReadKey(std::string_view name) {
   if constexpr (std::is_enum_v<K>) {
     const std::optional<K> key = FromNameOrNumber<K>(name);
@@ -291,7 +295,7 @@ template <class K, class V> void ReadField(FieldReader& reader, OrderedMap<K, V>
   if (reader.form() != FieldReader::Form::Map) throw FieldError("named values are needed here");
   OrderedMap<K, V> values;
   reader.Each(
-      [&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });  // first all places, then the values
+      [&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });  // first all entries, then their values
   reader.Each([&](std::string_view name, FieldReader& element) { ReadField(element, values[ReadKey<K>(name)]); });
   map = std::move(values);
 }
@@ -304,14 +308,14 @@ template <class K, class V> void WriteField(FieldWriter& writer, const OrderedMa
   writer.EndMap();
 }
 
-/// The fields of a record, taken from one that is made for the purpose.
+/// The fields of a record or component class. Their offsets are measured on a sample that is made just for this.
 template <class T> const std::vector<Field>& FieldsOf();
 template <IsRecord T> void ReadField(FieldReader& reader, T& record) { ReadRecord(reader, &record, FieldsOf<T>()); }
 template <IsRecord T> void WriteField(FieldWriter& writer, const T& record) {
   WriteRecord(writer, &record, FieldsOf<T>());
 }
 
-// ---- tables
+// ---- lists of fields and operations
 
 std::string FieldName(std::string_view member);  // without its trailing underscore
 
@@ -363,7 +367,7 @@ template <class T> const FieldKind& KindOf() {
   return kind;
 }
 
-/// Collects the fields that VisitFields names, as offsets from `begin`.
+/// Collects the fields that VisitFields lists, with their offsets from `begin`.
 struct FieldCollector {
   std::vector<Field>& fields;
   const void* begin;
@@ -426,7 +430,7 @@ template <class T> std::unique_ptr<Component> MakeComponent() {
 
 }  // namespace play
 
-/// Stands once in the .cpp of each class that has COMPONENT.
+/// Write this once in the .cpp of each class that has COMPONENT.
 #define DEFINE(Type)                                                                                             \
   const ::play::ComponentType Type::componentType(                                                               \
       ::play::TypeName<Type>(), typeid(Type), std::is_abstract_v<Type> ? nullptr : &::play::MakeComponent<Type>, \

@@ -5,28 +5,28 @@
 
 namespace play {
 
-/// The phases of a frame, in their order. Engine parts attach to them; `Started`, `Step`, routines and `LateStep`
-/// run between them as shown.
+/// The phases of a frame, in order. Parts of the engine add their handlers to them. `Started`, `Step`, routines and
+/// `LateStep` run between the phases, as shown.
 struct Frame {
-  Event<> begin;      // pause, focus, SDK messages and finished requests are delivered
-  Event<> input;      // touches and keys; pointer steps
-                      // Started of all that is new
+  Event<> begin;      // delivers pause and focus, messages of the SDK, and finished requests
+  Event<> input;      // touches and keys; calls Pressed, Dragged, Clicked and the like
+                      // Started of new components
   Event<> physics;    // contacts
-                      // Started of what the contacts made, Step, routines
+                      // Started of components that the contacts have made, Step, routines
   Event<> animation;  // clips and their events
                       // LateStep
-  Event<> particles;  // what moves after everything else, drawn or not
+  Event<> particles;  // particles, sounds and the layout of widgets, after everything else has moved
   Event<> draw;       // cameras, widgets, overlay
-                      // routines that wait for the end of the frame; then destruction
-  Event<> over;       // all is done and the state is whole: preferences may be written
+                      // routines that wait for the end of the frame; then destroyed objects are released
+  Event<> over;       // everything is done and consistent: files may be written
 
-  /// One frame that takes this many seconds of real time.
+  /// Runs one frame, which begins this many seconds of real time after the last one.
   void Run(double realSeconds);
 };
 
 inline Global<Frame> frame;
 
-/// Disabled of everything, then Destroyed of everything.
+/// Unloads all scenes: runs Disabled of all components, then Destroyed of all.
 void EndProgram();
 
 }  // namespace play

@@ -4,16 +4,16 @@
 
 namespace play {
 
-/// A value that lives as long as the process and is made on first use.
-/// Everything static in the game is one of these, so that a test begins with fresh ones.
+/// A global value, which is made on first use and lives as long as the process. Keep all global state in a Global<T>,
+/// so that each test can begin with fresh values.
 class GlobalBase {
  public:
-  static void ResetAll();  // in the reverse order of their making
+  static void ResetAll();  // the newest first
 
  protected:
   GlobalBase() = default;
   ~GlobalBase() = default;
-  void Made();  // remembers it for the reset
+  void Made();  // remembers this value for ResetAll
   virtual void Reset() = 0;
 };
 
@@ -36,7 +36,7 @@ template <class T> class Global : GlobalBase {
     value_ = nullptr;
     delete old;
   }
-  T* value_ = nullptr;  // never released at exit: others may still ask for it
+  T* value_ = nullptr;  // never released when the program ends, since other code may still use it
 };
 
 }  // namespace play

@@ -4,7 +4,7 @@
 
 namespace play {
 
-// utf8proc gives "ß" the rare capital "ẞ", which Unicode's own mapping doesn't.
+// utf8proc maps "ß" to the rare capital "ẞ", but Unicode's own mapping doesn't.
 char32_t UpperCase(char32_t character) { return character == U'ß' ? character : utf8proc_toupper(character); }
 char32_t LowerCase(char32_t character) { return utf8proc_tolower(character); }
 char32_t TitleCase(char32_t character) { return character == U'ß' ? character : utf8proc_totitle(character); }

@@ -6,9 +6,10 @@
 
 namespace play {
 
-/// Where each letter begins, as a reader counts them: an accented one or a flag is one, whatever it is made of.
+/// The index at which each letter begins. An accented letter or a flag counts as one letter, as it does for a reader,
+/// even if it consists of several characters.
 std::vector<std::size_t> Letters(std::u32string_view characters);
 
-bool IsControl(char32_t character);  // also a tab or a line feed
+bool IsControl(char32_t character);  // true for tabs and line feeds, too
 
 }  // namespace play

@@ -11,11 +11,11 @@ namespace play {
 namespace {
 
 struct LifeTable {
-  std::vector<std::uint32_t> generations{0};  // slot 0 belongs to nobody
+  std::vector<std::uint32_t> generations{0};  // no listener has slot 0
   std::vector<std::uint32_t> free;
 };
 
-/// Never released, because listeners may end after everything else of the process.
+/// Never released, because some listeners are destroyed only at the very end of the process.
 LifeTable& Lives() {
   static LifeTable& table = *new LifeTable();
   return table;
@@ -57,7 +57,7 @@ std::string TypeName(const std::type_info& type) {
   for (std::size_t at = 0; (at = name.find("::", at)) != std::string::npos;) {
     const std::size_t begin = name[at - 1] == ')' ? name.rfind('(', at) : name.find_last_of("<,( :", at - 1) + 1;
     if (std::isupper(static_cast<unsigned char>(name[begin]))) {
-      at += 2;  // a class
+      at += 2;  // the name of an enclosing class stays
     } else {
       name.erase(begin, at + 2 - begin);
       at = begin;

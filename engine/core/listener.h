@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// Tells whether someone who was there is still there, also after its memory has been released.
+/// Says whether a listener still exists, even after its memory has been released.
 struct Life {
   std::uint32_t slot = 0;
   std::uint32_t generation = 0;
@@ -20,8 +20,8 @@ struct Life {
   static inline const std::uint32_t* generations = nullptr;
 };
 
-/// Whoever can be referred to and can own event handlers.
-/// Once its life has ended, every Ref to it reads as none and its handlers are called no more.
+/// The base class of everything that a Ref can refer to and that can own event handlers. Once its life has ended, every
+/// Ref to it reads as null, and its handlers are no longer called.
 class Listener {
  public:
   Listener();
@@ -38,20 +38,21 @@ class Listener {
  private:
   friend struct Twins;
   Life life_;
-  mutable Listener* twin_ = nullptr;  // its copy, while an object that holds it is being copied
+  mutable Listener* twin_ = nullptr;  // its copy, while it is being copied (see Twins)
 };
 
-/// A reference that was followed although it refers to nothing.
+/// Thrown when a Ref that refers to nothing is dereferenced.
 class MissingReference : public std::runtime_error {
  public:
   explicit MissingReference(const std::type_info& type);
 };
 
-/// The name of a class as it stands in the code, without its namespace.
+/// The name of a class as written in the code, without its namespace.
 std::string TypeName(const std::type_info& type);
 template <class T> std::string TypeName() { return TypeName(typeid(T)); }
 
-/// Refers to an object, a component or an interface of one, and reads as none once that is destroyed.
+/// Refers to an object, to a component, or to an interface that a component implements. Reads as null once that object
+/// or component has been destroyed.
 template <class T> class Ref {
  public:
   Ref() = default;

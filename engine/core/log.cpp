@@ -13,7 +13,7 @@ namespace {
 
 struct Log {
   std::vector<LogLine> lines;
-  std::unordered_map<std::string, std::size_t> errors;  // path and text of each error line
+  std::unordered_map<std::string, std::size_t> errors;  // the index in `lines` of each error, by its path and text
   int caught = 0;
   bool keepsInformation = true;
 };
@@ -32,7 +32,7 @@ constexpr std::size_t longest = 4000;
 
 std::string BeginOf(std::string_view text) {
   std::size_t end = longest;
-  while ((text[end] & 0xc0) == 0x80) --end;  // inside of a character
+  while ((text[end] & 0xc0) == 0x80) --end;  // never cut inside a character
   return std::string(text.substr(0, end)) + "… (" + std::to_string(text.size()) + " bytes)";
 }
 

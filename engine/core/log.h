@@ -14,23 +14,23 @@ enum class LogLevel { Info, Warning, Error };
 struct LogLine {
   LogLevel level;
   std::string text;
-  std::string path;     // of the object that it is about, or empty
+  std::string path;     // of the object that the line is about; may be empty
   int count = 1;        // how often the same error came from the same object
   bool caught = false;  // an exception that the engine has caught
 };
 
-/// The program's log: lines to the standard error stream, kept so that tests and stories can read them.
-/// The same error about the same object is written once.
+/// Write a line to the standard error stream, and keep it in LogLines() so that tests and stories can read it. The same
+/// error about the same object is written only once, and then counted.
 void LogInfo(std::string_view text, const Listener* about = nullptr);
 void LogWarning(std::string_view text, const Listener* about = nullptr);
 void LogError(std::string_view text, const Listener* about = nullptr);
 
-/// Logs the exception that is being handled, which the engine has caught so that the frame goes on.
+/// Logs the exception that is being handled. The engine calls this where it catches exceptions to let the frame go on.
 void LogCaught(const Listener* about, std::string_view during);
 
 const std::vector<LogLine>& LogLines();
 int CaughtExceptions();
-void LogCounts();  // writes how often repeated errors came; at the end of the program
+void LogCounts();  // call it at the end of the program: prints how often each repeated error occurred
 void SetLogQuiet(bool quiet);
 
 }  // namespace play

@@ -64,7 +64,7 @@ glm::vec3 EulerDegrees(const glm::quat& rotation) {
   const glm::vec3 right = axes[0], up = axes[1], forward = axes[2];
   const float x = std::atan2(-forward.y, std::hypot(forward.x, forward.z));
   const bool upright = std::abs(forward.y) < 0.999999f;
-  // Looking straight up or down, turns about y and z are the same; all of it is given to y.
+  // If it looks straight up or down, rotations about y and about z have the same effect. All of it is given to y.
   const float y = upright ? std::atan2(forward.x, forward.z) : std::atan2(-right.z, right.x);
   const float z = upright ? std::atan2(right.y, up.y) : 0;
 
@@ -81,8 +81,8 @@ glm::quat LookRotation(const glm::vec3& forward, const glm::vec3& up) {
   if (!(length > 0)) return {1, 0, 0, 0};
   const glm::vec3 z = forward / length;
   glm::vec3 x = glm::cross(up, z);
-  if (glm::length(x) < 1e-6f) x = glm::cross(glm::vec3(0, 1, 0), z);  // it looks toward `up` itself
-  if (glm::length(x) < 1e-6f) x = {1, 0, 0};                          // and that is straight up or down
+  if (glm::length(x) < 1e-6f) x = glm::cross(glm::vec3(0, 1, 0), z);  // `forward` is parallel to `up` …
+  if (glm::length(x) < 1e-6f) x = {1, 0, 0};                          // … and both are vertical
   x = glm::normalize(x);
   return glm::normalize(glm::quat_cast(glm::mat3(x, glm::cross(z, x), z)));
 }

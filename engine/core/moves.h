@@ -8,15 +8,16 @@
 
 namespace play {
 
-/// Notes which objects have been moved, for those who keep the places of thousands of things in lists of their own and
-/// can't ask each of them in every frame: contacts and drawing.
+/// Remembers which objects have moved. Contacts and drawing keep the positions of thousands of objects in lists of
+/// their own, and can't check every object in every frame.
 class Moves {
  public:
-  /// From now on this object is told of, whether it is moved by itself or with something above it.
+  /// From now on, Take reports this object whenever the object itself or one of its parents has moved.
   void Watch(Object& object);
 
-  /// Calls visit(object) for the watched objects that may have moved since the last time, parents before children.
-  /// One that gives false keeps it from what is below that object.
+  /// Calls visit(object) for each watched object that may have moved since the last call. After a moved object come the
+  /// objects below it, unless visit returns false. An object that was moved both by itself and with a parent is visited
+  /// twice.
   template <class Visit> void Take(Visit visit) {
     for (const Ref<Object>& moved : moved_)
       if (Object* object = moved.get()) {
@@ -31,7 +32,7 @@ class Moves {
 
  private:
   friend class Object;
-  static void Note(Object& object);  // for all who watch it
+  static void Note(Object& object);  // adds the moved object to the lists of all who watch it
   static void WatchAbove(Object& object);
   template <class Visit> void Tell(Object& object, Visit& visit) {
     if (object.watches_[user_].watched == Object::Watched::Self) {

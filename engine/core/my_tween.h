@@ -6,15 +6,15 @@
 
 namespace play {
 
-/// Routines that lead a value evenly from one end to the other. The first call comes at once with the start, the last
-/// one has exactly the end.
+/// Routines that move a value at an even speed, and pass it to `callback` in each frame. The first call comes at once
+/// and has the start value. The last call has exactly the end value.
 struct myTween {
   static Routine To(float duration, std::function<void(float)> callback) {
     return To(duration, 0, 1, std::move(callback));
   }
   static Routine To(float duration, float startValue, float endValue, std::function<void(float)> callback);
   static Routine RealtimeTo(float duration, float startValue, float endValue,
-                            std::function<void(float)> callback);  // also in a pause
+                            std::function<void(float)> callback);  // goes on in a pause
 };
 
 }  // namespace play

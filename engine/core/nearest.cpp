@@ -9,7 +9,7 @@ namespace play {
 
 namespace {
 
-/// How many letters must be put in, taken out or replaced to make the one from the other.
+/// How many letters have to be inserted, removed or replaced to turn one text into the other.
 std::size_t Distance(std::string_view one, std::string_view other) {
   std::vector<std::size_t> row(other.size() + 1);
   for (std::size_t i = 0; i < row.size(); ++i) row[i] = i;

@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// For messages about a name that doesn't exist: `; the nearest is "Lamp"`, or nothing when none is near.
+/// For messages about a name that doesn't exist. Suggests the known name with the most similar spelling, in the form
+/// `; the nearest is "Lamp"`. Returns an empty text if no name is similar.
 std::string NearestOf(std::string_view name, std::span<const std::string_view> known);
 
 }  // namespace play

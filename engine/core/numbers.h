@@ -4,8 +4,8 @@
 
 namespace play {
 
-// Fractions to whole numbers, named after what happens to the fraction.
-// What is not a number gives 0; what is too large for an int gives the nearest one.
+// These turn a double into an int, and are named after what happens to the fraction. NaN gives 0. A number that doesn't
+// fit into an int gives the nearest int.
 int Truncate(double number);       // toward zero
 int RoundHalfEven(double number);  // to the nearest, halves to the even neighbour
 int Floor(double number);
@@ -13,7 +13,7 @@ int Ceiling(double number);
 
 /// The nearest int.
 int Saturated(std::int64_t number);
-/// The low 32 bits, as counters and stored numbers wrap around.
+/// The low 32 bits, for counters and stored numbers that wrap around.
 int LowWord(std::int64_t number);
 
 }  // namespace play

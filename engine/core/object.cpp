@@ -28,7 +28,7 @@ RoutineHandle Component::Start(Routine routine) { return tasks->Start(*this, std
 void Component::Stop(const RoutineHandle& routine) { tasks->Stop(routine); }
 void Component::StopRoutines() { tasks->StopAll(*this); }
 
-// ---- making and ending
+// ---- making and destroying
 
 Object::Object(std::string name) : name(std::move(name)) {}
 
@@ -153,7 +153,7 @@ void Object::SetActive(bool active) {
 
 void Object::Activate() {
   if (!active_ || !(parent_ ? parent_->on_ : scene_ && scene_->active())) return;
-  if (on_) {  // only a component is new, while others may still wait for their turn
+  if (on_) {  // only the last component is new, though others may still wait for their Created
     const auto added =
         std::find_if(components_.rbegin(), components_.rend(), [](const Component* each) { return !each->created_; });
     if (added != components_.rend()) steps->SwitchOn(**added);

@@ -12,10 +12,10 @@
 
 namespace play {
 
-/// A map that keeps the order in which its keys were first set. Used like std::map;
-/// references to its values stay good until they are erased.
+/// A map that keeps the order in which its keys were first set. It is used like std::map. A reference to a value stays
+/// valid until that value is erased.
 template <class K, class V> class OrderedMap {
-  // A text key is looked up by its characters alone, without making a std::string.
+  // Text keys are looked up as a std::string_view, without making a std::string.
   using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
   using Entries = std::list<std::pair<const K, V>>;
 
@@ -67,7 +67,7 @@ template <class K, class V> class OrderedMap {
     const auto found = index_.find(key);
     if (found == index_.end()) return 0;
     const iterator entry = found->second;
-    index_.erase(found);  // before the entry, whose key it may refer to
+    index_.erase(found);  // before the entry, since the index may refer to the entry's key
     entries_.erase(entry);
     return 1;
   }

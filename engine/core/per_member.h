@@ -9,10 +9,10 @@
 
 namespace play {
 
-/// One value for each member of an enumeration. A new member has its place by itself.
+/// One value for each member of an enumeration. Members that are added to the enumeration are included automatically.
 ///   PerMember<Fruit, int> eaten;
 ///   ++eaten[Fruit::Pear];
-///   const PerMember<Fruit, const char*> colors{"red", "green", "blue"};  // throws where a new one is forgotten
+///   const PerMember<Fruit, const char*> colors{"red", "green", "blue"};  // throws if a member has no value
 template <Enumerated E, class T> class PerMember {
  public:
   PerMember() : values_(places()) {}

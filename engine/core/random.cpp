@@ -6,8 +6,8 @@
 
 namespace play {
 
-// SplitMix64: a counter whose bits are well stirred. The standard library's distributions are not used,
-// because they draw differently on each platform.
+// SplitMix64: a counter whose bits are thoroughly mixed. The standard library's distributions aren't used, because they
+// give different numbers on each platform.
 std::uint64_t Random::Next() {
   state_ += 0x9E3779B97F4A7C15;
   std::uint64_t bits = state_;
@@ -21,7 +21,7 @@ Random::Whole Random::From(int start) { return {*this, start}; }
 Random::Fraction Random::From(float start) { return {*this, start}; }
 
 float Random::Unit() {
-  constexpr int steps = 1 << 24;  // the finest that a float tells apart just below 1
+  constexpr int steps = 1 << 24;  // just below 1, a float can't hold finer steps
   return static_cast<float>(From(0).UpTo(steps)) / steps;
 }
 double Random::UnitBelow() { return static_cast<double>(Next() >> 11) * 0x1p-53; }

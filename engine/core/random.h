@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// Draws that are the same everywhere for the same seed. The end of a range stands in the name:
-/// `Below` never gives its argument, `UpTo` does. An empty range gives its start.
+/// Random numbers. The same seed gives the same numbers on every platform. `Below` never returns its argument, but
+/// `UpTo` may. An empty range returns its start.
 class Random {
  public:
   class Whole;
@@ -23,7 +23,7 @@ class Random {
   float Unit();                // 0 and 1 are both possible
   double UnitBelow();          // 0 is possible, 1 never
   glm::vec3 InsideUnitSphere();
-  template <class List> const auto& OneOf(const List& list) {  // which isn't empty
+  template <class List> const auto& OneOf(const List& list) {  // `list` mustn't be empty
     return list[static_cast<std::size_t>(Below(static_cast<int>(std::size(list))))];
   }
 
@@ -56,7 +56,7 @@ class Random::Fraction {
   float start_;
 };
 
-/// The game's chance.
+/// The generator that the whole game uses.
 inline constinit Random random{1};
 
 }  // namespace play

@@ -69,10 +69,11 @@ void Routine::Drop() {
 
 namespace {
 
-/// Coroutine frames are reused by size, so that starting a routine allocates nothing once the game is warm.
+/// Keeps the memory of ended coroutines, sorted by size, and reuses it for new ones. So after a while, starting a
+/// routine no longer allocates memory.
 struct FramePool {
 #if __has_feature(address_sanitizer)
-  static constexpr std::size_t step = 64, sizes = 0;  // all come from the heap, where a use after the end shows
+  static constexpr std::size_t step = 64, sizes = 0;  // always uses the heap, so that the sanitizer sees late uses
 #else
   static constexpr std::size_t step = 64, sizes = 64;
 #endif
@@ -101,7 +102,7 @@ void Routine::promise_type::operator delete(void* memory, std::size_t size) {
   pool.free[index] = new (memory) FramePool::Free{pool.free[index]};
 }
 
-// ---- those that run on components
+// ---- routines that run on components
 
 const Wait& Tasks::WaitOf(const Task& task) { return task.routine.frame_.promise().wait; }
 
@@ -116,7 +117,7 @@ RoutineHandle Tasks::Start(Component& host, Routine routine) {
     free_.push_back(static_cast<std::uint32_t>(tasks_.size()));
     tasks_.push_back(std::make_unique<Task>());
     tasks_.back()->slot = free_.back();
-    free_.reserve(tasks_.capacity());  // so that the end of a routine asks for no memory
+    free_.reserve(tasks_.capacity());  // so that ending a routine allocates no memory
   }
   Task& task = *tasks_[free_.back()];
   free_.pop_back();
@@ -170,7 +171,7 @@ void Tasks::Release(Task& task) {
   std::erase(endOfFrame_, &task);
   std::replace(ready_.begin(), ready_.end(), &task, static_cast<Task*>(nullptr));
   std::replace(endReady_.begin(), endReady_.end(), &task, static_cast<Task*>(nullptr));
-  const Routine ended = std::move(task.routine);  // its locals may start and stop others as they go
+  const Routine ended = std::move(task.routine);  // destroying its local variables may start and stop other routines
 }
 
 void Tasks::Stop(const RoutineHandle& handle) {
@@ -209,7 +210,7 @@ void Tasks::RunReady(std::vector<Task*>& ready) {
   for (std::size_t i = 0; i < ready.size(); ++i)
     if (Task* task = std::exchange(ready[i], nullptr)) {
       const Wait& wait = WaitOf(*task);
-      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) File(*task);  // asked for in this frame
+      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) File(*task);  // the wait began in this frame
       else Resume(*task);
     }
   ready.clear();
@@ -223,7 +224,7 @@ void Tasks::Run() {
   if (!std::is_sorted(ready_.begin(), ready_.end(), earlier)) std::sort(ready_.begin(), ready_.end(), earlier);
   RunReady(ready_);
 
-  // Whoever waits for one that has just ended goes on in the same frame.
+  // A routine that waits for another one goes on in the same frame in which the other one ends.
   for (bool someWentOn = true; someWentOn;) {
     someWentOn = false;
     for (std::size_t i = 0; i < polled_.size(); ++i) {

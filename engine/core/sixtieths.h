@@ -2,13 +2,14 @@
 
 namespace play {
 
-// What was tuned frame by frame, 60 of them a second, for frames of any length.
+// Converts values that were tuned for 60 frames a second to frames of any length.
 
-/// Which share of the rest of its way something goes in a frame, if it goes `atSixty` of it in a sixtieth of a second.
+/// For something that covers a share of the remaining distance in each frame. `atSixty` is that share at 60 frames a
+/// second. Returns the share for a frame that takes `frameTime`.
 float ShareOfRest(float atSixty, float frameTime);
 
-/// Work that is spread over frames, so that none of them takes long: `atSixty` pieces of it in a sixtieth of a second.
-/// A slow device gets as far in the same time.
+/// Spreads work over several frames, so that no frame takes long. `atSixty` is the number of pieces for each frame at
+/// 60 frames a second. Longer frames do more pieces, so a slow device finishes in the same time.
 ///   for (…) {
 ///     …
 ///     if (work.FillsFrame()) co_await NextFrame();
@@ -16,7 +17,7 @@ float ShareOfRest(float atSixty, float frameTime);
 class SpreadWork {
  public:
   explicit SpreadWork(int atSixty) : atSixty_(atSixty) {}
-  bool FillsFrame();  // asked after each piece
+  bool FillsFrame();  // call it after each piece
 
  private:
   int atSixty_;

@@ -78,7 +78,7 @@ void Steps::SwitchOff(Object& top) {
   MarkOff(top);
   for (std::size_t i = begin; i < end; ++i) {
     Component& component = *batch_[i];
-    if (component.object_->on_) continue;  // an earlier one's Disabled has switched it on again
+    if (component.object_->on_) continue;  // an earlier component's Disabled has switched the object on again
     SetOn(component, false);
     if (component.routines_ > 0 && !component.object_->on_) tasks->StopAll(component);
   }
@@ -121,7 +121,7 @@ void Steps::List::Run(void (Component::*step)(), const char* name) {
   if (someAreOff) Forget();
 }
 
-/// From the back, since std::inplace_merge would ask for memory in the middle of a run.
+/// Merges the new components into the sorted list, beginning at the back. std::inplace_merge would allocate memory.
 void Steps::List::TakeIn() {
   std::sort(joining.begin(), joining.end(), Earlier);
   std::size_t left = members.size();
@@ -164,11 +164,11 @@ void Steps::RunStarted() {
 void Steps::RunStep() { steps_.Run(&Component::Step, "Step"); }
 void Steps::RunLateStep() { lateSteps_.Run(&Component::LateStep, "LateStep"); }
 
-// ---- the end
+// ---- destroying
 
 void Steps::Destroy(Object& object) {
   if (object.ended_) return;
-  object.ended_ = true;  // one of its Disabled steps may destroy it again
+  object.ended_ = true;  // one of its Disabled steps may call Destroy again
   if (object.on_) SwitchOff(object);
   std::vector<Object*>& siblings = object.Siblings();
   std::erase(siblings, &object);

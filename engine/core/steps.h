@@ -9,17 +9,17 @@
 
 namespace play {
 
-/// Keeps who is to be stepped in which phase, in order of creation, and releases what has been destroyed.
-/// Only objects, scenes and the frame use it.
+/// Calls the steps of all components, in the order in which the components were created, and releases destroyed objects
+/// and components. Only objects, components, scenes and the frame use this class.
 class Steps {
  public:
   ~Steps();  // also releases what was destroyed in the last frame
   std::uint64_t NextNumber() { return ++number_; }
   std::uint32_t treeStamp = 1;  // see TreeStamp()
 
-  void SwitchOn(std::span<Object* const> tops);  // Created of all, then Enabled of all
-  void SwitchOn(Component& added);               // the same for a new one on an object that is on
-  void SwitchOff(Object& top);                   // Disabled of all; their routines end
+  void SwitchOn(std::span<Object* const> tops);  // runs Created of all their components, then Enabled of all
+  void SwitchOn(Component& added);               // the same for a new component of an active object
+  void SwitchOff(Object& top);                   // runs Disabled of all its components, and ends their routines
   void SetOn(Component& component, bool on);
   void Destroy(Object& object);
   void Destroy(Component& component);
@@ -31,7 +31,8 @@ class Steps {
   void ReleaseDestroyed();
 
  private:
-  /// Who overrides one of the steps; those who are off stay until the next run.
+  /// The components whose class overrides Step, or LateStep. A component that is switched off stays in the list until
+  /// the next Run.
   struct List {
     std::vector<Component*> members, joining;
     bool Component::* listed;
@@ -50,9 +51,9 @@ class Steps {
   void End(Object& object);
 
   std::uint64_t number_ = 0;
-  std::vector<Component*> batch_;  // shared by nested switchings, each with its own range
+  std::vector<Component*> batch_;  // the components being switched on or off; nested calls append their own
   std::vector<Component*> starting_;
-  std::vector<Component*> spare_;  // its memory, in turn with that of `starting_`
+  std::vector<Component*> spare_;  // an empty list that lends `starting_` its memory
   List steps_{{}, {}, &Component::inSteps_};
   List lateSteps_{{}, {}, &Component::inLateSteps_};
   std::vector<Object*> endedObjects_;

@@ -27,18 +27,18 @@ class Tasks {
     Component* host = nullptr;
     std::uint32_t slot = 0;
     std::uint32_t number = 0;  // 0: free
-    std::uint64_t order = 0;   // of starting
+    std::uint64_t order = 0;   // higher for routines that were started later
     bool running = false;
     bool stopped = false;
     bool failed = false;
   };
   void Resume(Task& task);
-  void File(Task& task);  // where its wait is looked after
+  void File(Task& task);  // adds the task to the list for its kind of wait
   void Release(Task& task);
   void RunReady(std::vector<Task*>& ready);
   static const Wait& WaitOf(const Task& task);
 
-  /// A task that waits for a moment; stale when the task has gone on to something else.
+  /// A task that waits for a point in time. The entry is out of date once the task in this slot has another number.
   struct Timed {
     double until;
     std::uint32_t slot, number;

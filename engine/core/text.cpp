@@ -16,7 +16,7 @@ namespace play {
 
 namespace {
 template <class T> std::string ShortestDigits(T number) {
-  std::array<char, 512> digits;  // no double has more than 330 of them
+  std::array<char, 512> digits;  // no double has more than 330 characters
   const auto end = std::to_chars(digits.data(), digits.data() + digits.size(), number, std::chars_format::fixed).ptr;
   return {digits.data(), end};
 }
@@ -31,7 +31,7 @@ template <class T> std::optional<T> Parse(std::string_view text) {
   text = WithoutBlanks(text);
   const bool plus = text.starts_with('+');
   if (plus) text.remove_prefix(1);
-  // What begins otherwise would be a second sign, or a text such as "nan" and "inf".
+  // Any other beginning is a second sign, or a text such as "nan" or "inf".
   const std::size_t begin = !plus && text.starts_with('-') ? 1 : 0;
   if (begin >= text.size() || std::string_view("0123456789.").find(text[begin]) == std::string_view::npos) return {};
 
@@ -62,12 +62,12 @@ std::optional<bool> ParseBool(std::string_view text) {
 namespace {
 /// How many digits a number gets.
 struct Digits {
-  std::size_t whole = 0;             // at least so many before the point
+  std::size_t whole = 0;             // the fewest digits before the point
   std::size_t fewest = 0, most = 0;  // decimals
-  bool thousands = false;            // 1,234
+  bool thousands = false;            // with separators, as in 1,234
 };
 
-/// The form {0:D2}, {0:F2}, {0:N}, or a pattern such as {0:#,##0.0#}.
+/// Reads the form of a slot: D2, F2, N, or a pattern such as #,##0.0#.
 std::optional<Digits> ReadForm(std::string_view form) {
   const char letter = form.front();
   if (letter == 'D' || letter == 'F' || letter == 'N') {
@@ -93,7 +93,7 @@ std::optional<Digits> ReadForm(std::string_view form) {
   return digits;
 }
 
-/// Rounds a plain decimal number as people do, on its digits, and lays them out.
+/// Writes a plain decimal number in this form. It rounds the decimal digits, not the binary value, as people do.
 std::string LayOut(std::string_view number, const Digits& digits) {
   const bool negative = number.starts_with('-');
   if (negative) number.remove_prefix(1);
@@ -135,7 +135,7 @@ std::optional<std::string> FormatArgument::Written(std::string_view form) const 
 namespace {
 Global<std::set<std::string>> reportedSlots;
 
-/// The text of a slot such as {0} or {1:D2}; none when it has no value or a form that doesn't suit it.
+/// The text for a slot such as {0} or {1:D2}. Nullopt if there is no such argument, or the form doesn't suit it.
 std::optional<std::string> Fill(std::string_view slot, std::initializer_list<FormatArgument> arguments) {
   const std::string_view inside = slot.substr(1, slot.size() - 2);
   const std::size_t colon = std::min(inside.find(':'), inside.size());
@@ -154,7 +154,7 @@ std::string Format(std::string_view text, std::initializer_list<FormatArgument> 
     if (close == std::string_view::npos) break;
     filled += text.substr(position, open - position);
     position = open + 1;
-    if (text[position] < '0' || text[position] > '9') {  // a brace like any other character
+    if (text[position] < '0' || text[position] > '9') {  // no slot begins here: the brace is ordinary text
       filled += '{';
       continue;
     }
@@ -173,13 +173,13 @@ std::string Format(std::string_view text, std::initializer_list<FormatArgument> 
 namespace {
 constexpr char32_t replacement = 0xFFFD;
 
-/// How many bytes follow the first one of a character; 0 when no longer character begins with it.
+/// How many bytes follow the first byte of a character. 0 if this byte can't begin a character of several bytes.
 int FollowingBytes(unsigned first) {
   if (first < 0xC2 || first > 0xF4) return 0;
   return first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
 }
 
-/// Takes the first character off a text that isn't empty.
+/// Removes the first character from a text that isn't empty, and returns it.
 char32_t TakeCharacter(std::string_view& text) {
   const unsigned first = static_cast<unsigned char>(text.front());
   text.remove_prefix(1);
@@ -187,7 +187,7 @@ char32_t TakeCharacter(std::string_view& text) {
   const int following = FollowingBytes(first);
   if (following == 0) return replacement;
 
-  // The second byte must not begin a character that has a shorter form, a surrogate, or one beyond Unicode.
+  // The limits for the second byte exclude characters that have a shorter form, surrogates, and numbers beyond Unicode.
   unsigned lowest = first == 0xE0 ? 0xA0 : first == 0xF0 ? 0x90 : 0x80;
   unsigned highest = first == 0xED ? 0x9F : first == 0xF4 ? 0x8F : 0xBF;
   char32_t character = first & (0x3Fu >> following);
@@ -232,7 +232,7 @@ bool IsBlank(char32_t character) {
   return blanks.find(character) != std::u32string_view::npos || (character >= 0x2000 && character <= 0x200A);
 }
 
-/// Blanks and signs end a word, but not the apostrophe in "don't".
+/// Blanks and punctuation end a word, but the apostrophe in "don't" doesn't.
 bool EndsWord(char32_t character) {
   if (character == '\'' || character == 0x2019) return false;
   if (character < 0x80) return (character < '0' || character > '9') && UpperCase(character) == LowerCase(character);
@@ -290,7 +290,7 @@ std::string Repaired(std::string_view text) {
   return Changed(text, [](char32_t character) { return character; });
 }
 
-// Pieces
+// Splitting and joining
 
 std::vector<std::string> Split(std::string_view text, char separator) {
   return Split(text, std::string_view(&separator, 1));

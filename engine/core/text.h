@@ -13,7 +13,7 @@ namespace play {
 
 // Texts are UTF-8. Nothing here depends on the language of the device.
 
-// Values as text: 42, True, and the shortest digits that read back the same, never with an exponent.
+// Values as text: 42, True. A fraction gets the fewest digits that read back as the same number, and never an exponent.
 template <class T>
 concept WholeNumber = std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char> &&
                       !std::same_as<T, char8_t> && !std::same_as<T, char16_t> && !std::same_as<T, char32_t>;
@@ -22,15 +22,15 @@ std::string Text(std::same_as<bool> auto truth) { return truth ? "True" : "False
 std::string Text(float number);
 std::string Text(double number);
 
-// Text as values. Blanks around and one sign are allowed; anything else that is not the value gives none,
-// and so does a number that doesn't fit.
+// Text as values. Blanks around the value and one sign are allowed. Any other text gives nullopt, and so does a number
+// that doesn't fit the type.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);
-std::optional<bool> ParseBool(std::string_view text);  // without regard to case
+std::optional<bool> ParseBool(std::string_view text);  // in upper or lower case
 std::optional<float> ParseFloat(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
 
-/// What `Format` puts into a slot: a number, a truth or a text.
+/// What `Format` puts into a slot: a number, a bool or a text.
 class FormatArgument {
  public:
   FormatArgument(WholeNumber auto number) : text_(Text(number)), kind_(Kind::Whole) {}
@@ -41,7 +41,7 @@ class FormatArgument {
   FormatArgument(const std::string& text) : text_(text) {}
   FormatArgument(const char* text) : text_(text) {}
 
-  /// As written by the form after the slot's colon; none when the form doesn't suit the value.
+  /// The value in the form that follows the slot's colon, such as "D2". Nullopt if the form doesn't suit the value.
   std::optional<std::string> Written(std::string_view form) const;
 
  private:
@@ -50,36 +50,37 @@ class FormatArgument {
   Kind kind_ = Kind::Text;
 };
 
-/// Fills the slots of a text: {0}, {0:D2} and {0:000} (at least so many digits), {0:F2} (so many decimals),
-/// {0:N} (1,234.50), {0:0.####}, {0:#,###0}. Halves are rounded away from zero, as people do.
-/// A slot that can't be filled stays as written and is logged once.
+/// Fills the slots of a text: {0}, {0:D3} or {0:000} (at least three digits), {0:F2} (two decimals), {0:N} (1,234.50),
+/// {0:0.####} (up to four decimals), {0:#,###0} (1,234). Halves are rounded away from zero, as people do. A slot that
+/// can't be filled stays as written, and is logged once.
 std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments);
 template <class... Arguments> std::string Format(std::string_view text, const Arguments&... arguments) {
   return Format(text, std::initializer_list<FormatArgument>{FormatArgument(arguments)...});
 }
 
-// Letter case, by Unicode's mapping of one character to one.
+// Upper and lower case, by Unicode's mapping from one character to one character.
 std::string Upper(std::string_view text);
 std::string Lower(std::string_view text);
 std::string Title(std::string_view text);  // Each Word Begins With A Capital
 bool EqualInAnyCase(std::string_view a, std::string_view b);
 
-// Characters are Unicode's, not bytes. What isn't UTF-8 counts as U+FFFD.
+// Characters are Unicode characters, not bytes. Anything that isn't UTF-8 counts as U+FFFD.
 std::u32string Characters(std::string_view text);
-void ReadCharacters(std::string_view text, std::u32string& characters);  // the same, into one that keeps its memory
+void ReadCharacters(std::string_view text, std::u32string& characters);  // the same, but reuses memory
 std::string Text(char32_t character);
 std::string Text(std::u32string_view characters);
 std::size_t CharacterCount(std::string_view text);
 char32_t CharacterAt(std::string_view text, std::size_t index);  // throws std::out_of_range
-/// The part from the character `start` on, at most `count` long. Throws std::out_of_range when it starts outside.
+/// The part that begins at the character `start` and has at most `count` characters. Throws std::out_of_range if
+/// `start` is beyond the end.
 std::string Substring(std::string_view text, std::size_t start, std::size_t count = std::string::npos);
-/// The same text with what isn't UTF-8 replaced by U+FFFD.
+/// The text, with everything that isn't UTF-8 replaced by U+FFFD.
 std::string Repaired(std::string_view text);
 
-// Pieces.
+// Splitting and joining.
 std::vector<std::string> Split(std::string_view text, char separator);  // keeps empty pieces
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
-std::string Trim(std::string_view text);  // without the blanks around it
+std::string Trim(std::string_view text);  // removes the blanks at both ends
 /// The texts of all values with the separator between them.
 template <class Range> std::string Join(const Range& values, std::string_view separator) {
   std::string joined;

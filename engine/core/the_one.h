@@ -5,8 +5,8 @@
 
 namespace play {
 
-/// The only component of its class: sought in the loaded scenes at the first use, and again when it is gone.
-/// Null when there is none.
+/// The only component of class T in the loaded scenes, or null if there is none. Once found, it is remembered until it
+/// is destroyed.
 template <class T> T* TheOne() {
   static Global<Ref<T>> one;
   if (!*one) *one = FindOne<T>();

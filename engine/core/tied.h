@@ -8,8 +8,8 @@
 
 namespace play {
 
-/// A callback that does nothing once its owner is gone. Hand one out wherever the answer may come later than the end
-/// of whoever asked; what the callback returns is dropped.
+/// A callback that does nothing once its owner has been destroyed. Use it wherever the answer may come after the object
+/// that asked is gone. The callback's return value is ignored.
 ///   LoadPortrait(player, Tied(this, &RankRow::ShowPortrait));
 ///   DelayInvoke::delayDo(Tied(this, [this, place] { Highlight(place); }), 0.5f);
 template <class Owner, class Callback> auto Tied(Owner* owner, Callback callback) {

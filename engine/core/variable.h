@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// A value that tells of each change:  grounded.OnChange.Add(this, &Shadow::Show);  grounded.Set(true);
+/// A value that raises OnChange when it changes:  grounded.OnChange.Add(this, &Shadow::Show);  grounded.Set(true);
 template <class T> class Variable {
  public:
   explicit Variable(T value = {}) : value_(std::move(value)) {}
@@ -21,17 +21,17 @@ template <class T> class Variable {
   }
 
   Event<T> OnChange;
-  void FireOnChange() { OnChange(value_); }  // tells the value again
+  void FireOnChange() { OnChange(value_); }  // raises OnChange without a change
 
  private:
   T value_;
 };
 
-/// True while anyone holds it.
+/// True while it has at least one holder.
 class VariableBool {
  public:
   bool operator()() const { return !holders_.empty(); }
-  void Add(const void* holder) {  // once, however often it is added
+  void Add(const void* holder) {  // adding the same holder again changes nothing
     if (std::ranges::find(holders_, holder) == holders_.end()) Change([&] { holders_.push_back(holder); });
   }
   void Remove(const void* holder) {
