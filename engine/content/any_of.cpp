@@ -49,7 +49,7 @@ void AnyRecord::Read(FieldReader& reader, const std::type_info& base) {
     kind_ = nullptr;
     return;
   }
-  if (reader.form() == FieldReader::Form::Text) {  // a file of its own
+  if (reader.form() == FieldReader::Form::Text) {  // the name of a file with the record
     const std::string name = reader.Text();
     const std::array<std::string, 1> json{".json"};
     const std::string file = FindContent(name, json);
@@ -59,7 +59,7 @@ void AnyRecord::Read(FieldReader& reader, const std::type_info& base) {
     return Read(record, base);
   }
   if (reader.form() != FieldReader::Form::Map) throw FieldError("a kind with its fields is needed: {\"KIND\": {}}");
-  // Of a template and what builds on it, both may have named a kind: the last one counts.
+  // If a template names one kind, and a file that builds on it names another, the map has both. The last one counts.
   std::size_t left = reader.Count();
   if (left == 0) throw FieldError("a kind with its fields is needed: {\"KIND\": {}}");
   reader.Each([&](std::string_view name, FieldReader& fields) {

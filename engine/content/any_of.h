@@ -7,27 +7,27 @@
 
 namespace play {
 
-/// One kind of record among several that share a base; content names the kind: {"RunLength": {"target": 5}}.
+/// One of several kinds of records that derive from the same base. Content names the kind: {"RunLength": {…}}.
 struct RecordKind {
   std::string name;
   const std::type_info* base;
   const FieldKind& (*fields)();
-  std::shared_ptr<void> (*make)();  // as a pointer to the base
-  void* (*whole)(void* base);       // the record itself
+  std::shared_ptr<void> (*make)();  // returns a pointer to the base
+  void* (*whole)(void* base);       // turns a pointer to the base into one to the record
   RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(),
              std::shared_ptr<void> (*make)(), void* (*whole)(void*));
   static const RecordKind& Find(const std::string& name, const std::type_info& base);  // throws FieldError
 };
 
-/// Stands once in the .cpp of each kind: DEFINE_RECORD(RunLength, Goal)
+/// Write this once in the .cpp of each kind: DEFINE_RECORD(RunLength, Goal)
 #define DEFINE_RECORD(Type, Base)                                                                         \
   static const ::play::RecordKind recordKind##Type(                                                       \
       #Type, typeid(Base), &::play::KindOf<Type>,                                                         \
       []() -> std::shared_ptr<void> { return std::static_pointer_cast<Base>(std::make_shared<Type>()); }, \
       [](void* base) -> void* { return static_cast<Type*>(static_cast<Base*>(base)); });
 
-/// An authored field that holds a record of any kind that derives from Base, or none. A copy has its own record.
-/// Instead of the record, content may name a file that holds it.
+/// An authored field of the type AnyOf<Base> has a record of any kind that derives from Base, or none. A copy of the
+/// field has its own copy of the record. Instead of the record, content may name a file that contains it.
 class AnyRecord {
  public:
   AnyRecord() = default;

@@ -28,7 +28,7 @@ const std::vector<std::string>& ExtensionsOf(const AssetKind& kind) {
   return *kind.type == typeid(Template) ? TemplateExtensions() : kind.extensions;
 }
 
-/// One asset in one form, while somebody may want it.
+/// A file, or a part of it, that has been requested as one kind of asset.
 struct Entry {
   enum Stage { Queued, Reading, Read, Done };
   const AssetKind* kind = nullptr;
@@ -40,18 +40,18 @@ struct Entry {
   bool finishing = false;
   std::shared_ptr<void> value;
   std::string error;
-  std::vector<std::string> notes;  // faults of what it loaded itself
+  std::vector<std::string> notes;  // faults of other assets that were loaded while this one was read
 };
 
-/// What has been asked for, and the thread that reads it.
+/// All requested assets, and the thread that reads them.
 class Store {
  public:
   Store();
   ~Store();
 
   std::shared_ptr<Entry> Get(const AssetKind& kind, const std::string& name);
-  bool Finish(const std::shared_ptr<Entry>& entry);  // blocks until it is done; false when it waits for itself
-  void Deliver();                                    // at the begin of a frame
+  bool Finish(const std::shared_ptr<Entry>& entry);  // blocks until it is done; returns false if the asset needs itself
+  void Deliver();                                    // called at the beginning of each frame
   void Unload();
   bool steady = false;
 
@@ -64,20 +64,21 @@ class Store {
   std::condition_variable changed_;
   std::unordered_map<std::string, std::shared_ptr<Entry>> entries_;
   std::deque<std::shared_ptr<Entry>> queue_;     // for the worker
-  std::vector<std::shared_ptr<Entry>> waiting_;  // to be delivered, in the order of asking
+  std::vector<std::shared_ptr<Entry>> waiting_;  // for Deliver, in the order of the requests
   bool ending_ = false;
-  int version_ = -1;  // of the content that the entries are from
+  int version_ = -1;  // the ContentVersion() that the entries come from
   std::thread worker_;
 };
 Global<Store> store;
-thread_local Store* workedFor = nullptr;  // on the worker thread
+thread_local Store* workedFor = nullptr;  // set only on the worker thread
 thread_local Entry* beingRead = nullptr;
 
 Store& TheStore() { return workedFor ? *workedFor : *store; }
 
-/// What the worker reads on the way has no main thread to wait for.
+/// Whether the asset can be used. That is usually when the main thread has marked it as Done. The worker thread can't
+/// wait for that, so it uses an asset once it has been read, unless its kind has a `finish`.
 bool IsDone(const Entry& entry) {
-  const Entry::Stage stage = entry.stage;  // read once: the main thread may take it from Read to Done meanwhile
+  const Entry::Stage stage = entry.stage;  // read once: meanwhile the main thread may change it from Read to Done
   return stage == Entry::Done || (workedFor && stage == Entry::Read && !entry.kind->finish);
 }
 
@@ -170,7 +171,7 @@ bool Store::Complete(Entry& entry, bool now) {
 
 bool Store::Finish(const std::shared_ptr<Entry>& entry) {
   std::unique_lock lock(mutex_);
-  if (entry->stage == Entry::Queued) {  // whoever waits anyway reads it himself
+  if (entry->stage == Entry::Queued) {  // this thread would only wait, so it reads the asset itself
     std::erase(queue_, entry);
     entry->reader = std::this_thread::get_id();
     entry->stage = Entry::Reading;
@@ -202,11 +203,11 @@ void Store::Deliver() {
   waiting_.insert(waiting_.begin(), left.begin(), left.end());
   std::erase_if(entries_, [](const auto& entry) {
     return entry.second->stage == Entry::Done && !entry.second->error.empty();
-  });  // tried again when asked for
+  });  // a failed asset is forgotten, so that the next request tries again
 }
 
 void Store::Unload() {
-  std::vector<std::shared_ptr<Entry>> dropped;  // released without the lock: they may hold others
+  std::vector<std::shared_ptr<Entry>> dropped;  // released without the lock, since they may own other assets
   do {
     dropped.clear();
     const std::lock_guard lock(mutex_);
@@ -220,7 +221,7 @@ void Store::Unload() {
   } while (!dropped.empty());
 }
 
-/// The assets with this key, as content/keys.json lists them; one may stand there without brackets.
+/// The assets that content/keys.json lists for this key. A single asset may be written there without brackets.
 std::vector<std::string> WithKey(const std::string& key) {
   std::vector<std::string> paths;
   if (FindContent("keys", std::array<std::string, 1>{".json"}).empty()) return paths;
@@ -309,7 +310,7 @@ void RequestBase::Release() { state_.reset(); }
 
 void RequestBase::LogFailure() const {
   if (error().empty()) return;
-  if (beingRead) beingRead->notes.push_back(beingRead->file + ": " + error());  // the log is the main thread's
+  if (beingRead) beingRead->notes.push_back(beingRead->file + ": " + error());  // only the main thread may log
   else LogError(error());
 }
 
@@ -353,7 +354,7 @@ void WriteAsset(FieldWriter& writer, const std::string& path) {
   else writer.Text(path);
 }
 
-// ---- kinds that need no other engine part
+// ---- kinds that need no other part of the engine
 
 namespace {
 

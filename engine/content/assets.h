@@ -17,8 +17,9 @@ class FieldWriter;
 class Object;
 using Bytes = std::vector<std::byte>;
 
-/// A thing read from content/ (a text, a table, a model, a sound), shared by all who hold it. An authored field of
-/// this type takes a path or key; paths are without extension and found without regard to case.
+/// Something that is read from content/, such as a text, a table, a model or a sound. Everybody who loads the same file
+/// shares it. In content, a field of this type is written as a path or a key. Paths have no extension, and upper or
+/// lower case doesn't matter.
 template <class T> class Asset {
  public:
   using AssetOf = T;
@@ -48,14 +49,15 @@ template <class T> void ReadField(FieldReader& reader, Asset<T>& value) {
 }
 template <class T> void WriteField(FieldWriter& writer, const Asset<T>& value) { WriteAsset(writer, value.path()); }
 
-/// How one kind of asset is read. An engine part adds its kinds in a .cpp:
+/// How one kind of asset is read. Each part of the engine adds its kinds in a .cpp:
 ///   DEFINE_ASSET(Texture, ".png", ".jpg")        // with std::shared_ptr<Texture> Texture::Read(const AssetSource&)
-/// Read runs on the worker thread: it decodes and touches nothing else (but it may `Load` what the file names); it
-/// throws std::runtime_error with the reason when the file can't be read. What must happen on the main thread
-/// (sending to the GPU) happens at the first use.
+/// Read runs on the worker thread, or on any thread that waits for the asset. So it only decodes the file and uses
+/// nothing else of the game, but it may `Load` other assets that the file names. If the file can't be read, it throws
+/// std::runtime_error with the reason. Work for the main thread, such as sending a texture to the GPU, is left until
+/// the asset is first used.
 struct AssetSource {
-  std::string path;  // with extension, below content/
-  std::string part;  // what stands behind "#" in the name: one mesh or clip of a file
+  std::string path;  // relative to content/, with the extension
+  std::string part;  // the text after "#" in the name: one mesh or clip of the file
   Bytes bytes;
 };
 struct AssetKind {
@@ -63,7 +65,8 @@ struct AssetKind {
   const std::type_info* type;
   std::vector<std::string> extensions;
   std::shared_ptr<void> (*read)(const AssetSource& source);
-  /// Turns what was read into the asset, on the main thread; null: later, unless it has to be now.
+  /// Turns the result of `read` into the asset, on the main thread. Unless `now` is set, it may return null, and is
+  /// then called again in the next frame.
   std::shared_ptr<void> (*finish)(const std::shared_ptr<void>& read, bool now);
   AssetKind(std::string name, const std::type_info& type, std::vector<std::string> extensions,
             std::shared_ptr<void> (*read)(const AssetSource&),
@@ -74,8 +77,9 @@ struct AssetKind {
       #Type, typeid(Type), {__VA_ARGS__},         \
       [](const ::play::AssetSource& source) -> std::shared_ptr<void> { return Type::Read(source); });
 
-/// A file that describes a tree of objects in another form than JSON (a model) stands wherever a template can.
-/// `read` runs on the worker and returns what builds the tree; `build` runs on the main thread.
+/// A file format other than JSON that describes a tree of objects, such as a model. These files can be used wherever a
+/// template can. `read` runs on the same threads as AssetKind::read. `build` gets its result, and makes the objects on
+/// the main thread.
 struct TemplateKind {
   std::vector<std::string> extensions;
   std::shared_ptr<void> (*read)(const AssetSource& source);
@@ -84,16 +88,17 @@ struct TemplateKind {
                std::unique_ptr<Object> (*build)(const std::shared_ptr<void>&, const AssetSource&));
 };
 
-/// Loading that is under way: `co_await request`, or ask it. It keeps what it has loaded until it is released.
+/// A request to load assets. Wait for it with `co_await request`, or check done() in every frame. The assets stay
+/// loaded at least until the request is released.
 class RequestBase {
  public:
   struct State;
   bool done() const;
   bool succeeded() const;
-  const std::string& error() const;  // why not, for people
+  const std::string& error() const;  // why it failed, in words for people
   float progress() const;            // 0..1
   void Release();
-  void LogFailure() const;  // its error, if it has one
+  void LogFailure() const;  // logs error(), if there is one
 
  protected:
   std::shared_ptr<State> state_;
@@ -106,7 +111,7 @@ class RequestBase {
 template <class T> class Request : public RequestBase {
  public:
   Request() = default;
-  /// A path or a key; several keys give every asset that carries them all.
+  /// Takes a path or a key of content/keys.json. Several keys load every asset that has all of these keys.
   explicit Request(std::string name) : Request(std::vector<std::string>{std::move(name)}) {}
   explicit Request(const std::vector<std::string>& names) { state_ = Begin(names, typeid(T)); }
   Asset<T> result() const { return Count() > 0 ? At(0) : Asset<T>(); }
@@ -127,23 +132,23 @@ inline auto operator co_await(const RequestBase& request) {
   return Until([request] { return request.done(); });
 }
 
-/// Loads at once. Nothing is thrown: without it the asset is empty and the reason is in the log.
+/// Loads an asset before it returns. If that fails, the asset is empty and the log has the reason. Nothing is thrown.
 template <class T> Asset<T> Load(std::string name) {
   Request<T> request(std::move(name));
   request.Wait().LogFailure();
   return request.result();
 }
 
-/// Drops what no request and no object holds any more.
+/// Releases all assets that no request and no object uses any more.
 void UnloadUnused();
 
-/// Whatever is asked for in one frame is there at the begin of the next one, however long that takes: for runs that
-/// must go the same way each time.
+/// With `steady`, everything that is requested in one frame is loaded by the beginning of the next one, however long
+/// that takes. This is for runs that must repeat exactly.
 void SetSteadyLoading(bool steady);
 
-// Beside these, `Request<Bytes>` gives any file as it is, `Request<Json>` a parsed one (with <nlohmann/json.hpp>).
+// `Request<Bytes>` loads the bytes of any file, and `Request<Json>` a parsed JSON file (include <nlohmann/json.hpp>).
 
-/// A text file, with its line ends as they are.
+/// A text file, with its line endings unchanged.
 struct TextAsset {
   std::string text;
   static std::shared_ptr<TextAsset> Read(const AssetSource& source);
@@ -151,7 +156,7 @@ struct TextAsset {
 /// A tree of objects to copy: `Copy(*prefab->root, parent)`.
 struct Template {
   std::unique_ptr<Object> root;
-  std::vector<std::string> files;  // that it is made of
+  std::vector<std::string> files;  // the names of all files that it was made from
   ~Template();
 };
 

@@ -1,4 +1,4 @@
-// How a builder finds what references and operations name, once all objects are there.
+// This part of Builder finds the targets of references and operations, once all objects exist.
 
 #include "engine/content/builder.h"
 #include "engine/core/nearest.h"
@@ -30,7 +30,7 @@ void Builder::Resolve(const Pending& pending) {
 
 Object* Builder::Follow(const Pending& pending, std::string_view path) {
   Object* object = &pending.component->object();
-  std::span<Object* const> roots;  // of a scene, before its first name
+  std::span<Object* const> roots;  // the root objects, if the path begins at the top of a scene
   std::vector<Object*> sceneRoots;
   if (path.starts_with('/')) {
     path.remove_prefix(1);
@@ -65,7 +65,8 @@ Object* Builder::Follow(const Pending& pending, std::string_view path) {
 
 // ---- by the field's own name
 
-/// Null when there is none. Two at the same depth are an error, since nobody could tell which is meant.
+/// The nearest object of this name below the component's object, or null if there is none. Throws if there are two at
+/// the same depth, since either could be meant.
 Object* Builder::NearestBelow(const Pending& pending, const std::string& name) {
   std::vector<Object*> level{&pending.component->object()}, next;
   for (; !level.empty(); level.swap(next)) {
@@ -100,7 +101,7 @@ void Builder::FindByName(const Pending& pending) {
                      "\" or write its path");
 }
 
-/// `cells` takes cells0, cells1 … as `times` makes them.
+/// A list named `cells` gets the objects cells0, cells1 … which `times` has made.
 void Builder::FindListByName(const Pending& pending) {
   const FieldKind& list = *pending.field->kind;
   if (list.count(pending.value) > 0) return;
@@ -126,7 +127,7 @@ void Builder::BindCalls(const Pending& pending) {
   for (const Json& each : written) BindCall(pending, String(each), calls);
 }
 
-/// "[PATH ][COMPONENT.]OPERATION[(ARGUMENT)]"
+/// Binds an operation that is written as "[PATH ][COMPONENT.]OPERATION[(ARGUMENT)]".
 void Builder::BindCall(const Pending& pending, std::string_view text, Calls& calls) {
   calls.written.emplace_back(text);
   const std::size_t bracket = std::min(text.find('('), text.size());

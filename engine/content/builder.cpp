@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-/// What the higher of two files says of a record or map, on top of what the lower one says.
+/// Merges two values of the same record or map. Where both have a member, the one of `above` counts.
 Json Merged(const Json& below, const Json& above) {
   Json merged = below;
   for (const auto& [name, value] : above.get_ref<const Json::object_t&>()) {
@@ -75,7 +75,7 @@ Builder::Builder(std::shared_ptr<const Plan> plan) : plan_(std::move(plan)), fau
 }
 Builder::~Builder() = default;
 
-/// Templates are left out: two that name each other would wait for ever.
+/// Doesn't request templates, because two templates that name each other would wait forever.
 void Builder::RequestAssets(const FieldKind& kind, const Json& value) {
   if (kind.asset) {
     if (value.is_string() && *kind.asset != typeid(Template)) requests_.emplace_back(String(value), *kind.asset);
@@ -119,7 +119,7 @@ void Builder::Fault(const Place* place, const std::string& where, const std::str
 
 void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
   Object* parent = plan.parent < 0 ? nullptr : objects_[static_cast<std::size_t>(plan.parent)];
-  if (plan.parent >= 0 && !parent) return;  // it was left out
+  if (plan.parent >= 0 && !parent) return;  // the parent was left out
   Object* object = plan.mayExist && parent ? Named(plan.name, parent->children()) : nullptr;
   if (plan.removed) {
     if (!object) return Fault(plan.place, {}, "there is no such object to take away");
@@ -197,8 +197,8 @@ void Builder::SetPose(Object& object, const ObjectPlan& plan) {
   if (const auto value = read(plan.scale, "scale", false, true)) object.SetLocalScale(*value);
 }
 
-/// `["bottom", 140, 74]`: counted from a side of the rectangle around. What does that lies above the engine's
-/// content, so it is known by name only.
+/// Sets a position such as `["bottom", 140, 74]`, which counts from a side of the surrounding rectangle. That takes an
+/// Anchor, which is a class of engine/widgets. This folder can't include it, so it finds the class by its name.
 void Builder::AddAnchor(Object& object, const Layer& position) {
   const ComponentType* type = ComponentType::Find("Anchor");
   const Field* side = type ? type->FindField("side") : nullptr;

@@ -21,15 +21,16 @@ class AnyRequest : public RequestBase {
   std::shared_ptr<void> result() const { return Count() > 0 ? Result(0) : nullptr; }
 };
 
-/// Makes the objects of a plan on the main thread, some at a time: first all objects, then the references between them.
+/// Makes the objects of a plan on the main thread, a few at a time. Once all objects exist, it sets the references
+/// between them.
 class Builder final : JsonReader::Context {
  public:
   explicit Builder(std::shared_ptr<const Plan> plan);
   ~Builder();
 
-  bool Ready();             // the assets that the objects need are there
-  void Wait();              // until they are
-  bool Build(int objects);  // makes at most so many; true when all is done
+  bool Ready();             // all assets that the objects need are loaded
+  void Wait();              // blocks until they are loaded
+  bool Build(int objects);  // makes at most this many objects (-1: all); returns true when everything is done
   float progress() const;
 
   std::vector<std::unique_ptr<Object>> TakeRoots() { return std::move(roots_); }
@@ -38,23 +39,23 @@ class Builder final : JsonReader::Context {
   void LogFaults() const;
 
  private:
-  /// What one file or several say of one field.
+  /// The value for one field. If several files set the field, it is merged from theirs.
   struct Write {
     const Field* field;
     const Json* value;
     const Place* place;
   };
-  struct Pending {                        // set when all objects are there
-    const ReferenceKind* kind = nullptr;  // of a reference; else operations are to be bound
+  struct Pending {                        // a reference or operations, to be set once all objects exist
+    const ReferenceKind* kind = nullptr;  // null: operations
     void* value = nullptr;
-    Component* component = nullptr;  // that carries it
-    const Json* written = nullptr;   // null: found by the field's own name
+    Component* component = nullptr;  // the owner of the field
+    const Json* written = nullptr;   // null: the target is found by the field's name
     const Field* field = nullptr;
     const Place* place = nullptr;
     std::string Where() const;  // "Label.size"
   };
 
-  static Object* Named(std::string_view key, std::span<Object* const> among);  // "Lamp#2" is the second one
+  static Object* Named(std::string_view key, std::span<Object* const> among);  // "Lamp#2" is the second Lamp
 
   void RequestAssets(const FieldKind& kind, const Json& value);
   void MakeObject(const ObjectPlan& plan, std::size_t number);
@@ -75,7 +76,7 @@ class Builder final : JsonReader::Context {
   void BindCall(const Pending& pending, std::string_view text, Calls& calls);
   Argument ReadArgument(const Pending& pending, const Action& action, std::string_view text);
   Object* Follow(const Pending& pending, std::string_view path);  // throws FieldError
-  bool IsPiece() const;  // of the kit: some of what it names is only in what is made of it
+  bool IsPiece() const;  // a template of the kit: some names in it exist only in the layouts that use it
 
   void Refer(const JsonReader& at, const ReferenceKind& kind, void* reference) override;
   void Bind(const JsonReader& at, Calls& calls) override;
@@ -85,16 +86,16 @@ class Builder final : JsonReader::Context {
   std::shared_ptr<const Plan> plan_;
   std::vector<std::string> faults_;
   std::vector<AnyRequest> requests_;
-  std::vector<Object*> objects_;  // as in the plan; null: left out
+  std::vector<Object*> objects_;  // in the order of the plan; null if an object was left out
   std::vector<std::unique_ptr<Object>> roots_;
   std::vector<Pending> pending_;
   std::size_t made_ = 0, resolved_ = 0;
-  std::deque<Json> merged_;  // of fields that several files describe
+  std::deque<Json> merged_;  // values for `writes_` that are in no file, such as merged ones
 
   // The component whose fields are being set
   std::vector<Write> writes_;
   Component* component_ = nullptr;
-  const Place* place_ = nullptr;  // of its object
+  const Place* place_ = nullptr;  // the place of its object
   const Write* write_ = nullptr;
 };
 

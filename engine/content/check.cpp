@@ -8,8 +8,8 @@ namespace play {
 
 namespace {
 
-/// Prefabs and the pieces of the kit are templates, and so is whatever looks like an object with components. Tables
-/// don't, even if a row has the name of one.
+/// Everything in Prefabs/ is a template, and so is any other file that looks like an object with components. Text/ has
+/// only tables, even if a row of one has the name of a component.
 bool IsTemplate(const std::string& path, const Json& json) {
   if (path.starts_with("Prefabs/")) return true;
   if (path.starts_with("Text/") || !json.is_object()) return false;
@@ -20,7 +20,7 @@ bool IsTemplate(const std::string& path, const Json& json) {
   return false;
 }
 
-/// Sets each style on a component of its class.
+/// Checks each style by setting its values on a component of its class.
 void CheckStyles(const Json& json, std::vector<std::string>& faults) {
   for (const auto& [name, styles] : json.get_ref<const Json::object_t&>()) {
     if (name == "colors") {

@@ -5,11 +5,12 @@
 
 namespace play {
 
-/// Reads one file below content/ as the game would (scenes, templates, tables), without playing it, and tells
-/// everything that is wrong with it, each with file, place and what to do.
+/// Reads one file below content/ as the game would, and returns its faults, each with the file and the place. It makes
+/// all objects of a scene or template, and tries out each style. Any other file, such as a table, only has to be valid
+/// JSON.
 std::vector<std::string> CheckFile(const std::string& path);
 
-/// The files that can be checked this way.
+/// All JSON files below content/.
 std::vector<std::string> CheckableFiles();
 
 }  // namespace play

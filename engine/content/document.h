@@ -8,14 +8,15 @@
 
 namespace play {
 
-/// A parsed JSON file below content/. Only .cpp files of engine/content see this.
+/// A parsed JSON file below content/. This header includes the whole JSON library, so include it in few places.
 struct Document {
   std::string file;
   Json json;
   static std::shared_ptr<const Document> Parse(std::string file, std::string_view text);  // throws std::runtime_error
 };
 
-/// Reads it once and keeps it until ForgetDocuments; on every thread. Throws std::runtime_error with file and line.
+/// The first call reads the file. Later calls return the same document, until ForgetDocuments or a new ContentVersion.
+/// Any thread may call this. Throws std::runtime_error with the file and the line.
 std::shared_ptr<const Document> ReadDocument(const std::string& file);
 void ForgetDocuments();
 

@@ -14,17 +14,17 @@ namespace play {
 
 namespace {
 
-/// The folder and what lies in it, looked through once.
+/// The folder, and a list of its files.
 struct Folder {
   std::mutex mutex;
   std::string folder;
   bool known = false;
   std::atomic<int> version = 0;
   std::vector<std::string> all;
-  std::unordered_map<std::string, std::vector<std::string>> byName;  // lower case, without extension
-  std::unordered_map<std::string, std::string> damaged;              // what is missing, by lower case without extension
+  std::unordered_map<std::string, std::vector<std::string>> byName;  // the names are in lower case, without extension
+  std::unordered_map<std::string, std::string> damaged;  // for each damaged file, the text whose lines are missing
 };
-/// Not a Global: workers use it, and so does the list of tests before anything else is made.
+/// Not a Global: other threads use it, too, and some tests need it before the first test begins.
 Folder& Content() {
   static Folder& folder = *new Folder();
   return folder;
@@ -45,7 +45,7 @@ std::string DefaultFolder() {
   return "content";
 }
 
-/// Called with the mutex held.
+/// Lists the files, unless they are known. The caller has locked the mutex.
 void LookThrough() {
   namespace fs = std::filesystem;
   if (Content().known) return;
@@ -149,7 +149,7 @@ std::vector<std::string> ContentThatDiffersInCase() {
   std::vector<std::string> all = AllContent(), found;
   std::unordered_map<std::string, std::string> seen;
   for (const std::string& path : all) {
-    // Folders count too: what lies in both would be found in either.
+    // This compares folders, too, because a file is found in either of two folders whose names differ only in case.
     for (std::size_t end = path.find('/');; end = path.find('/', end + 1)) {
       const std::string part = path.substr(0, end);
       const auto [known, isNew] = seen.try_emplace(Lower(part), part);
@@ -170,7 +170,7 @@ std::string NearestContent(std::string_view name, std::span<const std::string> e
   for (const std::string& path : all)
     for (const std::string& extension : extensions)
       if (path.ends_with(extension)) names.push_back(WithoutExtension(path));
-  // What has the same last name lies in another folder: that is nearer than any other spelling.
+  // A file of the same name in another folder is a better suggestion than any similar spelling.
   const std::string last = Lower(name.substr(name.rfind('/') + 1));
   for (const std::string_view each : names)
     if (Lower(each.substr(each.rfind('/') + 1)) == last) return "; the nearest is \"" + std::string(each) + "\"";

@@ -10,28 +10,30 @@
 
 namespace play {
 
-// The files below content/. They are named without extension and without regard to case, with "/" between folders.
-// All of this can be used on every thread.
+// The files below content/. Their names are written without extension, and with "/" between folders. Upper or lower
+// case doesn't matter. Any thread may call these functions.
 
-void SetContentFolder(std::string folder);  // before anything is loaded
-const std::string& ContentFolder();         // the one in the working directory, else beside the program
+void SetContentFolder(std::string folder);  // call it before anything is loaded
+/// By default this is content/ in the working directory, or else the nearest one on the way up from the program.
+const std::string& ContentFolder();
 
-/// The file of this name with one of the extensions, the first one that exists; any file when none is given.
-/// Empty when there is none. The result has its extension and its letters as on the disk.
+/// The content file of this name with the first of the extensions that exists. Without extensions, any file of this
+/// name. Empty if there is none. The result has its extension, and upper and lower case as on the disk.
 std::string FindContent(std::string_view name, std::span<const std::string> extensions = {});
-Bytes ReadContent(const std::string& path);  // below content/, as FindContent gives it; throws std::runtime_error
+Bytes ReadContent(const std::string& path);  // `path` comes from FindContent; throws std::runtime_error
 std::string ReadContentText(const std::string& path);
-std::vector<std::string> AllContent();                // sorted, as FindContent gives them
-std::vector<std::string> ContentThatDiffersInCase();  // sentences: each two that can't be told apart
+std::vector<std::string> AllContent();                // sorted, in the same form as from FindContent
+std::vector<std::string> ContentThatDiffersInCase();  // a message for each pair of names that differ only in case
 
-/// `; the nearest is "kit/Popup"`, for messages.
+/// For messages about a file that doesn't exist: `; the nearest is "kit/Popup"`.
 std::string NearestContent(std::string_view name, std::span<const std::string> extensions);
 
-/// Everything is read again when it is next asked for; what has been loaded stays as it is. For previews.
+/// From now on, each file is read again when it is next requested. Assets that are already loaded stay as they are. For
+/// previews.
 void ForgetContent();
-/// As if the file were damaged, so that a story can show what happens: its lines with this text are missing, or without
-/// a text it can't be read at all. None: it is whole again.
+/// Makes a file look damaged, so that stories and tests can show what happens: lines that contain `missingText` are
+/// left out. If the text is empty, the file can't be read at all. Nullopt repairs the file.
 void DamageContent(std::string_view name, std::optional<std::string> missingText);
-int ContentVersion();  // another one after ForgetContent and SetContentFolder
+int ContentVersion();  // changes with each ForgetContent and SetContentFolder
 
 }  // namespace play

@@ -6,7 +6,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
-// Pictures inside models are read by whoever draws them, and nothing is written.
+// The library only reads models. The pictures inside them are decoded by the code that draws them.
 #define TINYGLTF_IMPLEMENTATION
 #define TINYGLTF_NO_STB_IMAGE
 #define TINYGLTF_NO_STB_IMAGE_WRITE
@@ -29,7 +29,7 @@ glm::mat4 Turned(glm::mat4 matrix) {
   return matrix;
 }
 
-/// The numbers of an accessor, checked against the bytes that are there.
+/// Reads the numbers of an accessor. The constructor checks that the file contains all of them.
 class Numbers {
  public:
   Numbers(const tinygltf::Model& model, int index) {
@@ -87,7 +87,7 @@ class Numbers {
     for (std::size_t i = 0; i < count_; ++i) numbers[i] = WholeAt(i);
     return numbers;
   }
-  /// As vectors; parts that the file doesn't have keep those of `rest`.
+  /// All numbers as vectors. If the file's vectors have fewer parts than V, the other parts come from `rest`.
   template <class V> std::vector<V> Vectors(V rest = V(0)) const {
     std::vector<V> vectors(count_, rest);
     const int parts = std::min(wide_, static_cast<int>(V::length()));
@@ -237,7 +237,7 @@ Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Anim
 
 namespace {
 
-/// Whoever draws the model decodes its pictures.
+/// Keeps the file of a picture as it is. The code that draws the model decodes it.
 bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes,
                  int size, void*) {
   image->image.assign(bytes, bytes + size);

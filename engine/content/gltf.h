@@ -15,9 +15,9 @@
 
 namespace play {
 
-/// A model file as plain numbers. glTF is right-handed with its front along z; here, and nowhere else, all of it is
-/// turned into the engine's axes: x is negated for points, turns and matrices, and triangles run the other way round.
-/// Reading throws std::runtime_error with the reason.
+/// A model file as plain numbers. glTF is right-handed, with its front along z. Only this class has to know that: it
+/// converts everything to the engine's axes. It mirrors points, rotations and matrices in x, and reverses the corners
+/// of each triangle. The constructor throws std::runtime_error with the reason if it can't read the file.
 class Gltf {
  public:
   struct Node {
@@ -31,43 +31,41 @@ class Gltf {
     int skin = -1;
   };
 
-  /// What is drawn with one material. Lists are empty where the file has none, else as long as `points`.
+  /// The part of a mesh that has one material. Each list except `corners` is either as long as `points`, or empty
+  /// because the file doesn't have it.
   struct Primitive {
     std::string material;
     std::vector<glm::vec3> points, normals;
-    std::vector<glm::vec2> paint;  // place in the texture
+    std::vector<glm::vec2> paint;  // texture coordinates
     std::vector<glm::vec4> colors;
-    std::vector<glm::u16vec4> bones;  // by their places in the skin
+    std::vector<glm::u16vec4> bones;  // indices into Skin::bones
     std::vector<glm::vec4> weights;
-    std::vector<std::uint32_t> corners;  // three for each triangle
+    std::vector<std::uint32_t> corners;  // three indices into `points` for each triangle
   };
   struct Mesh {
     std::string name;
     std::vector<Primitive> primitives;
   };
   struct Skin {
-    std::vector<int> bones;         // nodes
-    std::vector<glm::mat4> toBone;  // from the mesh's space to that of the bone at rest
-    int root = -1;                  // node, or none
+    std::vector<int> bones;         // indices into `nodes`
+    std::vector<glm::mat4> toBone;  // from the mesh's space to the bone's space, in the rest pose
+    int root = -1;                  // an index into `nodes`; -1: none
   };
 
-  enum class Part { Position, Rotation, Scale };  // of a node
-  enum class Between {
-    Step,
-    Linear,
-    Cubic
-  };  // keys; cubic ones have three values each: tangent in, value, tangent out
+  enum class Part { Position, Rotation, Scale };  // the part of a node's pose that a track moves
+  /// How to interpolate between two keys. A cubic key has three values: tangent in, value, tangent out.
+  enum class Between { Step, Linear, Cubic };
   struct Track {
     int node = -1;
     Part part = Part::Position;
     Between between = Between::Linear;
     std::vector<float> times;       // seconds
-    std::vector<glm::vec4> values;  // turns as x, y, z, w
+    std::vector<glm::vec4> values;  // rotations as x, y, z, w
   };
   struct Animation {
     std::string name;
     std::vector<Track> tracks;
-    std::string extras;  // what its author has written with it, as JSON
+    std::string extras;  // the author's own data about the animation, as JSON
   };
 
   enum Wanted { Shapes = 1, Animations = 2, All = 3 };
@@ -76,11 +74,11 @@ class Gltf {
   std::vector<Node> nodes;
   std::vector<int> roots;
   std::vector<Mesh> meshes;
-  std::map<std::string, Bytes> pictures;  // PNG or JPEG files inside it, by the materials that show them
+  std::map<std::string, Bytes> pictures;  // the PNG and JPEG files inside the model, by the names of their materials
   std::vector<Skin> skins;
   std::vector<Animation> animations;
 
-  std::string PathOf(int node) const;  // "figure/root/hips", from the root that it hangs below
+  std::string PathOf(int node) const;  // from its root node: "figure/root/hips"
 };
 
 }  // namespace play

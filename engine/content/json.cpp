@@ -10,10 +10,10 @@ namespace play {
 
 namespace {
 
-constexpr std::size_t deepest = 500;  // whoever walks through a value does it recursively
+constexpr std::size_t deepest = 500;  // levels of nesting; more could overflow the stack of recursive functions
 
-/// Builds the value from the parser's events. The library's own builder looks through all members of an object for
-/// each new one and copies them, with all that is in them, whenever their list grows.
+/// Builds the value from the parser's events. The library's own builder is slow: for each new member it searches all
+/// members of the object, and whenever their list grows, it copies all of them with their contents.
 class Assembler {
  public:
   explicit Assembler(Json& result) : result_(result) {}
@@ -66,10 +66,10 @@ class Assembler {
   }
 
  private:
-  /// An open list or object; kept for the next one at the same depth.
+  /// A list or object that is being read. Its memory is used again for the next one at the same depth.
   struct Level {
     std::vector<std::pair<std::string, Json>> members;
-    std::size_t next = 0;  // where the value belongs; beyond the end in a list
+    std::size_t next = 0;  // the index of the next value; in a list, it is always added at the end
     std::unordered_map<std::string, std::size_t> places;
   };
 
@@ -116,7 +116,7 @@ Json ParseJson(std::string_view text) {
   Assembler assembler(value);
   if (Json::sax_parse(text.begin(), text.end(), &assembler, Json::input_format_t::json, true, true)) return value;
   std::string reason = assembler.error;
-  // "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while …"
+  // Keeps only the end of "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while …"
   if (const std::size_t line = reason.find("at line "); line != std::string::npos) reason = reason.substr(line + 3);
   throw JsonError("it is no JSON: " + reason);
 }

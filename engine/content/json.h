@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// JSON whose members keep their order. Whoever looks inside includes <nlohmann/json.hpp> in the .cpp.
+/// JSON whose members keep their order. To look inside a value, include <nlohmann/json.hpp> in your .cpp.
 using Json = nlohmann::ordered_json;
 
 class JsonError : public std::runtime_error {
@@ -16,24 +16,25 @@ class JsonError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Throws JsonError with the line. Comments are allowed. Of a member given twice the last value counts, at the first
-/// place.
+/// Throws a JsonError that names the line. Comments are allowed. If an object has two members of the same name, the
+/// last value counts, at the place of the first.
 Json ParseJson(std::string_view text);
-std::string Written(const Json& value);  // compact, in order
+std::string Written(const Json& value);  // without blanks; members keep their order
 
-// What stands there, or JsonError when it is something else. A whole number is not a fraction and not a text.
-int Int(const Json& value);  // keeps the low 32 bits
+// These return the value, or throw a JsonError if it has another type. Where a whole number is needed, they refuse 5.0
+// and "5".
+int Int(const Json& value);  // only the low 32 bits
 std::int64_t Long(const Json& value);
-double Number(const Json& value);  // also a whole one
+double Number(const Json& value);  // accepts whole numbers, too
 bool Bool(const Json& value);
 const std::string& String(const Json& value);
 
-/// A text as it is, a number with all its digits, anything else as JSON.
+/// Returns a text as it is, a number with all its digits, and anything else as JSON.
 std::string TextOf(const Json& value);
 
-/// The member of that name; null when there is none or when it isn't an object.
+/// The member of that name. Null if there is none, or if `object` isn't an object.
 const Json* Member(const Json& object, std::string_view name);
-/// The same, but throws JsonError that names what is missing.
+/// The same, but throws a JsonError that names the missing member.
 const Json& Needed(const Json& object, std::string_view name);
 
 }  // namespace play

@@ -9,7 +9,7 @@ namespace play {
 
 namespace {
 
-/// What the JSON helpers refuse is a fault of the field here.
+/// Calls `take`, and turns a JsonError into a FieldError.
 template <class Take> auto Taken(Take take) {
   try {
     return take();
@@ -18,7 +18,7 @@ template <class Take> auto Taken(Take take) {
   }
 }
 
-/// One that says where, from the innermost record.
+/// A FieldError whose text already names the place of the fault.
 class PlacedError : public FieldError {
  public:
   using FieldError::FieldError;
@@ -98,7 +98,7 @@ glm::vec4 JsonReader::Color() {
 }
 
 void JsonReader::Unknown(std::string_view name, const std::vector<Field>& known) {
-  if (!context_) return;  // data of another version may hold more
+  if (!context_) return;  // data of another version may have more members
   try {
     FieldReader::Unknown(name, known);
   } catch (const FieldError& error) {

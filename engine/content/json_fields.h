@@ -9,11 +9,12 @@
 
 namespace play {
 
-/// Gives fields their values from JSON. Only engine/content uses it; others read records (engine/content/records.h).
+/// Reads the values of fields from JSON. This class is for engine/content. Other code reads whole records instead
+/// (engine/content/records.h).
 class JsonReader final : public FieldReader {
  public:
-  /// What only the builder of a tree of objects can do. Without one, references and operations are refused, and
-  /// members that a record doesn't know are skipped.
+  /// Handles what only the builder of a tree of objects can. Without a Context, references and operations are refused,
+  /// and members that a record doesn't have are skipped.
   class Context {
    public:
     virtual void Refer(const JsonReader& at, const ReferenceKind& kind, void* reference) = 0;
@@ -29,7 +30,7 @@ class JsonReader final : public FieldReader {
       : value_(value), context_(above.context_), above_(&above), name_(name), index_(index) {}
 
   const Json& value() const { return value_; }
-  std::string Path() const;  // from the value that was first read: "prizes[2].type"
+  std::string Path() const;  // from the outermost value to this one: "prizes[2].type"
 
   Form form() const override;
   bool Bool() override;
@@ -71,7 +72,7 @@ class JsonWriter final : public FieldWriter {
 
  private:
   Json& Place();
-  Json* next_;  // where the next value goes; null: to the end of the open list
+  Json* next_;  // where to write the next value; null: at the end of the open list
   std::vector<Json*> open_;
   bool membersAsNumbers_;
 };

@@ -17,18 +17,18 @@ const Json::object_t& MembersOf(const Json& object) { return object.get_ref<cons
 
 bool IsComponentName(std::string_view name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
 
-/// A child while all files add to it.
+/// A child object, while the descriptions from all files are being collected.
 struct Slot {
-  std::string_view key;  // with its number
+  std::string_view key;  // with its number, as in "Lamp#2"
   std::vector<Layer> layers;
   const Place* place = nullptr;
-  bool written = false;    // not only parts of it
-  bool removed = false;    // nothing is left to describe
-  bool takesAway = false;  // from a model
+  bool written = false;    // the child itself is described, not only objects below it
+  bool removed = false;    // to be skipped
+  bool takesAway = false;  // removes a child that a model has
   bool Here() const { return !removed && !takesAway; }
 };
 
-/// The children in their order, found by key.
+/// The children, in order. Find looks a child up by its key.
 class Slots {
  public:
   std::vector<Slot> all;
@@ -82,7 +82,7 @@ class Planner {
 
   void Fault(const Place& place, const std::string& text) { plan_.faults.push_back(place.Text() + ": " + text); }
 
-  /// Puts one object together from what all files say of it, the most general first.
+  /// Merges what all files say of one object. `layers` begins with the most general file.
   void Describe(std::string name, int parent, std::vector<Layer> layers, bool inModel, bool written) {
     const int number = static_cast<int>(plan_.objects.size());
     plan_.objects.emplace_back();
@@ -100,7 +100,7 @@ class Planner {
     DescribeChildren(number, layers, "children", hasModel, {});
   }
 
-  /// `first` are described before the others.
+  /// The children that `first` names are described before the others.
   void DescribeChildren(int parent, const std::vector<Layer>& layers, std::string_view member, bool inModel,
                         const std::vector<std::string_view>& first) {
     Slots slots;
@@ -129,7 +129,8 @@ class Planner {
   }
 
  private:
-  /// Takes the nearest template named and all that it builds on to the front; gives the model at the end of the line.
+  /// Adds the object's template to the front of `layers`, then the template that this one builds on, and so on. If the
+  /// last one builds on a model, this returns the model's name.
   std::string AddTemplates(std::vector<Layer>& layers, int object) {
     const Json* named = nullptr;
     const Place* place = nullptr;
@@ -261,7 +262,8 @@ class Planner {
     slot->layers.push_back({&value, place, rest});
   }
 
-  /// `"times": 6` makes cells0 to cells5 of `cells`; what is written for one of these alone comes on top.
+  /// `"times": 6` turns `cells` into cells0 to cells5. If a file also describes one of these by its name, such as
+  /// cells2, that description is added to the copy.
   void Repeat(Slots& slots) {
     for (std::size_t i = 0; i < slots.all.size(); ++i) {
       const Json* times = nullptr;

@@ -9,41 +9,47 @@
 
 #include "engine/content/document.h"
 
-// What an author writes. A template is one object:
+// The format of templates and scenes. A template is one object:
 //
-//   { "template": "kit/Popup",                       builds on another one, or on a model: only changes are written
-//     "tag": "…", "layer": "3DGUI", "active": false, a layer holds for all below that name none
-//     "position": [0, 12, 0],                        two numbers will do; ["bottom", 140, 74] counts from a side
+//   { "template": "kit/Popup",                       another template or a model; write only what differs from it
+//     "tag": "…", "layer": "3DGUI", "active": false, objects below get the same layer, unless they name another
+//     "position": [0, 12, 0],                        z may be missing; ["bottom", 140, 74] counts from a side
 //     "rotation": [0, 90, 0], "scale": 2,
-//     "Label": { "size": [500, 110] },               a capital letter: a component with its fields, "enabled", "style"
-//     "Label#2": "UI_NAME",                          the second one; a plain value stands for the class's first field
+//     "Label": { "size": [500, 110] },               a component, with its fields, "enabled" and "style"
+//     "Label#2": "UI_NAME",                          the second Label; a plain value sets the class's first field
 //     "children": {
-//       "card/Title": { … },                         into what the template has; null takes away
-//       "icon": { "behind": "Title" },               before that sibling
-//       "cells": { "times": 6 } } }                  cells0 to cells5
+//       "card/Title": { … },                         changes an object of the template; null removes it
+//       "icon": { "behind": "Title" },               comes before its sibling Title, and is drawn behind it
+//       "cells": { "times": 6 } } }                  makes cells0 to cells5
 //
-// A scene is { "first": ["Board"], "objects": { "Board": { … }, … } }: `first` are made before the others.
-// Objects and records merge by name, lists are replaced. Fields that aren't written keep the value in the code.
-// References are paths ("Rope", "../Lamp", ".", "/" for the file's own root); one that isn't written takes the nearest
-// object below with the field's name, else a component of its own object; a list `cells` takes cells0, cells1 …
-// Operations: "OK", "ShowTab(2)", "MainScreen.ShowTab(2)", "../tip Object.Show", or a list of them.
+// A scene is { "first": ["Board"], "objects": { "Board": { … }, … } }. Objects in "first" are made before the others.
+//
+// If several files describe an object or a record, their members are merged by name. Lists are replaced as a whole.
+// Fields that no file sets keep their default from the code.
+//
+// References are paths: "Rope", "../Lamp", "." for the object itself, "/" for the root object of the file. A reference
+// that isn't written finds its target by the field's name: the nearest object below that has this name, or else a
+// component of its own object. A list that is named `cells` finds cells0, cells1 …
+//
+// Operations are written as "OK", "ShowTab(2)", "MainScreen.ShowTab(2)", "../tip Object.Show", or as a list of these.
 
 namespace play {
 
 struct ComponentType;
 
-/// Where something stands: one named value in a file, and the one around it.
+/// The place of a value in the content, for messages: the value's name, and the place of the value around it. The
+/// outermost value of a file has a document instead of a name.
 struct Place {
-  std::shared_ptr<const Document> document;  // of the outermost one
-  const Place* above = nullptr;              // of the outermost one: what named the file as its template
+  std::shared_ptr<const Document> document;  // only for the outermost value
+  const Place* above = nullptr;              // for the outermost value: the place that names this file as its template
   std::string_view name;
-  int object = -1;  // of the outermost one: at which object of the plan the file begins; -1 for a scene
+  int object = -1;  // only for the outermost value: the index of the object that the file describes; -1: a scene
 
   const Place& Outermost() const;
   std::string Text() const;  // "kit/Popup.json: card/Title"
 };
 
-/// A value that one file gives, for the object itself or for what lies at a path below it.
+/// What one file says of an object, of one of its properties, or of the object at `path` below it.
 struct Layer {
   const Json* value = nullptr;
   const Place* place = nullptr;
@@ -52,36 +58,37 @@ struct Layer {
 
 struct ComponentPlan {
   const ComponentType* type = nullptr;
-  int number = 0;             // among those of the same class that the same plan or model holds
+  int number = 0;             // 0 for "Label", 1 for "Label#2"
   std::vector<Layer> values;  // later ones win
-  bool removed = false;       // from a model
+  bool removed = false;       // the model's component is to be removed
 };
 
-/// One object as all files together describe it.
+/// One object, as all files together describe it.
 struct ObjectPlan {
-  std::string name;  // with its number
+  std::string name;  // with its number, as in "Lamp#2"
   int parent = -1;
-  const Place* place = nullptr;  // where it is described last
-  std::string model;             // a file of another form that it begins with
-  bool mayExist = false;         // in the model that an object above began with
-  bool mustExist = false;        // only parts of it were written
-  bool removed = false;          // from that model
+  const Place* place = nullptr;  // the last place that describes it
+  std::string model;             // the model file that the object is a copy of, if there is one
+  bool mayExist = false;         // it may already exist, as a part of a parent's model
+  bool mustExist = false;        // it has to exist already, since only objects below it are described
+  bool removed = false;          // it is to be removed from the parent's model
   Layer tag, layer, active, position, rotation, scale;
   std::vector<ComponentPlan> components;
 };
 
-/// A tree of objects with all templates put together, made on the worker; parents come before their children.
+/// The description of a tree of objects, merged from all its templates. Any thread can make it. Parents come before
+/// their children.
 struct Plan {
   std::vector<ObjectPlan> objects;
   std::vector<std::string> files;
-  std::vector<std::string> faults;  // each with file and place
+  std::vector<std::string> faults;  // each with the file and the place
   std::deque<Place> places;
 
   static std::unique_ptr<Plan> OfTemplate(std::shared_ptr<const Document> document);
   static std::unique_ptr<Plan> OfScene(std::shared_ptr<const Document> document);
 };
 
-/// "Label#2" is a label: what follows "#" only tells several of one name apart.
+/// Turns "Label#2" into "Label". The number only distinguishes components or objects of the same name.
 std::string_view WithoutNumber(std::string_view name);
 
 }  // namespace play

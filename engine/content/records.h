@@ -8,13 +8,13 @@
 
 namespace play {
 
-// Records (and lists and maps of them) to and from JSON, by their one list of fields:
+// Converts records, and lists and maps of records, to and from JSON:
 //   struct Task { TaskTarget type; int goal; RECORD(Task, type, goal) };
 //   Task task = FromJson<Task>(R"({"type": "Coins", "goal": 5})");      std::string text = ToJson(task);
-// Reading changes only what is there; members that the record doesn't know are skipped. A value of the wrong kind
-// throws FieldError and says where it stands, text that is no JSON throws JsonError.
+// Reading changes only the fields that are in the JSON, and skips members that the record doesn't have. A value of the
+// wrong type throws a FieldError that names its place. Text that isn't JSON throws a JsonError.
 
-enum class Members { AsNames, AsNumbers };  // how those of enumerations are written
+enum class Members { AsNames, AsNumbers };  // how to write the members of enumerations
 
 void ReadJson(const FieldKind& kind, const Json& json, void* value);
 void ReadJsonText(const FieldKind& kind, std::string_view text, void* value);

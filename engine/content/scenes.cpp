@@ -16,7 +16,7 @@ struct SceneRequest::State {
   std::string error;
 
   State(const std::string& name, bool held) : name(name), held(held), plan("scenes/" + name, typeid(Plan)) {}
-  bool Build(int objects);  // true when it is built or can't be
+  bool Build(int objects);  // returns true once the scene is built or has failed
 };
 
 namespace {
@@ -28,15 +28,15 @@ const AssetKind planKind("scene", typeid(Plan), {".json"}, [](const AssetSource&
       Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
 });
 
-/// The scenes that are there or on their way.
+/// The scenes that are loaded or still loading.
 class SceneLoader {
  public:
   SceneLoader();
-  void Step();  // at the begin of a frame
+  void Step();  // called at the beginning of each frame
   void Activate(SceneRequest::State& state);
   bool Unload(std::string_view name);
 
-  std::vector<std::shared_ptr<SceneRequest::State>> loading;  // in the order in which it began
+  std::vector<std::shared_ptr<SceneRequest::State>> loading;  // in the order of the requests
   std::vector<std::unique_ptr<Scene>> active, unloaded;
 };
 Global<SceneLoader> loader;
@@ -120,7 +120,7 @@ const std::string& SceneRequest::error() const {
 }
 
 float SceneRequest::progress() const {
-  constexpr float ready = 0.90000004f;  // also at least 0.9 for who compares with the double
+  constexpr float ready = 0.90000004f;  // at least 0.9 even when compared with a double
   if (done()) return 1;
   if (state_->built) return ready;
   return 0.3f * state_->plan.progress() + (state_->builder ? 0.55f * state_->builder->progress() : 0);

@@ -10,20 +10,22 @@ namespace play {
 
 class Scene;
 
-/// Loads "content/scenes/NAME" beside the scenes that are there: `co_await request`, or ask it.
-/// Scenes become active in the order in which their loading began, one a frame, also when released in another order.
-/// One that can't be loaded is done and failed; nothing of it stays and later ones don't wait for it.
+/// Loads "content/scenes/NAME" in addition to the scenes that are already loaded. Wait for it with `co_await request`,
+/// or check done() in every frame. A scene that is requested with `held` doesn't become active before Release().
+///
+/// Scenes become active in the order in which they were requested, one in each frame, even if they are released in
+/// another order. If a scene can't be loaded, nothing of it remains, and the later scenes don't wait for it.
 class SceneRequest {
  public:
   SceneRequest() = default;
   explicit SceneRequest(std::string name, bool held = false);
 
-  void Release();     // lets a held one become active
+  void Release();     // lets a held scene become active
   bool done() const;  // active or failed
   bool succeeded() const;
   const std::string& error() const;
   float progress() const;  // 0..1; stops at 0.9 while it is held
-  Scene* scene() const;    // once it is active
+  Scene* scene() const;    // null until it is active
 
   struct State;
 
@@ -34,9 +36,10 @@ inline auto operator co_await(const SceneRequest& request) {
   return Until([request] { return request.done(); });
 }
 
-/// Loads it at once; false when it can't be loaded, with the reason in the log.
+/// Loads a scene before it returns. Returns false if the scene can't be loaded; the log then has the reason.
 bool LoadSceneNow(const std::string& name);
-/// Switches all of it off inside the call and releases it with the frame. False when there is none of that name.
+/// Switches everything in the scene off before it returns, and releases it at the end of the frame. If the scene is
+/// still loading, this cancels it. Returns false if there is no scene of that name.
 bool UnloadScene(std::string_view name);
 Scene* FindScene(std::string_view name);
 

@@ -14,7 +14,7 @@ struct Settings {
   std::string firstScene;
   std::map<std::string, std::string, std::less<>> texts;
   std::array<std::string, 32> layers;
-  std::array<std::uint32_t, 32> meets{};  // a bit for each layer that it meets
+  std::array<std::uint32_t, 32> meets{};  // for each layer, the bits of all layers that it can touch
 
   Settings();
   int Find(std::string_view name) const {
@@ -26,7 +26,7 @@ Global<Settings> settings;
 
 constexpr const char* file = "settings.json";
 
-/// What is wrong in the file costs only the part that it stands in.
+/// A fault in the file ends the reading. The settings before the fault count, and the others keep their defaults.
 Settings::Settings() {
   meets.fill(~0u);
   try {

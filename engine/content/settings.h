@@ -5,17 +5,18 @@
 
 namespace play {
 
-// What content/settings.json says of the whole game.
+// The settings of the whole game, which are in content/settings.json.
 
 const std::string& FirstScene();
-/// A text of the game's own, such as an address or a key; an unknown name gives none and an error line.
+/// One of the "texts" in the settings, such as an address or a key. For an unknown name, this logs an error and returns
+/// an empty text.
 const std::string& Setting(std::string_view name);
-int LayerNumber(std::string_view name);           // -1 and an error line for an unknown name
-int FindLayer(std::string_view name);             // the same without the line
+int LayerNumber(std::string_view name);           // for an unknown name, logs an error and returns -1
+int FindLayer(std::string_view name);             // the same, but logs nothing
 std::string NearestLayer(std::string_view name);  // `; the nearest is "Figure"`, for messages
-std::string LayerName(int layer);                 // empty when it has none
-/// Whether things of the two layers meet in physics. They do, unless one has a list of those that it meets and
-/// neither list names the other.
+std::string LayerName(int layer);                 // empty if the layer has none
+/// Whether objects of these two layers can touch each other. "meets" in the settings may have a list for each layer. If
+/// neither of the two has a list, they can touch. Otherwise, one of the lists has to name the other layer.
 bool LayersMeet(int one, int other);
 
 }  // namespace play

@@ -17,12 +17,12 @@ struct Styles {
   std::mutex mutex;
   int version = -1;
   std::shared_ptr<const Document> document;
-  std::map<std::pair<std::string, std::string>, std::unique_ptr<const Json>> flat;  // with what they build on
-  std::vector<std::unique_ptr<const Json>> old;                                     // somebody may still hold these
+  std::map<std::pair<std::string, std::string>, std::unique_ptr<const Json>> flat;  // with all inherited values
+  std::vector<std::unique_ptr<const Json>> old;  // kept, since other code may still refer to them
 };
 Styles& styles = *new Styles();
 
-/// Called with the mutex held.
+/// The caller has locked the mutex.
 const Json& Read() {
   if (styles.version != ContentVersion()) {
     styles.version = ContentVersion();
@@ -59,7 +59,7 @@ std::optional<glm::vec4> FromDigits(std::string_view text) {
 
 Json Flatten(const Json& all, const ComponentType& type, const std::string& name, std::vector<std::string>& chain) {
   const Json* style = nullptr;
-  const Json* nearest = nullptr;  // the styles of the class that is meant
+  const Json* nearest = nullptr;  // all styles of the nearest class that has any, for the message
   for (const ComponentType* each = &type; each && !style; each = each->base()) {
     const Json* ofClass = Member(all, each->name);
     style = ofClass ? Member(*ofClass, name) : nullptr;

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// ".json" and those of the template kinds.
+/// ".json" and the extensions of all template kinds.
 const std::vector<std::string>& TemplateExtensions();
 const TemplateKind* TemplateKindOf(std::string_view file);
 

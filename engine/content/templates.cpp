@@ -10,11 +10,11 @@ std::vector<const TemplateKind*>& Kinds() {
   return kinds;
 }
 
-/// What the worker has made of a file, until the main thread makes objects of it.
+/// A file that has been read, but whose objects the main thread has yet to make.
 struct Draft {
-  std::unique_ptr<Plan> plan;  // of JSON
+  std::unique_ptr<Plan> plan;  // of a JSON file
   std::unique_ptr<Builder> builder;
-  AssetSource source;  // of another kind
+  AssetSource source;  // of any other file
   std::shared_ptr<void> read;
 };
 

@@ -108,7 +108,7 @@ struct FieldKind {
   const ReferenceKind* reference = nullptr;         // only for a Ref or OptionalRef
   const std::type_info* asset = nullptr;            // only for an Asset: the type that it holds
   const std::vector<Field>& (*fields)() = nullptr;  // only for a record
-  const FieldKind* element = nullptr;               // only for a list, like the three functions below
+  const FieldKind* element = nullptr;               // only for a list, as are the three functions below
   std::size_t (*count)(const void* list) = nullptr;
   void* (*at)(void* list, std::size_t index) = nullptr;
   void (*resize)(void* list, std::size_t count) = nullptr;
