@@ -46,7 +46,7 @@ void Application::Advance(double realSeconds) {
   Deliver();
   if (over_) return;
   pausedFrame(realSeconds);
-  if (overlay->triangles().empty()) return;  // nothing lies over the last picture
+  if (overlay->triangles().empty()) return;  // no page covers the game, so the last picture stays
   window->BeginFrame();
   window->Show();
 }

@@ -8,36 +8,37 @@
 
 namespace play {
 
-/// The program as the phone sees it: in front or away, with or without focus, and at last over.
-/// While the game is paused none of its frames run and no answers reach it; only the real clock goes on.
+/// The program as the phone sees it: in front or in the background, with or without focus, or over. While the game is
+/// paused, no frames run and no answers arrive; only `clock.realTime` continues.
 ///
-///   leaving: focus off, pause on | coming back: pause off, focus on | a system dialog: focus alone
+/// When the player leaves the game, it loses focus and is then paused. When the player returns, the pause ends and then
+/// the focus comes back. A system dialog only takes the focus.
 class Application : public Listener {
  public:
   Application();
 
   Event<bool> pauseChanged;
   Event<bool> focusChanged;
-  Event<> quitting;  // after leaving
-  /// In place of a frame while the game is paused, with the real seconds since the last: a page that lies over it
-  /// draws itself with `overlay` and reads `touches` and the back key.
+  Event<> quitting;  // the program ends; the game has already been paused
+  /// Raised instead of a frame while the game is paused, with the real seconds since the last one. A page that covers
+  /// the game draws itself with `overlay`, and reads `touches` and the back key.
   Event<double> pausedFrame;
 
   bool paused() const { return paused_; }
   bool focused() const { return focused_; }
-  bool over() const { return over_; }  // the loop ends; then come EndProgram() and preferences->Save()
+  bool over() const { return over_; }  // the main loop has to end, followed by EndProgram() and preferences->Save()
 
-  // What the phone tells, or a story in its place. It takes effect between two frames.
-  void Launched();  // the first scene is on: now the game has focus, and is told so
-  // A page or another application comes to the front; they may lie on each other, and the game is back when each that
-  // left has returned. From any thread.
+  // What the phone reports, or a story instead. It takes effect between two frames.
+  void Launched();  // the first scene is loaded: from now on the game can have focus
+  // Call Leave() when a page or another application covers the game, and Return() when it has closed. Several can be
+  // open at once: the game continues when all of them have closed. Any thread may call these two.
   void Leave();
   void Return();
   void SetFocus(bool focus);
   void Quit();
 
-  /// One turn of the program's loop, or of a test: what came from outside, then a frame unless the game is paused,
-  /// then the picture.
+  /// One pass of the main loop, or of a test: handles input and system events, runs a frame unless the game is paused,
+  /// and shows the picture.
   void Advance(double realSeconds);
 
  private:
@@ -46,7 +47,7 @@ class Application : public Listener {
   void ChangeFocus(bool focus);
 
   std::atomic<int> away_ = 0;
-  bool focus_ = true;  // as the phone has it; the others are what the game was told
+  bool focus_ = true;  // as the phone reports it; `focused_` and `paused_` are what the game has been told
   bool quit_ = false;
   bool launched_ = false;
   bool focused_ = false;
@@ -54,11 +55,11 @@ class Application : public Listener {
   bool over_ = false;
 };
 
-/// Is made before anything else that attaches to the frame, so that pause and focus are told before answers arrive.
+/// Made early in the program, so that each frame reports pause and focus before it delivers any answers.
 inline Global<Application> application;
 
-/// Opens a page or the shop outside of the game. Takes https:, http: and market: addresses and refuses all else,
-/// since some come from servers. Where nobody looks on, only the log tells of it.
+/// Opens a web page or the store, outside the game. Only https:, http: and market: addresses are allowed, since some
+/// come from servers. Without a real window, this only writes a log line.
 bool OpenAddress(std::string_view address);
 
 }  // namespace play

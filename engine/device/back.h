@@ -4,12 +4,12 @@ namespace play {
 
 // The phone's back key; Escape and Home on a desktop.
 
-bool BackPressed();  // in this frame, and nobody has taken it yet
-/// True for the first who asks in the frame of the press, so that one press closes one thing.
+bool BackPressed();  // in this frame, and no TakeBack() has taken it yet
+/// Returns true to the first caller in the frame of the press, so that one press closes only one thing.
 bool TakeBack();
 
-/// Counts as pressed in the next frame.
+/// The key counts as pressed in the next frame.
 void PressBack();
-void AdvanceBack();  // for Application: the next frame begins
+void AdvanceBack();  // called by Application before each frame
 
 }  // namespace play

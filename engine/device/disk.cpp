@@ -42,7 +42,7 @@ class OpenFile {
   int number_;
 };
 
-/// False, with errno, when the disk doesn't take it all.
+/// Returns false and sets errno if the disk doesn't take all the bytes.
 bool WriteAll(int file, std::string_view bytes) {
   while (!bytes.empty()) {
     const ssize_t count = write(file, bytes.data(), bytes.size());
@@ -131,7 +131,7 @@ std::optional<DateTime> FileTime(const std::string& path) {
 
 void SetFileTime(const std::string& path, DateTime utc) {
   std::int64_t ticks = (utc - unixBegin).ticks, seconds = ticks / Span::ticksPerSecond;
-  if (seconds * Span::ticksPerSecond > ticks) --seconds;  // before 1970
+  if (seconds * Span::ticksPerSecond > ticks) --seconds;  // the division rounds up before 1970
   const timespec time{seconds, (ticks - seconds * Span::ticksPerSecond) * 100};
   const timespec times[2] = {time, time};
   if (utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) throw DiskError(path, errno);
@@ -141,7 +141,7 @@ void SyncFolder(const std::string& folder) {
   Ask(DiskCall::Sync, folder);
   const OpenFile open(folder, O_RDONLY | O_DIRECTORY);
   if (open < 0) throw DiskError(folder, errno);
-  // Some file systems know no such call: they keep the order by themselves.
+  // Some file systems can't sync a folder. That isn't an error.
   if (fsync(open) != 0 && errno != EINVAL && errno != ENOTSUP) throw DiskError(folder, errno);
 }
 

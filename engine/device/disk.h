@@ -11,33 +11,35 @@
 
 namespace play {
 
-/// The disk has refused something; what() names the file and the reason.
+/// A file or folder couldn't be read or changed; what() names it and the reason.
 class DiskError : public std::runtime_error {
  public:
   DiskError(std::string path, int reason);
   const std::string path;
-  const int reason;  // as errno has it
+  const int reason;  // a value of errno
 };
 
-// How files are read and changed, on every thread. Paths are absolute. All of these throw DiskError.
-/// None only if there is no such file: what is there and can't be read throws.
+// Functions for files with absolute paths. Any thread may call them. All of them throw DiskError, except FileTime.
+/// Returns nullopt only if there is no such file. A file that exists but can't be read throws.
 std::optional<std::string> ReadFile(const std::string& path);
 std::vector<std::string> ListFiles(const std::string& folder);  // their names, sorted
-/// Writes the bytes into a new file beside `path`, wholly on disk when it returns its name.
+/// Writes the bytes into a new file next to `path`, and returns its path once everything is on the disk.
 std::string WriteBeside(const std::string& path, std::string_view bytes);
-/// The file is either as before or wholly written, with this as the time of its writing.
+/// Replaces the file in one step: after a crash, it is either the old file or the whole new one. `utc` becomes its
+/// modification time.
 void WriteFile(const std::string& path, std::string_view bytes, DateTime utc);
 void Rename(const std::string& from, const std::string& to);
-void RemoveFile(const std::string& path);                   // or there is none
-std::optional<DateTime> FileTime(const std::string& path);  // of its writing; throws nothing
+void RemoveFile(const std::string& path);                   // does nothing if there is no such file
+std::optional<DateTime> FileTime(const std::string& path);  // when it was last written
 void SetFileTime(const std::string& path, DateTime utc);
-/// Until then a power cut may undo the renames and removals in this folder, the later ones without the earlier ones.
+/// Makes the renames and removals in this folder permanent. Until then, a power cut may undo some of them, and not
+/// necessarily the latest.
 void SyncFolder(const std::string& folder);
 
-/// Is asked before each of these calls, and fails it by giving a reason as errno has it; 0 lets it through. Tests and
-/// stories show with it what the game makes of a full or broken disk.
+/// For tests and stories, to simulate a full or broken disk. The function is called before each of these operations. It
+/// returns 0 to allow the operation, or the errno value with which it fails.
 enum class DiskCall { Read, List, Write, Sync, Rename, Remove };
 using DiskTrouble = std::function<int(DiskCall call, const std::string& path)>;
-void SetDiskTrouble(DiskTrouble trouble);  // none: all is well again; not while something is written
+void SetDiskTrouble(DiskTrouble trouble);  // {} ends the simulation. Don't call this while a file is being written
 
 }  // namespace play

@@ -42,7 +42,7 @@ void DiskWorker::Work() {
     changed_.wait(lock, [this] { return work_ || ends_; });
     if (!work_) return;
     lock.unlock();
-    work_();  // nobody changes it before it is done
+    work_();  // needs no lock: nobody changes work_ until it is done
     lock.lock();
     work_ = nullptr;
     changed_.notify_all();

@@ -9,18 +9,18 @@
 
 namespace play {
 
-/// Does one thing at a time beside the game, so that no frame waits for a slow disk.
+/// Runs one job at a time on its own thread, so that no frame waits for a slow disk.
 class DiskWorker {
  public:
-  ~DiskWorker();  // finishes
+  ~DiskWorker();  // finishes its job first
 
-  /// Begins when what was begun before is done, and waits for that. `work` must not throw, nor touch what the game may
-  /// change meanwhile.
+  /// Starts a job, after waiting for the previous one to finish. `work` must not throw, or use anything that the game
+  /// may change in the meantime.
   void Do(std::function<void()> work);
   bool busy();
-  void Finish();  // returns when all is done
+  void Finish();  // waits until the job is done
 
-  /// For tests and stories: everything is done at once, so that each game has the same frames.
+  /// For tests and stories: Do() runs the job before it returns, so that each replay has the same frames.
   bool steady = false;
 
  private:
@@ -28,9 +28,9 @@ class DiskWorker {
 
   std::mutex mutex_;
   std::condition_variable changed_;
-  std::function<void()> work_;  // none: nothing to do
+  std::function<void()> work_;  // empty if there is no job
   bool ends_ = false;
-  std::thread thread_;  // begins with the first work
+  std::thread thread_;  // starts with the first job
 };
 
 inline Global<DiskWorker> diskWorker;

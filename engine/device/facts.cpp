@@ -14,7 +14,7 @@ namespace play {
 
 namespace {
 
-/// "pt_BR.UTF-8" is pt-BR; for Chinese the script counts.
+/// Turns a locale such as "pt_BR.UTF-8" into "pt-BR". For Chinese, the script replaces the country: "zh-Hant".
 std::string SystemLanguage() {
   std::string locale;
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
@@ -27,7 +27,7 @@ std::string SystemLanguage() {
   return locale;
 }
 
-/// Whether any way leads out of the machine.
+/// Whether a network interface other than loopback is up and has a usable address.
 bool MachineHasNetwork() {
   ifaddrs* first = nullptr;
   if (getifaddrs(&first) != 0) return true;

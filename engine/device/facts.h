@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// What the game may know of the device. A desktop passes for one strong phone, but for its language and network.
+/// What the game knows about the device. A desktop claims to be a powerful phone; only language and network are real.
 struct Facts {
   Facts();
 
@@ -16,19 +16,20 @@ struct Facts {
   std::string processor = "ARMv8 rev 1";
   int processorCount = 8;
   int memory = 8000;            // MB
-  int graphicsVendor = 0x13B5;  // the maker's number on the PCI bus
+  int graphicsVendor = 0x13B5;  // the manufacturer's PCI vendor ID
   std::string graphicsName = "Desktop";
   int graphicsMemory = 6000;  // MB
-  float density = 320;        // dots per inch, 0 when unknown
-  std::string language;       // "pt-BR", "zh-Hant"
+  float density = 320;        // dots per inch; 0 if unknown
+  std::string language;       // such as "pt-BR" or "zh-Hant"
   std::string deviceId = "0123456789abcdef0123456789abcdef";
   std::string version = "1.0.0";
   int versionNumber = 1;
 
-  std::optional<bool> network;  // none: as the machine has it; false also makes every request fail
+  std::optional<bool> network;  // unset: whatever the machine has; false also makes every request fail
 
   bool NetworkReachable() const;
-  /// Sets a fact by its name above, as a story does. False when there is no such fact or the value doesn't suit it.
+  /// Sets any fact except `network` by its name, for stories. Returns false if there is no such fact, or if the value
+  /// doesn't fit.
   bool Set(std::string_view fact, std::string_view value);
 
  private:

@@ -21,7 +21,7 @@ namespace play {
 
 namespace {
 
-/// What holds no progress may be missing; for what does, ask ReadFile.
+/// For files that may be lost. Anything that holds the player's progress has to be read with ReadFile, which throws.
 std::optional<std::string> ReadIfPossible(const std::string& path) {
   try {
     return ReadFile(path);
@@ -45,7 +45,8 @@ void Files::Open(const std::string& folder) {
     throw std::runtime_error("The folder " + folder +
                              " for saves and preferences can't be made or written. Choose another with --data.");
   if (!usable) throw DiskError(folder, reason);
-  // The system ends the lock with the process, however that ends. A file system without locks has one game at a time.
+  // The system releases the lock when the process ends, even after a crash. If the file system has no locks, the game
+  // runs without one.
   if (flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
     throw FolderInUse("The game is running already, on the folder " + folder);
   folder_ = fs::absolute(folder).lexically_normal().string();
@@ -133,7 +134,7 @@ bool Files::SetWriteTime(std::string_view path, DateTime utc) {
     LogError(std::string("A file's time can't be set: ") + failure.what());
     return false;
   }
-  if (isLatest) lastStamp_ = utc;  // the next file follows this one, not the time that it had
+  if (isLatest) lastStamp_ = utc;  // the next file has to be later than this time, not than the old one
   return true;
 }
 

@@ -18,47 +18,48 @@ class FolderInUse : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The files in the player's folder. Paths are relative to it ("Rank/allRank"); one that leads out of it is refused:
-/// the call throws std::invalid_argument.
+/// The files in the player's folder. Paths are relative to it, such as "Rank/allRank". A path that leads out of the
+/// folder throws std::invalid_argument.
 class Files {
  public:
   Files() = default;
   Files(const Files&) = delete;
   ~Files();
 
-  /// It is made when missing, and no other game can open it meanwhile. Throws std::runtime_error,
-  /// FolderInUse, and DiskError when what is in it can't be used.
+  /// Creates the folder if it is missing, and locks it, so that no other running game can open it. Throws FolderInUse
+  /// if another game has it open, DiskError if it contains files but can't be used, and otherwise std::runtime_error.
   void Open(const std::string& folder);
   const std::string& folder() const { return folder_; }
 
-  // None also for a file that can't be read. What must not be lost is read with ReadFile (engine/device/disk.h).
-  std::optional<std::string> ReadText(std::string_view path) const;  // what isn't UTF-8 becomes U+FFFD
+  // These return nullopt for a missing file, and also for one that can't be read. If the data must not be lost, use
+  // ReadFile (engine/device/disk.h), which throws.
+  std::optional<std::string> ReadText(std::string_view path) const;  // bytes that aren't UTF-8 become U+FFFD
   std::optional<Bytes> ReadBytes(std::string_view path) const;
-  /// The file is either as before or wholly written, also when the power fails. A missing folder is made.
-  /// False, with an error line, when the disk doesn't take it.
+  /// Replaces the file in one step: even after a power cut, it is either the old file or the whole new one. Creates
+  /// missing folders. If the disk refuses, this logs an error and returns false.
   bool Write(std::string_view path, std::string_view text);
   bool Write(std::string_view path, const Bytes& bytes);
 
   bool Exists(std::string_view path) const;  // a file or a folder
-  bool Delete(std::string_view path);        // a file, or a folder with all that is in it; false when there is none
-  /// Renames a damaged file, so that nothing is written over what may still be rescued by hand; returns its new name.
+  bool Delete(std::string_view path);        // a file, or a folder with everything in it; false if there is none
+  /// Renames a damaged file, so that it isn't overwritten and may still be rescued by hand. Returns its new name.
   std::string SetAside(const std::string& path);
   bool MakeFolder(std::string_view path);
   std::vector<std::string> List(std::string_view folder = ".") const;  // names of the files, sorted
 
-  /// UTC by the game's clock. Each file written gets a later time than the one before.
+  /// In UTC, by the game's clock. Each written file gets a later time than the one before it.
   std::optional<DateTime> WriteTime(std::string_view path) const;
   bool SetWriteTime(std::string_view path, DateTime utc);
-  DateTime NextStamp();  // for a file that is written elsewhere
+  DateTime NextStamp();  // the time for a file that you write without this class
 
-  /// Why the player's own folder isn't used. The game is then on an empty one and does nothing but say so.
+  /// Why the player's own folder can't be used. The game then works in a temporary folder, and only shows this problem.
   struct Trouble {
-    bool inUse = false;  // by another game; else `file` can't be read
+    bool inUse = false;  // another game uses the folder; otherwise `file` can't be read
     std::string file;
   };
   std::optional<Trouble> trouble;
 
-  /// Where a path lies on the disk.
+  /// The absolute path of a file in the player's folder.
   std::string Resolve(std::string_view path) const;
 
  private:

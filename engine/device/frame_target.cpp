@@ -151,12 +151,12 @@ void FrameTarget::Draw(const Overlay& overlay) {
 }
 
 void FrameTarget::Finish() {
-  glDisable(GL_SCISSOR_TEST);  // would cut the copy
+  glDisable(GL_SCISSOR_TEST);  // it would clip the copy
   if (!smooth_) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished_);
   glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  // Spares a phone from writing out what nobody reads.
+  // Nobody reads these any more. Without this, a phone would write them to memory.
   const GLenum unread[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
   glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, unread);
 }
@@ -177,7 +177,7 @@ Snapshot FrameTarget::Read() {
   for (auto top = picture.pixels.begin(), bottom = picture.pixels.end() - row; top < bottom; top += row, bottom -= row)
     std::swap_ranges(top, top + row, bottom);
   for (std::size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4)
-    picture.pixels[alpha] = 255;  // a screen has none
+    picture.pixels[alpha] = 255;  // a picture of the screen is opaque
   return picture;
 }
 

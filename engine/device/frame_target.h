@@ -8,19 +8,19 @@ namespace play {
 
 class Overlay;
 
-/// The picture that a frame is drawn into, with smoothed edges. It stays until the next one is begun.
-/// Needs a current graphics context for as long as it lives.
+/// The picture into which a frame is drawn, with antialiasing. It stays until the next frame begins. A graphics context
+/// has to be current as long as this object lives.
 class FrameTarget {
  public:
-  /// `live`: pictures follow each other while someone looks on. Then a processor without a graphics card leaves edges
-  /// rough, since smooth ones take it more than twice as long.
+  /// `live`: frames follow each other while someone watches. If there is no graphics card, they then have no
+  /// antialiasing, which would more than double the processor's time for a frame.
   explicit FrameTarget(bool live);
   ~FrameTarget();
   FrameTarget(const FrameTarget&) = delete;
 
-  void Begin(glm::ivec2 size);  // empty and black
+  void Begin(glm::ivec2 size);  // clears it to black
   void Bind();
-  void Flush();  // only where the processor draws
+  void Flush();  // does nothing if there is a graphics card
   void Draw(const Overlay& overlay);
   void Finish();
   void CopyToDisplay(glm::ivec2 displaySize);
@@ -31,11 +31,11 @@ class FrameTarget {
 
   bool processorDraws_, smooth_;
   glm::ivec2 size_{0, 0};
-  // Names of the graphics library
+  // Names of OpenGL objects
   unsigned drawn_ = 0, drawnColor_ = 0, drawnDepth_ = 0;
   unsigned finished_ = 0, finishedColor_ = 0;
   unsigned program_ = 0, vertices_ = 0, buffer_ = 0;
-  int screenSize_ = 0;  // of the overlay's program
+  int screenSize_ = 0;  // a uniform of the shader program that draws the overlay
 };
 
 }  // namespace play

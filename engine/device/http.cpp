@@ -17,12 +17,12 @@ namespace play {
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double longestSteadyWait = 30;  // seconds that a frame waits for a transfer without a time limit
+constexpr double longestSteadyWait = 30;  // seconds that `steady` waits for a request without a time limit
 constexpr const char* noNetwork = "there is no network";
 
 std::string Scheme(const std::string& address) { return Lower(address.substr(0, address.find(':'))); }
 
-/// Queries and what stands before "@" may hold what is nobody's business.
+/// Removes the query, and anything before "@" in the host: they may contain secrets.
 std::string ForLog(const std::string& address) {
   std::string shown = address.substr(0, address.find_first_of("?#"));
   const std::size_t host = shown.find("//"), user = shown.rfind('@');
@@ -30,7 +30,7 @@ std::string ForLog(const std::string& address) {
   return shown;
 }
 
-/// "file:///Images/texture2D.3" is a file of the player's folder.
+/// Reads from the player's folder: "file:///Images/texture2D.3" is its file "Images/texture2D.3".
 HttpReply ReadFile(std::string_view address) {
   address.remove_prefix(std::string_view("file:").size());
   if (address.starts_with("///")) address.remove_prefix(3);
@@ -56,15 +56,16 @@ HttpReply ReplyOf(const Http::Answer& answer) {
 
 struct HttpRequest::State {
   HttpCall call;
-  int number = 0;  // of its transfer; 0: the reply is known and comes at its time
-  double at = 0;
+  int number = 0;  // of its transfer; 0: the reply is known, and will be delivered at the time `at`
+  double at = 0;   // real time
   HttpReply reply;
-  std::optional<HttpReply> instead;  // arrives in place of `reply`
+  std::optional<HttpReply> instead;  // delivered instead of `reply`
   bool done = false;
   HttpTransfers::Progress progress = std::make_shared<std::atomic<float>>(0.0f);
-  std::optional<std::string> text;  // made when it is asked for
+  std::optional<std::string> text;  // decoded on first use
 
-  /// The reply arrives so many seconds later, or the request fails at its time limit.
+  /// Delays the reply by this many seconds. If that is longer than the time limit, the request fails at the limit
+  /// instead.
   void Delay(double seconds) {
     const double limit = call.options.timeLimit > 0 ? call.options.timeLimit : never;
     at += std::min(seconds, limit);
@@ -148,7 +149,7 @@ void Http::Deliver() {
     for (HttpTransfers::Finished& finished : transfers_->TakeFinished()) {
       const auto request =
           std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->number; });
-      if (request == waiting_.end()) continue;  // the network was switched off meanwhile
+      if (request == waiting_.end()) continue;  // the request has already failed, because the network was switched off
       (*request)->reply = std::move(finished.reply);
       (*request)->number = 0;
     }
@@ -164,7 +165,7 @@ void Http::Deliver() {
   std::erase_if(waiting_, [](const auto& state) { return state->done; });
 }
 
-// ---- in place of the network
+// ---- redirected requests, and set answers
 
 void Http::Lead(std::string origin, Router router) {
   ledOrigin_ = std::move(origin);

@@ -19,15 +19,15 @@ namespace play {
 class HttpTransfers;
 
 using FormFields = std::vector<std::pair<std::string, std::string>>;
-std::string EncodedForm(const FormFields& fields);  // "name=value&name=value", for a form or behind the ? of an address
+std::string EncodedForm(const FormFields& fields);  // "name=value&name=value": a form, or an address's query
 
 struct HttpOptions {
-  double timeLimit = 0;       // seconds for all of it; 0: none
-  std::size_t sizeLimit = 0;  // bytes of the answer; 0: none
+  double timeLimit = 0;       // seconds for the whole request; 0: no limit
+  std::size_t sizeLimit = 0;  // the largest reply, in bytes; 0: no limit
   std::string cookie;         // "name=value; name=value"
 };
 
-/// What was asked for.
+/// A request as the caller made it.
 struct HttpCall {
   std::string address;
   bool post = false;
@@ -35,13 +35,13 @@ struct HttpCall {
   HttpOptions options;
 };
 
-/// A request that is under way or done: `co_await request`, or ask it. It runs to its end also when nobody does.
+/// A request that is running or done. `co_await request` waits for its end. It continues even if nobody waits for it.
 class HttpRequest {
  public:
-  bool done() const;                // answers arrive at the begin of a frame
-  bool succeeded() const;           // an answer came, and its status is below 400
-  int status() const;               // 0: no answer
-  const std::string& text() const;  // what isn't UTF-8 becomes U+FFFD
+  bool done() const;                // replies arrive at the beginning of a frame
+  bool succeeded() const;           // a reply came, and its status is below 400
+  int status() const;               // 0: no reply
+  const std::string& text() const;  // bytes that aren't UTF-8 become U+FFFD
   const Bytes& bytes() const;
   const std::string& error() const;  // why it failed, for the log
   float progress() const;            // 0..1
@@ -55,7 +55,8 @@ inline auto operator co_await(const HttpRequest& request) {
   return Until([request] { return request.done(); });
 }
 
-/// Asks servers. Nothing here waits: the network has its own thread. `file:` addresses read the player's folder.
+/// Sends requests to servers. The network has a thread of its own, so no call blocks the game. A `file:` address reads
+/// a file in the player's folder.
 class Http : public Listener {
  public:
   Http();
@@ -63,32 +64,33 @@ class Http : public Listener {
 
   HttpRequest Get(std::string address, HttpOptions options = {});
   HttpRequest Post(std::string address, FormFields fields, HttpOptions options = {});
-  /// For stories and tests: a transfer is finished before the next one goes out, so its reply arrives in the next frame
-  /// however long the server took.
+  /// For stories and tests: Get and Post wait for the reply, so that it always arrives in the next frame, however long
+  /// the server takes.
   bool steady = false;
 
-  // For tests and stories: answers in place of the network. While `scripted` is set no call leaves the program,
-  // and an address without an answer fails.
+  // For tests and stories: set answers replace the network. While `scripted` is true, no request leaves the program,
+  // and a request to an address without a set answer fails.
   struct Answer {
     int status = 200;  // 0: the connection fails
     std::string text;
-    double seconds = 0;  // real time until it comes
+    double seconds = 0;  // real time until the answer arrives
     bool never = false;
   };
   bool scripted = false;
-  /// For all addresses that begin so; of several the one set last. Sets `scripted`.
+  /// Sets the answer for all addresses that begin with `address`. If several match, the last one counts. Also sets
+  /// `scripted`.
   void SetAnswer(std::string address, Answer answer);
-  const std::vector<HttpCall>& calls() const { return calls_; }  // while scripted
+  const std::vector<HttpCall>& calls() const { return calls_; }  // the requests that were made while `scripted`
 
-  /// What becomes of one call to a made-up origin.
+  /// What happens to a request to a made-up origin.
   struct Route {
-    std::string address;           // where it really goes; empty: nowhere
-    std::optional<Answer> answer;  // arrives in place of the real reply
-    double late = 0;               // seconds of `clock.realTime` that the real reply is held back
+    std::string address;           // where the request really goes; empty: nowhere
+    std::optional<Answer> answer;  // replaces the real reply
+    double late = 0;               // by how many seconds of `clock.realTime` the real reply is delayed
   };
   using Router = std::function<Route(const HttpCall& call)>;
-  /// Calls to this origin ("http://name.invalid") go where the router says, also while `scripted`. Requests and the
-  /// log keep the made-up address.
+  /// Requests to this origin, such as "http://name.invalid", go wherever the router sends them, even while `scripted`.
+  /// The log still shows the made-up address.
   void Lead(std::string origin, Router router);
 
  private:
@@ -99,7 +101,7 @@ class Http : public Listener {
   void Deliver();
 
   std::unique_ptr<HttpTransfers> transfers_;
-  std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // not done yet
+  std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // requests that aren't done yet
   int lastNumber_ = 0;
   std::string ledOrigin_;
   Router router_;

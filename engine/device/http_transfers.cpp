@@ -22,20 +22,21 @@ class HttpTransfers::Transfer {
   Transfer(int number, const HttpCall& call, Progress progress)
       : number_(number), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
     Set(CURLOPT_URL, call.address.c_str());
-    if (call.address.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // no proxy could reach it
+    if (call.address.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // a proxy couldn't reach this machine
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 10L);
-    // After these, too, a form keeps its fields, as after a 307: so do most servers lead http: on to https:.
+    // Keeps the fields of a form after a redirect with status 301 or 302, as after 307. Most servers redirect http: to
+    // https: in this way.
     Set(CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
-    Set(CURLOPT_ACCEPT_ENCODING, "");  // all that curl can unpack
-    Set(CURLOPT_NOSIGNAL, 1L);         // this is not the main thread
-    // If a connection that was kept open breaks, curl sends the form once more without a word. A server that had
-    // already paid would refuse it.
+    Set(CURLOPT_ACCEPT_ENCODING, "");  // every compression that curl supports
+    Set(CURLOPT_NOSIGNAL, 1L);         // needed outside the main thread
+    // When a reused connection breaks, curl silently sends the form again. A server that had already paid out would
+    // refuse the second one.
     Set(CURLOPT_FORBID_REUSE, 1L);
     Set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::min(call.options.timeLimit, 1e6) * 1000));
-    // As a header it is not passed on to another host that the answer may lead to.
+    // Set as a header, the cookie isn't sent to another host after a redirect.
     if (!call.options.cookie.empty())
       Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
     if (call.post) Set(CURLOPT_COPYPOSTFIELDS, EncodedForm(call.fields).c_str());
@@ -76,7 +77,7 @@ class HttpTransfers::Transfer {
   static std::size_t Receive(const char* data, std::size_t, std::size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     transfer.tooLarge_ = transfer.sizeLimit_ > 0 && transfer.bytes_.size() + count > transfer.sizeLimit_;
-    if (transfer.tooLarge_) return 0;  // ends it
+    if (transfer.tooLarge_) return 0;  // cancels the transfer
     const auto* begin = reinterpret_cast<const std::byte*>(data);
     transfer.bytes_.insert(transfer.bytes_.end(), begin, begin + count);
     return count;
@@ -152,7 +153,7 @@ void HttpTransfers::Work() {
       finished_.push_back(std::move(finished));
       oneFinished_.notify_all();
     }
-    curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);  // also ends when something is begun
+    curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);  // Begin() and the destructor end this wait early
   }
 }
 

@@ -13,16 +13,16 @@
 namespace play {
 
 struct HttpReply {
-  int status = 0;  // 0: none came
+  int status = 0;  // 0: no reply came
   Bytes bytes;
-  std::string error;  // empty: it succeeded
+  std::string error;  // empty if the request succeeded
 };
 
-/// What is under way on the real network, on a thread of its own.
+/// Runs requests on the real network, on a thread of its own.
 class HttpTransfers {
  public:
   HttpTransfers();
-  ~HttpTransfers();  // gives up what is under way
+  ~HttpTransfers();  // cancels the running requests
 
   using Progress = std::shared_ptr<std::atomic<float>>;
   void Begin(int number, const HttpCall& call, Progress progress);
@@ -31,20 +31,20 @@ class HttpTransfers {
     HttpReply reply;
   };
   std::vector<Finished> TakeFinished();
-  void WaitFor(int number);  // until TakeFinished has it
+  void WaitFor(int number);  // until TakeFinished() will return it
 
  private:
   class Transfer;
   void Work();
 
   void* curl_;
-  std::vector<std::unique_ptr<Transfer>> running_;  // only the thread's
-  std::mutex mutex_;                                // for the next two
+  std::vector<std::unique_ptr<Transfer>> running_;  // only the thread uses it
+  std::mutex mutex_;                                // guards the next two
   std::vector<std::unique_ptr<Transfer>> begun_;
   std::vector<Finished> finished_;
   std::condition_variable oneFinished_;
   std::atomic<bool> ends_ = false;
-  std::thread thread_;  // last: it uses the others
+  std::thread thread_;  // declared last, because it uses the members above
 };
 
 }  // namespace play

@@ -14,12 +14,12 @@ namespace play {
 
 namespace {
 
-/// Ctrl, or the command key of other desktops, is held: the key is a shortcut.
+/// Whether Ctrl or the desktop's command key is held, so that the key is a shortcut.
 bool IsShortcut(const SDL_Keysym& pressed) { return (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0; }
 
-/// Of a layout without Latin ones: Greek, Russian, Arabic and so on.
+/// Whether the key writes a letter of a non-Latin alphabet, such as Greek, Cyrillic or Arabic.
 bool IsForeignLetter(SDL_Keycode key) {
-  constexpr SDL_Keycode greek = 0x370;  // Latin letters come before it, with all their accents
+  constexpr SDL_Keycode greek = 0x370;  // all Latin letters, even accented ones, come before it
   return key >= greek && key < SDLK_SCANCODE_MASK;
 }
 
@@ -56,7 +56,7 @@ std::optional<Key> EditingKey(const SDL_Keysym& pressed) {
   return {};
 }
 
-/// Whether what the key writes follows it at once. Any other text comes from an input method.
+/// Whether the next event is the text that this key writes. Any other text comes from an input method.
 bool Writes(const SDL_Keysym& pressed) {
   if (pressed.mod & KMOD_CTRL) return false;
   if (pressed.sym >= SDLK_KP_DIVIDE && pressed.sym <= SDLK_KP_PERIOD)
@@ -81,7 +81,7 @@ void KeyEvents::Handle(const SDL_Event& event) {
   switch (event.type) {
     case SDL_KEYDOWN: return Press(event.key);
     case SDL_TEXTINPUT:
-      if (byShortcut && event.text.text != keyboard->composing()) return;  // else an input method hands it over
+      if (byShortcut && event.text.text != keyboard->composing()) return;  // the shortcut's letter, not a composed text
       return byKey ? keyboard->Type(event.text.text) : keyboard->Compose(event.text.text, true);
     case SDL_TEXTEDITING: return keyboard->Compose(event.edit.text);
     case SDL_TEXTEDITING_EXT: keyboard->Compose(event.editExt.text); return SDL_free(event.editExt.text);

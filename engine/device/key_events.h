@@ -5,18 +5,18 @@ struct SDL_KeyboardEvent;
 
 namespace play {
 
-/// Makes text, editing keys, swipes and the back key of what a desktop tells of its keyboard.
+/// Turns a desktop's keyboard events into text, editing keys, swipes and the back key.
 class KeyEvents {
  public:
-  /// Wants events of every kind: the text that a key writes is the next one.
+  /// Needs every event, not only those of the keyboard: the text that a key writes is the event right after the key's.
   void Handle(const SDL_Event& event);
 
  private:
   void Press(const SDL_KeyboardEvent& event);
 
-  // What the last event was:
-  bool keyWrites_ = false;         // a key whose text comes next
-  bool shortcutMayWrite_ = false;  // Ctrl with a letter, which some displays send as text all the same
+  // About the last event:
+  bool keyWrites_ = false;         // a key was pressed, and its text comes next
+  bool shortcutMayWrite_ = false;  // Ctrl was pressed with a letter, which some desktops send as text, too
 };
 
 }  // namespace play

@@ -50,15 +50,17 @@ void Keyboard::Type(std::string_view text) { Report({Kind::Typed, std::string(te
 void Keyboard::Press(KeyPress press) { Report({Kind::Pressed, {}, press}); }
 
 void Keyboard::Report(Stroke stroke) {
-  if (!application->paused()) strokes_.push_back(std::move(stroke));  // else it is meant for a page over the game
+  if (!application->paused()) strokes_.push_back(std::move(stroke));  // else it is meant for the page over the game
 }
 
-/// A key that ends the composing, such as a blank, is heard of before the text that it ends, and belongs behind it.
+/// A key that ends the composing, such as Space, is reported before the composed text but belongs after it. So the text
+/// is inserted at `next_`.
 void Keyboard::Compose(std::string_view text, bool finished) {
-  // In a pause only the end of what was being composed counts. `next_` still tells of that when it has just been taken
-  // back, which some do before they hand it over.
+  // During a pause, only the final text counts, and only if its composing began before. Some input methods report an
+  // empty text just before the final one, so `next_` shows that, not `composing_`.
   if (application->paused() && !(finished && next_)) return;
-  if (!text.empty() && std::exchange(left_, {}) == text && finished) return;  // some hand over what they had to leave
+  // Some input methods still deliver the text after Close() has interrupted them.
+  if (!text.empty() && std::exchange(left_, {}) == text && finished) return;
   const auto report = [this](Kind kind, std::string_view told) {
     const std::size_t place = next_.value_or(strokes_.size());
     strokes_.insert(strokes_.begin() + static_cast<std::ptrdiff_t>(place), {kind, std::string(told), {}});

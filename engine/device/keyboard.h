@@ -12,12 +12,12 @@
 
 namespace play {
 
-/// The keys that edit a text; those that write one arrive as text.
+/// The keys that edit a text. Keys that write a character arrive as text instead.
 enum class Key { Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, A, C, V, X };
 
 struct KeyPress {
   Key key;
-  bool control = false;  // the letters come only with it
+  bool control = false;  // Ctrl is held; the letters arrive only with it
   bool shift = false;
 };
 
@@ -26,16 +26,18 @@ class Keyboard : public Listener {
  public:
   Keyboard();
 
-  // Raised in the input phase, in the order in which they were typed.
+  // Raised in the input phase, in the order in which the player typed.
   Event<std::string_view> typed;  // UTF-8
-  /// What an input method is composing, each time in place of the last; empty when it is given up, or typed next.
+  /// The text that an input method is composing; it replaces the previous one. Empty when the composing ends: if the
+  /// player has accepted the text, `typed` follows.
   Event<std::string_view> composed;
   Event<KeyPress> pressed;
-  bool shiftHeld = false;  // when the mouse button last went down
+  bool shiftHeld = false;  // when a mouse button was last pressed
 
-  /// While a text is being edited: shows a phone's keyboard, and keys edit instead of steering the game. The text's
-  /// place, in drawing pixels from the top left, stays visible beside the keyboard and the windows of input methods.
-  /// What is being composed stays as it is, and the input method begins anew.
+  /// Call this when the player starts to edit a text. A phone shows its keyboard, and keys edit instead of steering the
+  /// game. `corner` and `size` say where the text is, in drawing pixels from the top left, so that neither the keyboard
+  /// nor the window of an input method covers it. A text that is being composed stays as it is, and the input method
+  /// starts afresh.
   void Open(glm::vec2 corner = {0, 0}, glm::vec2 size = {0, 0});
   void Close();
   bool open() const { return open_; }
@@ -43,12 +45,12 @@ class Keyboard : public Listener {
   std::string clipboard() const;
   void SetClipboard(std::string_view text);
 
-  // What the keyboard reports, or a test in its place. It arrives in the next frame.
+  // Called for what the keyboard reports, or by tests instead. The events follow in the next frame.
   void Type(std::string_view text);
   void Press(KeyPress press);
-  /// What an input method is composing, all of it each time, and at last the text that has come of it.
+  /// Reports the whole text that an input method is composing, and with `finished` the final text.
   void Compose(std::string_view text, bool finished = false);
-  const std::string& composing() const { return composing_; }  // by the input method, as last reported
+  const std::string& composing() const { return composing_; }  // the text that is being composed, as last reported
 
  private:
   enum class Kind { Typed, Composed, Pressed };
@@ -62,9 +64,9 @@ class Keyboard : public Listener {
 
   std::vector<Stroke> strokes_;
   std::string composing_;
-  std::optional<std::size_t> next_;  // meanwhile: where in `strokes_` its next report belongs
-  std::string left_;                 // what it was composing when it had to begin anew
-  std::string clipboard_;            // where there is no desktop
+  std::optional<std::size_t> next_;  // while composing: where in `strokes_` the next report belongs
+  std::string left_;                 // the text that was being composed when Close() interrupted the input method
+  std::string clipboard_;            // replaces the desktop's clipboard if there is no real window
   bool open_ = false;
 };
 

@@ -9,8 +9,8 @@ namespace play {
 
 namespace {
 
-/// The same pictures on every machine: no graphics card takes part, and the rasteriser uses what all processors have
-/// in common, since others round differently. Live pictures take all that this one has.
+/// Makes pictures the same on every machine: the processor draws them, and uses only instructions that all processors
+/// have, since the others round differently. Live pictures may use everything that this processor has.
 void ChooseRasteriser(bool live) {
   setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
   setenv("GALLIUM_DRIVER", "llvmpipe", 1);
@@ -27,7 +27,7 @@ OffscreenContext::OffscreenContext(bool live) {
     throw std::runtime_error(std::string("Without a display the game is drawn by Mesa's software rasteriser, and ") +
                              what + ". Install the packages libegl1 and libgl1-mesa-dri.");
   };
-  // Asked before anything else of EGL, which would end the program where its library is missing.
+  // This has to be the first call: if the EGL library is missing, any other call would end the program.
   if (!epoxy_has_egl()) fail("its library EGL is missing");
   if (!epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless"))
     fail("this EGL can't draw without a display");
@@ -46,7 +46,7 @@ OffscreenContext::OffscreenContext(bool live) {
 OffscreenContext::~OffscreenContext() {
   eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
   eglDestroyContext(display_, context_);
-  // The display stays: it is the same one each time, and its driver loses memory when it is unloaded.
+  // Never close the display: EGL returns the same one each time, and its driver leaks memory when it is unloaded.
 }
 
 }  // namespace play

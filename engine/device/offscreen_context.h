@@ -5,7 +5,7 @@ namespace play {
 /// A graphics context that needs no display and no graphics card: the processor draws.
 class OffscreenContext {
  public:
-  explicit OffscreenContext(bool live);  // throws std::runtime_error with a sentence for people
+  explicit OffscreenContext(bool live);  // throws std::runtime_error with a message for the user
   ~OffscreenContext();
   OffscreenContext(const OffscreenContext&) = delete;
 

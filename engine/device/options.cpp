@@ -9,7 +9,7 @@ namespace play {
 
 namespace {
 
-/// As they were written; what is missing is filled in when all are known.
+/// The options as they were written. Some defaults depend on other options, so they are filled in at the end.
 struct Given {
   Options options;
   std::optional<std::uint64_t> seed;
@@ -17,7 +17,7 @@ struct Given {
 };
 
 struct Option {
-  std::string_view name, value;  // without a value: a switch
+  std::string_view name, value;  // `value` stands for what follows the name; empty: nothing follows
   bool (*set)(Given& given, const std::string& value);
 };
 

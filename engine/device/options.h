@@ -11,36 +11,36 @@
 
 namespace play {
 
-/// A moment with the zone in which it was written: 2030-01-02T12:00:00+02:00.
+/// A time, with the time zone in which it was written: 2030-01-02T12:00:00+02:00.
 struct ZonedTime {
   DateTime utc;
-  std::optional<Span> zone;  // none was written, or "Z"
+  std::optional<Span> zone;  // unset if the text has no zone, or "Z"
 };
 std::optional<ZonedTime> ParseZonedTime(std::string_view text);
 std::optional<Span> ParseSpan(std::string_view text);        // +90s, +5m, +26h, -2d
 std::optional<glm::ivec2> ParseSize(std::string_view text);  // 1440x1080
 
-/// What the game was started with. docs/stories.md describes each, and ./play --help prints it.
+/// The options of the command line. docs/stories.md describes them, and ./play --help prints that description.
 struct Options {
   std::string drive;
   bool offscreen = false;
   glm::ivec2 size{0};  // 0: fits the desktop
   std::uint64_t seed = 0;
-  double speed = 1;                // 0: as fast as the machine can
-  std::optional<ZonedTime> clock;  // none: the system's time
-  std::string data;                // empty: the player's own folder; of a story, a new one
-  std::string content;             // empty: the project's
-  std::string scene;               // empty: the game's first
-  std::string sound;               // the file that gets what would be heard
-  std::string layout;              // is shown instead of the game; "all" with `pictures`
-  std::string pictures;            // the folder into which layouts are drawn
-  std::string language;            // of layouts; empty: English
+  double speed = 1;                // 0: as fast as possible
+  std::optional<ZonedTime> clock;  // unset: the system's time
+  std::string data;                // empty: the player's own folder, or a new one for a story
+  std::string content;             // empty: the project's content/
+  std::string scene;               // empty: the game's first scene
+  std::string sound;               // the file into which the sound is recorded
+  std::string layout;              // shown instead of the game; can be "all" if `pictures` is set
+  std::string pictures;            // the folder for the pictures of layouts
+  std::string language;            // the language of layouts; empty: English
 };
 
-/// Throws std::runtime_error with a sentence that says what is wrong and what to do.
+/// Throws std::runtime_error with a message that says what is wrong and what to do.
 Options ReadOptions(std::span<char* const> arguments);
 
-/// Ends a sentence on what to do where no window can be opened.
+/// The end of messages that say what to do if no window can be opened.
 inline constexpr char orDrawPictures[] =
     ", or have a run drawn into pictures in this folder: ./play --offscreen --drive tests/drive/run/showcase.drive";
 

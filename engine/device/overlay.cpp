@@ -9,7 +9,7 @@ namespace play {
 
 namespace {
 
-/// Whole pixels keep the letters sharp.
+/// How large a pixel of the font is on the screen. Whole numbers keep the letters sharp.
 float PixelSize(float height) { return std::max(1.0f, std::round(height / fontLine)); }
 
 }  // namespace

@@ -9,19 +9,19 @@
 
 namespace play {
 
-/// Boxes and plain text over everything else, for developers and for pages that are not the game's.
-/// Pixels count from the top left. What is asked for in the steps of a frame shows in that frame only.
+/// Draws boxes and plain text over everything else, for developers and for pages that don't belong to the game.
+/// Positions are in pixels from the top left. Whatever is drawn during a frame shows only in that frame.
 class Overlay {
  public:
   static constexpr glm::vec4 white{1, 1, 1, 1};
 
   void Box(glm::vec2 corner, glm::vec2 size, glm::vec4 color);
-  /// Printable ASCII in letters of one width; "\n" begins a new line, each other byte shows as a box.
-  /// The height is that of a line, at best a multiple of 10.
+  /// Draws printable ASCII in a monospaced font. "\n" begins a new line, and any other byte shows as a box. `height` is
+  /// the height of a line, rounded to a multiple of 10.
   void Text(glm::vec2 corner, std::string_view text, glm::vec4 color = white, float height = 20);
   static glm::vec2 TextSize(std::string_view text, float height = 20);
 
-  // For Window and Application.
+  // For Window and Application
   struct Corner {
     glm::vec2 position;
     glm::vec4 color;

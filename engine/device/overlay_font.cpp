@@ -4,8 +4,9 @@ namespace play {
 
 namespace {
 
-// Sixteen characters beside each other from the blank on, each five pixels wide with a gap behind it. The last one
-// stands for all that isn't printable ASCII. Capitals stand on the seventh row.
+// Blocks of sixteen characters in the order of ASCII, beginning with the space. Each character is five pixels wide,
+// with a gap after it. The baseline is below the seventh row. The last character replaces whatever isn't printable
+// ASCII.
 constexpr int perLine = 16;
 constexpr const char* pixels[] = {
     "        #    # #   # #    #   ##  #  ##     #      #   #                                      # ",

@@ -13,8 +13,8 @@ namespace play {
 
 namespace {
 
-/// Unlike std::chrono's steady clock it also counts while the machine sleeps: what has an end in real time may be over
-/// when the player opens the laptop again.
+/// Unlike std::chrono's steady clock, this also counts while the machine sleeps. So whatever ends at a real time may be
+/// over when the player opens the laptop again.
 double MachineSeconds() {
   std::timespec now{};
   clock_gettime(CLOCK_BOOTTIME, &now);
@@ -30,7 +30,8 @@ double Pace::Wait() {
     last_ = now;
     return 1.0 / framesPerSecond;
   }
-  // A little more than asked for, so that a display of the same rate sets the pace and none of its pictures is missed.
+  // Slightly more frames than asked for: then a display with the same rate sets the pace, and shows a new frame each
+  // time.
   const bool asLived = speed == 1;
   const double period = 1 / (framesPerSecond * speed * (asLived ? 1.005 : 1));
   due_ = std::max(due_ + period, now - period);
@@ -51,7 +52,7 @@ DateTime SystemUtc() {
 }
 
 Span SystemZone() {
-  tzset();  // it may have changed since the last call
+  tzset();  // the time zone may have changed since the last call
   const std::time_t now = std::time(nullptr);
   std::tm local{};
   localtime_r(&now, &local);

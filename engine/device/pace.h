@@ -5,26 +5,28 @@
 
 namespace play {
 
-/// How fast frames follow each other when a person plays.
+/// Keeps the frame rate.
 class Pace {
  public:
   int framesPerSecond = 60;
-  double speed = 1;  // times real time, by more frames and not by longer ones; 0: as fast as it goes
-  /// Waits until the next frame is due and returns how long that frame is.
+  double speed = 1;  // how much faster than real time: there are more frames, not longer ones; 0: as fast as possible
+  /// Waits until the next frame is due, and returns its length in seconds.
   double Wait();
 
  private:
-  double last_ = 0;  // on the machine's clock
+  double last_ = 0;  // when the last frame began
   double due_ = 0;
 };
 
 inline Global<Pace> pace;
 
-// The machine's wall clock and zone
+// The system's clock and time zone
 DateTime SystemUtc();
 Span SystemZone();
-/// From now on each frame begins with them, for a person's game: people correct their clocks and travel, and a program
-/// can stand still for hours. Call it before `application` is made, which tells of a return as the frame begins.
+/// From now on, the game's clock is set to the system's clock in each frame, and its time zone whenever the game gets
+/// the focus. This is for games that a person plays: people correct their clocks and travel, and a program may be
+/// suspended for hours. Call it before `application` is made, so that the time is right when the game learns of the
+/// player's return.
 void FollowSystemClock();
 
 }  // namespace play

@@ -16,15 +16,15 @@ namespace play {
 namespace {
 
 constexpr const char* fileName = "preferences";
-constexpr const char* nameBefore = "preferences.before";  // as it was before the last writing
+constexpr const char* nameBefore = "preferences.before";  // the file before the last save
 constexpr std::size_t digestLength = 32;
-constexpr double mostDelay = 0.5;  // leaves the disk as long again
+constexpr double mostDelay = 0.5;  // seconds; the disk gets as long, so that a change is saved within a second
 
 }  // namespace
 
 Preferences::Preferences() { frame->over.Add(this, &Preferences::FrameOver); }
 
-// ---- the file: a count, then key, kind and value of each, then a digest of all that
+// ---- the file: the number of values; the key, type and value of each; then a digest of all that
 
 std::string Preferences::Encode() const {
   BinaryWriter writer;

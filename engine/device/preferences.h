@@ -11,19 +11,19 @@
 
 namespace play {
 
-/// Small values that stay from one start to the next, under case-sensitive keys of any characters.
-/// They are held in memory and written half a second after a change, always as a frame left them.
-/// Until Open they are only in memory, as tests want it.
+/// Small values that are kept from one start of the program to the next. Keys may have any characters, and are
+/// case-sensitive. The values are in memory, and are written half a second after a change, always at the end of a
+/// frame. Until Open() is called, as in most tests, they are only in memory.
 class Preferences : public Listener {
  public:
   Preferences();
 
-  /// Reads those of the player's folder (engine/device/files.h) and keeps them there from now on. A damaged file gives
-  /// way to the one before it; one that is there and can't be read throws DiskError.
+  /// Reads the preferences of the player's folder (engine/device/files.h), and writes them there from now on. If the
+  /// file is damaged, the previous one is used. If it exists but can't be read, this throws DiskError.
   void Open();
 
   bool Has(std::string_view key) const;
-  // What is missing or was written as another kind gives the default, and stays as it is.
+  // A key that is missing, or whose value has another type, returns `missing`. The stored value stays.
   int ReadInt(std::string_view key, int missing = 0) const;
   float ReadFloat(std::string_view key, float missing = 0) const;
   std::string ReadText(std::string_view key, std::string_view missing = {}) const;
@@ -33,22 +33,23 @@ class Preferences : public Listener {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  /// Comes before each writing, for whatever else has to be saved then.
+  /// Raised before the preferences are written, and by every Save(), for whatever else has to be saved then.
   Event<> beforeSave;
-  /// Writes at once and returns when all is on disk. Not in the middle of a frame, whose changes belong together:
-  /// between frames, as before a pause and at the end, or after `co_await EndOfFrame()`.
+  /// Writes the changes and returns when they are on disk. Don't call this in the middle of a frame, since the changes
+  /// of a frame belong together. Call it between frames, as Application does before a pause, or after `co_await
+  /// EndOfFrame()`.
   void Save();
 
-  // ---- for whoever writes them together with something else, and from then on decides when
-  void SetHeld(bool held) { held_ = held; }  // they no longer write themselves, not by `Save` either
+  // ---- for code that writes the preferences together with other data, and decides when
+  void SetHeld(bool held) { held_ = held; }  // true: they are no longer written automatically, not even by Save()
   bool open() const { return !folder_.empty(); }
-  bool changed() const { return open() && changedAt_; }  // since the last `Take`
-  bool due() const;                                      // changed for half a second
-  std::string Take();                                    // all values as the file has them
-  void MarkChanged();                                    // they are to be written, whether a value has changed or not
-  /// On every thread. Throws DiskError.
+  bool changed() const { return open() && changedAt_; }  // since the last Take()
+  bool due() const;                                      // the first change is half a second old
+  std::string Take();                                    // all values, in the format of the file
+  void MarkChanged();                                    // makes them count as changed, even if no value has changed
+  /// Any thread may call this. Throws DiskError.
   static void WriteBytes(const std::string& folder, std::string_view bytes);
-  /// Replaces all values by what was taken once; throws DamagedData.
+  /// Replaces all values by those that an earlier Take() returned. Throws DamagedData.
   void Restore(std::string_view bytes);
 
  private:
@@ -66,8 +67,8 @@ class Preferences : public Listener {
   static Values Decode(std::string_view bytes);
 
   Values values_;
-  std::string folder_;               // empty: they live in memory
-  std::optional<double> changedAt_;  // real time of the first change since the last writing
+  std::string folder_;               // empty: the values are only in memory
+  std::optional<double> changedAt_;  // real time of the first change since the last Take()
   bool held_ = false;
 };
 

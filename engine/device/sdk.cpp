@@ -29,14 +29,14 @@ void SetSdk(std::unique_ptr<Sdk> sdk) { port->sdk = std::move(sdk); }
 Sdk::Sdk() { frame->begin.Add(this, &Sdk::Deliver); }
 
 void Sdk::Send(std::string handler, std::string payload, double after) {
-  const double due = after > 0 ? clock.realTime + after : 0;  // the clock belongs to the main thread
+  const double due = after > 0 ? clock.realTime + after : 0;  // only the main thread may read the clock
   const std::lock_guard lock(mutex_);
   coming_.push_back({std::move(handler), std::move(payload), due});
 }
 
 void Sdk::ReportKind(std::string_view method, const Value& answer, const Value& needed) {
   static constexpr const char* kinds[] = {"nothing", "a bool", "an int", "an int64_t", "a float", "a double", "a text"};
-  if (answer.index() == 0) return;  // it doesn't know the method
+  if (answer.index() == 0) return;  // the SDK doesn't know the method
   LogError(Format("The SDK has answered {0} with {1}: the game needs {2}", method, kinds[answer.index()],
                   kinds[needed.index()]));
 }

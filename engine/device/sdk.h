@@ -14,29 +14,30 @@
 
 namespace play {
 
-/// The port to the maker's SDK: advertisements, purchases, sign-in, remote settings. It is reached by calls of named
-/// methods and answers later with text messages; docs/sdk.md lists both. On the desktop a stand-in takes the same
-/// calls.
+/// The connection to the phone's SDK: advertisements, purchases, sign-in and remote settings. The game calls the SDK's
+/// methods by name, and the SDK can answer later with text messages; docs/sdk.md lists both. On a desktop, a stand-in
+/// takes the SDK's place.
 ///
-/// The game calls from its main thread. `Send` may come from any thread while `after` is 0, and so may
-/// `application->Leave()` and `Return()`; all else is for the main thread only.
+/// The game calls the SDK on its main thread. Any thread may call `Send` while `after` is 0, `application->Leave()` and
+/// `application->Return()`. Everything else is for the main thread only.
 class Sdk : public Listener {
  public:
   Sdk();
-  /// Methods are told apart by the types of their arguments.
+  /// The types of the arguments matter: methods with the same name may differ only in them.
   using Value = std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string>;
 
-  virtual bool Open() = 0;  // before any method is called; false: there is none
+  virtual bool Open() = 0;  // called before any method; false: there is no SDK
   virtual bool IsOpen() const = 0;
-  /// The answer has to be of the method's own kind, or the game goes on as without an SDK. So it does at `{}`, which is
-  /// right for a method that is unknown or answers nothing. An error that the SDK throws reaches the caller.
+  /// The answer has to have the type that docs/sdk.md names for the method. Otherwise, the game does what it would do
+  /// without an SDK. Return `{}` for an unknown method, or one without an answer. An exception that the SDK throws
+  /// reaches the caller.
   virtual Value Call(std::string_view method, std::span<const Value> arguments) = 0;
-  /// Handler and payload; raised at the begin of a frame, never inside a call.
+  /// The message's handler and payload. Raised at the beginning of a frame, never during a call.
   Event<std::string_view, std::string_view> message;
-  /// Lets such a message arrive in the next frame, or so many seconds later. From any thread, but not with `after`.
+  /// Sends the game a message, which arrives in the next frame or after this many seconds.
   void Send(std::string handler, std::string payload = {}, double after = 0);
 
-  /// What the SDK answers, and `whenAbsent` while it is closed:  sdk().Ask("hasFull", false, "custom")
+  /// Returns the SDK's answer, or `whenAbsent` while the SDK is closed:  sdk().Ask("hasFull", false, "custom")
   template <class T, class... Arguments>
   auto Ask(std::string_view method, const T& whenAbsent, const Arguments&... arguments) {
     using Answer = std::conditional_t<std::is_convertible_v<T, std::string_view>, std::string, T>;
@@ -47,7 +48,7 @@ class Sdk : public Listener {
     ReportKind(method, answer, Answer(whenAbsent));
     return Answer(whenAbsent);
   }
-  /// A call that answers nothing, or later with a message; skipped while the SDK is closed.
+  /// Calls a method that returns nothing, or answers later with a message. Does nothing while the SDK is closed.
   template <class... Arguments> void Tell(std::string_view method, const Arguments&... arguments) {
     if (!IsOpen()) return;
     const std::vector<Value> values{ToValue(arguments)...};
@@ -66,15 +67,15 @@ class Sdk : public Listener {
     std::string handler, payload;
     double due;  // real time
   };
-  std::mutex mutex_;  // for the next one
+  std::mutex mutex_;  // guards `coming_`
   std::vector<Message> coming_;
 };
 
-/// This device's SDK; one that can't be opened until another is set.
+/// This device's SDK. Until SetSdk() is called, it is one that can't be opened.
 Sdk& sdk();
 void SetSdk(std::unique_ptr<Sdk> sdk);
 
-/// 3, True, "two words": how logs and stories write values.
+/// How logs and stories write values: 3, True, "two words".
 std::string Text(const Sdk::Value& value);
 
 }  // namespace play

@@ -24,7 +24,7 @@ void SavePicture(const Snapshot& picture, const std::string& file) {
 }
 
 std::string PngBytes(const Snapshot& picture) {
-  // Room for pixels that don't compress at all, with a byte for each row and the file's own headers
+  // Enough room even if the pixels don't compress at all: PNG adds a byte to each row, and some headers.
   std::string bytes((picture.pixels.size() + picture.height) * 9 / 8 + 1024, '\0');
   const auto surface = SurfaceOf(picture);
   SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));

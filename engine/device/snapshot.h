@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// Pixels as red, green, blue and alpha, by rows from the top left. (`Picture` is a kind of widget.)
+/// A picture: red, green, blue and alpha of each pixel, row by row from the top left. (`Picture` is a widget.)
 struct Snapshot {
   int width = 0;
   int height = 0;
@@ -15,9 +15,9 @@ struct Snapshot {
   const std::uint8_t* At(int x, int y) const { return &pixels.at((static_cast<std::size_t>(y) * width + x) * 4); }
 };
 
-/// Writes it as PNG wherever the developer wants it. Throws std::runtime_error with the reason.
+/// Writes a PNG file, anywhere on the disk. Throws std::runtime_error with the reason.
 void SavePicture(const Snapshot& picture, const std::string& file);
-/// The bytes of that file; none for a picture without pixels.
+/// The picture as the bytes of a PNG file; empty if it has no pixels.
 std::string PngBytes(const Snapshot& picture);
 
 }  // namespace play

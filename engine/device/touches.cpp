@@ -25,7 +25,7 @@ const Touch* Touches::released() const {
 
 bool Touches::Finger::WillBeDown() const { return waiting.empty() ? down : IsDown(waiting.back().phase); }
 
-/// Before it comes down once more.
+/// The last known position of the touch, without any touch that follows it.
 glm::vec2 Touches::Finger::Latest() const {
   glm::vec2 latest = position;
   for (const Report& report : waiting) {
@@ -57,7 +57,7 @@ void Touches::Move(int id, glm::vec2 position) {
 
 void Touches::Up(int id, glm::vec2 position) {
   Finger* finger = FindFinger(id);
-  const TouchPhase end = id == wheel ? TouchPhase::Cancelled : TouchPhase::Ended;  // which presses no button
+  const TouchPhase end = id == wheel ? TouchPhase::Cancelled : TouchPhase::Ended;  // Cancelled presses no button
   if (finger && finger->WillBeDown()) finger->waiting.push_back({end, position});
 }
 
@@ -82,7 +82,7 @@ void Touches::StepGesture(double realSeconds) {
   const int id = gesture.id;
   if (gesture.frames++ == 0) return Down(id, gesture.from);
   gesture.passed += realSeconds;
-  constexpr double rounding = 1e-6;  // six sixtieths are a tenth
+  constexpr double rounding = 1e-6;  // so that six frames of 1/60 s make 0.1 s
   if (gesture.frames > 2 && gesture.passed + rounding >= gesture.seconds) {
     Up(id, gesture.to);
     gestures_.erase(gestures_.begin());

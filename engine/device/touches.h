@@ -11,45 +11,46 @@ enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
 inline bool IsDown(TouchPhase phase) { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
 
 struct Touch {
-  int id = 0;            // comes again once the finger has left
-  int number = 0;        // of this touch alone
+  int id = 0;            // of the finger; reused once it has left the screen
+  int number = 0;        // different for every touch
   glm::vec2 position{};  // drawing pixels from the bottom left, y up
   TouchPhase phase = TouchPhase::Began;
-  glm::vec2 latest{};  // where the finger is by now, or was let go: its phases may take frames to tell so
+  glm::vec2 latest{};  // where the finger is now, or where it was lifted; `position` may be some frames behind
 };
 
-/// The fingers on the screen in this frame. A touch has one phase a frame: what happens faster is spread over
-/// several, so nobody misses a quick tap. The left mouse button is the touch -1.
+/// The fingers on the screen in this frame. A touch has one phase per frame: if more happens in a frame, it is spread
+/// over the next ones, so that no quick tap is missed. The left mouse button is the touch -1.
 class Touches {
  public:
   static constexpr int mouse = -1;
-  static constexpr int played = -2;  // the finger of a story or an arrow key
-  static constexpr int wheel = -3;   // of the mouse: a finger that only drags, and steers no runner
+  static constexpr int played = -2;  // a finger that a story or an arrow key moves
+  static constexpr int wheel = -3;   // the mouse's wheel: a finger that only drags, and never steers the runner
 
   const std::vector<Touch>& all() const { return touches_; }
   const Touch* Find(int id) const;
-  // A finger that comes down in this frame, or one that leaves, whatever the others do.
+  // The finger that comes down in this frame, and the one that is lifted; null if there is none.
   const Touch* pressed() const;
   const Touch* released() const;
 
-  // What the screen reports, or a test in its place. It shows in the next frame.
+  // Called for what the screen reports, or by tests instead. The next frame shows it.
   void Down(int id, glm::vec2 position);
   void Move(int id, glm::vec2 position);
   void Up(int id, glm::vec2 position);
 
-  /// A finger comes down, and up at the other place so many seconds of real time later, but never sooner than after
-  /// two frames: a tap is one that takes no time. Several are played one after the other.
+  /// Plays a finger that goes down at `from`, and up at `to` after this many seconds of real time, but at least two
+  /// frames later. With 0 seconds, this is a tap. Several gestures are played one after the other.
   void Play(glm::vec2 from, glm::vec2 to, double seconds);
-  /// A quarter of the screen's width in 0.1 s.
+  /// Swipes over a quarter of the screen's width in 0.1 s.
   void Swipe(glm::vec2 direction, glm::vec2 from);
-  /// A notch of the mouse's wheel drags what lies there. Those that follow at once lengthen the drag.
+  /// Drags whatever is at `from`, for a notch of the mouse's wheel. Further notches during the drag lengthen it.
   void Scroll(glm::vec2 from, glm::vec2 way);
   bool playing() const { return !gestures_.empty(); }
 
-  // For Application.
-  void Advance(double realSeconds);  // makes the list of the next frame
-  /// A page comes between the player and the game, or goes away. Whoever had the touches until now finds his
-  /// cancelled when he has them again, and never sees the other's.
+  // For Application
+  void Advance(double realSeconds);  // fills in `all()` for the next frame
+  /// Call this when a page covers the game, and when the page closes. The game and the page never see each other's
+  /// touches. Touches that are down at that moment are cancelled when their owner, the game or the page, gets the
+  /// touches back.
   void ChangeReceiver();
 
  private:
@@ -60,8 +61,8 @@ class Touches {
   struct Finger {
     int id = 0, number = 0;
     glm::vec2 position{};
-    bool down = false;            // as the list shows it
-    std::vector<Report> waiting;  // for the next frames
+    bool down = false;            // in the last frame
+    std::vector<Report> waiting;  // one for each of the next frames
 
     bool WillBeDown() const;
     glm::vec2 Latest() const;
@@ -78,7 +79,7 @@ class Touches {
 
   std::vector<Touch> touches_;
   std::vector<Finger> fingers_;
-  std::vector<Finger> others_;  // of whoever doesn't have the touches at present
+  std::vector<Finger> others_;  // the page's while the game gets the touches, and the game's while a page does
   std::vector<Gesture> gestures_;
   int lastNumber_ = 0;
 };

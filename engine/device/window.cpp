@@ -25,24 +25,24 @@ namespace play {
 
 namespace {
 
-/// Whoever closes the terminal ends the game as properly as SIGTERM does, for which SDL has a handler. Under nohup a
-/// hangup stays ignored.
+/// Makes the game end properly when its terminal is closed, as it does after SIGTERM, for which SDL has a handler.
+/// Under nohup, hangups stay ignored.
 void EndWithTerminal() {
   if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 }  // namespace
 
-/// The real window, and what the person at it does.
+/// The real window, and the input that it receives.
 class Window::Desktop {
  public:
   Desktop(const std::string& title, glm::ivec2 size) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");         // a finger is not a mouse, too
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // what is composed comes whole, however long
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");         // or a finger would count as a mouse, too
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // delivers composed text whole, however long it is
     const bool opened = SDL_Init(SDL_INIT_VIDEO) == 0;
     const std::string_view driver = opened ? SDL_GetCurrentVideoDriver() : "none";
-    if (!opened || driver == "offscreen" ||
-        driver == "dummy") {  // SDL takes those that show nothing when there is no other
+    // Without a display, SDL chooses one of these two drivers, which show nothing.
+    if (!opened || driver == "offscreen" || driver == "dummy") {
       SDL_Quit();
       throw std::runtime_error(std::string("There is no display to open a window on. Start the game on a desktop") +
                                orDrawPictures);
@@ -61,7 +61,7 @@ class Window::Desktop {
                                orDrawPictures);
     }
     SetIcon();
-    SDL_StopTextInput();  // SDL begins with it on
+    SDL_StopTextInput();  // SDL starts with text input on
   }
   ~Desktop() { Close(); }
 
@@ -70,7 +70,7 @@ class Window::Desktop {
     SDL_GL_GetDrawableSize(window_, &size.x, &size.y);
     return glm::max(size, glm::ivec2(1));
   }
-  void SetPixelSize(const glm::ivec2& size) {  // the desktop answers with an event
+  void SetPixelSize(const glm::ivec2& size) {  // takes effect when the desktop reports the new size
     glm::ivec2 points;
     SDL_GetWindowSize(window_, &points.x, &points.y);
     points = points * size / PixelSize();
@@ -78,7 +78,7 @@ class Window::Desktop {
   }
 
   void Show() {
-    const int wait = pace->speed == 1 ? 1 : 0;  // for the display, so that no picture is torn
+    const int wait = pace->speed == 1 ? 1 : 0;  // 1: waits for the display, which prevents tearing
     if (wait != waits_) SDL_GL_SetSwapInterval(waits_ = wait);
     SDL_GL_SwapWindow(window_);
   }
@@ -145,7 +145,8 @@ class Window::Desktop {
     touches->Scroll(Place(event.mouseX, event.mouseY), -notch * glm::vec2(event.x, event.y));
   }
 
-  // Places count from the top left, in parts of the window or in its points, which may be larger than pixels.
+  // SDL counts from the top left. Fingers are in fractions of the window; the mouse is in points, which may be larger
+  // than pixels.
   static int Finger(const SDL_TouchFingerEvent& event) { return static_cast<int>(event.fingerId & 0x7fffffff); }
   static glm::vec2 Place(const SDL_TouchFingerEvent& event) {
     return glm::vec2(event.x, 1 - event.y) * glm::vec2(window->size());
@@ -171,7 +172,7 @@ class Window::Desktop {
 };
 
 Window::Window() = default;
-Window::~Window() { target_.reset(); }  // while its context is still there
+Window::~Window() { target_.reset(); }  // while the graphics context still exists
 
 void Window::Open(const std::string& title, glm::ivec2 size) {
   desktop_ = std::make_unique<Desktop>(title, size);
@@ -180,7 +181,7 @@ void Window::Open(const std::string& title, glm::ivec2 size) {
 }
 
 void Window::OpenOffscreen(glm::ivec2 size, bool live) {
-  target_.reset();  // one that is open gives way
+  target_.reset();  // in case another one is open
   offscreen_.reset();
   offscreen_ = std::make_unique<OffscreenContext>(live);
   target_ = std::make_unique<FrameTarget>(live);
