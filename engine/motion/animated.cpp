@@ -13,13 +13,13 @@ namespace play {
 
 DEFINE(Animated)
 
-/// Those that are on, by creation.
+/// Runs all enabled components, in the order of their creation.
 class AnimationPhase : public Listener {
  public:
   AnimationPhase() { frame->animation.Add(this, &AnimationPhase::Run); }
 
   void Join(Animated& animated) { joining_.push_back(&animated); }
-  void Leave(Animated& animated) {  // perhaps in the midst of Run
+  void Leave(Animated& animated) {  // possibly called during Run()
     std::replace(members_.begin(), members_.end(), &animated, static_cast<Animated*>(nullptr));
     std::erase(joining_, &animated);
   }

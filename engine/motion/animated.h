@@ -4,17 +4,18 @@
 
 namespace play {
 
-/// A component that moves things in the frame's animation phase, in order of creation.
+/// A component that moves things in the animation phase of each frame. The components run in the order of their
+/// creation.
 class Animated : public Component {
  public:
   COMPONENT(Animated, realTime)
-  bool realTime = false;  // runs on while the game is paused
+  bool realTime = false;  // keeps running while the game is paused
 
   void Enabled() override;
   void Disabled() override;
 
  protected:
-  virtual void Animate(float seconds) = 0;  // of game or real time
+  virtual void Animate(float seconds) = 0;  // game time, or real time if `realTime` is set
   friend class AnimationPhase;
 };
 

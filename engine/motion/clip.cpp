@@ -28,7 +28,7 @@ Argument ReadArgument(const Json& json) {
   return String(json);
 }
 
-/// What is written with a clip, in either form.
+/// Reads what model files and JSON files can both say about a clip.
 void ReadHead(const Json& json, Clip& clip) {
   if (const Json* loops = Member(json, "loops"); loops && Bool(*loops)) clip.wrap = Wrap::Loop;
   if (const Json* wrap = Member(json, "wrap")) ReadJson(*wrap, clip.wrap);
@@ -42,7 +42,7 @@ void ReadHead(const Json& json, Clip& clip) {
     }
 }
 
-/// Keys of a number are a KeyCurve, those of a colour a Gradient, those of a flag steps.
+/// Reads the keys of a property: those of a number as a KeyCurve, of a colour as a Gradient, and of a flag as steps.
 ClipTrack ReadTrack(const std::string& path, const std::string& property, const Json& keys) {
   if (property == "position" || property == "rotation" || property == "angles")
     throw std::runtime_error("\"" + path + "\" needs an axis: \"" + (property == "position" ? property : "angles") +
@@ -95,7 +95,7 @@ void Clip::AddEvent(float time, std::string action, Argument argument) {
   events_.insert(later, {time, std::move(action), std::move(argument)});
 }
 
-/// All clips of a model file, which is read once for all of them.
+/// All clips of a model file, so that the file is read only once.
 struct ClipFile {
   std::vector<std::shared_ptr<Clip>> clips;
   static std::shared_ptr<ClipFile> Read(const AssetSource& source) {
@@ -148,7 +148,7 @@ std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, co
         clip->tracks_.emplace_back(ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.part)],
                                              from.between, std::move(from.times), std::move(from.values)});
     if (track.turns() && track.between == Gltf::Between::Linear)
-      for (std::size_t i = 1; i < track.values.size(); ++i)  // the short way from key to key
+      for (std::size_t i = 1; i < track.values.size(); ++i)  // rotate the short way from key to key
         if (glm::dot(track.values[i - 1], track.values[i]) < 0) track.values[i] = -track.values[i];
     mostKeys = std::max(mostKeys, track.times.size());
     clip->length = std::max(clip->length, track.times.back());
@@ -163,7 +163,7 @@ glm::vec4 ClipTrack::At(float time) const {
   if (time <= times.front()) return values[middle];
   if (time >= times[last]) return values[last * wide + middle];
 
-  // Keys are mostly as far from each other as frames are.
+  // Keys are mostly evenly spaced, so this guess is right or nearly right.
   auto key =
       static_cast<std::size_t>((time - times.front()) / (times[last] - times.front()) * static_cast<float>(last));
   key = std::min(key, last - 1);

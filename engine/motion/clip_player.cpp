@@ -102,7 +102,7 @@ void ClipPlayer::Remove(std::string_view name) {
   Stop(name);
   const auto place =
       std::find_if(states_.begin(), states_.end(), [&](const auto& each) { return each.get() == state; });
-  removed_.push_back(std::move(*place));  // one of its events may be under way
+  removed_.push_back(std::move(*place));  // kept until the next frame, because one of its events may be running now
   states_.erase(place);
 }
 
@@ -114,7 +114,7 @@ void ClipPlayer::Reserve() {
   due_.reserve(atOnce);
   mix_.reserve(states_.size() + atOnce);
   wishes_.reserve(states_.size() + atOnce);
-  // Without weight a clip moves nothing, but its tracks are bound.
+  // Showing a clip with weight 0 moves nothing, but finds the objects that its tracks move.
   wishes_.clear();
   for (const auto& state : states_)
     if (state->entry_->binding.targets.empty()) wishes_.push_back({&state->entry_->binding, 0, 0, 0});
@@ -197,7 +197,8 @@ void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
 }
 
 void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
-  // One that is seen and goes on from elsewhere would jump: the pose that is there now stands in for it and all others.
+  // A visible clip that continues from another time would jump. Instead, all clips end, and it fades in over the
+  // present pose.
   const bool seen = std::find(mix_.begin(), mix_.end(), &state) != mix_.end() && state.Shows();
   const bool jumps = seen && (state.moved_ || state.ranOut_);
   if (state.ranOut_) state.Rewind();
@@ -207,7 +208,8 @@ void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
     if (seconds > 0 && !jumps && other.Shows()) {
       other.FadeTo(0, seconds);
     } else {
-      if (!queued) ++other.cut_;  // else it is over, and all of its events are due
+      // A queued clip begins when the others have ended by themselves, so their last events still have to be called.
+      if (!queued) ++other.cut_;
       End(other, !other.ranOut_);
     }
   }
@@ -267,7 +269,8 @@ void ClipPlayer::Animate(float seconds) {
   if (seconds > 0) Advance(seconds);
   Sample();
   CallEvents();
-  // What has run out has been seen, and its pose stays by itself; only while others fade it still fills its part.
+  // A clip that has run out can end now, because its last pose has been shown and stays. But while others on its layer
+  // fade, it has to keep its share of the weight.
   for (std::size_t i = mix_.size(); i-- > 0;) {
     ClipState& state = *mix_[i];
     const bool fading = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) {
@@ -295,7 +298,7 @@ void ClipPlayer::Advance(float seconds) {
   for (std::size_t i = mix_.size(); i-- > 0;) {
     ClipState& state = *mix_[i];
     state.over_ = 0;
-    if (!state.Shows() || state.begun_ == clock.frameCount) continue;  // what has just begun shows its begin
+    if (!state.Shows() || state.begun_ == clock.frameCount) continue;  // a new clip first shows its start
     state.Fade(seconds);
     if (state.fadeTo_ == 0 && state.fade_ == 0) End(state, !state.ranOut_);
     else if (state.enabled_) Run(state, seconds);
@@ -322,16 +325,16 @@ void ClipPlayer::Run(ClipState& state, float seconds) {
   state.ranOut_ = true;
 }
 
+/// At the same moment, the events at a loop's end come before those at its start.
 bool ClipPlayer::Due::Earlier(const Due& one, const Due& other) {
-  return one.moment != other.moment ? one.moment < other.moment
-                                    : one.place > other.place;  // a loop ends before it begins anew
+  return one.moment != other.moment ? one.moment < other.moment : one.place > other.place;
 }
 
-/// Notes the events between its time and `to`, each once, however often the way leads past it.
+/// Notes the events between the state's time and `to`. Each is noted only once, even if a loop passes it several times.
 void ClipPlayer::Collect(ClipState& state, float to, float speed) {
   const float end = state.length(), from = state.time_;
   const float round = state.wrap == Wrap::Loop ? end : state.wrap == Wrap::PingPong ? 2 * end : 0;
-  const auto next = [&](float place) {  // where it is passed next, from `from` on
+  const auto next = [&](float place) {  // when `place` is passed next, counted from `from`
     if (place == from && state.fresh_) return place;
     if (round > 0) return place + (std::floor((from - place) / round) + 1) * round;
     return place > from ? place : INFINITY;
@@ -364,7 +367,7 @@ void ClipPlayer::StartQueued() {
     for (ClipState* state : mix_)
       if (state->layer == next.layer) state->Fade(over);
     Run(next, over);
-    i = static_cast<std::size_t>(-1);  // it may be over already
+    i = static_cast<std::size_t>(-1);  // check the whole queue again: this clip may already be over
   }
 }
 

@@ -15,37 +15,37 @@ namespace play {
 
 class ClipPlayer;
 
-/// How one clip of a player is being played. All of it can be set at any time, with or without Play.
+/// How a player plays one of its clips. Everything here can be changed at any time, even without Play().
 class ClipState : public Listener {
   struct Entry;
 
  public:
   const std::string& name() const;
   const Asset<Clip>& clip() const;
-  float length() const { return clip()->length; }  // seconds at speed 1, whatever the speed is
+  float length() const { return clip()->length; }  // in seconds at speed 1
 
   bool enabled() const { return enabled_; }
   void SetEnabled(bool enabled);
-  float time() const { return time_; }  // in seconds; beyond the end a loop wraps and others hold
-  void SetTime(float seconds);          // brings no event
+  float time() const { return time_; }  // in seconds; past the end, a loop wraps and other clips hold their last pose
+  void SetTime(float seconds);          // calls no events
   float normalizedTime() const { return length() > 0 ? time_ / length() : 0; }  // 1 at the end
   void SetNormalizedTime(float time) { SetTime(time * length()); }
   float speed() const { return speed_; }
   void SetSpeed(float speed);
-  float weight() const { return weight_; }  // the caller's own; fades count beside it
+  float weight() const { return weight_; }  // without fades, which are applied on top of it
   void SetWeight(float weight);
 
-  int layer = 0;           // higher ones take their weight first
-  Wrap wrap = Wrap::Once;  // at first as in the clip
-  void Mix(Object& bone);  // moves only this one and all below it; can be called for several
+  int layer = 0;           // higher layers take their weight first, lower ones what is left
+  Wrap wrap = Wrap::Once;  // at first that of the clip
+  void Mix(Object& bone);  // moves only this object and everything below it; can be called for several objects
 
-  std::string Path() const override;  // of the player
+  std::string Path() const override;  // that of the player
 
-  ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry);  // the player makes them
+  ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry);  // only the player makes states
 
  private:
   friend class ClipPlayer;
-  /// What a clip and its queued copies have in common.
+  /// What the state of a clip shares with its queued copies.
   struct Entry {
     std::string name, copyName;
     Binding binding;
@@ -59,49 +59,51 @@ class ClipState : public Listener {
   ClipPlayer& player_;
   std::shared_ptr<Entry> entry_;
   float time_ = 0, speed_ = 1, weight_ = 1;
-  float fade_ = 1, fadeTo_ = 1, fadeSpeed_ = 0;  // the share of its weight, and how it changes in a second
+  float fade_ = 1, fadeTo_ = 1, fadeSpeed_ = 0;  // the share of its weight that counts; its target; its change a second
   bool enabled_ = false;
-  bool playing_ = false;     // has begun and not ended, though perhaps disabled by hand
-  bool ranOut_ = false;      // begins anew when it is played again
-  bool fresh_ = true;        // events at exactly its time still come
-  bool moved_ = false;       // its time was set by hand and hasn't been shown yet
-  bool copy_ = false;        // made by the queue
-  bool gone_ = false;        // released in the next frame
-  float queuedFade_ = 0;     // in seconds
-  float over_ = 0;           // seconds of this frame that were left at its end
-  std::int64_t begun_ = -1;  // in which frame
-  std::uint32_t cut_ = 0;    // grows when its events no longer come
+  bool playing_ = false;     // has begun and not ended, even if SetEnabled(false) has interrupted it
+  bool ranOut_ = false;      // has reached its end: it starts over when it is played again
+  bool fresh_ = true;        // events exactly at `time_` are still to be called
+  bool moved_ = false;       // SetTime() was called, and the new pose hasn't been shown yet
+  bool copy_ = false;        // a queued copy
+  bool gone_ = false;        // will be released in the next frame
+  float queuedFade_ = 0;     // of a queued copy: how many seconds it will fade in
+  float over_ = 0;           // how many seconds of this frame were left when it ended
+  std::int64_t begun_ = -1;  // the frame in which it began
+  std::uint32_t cut_ = 0;    // changes when its pending events are cancelled
 };
 
-/// Plays clips, by name, on the objects below its own. Unknown names do nothing.
+/// Plays clips by name. They move the objects below the player's object. Unknown names do nothing.
 class ClipPlayer : public Animated {
  public:
   COMPONENT(ClipPlayer, clip, clips, autoPlay)
-  Asset<Clip> clip;                // the default one
-  std::vector<Asset<Clip>> clips;  // others that it has from the start
-  bool autoPlay = false;           // plays the default clip at each activation
+  Asset<Clip> clip;                // the default clip
+  std::vector<Asset<Clip>> clips;  // more clips that the player has from the start
+  bool autoPlay = false;           // plays the default clip whenever it is enabled; an interrupted clip continues
 
-  void Add(const Asset<Clip>& clip, std::string name = {});  // under its own name; replaces what has that name
-  void Remove(std::string_view name);                        // with its queued copies
+  /// Adds a clip under this name, or under its own name if this is empty. Replaces a clip that already has the name.
+  void Add(const Asset<Clip>& clip, std::string name = {});
+  void Remove(std::string_view name);  // and its queued copies
   bool Has(std::string_view name) { return State(name) != nullptr; }
-  /// Takes now the memory that playing and queueing the clips that it has would ask for at their first use.
+  /// Allocates memory now, so that the first use of each clip doesn't have to.
   void Reserve();
 
-  /// Starts it at once, from where its time is, in place of all others on its layer and of what is queued there.
+  /// Starts the clip at once, and ends all others on its layer, even queued ones. A clip that is still playing
+  /// continues; to start it over, call Stop() first.
   void Play(std::string_view name) { CrossFade(name, 0); }
-  void Play();  // the default one
+  void Play();  // the default clip
   void CrossFade(std::string_view name, float seconds = 0.3f);
-  /// Starts a copy when what now plays on the layer has ended. Behind a loop it waits for ever.
+  /// Starts a copy of the clip when everything that plays on its layer has ended. After a loop, it waits forever.
   void QueuePlay(std::string_view name) { QueueCrossFade(name, 0); }
   void QueueCrossFade(std::string_view name, float seconds = 0.3f);
 
-  void Stop();  // ends and rewinds all; the pose stays
+  void Stop();  // ends and rewinds all clips; the pose stays
   void Stop(std::string_view name);
 
-  void Sample();  // shows the pose of all enabled states now
+  void Sample();  // shows the present pose at once, not only in the next frame
 
   ClipState* State(std::string_view name);  // null when there is none
-  std::vector<ClipState*> States();         // queued copies too, named "<clip> - Queued Clone"
+  std::vector<ClipState*> States();         // including queued copies, which are named "<clip> - Queued Clone"
 
   void Enabled() override;
 
@@ -113,19 +115,19 @@ class ClipPlayer : public Animated {
   struct Due {
     ClipState* state;
     const Clip::Event* event;
-    float moment;  // seconds of the frame
-    float place;   // in the clip
+    float moment;  // when it happens, in seconds from the beginning of the frame
+    float place;   // the event's time in the clip
     std::uint32_t cut;
     static bool Earlier(const Due& one, const Due& other);
   };
   void Ready();
-  ClipState* Own(std::string_view name);  // not a copy
+  ClipState* Own(std::string_view name);  // ignores queued copies
   ClipState& CopyOf(const ClipState& state);
   void Begin(ClipState& state, float seconds, bool queued = false);
   void Join(ClipState& state);
   void End(ClipState& state, bool rewind = true);
   void DropQueue(int layer);
-  void Release();  // what is over
+  void Release();  // frees removed clips and ended copies
 
   void Advance(float seconds);
   void Run(ClipState& state, float seconds);
@@ -136,9 +138,9 @@ class ClipPlayer : public Animated {
 
   bool ready_ = false;
   std::vector<std::unique_ptr<ClipState>> states_, removed_;
-  std::vector<std::unique_ptr<std::optional<ClipState>>> copies_;  // used again and again
+  std::vector<std::unique_ptr<std::optional<ClipState>>> copies_;  // reused
   std::vector<ClipState*> queue_;
-  std::vector<ClipState*> mix_;  // all that have begun and not ended
+  std::vector<ClipState*> mix_;  // the states that have begun and not ended
   std::vector<Due> due_;
   std::vector<PoseMixer::Wish> wishes_;
   PoseMixer pose_;

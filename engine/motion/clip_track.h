@@ -8,16 +8,16 @@
 
 namespace play {
 
-/// The keys of one thing that a clip moves.
+/// The keys of one property that a clip animates.
 struct ClipTrack {
-  std::string path;      // of the object, from below the player's own
+  std::string path;      // of the animated object, below the player's object
   std::string property;  // "position", "rotation", "scale.x", "Label.alpha", …
   Gltf::Between between = Gltf::Between::Linear;
   std::vector<float> times;
   std::vector<glm::vec4> values;  // cubic keys have three: slope before, value, slope after
 
   bool turns() const { return property == "rotation"; }
-  glm::vec4 At(float time) const;  // keeps the first and last value outside; a turn may need normalising
+  glm::vec4 At(float time) const;  // outside of the keys, the first or last value; a rotation may need normalising
 };
 
 }  // namespace play

@@ -72,8 +72,8 @@ void KeyCurve::Settle() {
     float slope = 0;
     if (keys_.size() > 1) {
       const float before = SlopeTo(std::max<std::size_t>(i, 1)), after = SlopeTo(std::min(i + 1, keys_.size() - 1));
-      // The harmonic mean of both sides is never steep enough to swing beyond a key; a peak and an end of a level part
-      // are flat.
+      // The harmonic mean of both slopes is never so steep that the curve overshoots a key. At a peak, and at the ends
+      // of a level part, the slope is 0.
       if (before * after > 0) slope = 2 * before * after / (before + after);
     }
     keys_[i].arriving = keys_[i].leaving = slope;

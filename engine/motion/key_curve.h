@@ -8,38 +8,39 @@ namespace play {
 class FieldReader;
 class FieldWriter;
 
-/// A value that runs smoothly through keys and keeps the first and last one outside of them.
-/// Written as [[0, 0], [1, 1]], with slopes as third and fourth number, or as a name in content/curves.json.
+/// A number that changes smoothly from key to key. Before the first key and after the last one, it stays the same. In
+/// JSON, it is [[0, 0], [1, 1]], or the name of a curve in content/curves.json. A key can also have two slopes: [time,
+/// value, slope before, slope after].
 class KeyCurve {
  public:
   struct Key {
     float time = 0;
     float value = 0;
-    float arriving = 0;  // slopes: value for each unit of time
+    float arriving = 0;  // slopes: the change of the value per unit of time
     float leaving = 0;
-    bool free = true;  // takes its slopes from its neighbours and never swings beyond them
+    bool free = true;  // its slopes follow from the neighbouring keys, so that the curve never overshoots them
   };
 
   KeyCurve() = default;
   KeyCurve(std::initializer_list<Key> keys);  // {{0, 0}, {1, 1}}
 
-  float operator()(float time) const;  // between two equal free keys exactly their value; 0 without keys
+  float operator()(float time) const;  // exactly constant between two equal free keys; 0 without keys
 
   const std::vector<Key>& keys() const { return keys_; }
   bool empty() const { return keys_.empty(); }
 
-  // Each gives the key's place afterwards; keys stay in the order of their times.
+  // These return the new index of the key. The keys stay sorted by time.
   int Add(float time, float value);
   int Add(float time, float value, float arriving, float leaving);
-  int Move(int key, float time, float value);  // keeps its slopes if it has own ones
+  int Move(int key, float time, float value);  // a free key gets new slopes, any other keeps its own
   int Move(int key, float time, float value, float arriving, float leaving);
-  /// Gives the key one slope between those to its two neighbours: 0 their mean, 1 the earlier one's, -1 the later
-  /// one's.
+  /// Gives the key a single slope, between the slopes to its two neighbours. `weight`: 0 is their mean, 1 the slope to
+  /// the earlier key, -1 the slope to the later one.
   void Smooth(int key, float weight = 0);
 
  private:
   int Put(const Key& key);
-  void Settle();                         // the slopes of the free keys
+  void Settle();                         // computes the slopes of the free keys
   float SlopeTo(std::size_t key) const;  // from the key before it
   std::vector<Key> keys_;
 };

@@ -6,7 +6,7 @@ namespace play {
 
 struct FieldKind;
 
-/// Reads what content/curves.json has under this name; throws FieldError when it has nothing.
+/// Reads the curve or gradient of this name from content/curves.json. Throws FieldError if there is none.
 void ReadNamedCurve(const std::string& name, const FieldKind& kind, void* value);
 
 }  // namespace play

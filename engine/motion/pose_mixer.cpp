@@ -15,7 +15,7 @@ namespace play {
 
 namespace {
 
-/// "a/b" below the object, at any depth; a clip that was made with its whole model begins with the object itself.
+/// Finds the object "a/b", at any depth. If a clip was made with its whole model, the path may begin with `top` itself.
 Object* FindBelow(Object& top, std::string_view path) {
   if (path.empty()) return &top;
   if (Object* direct = top.Child(path)) return direct;
@@ -73,7 +73,7 @@ bool PoseMixer::Find(Object& top, Target& target) {
   return false;
 }
 
-/// Things come late, are exchanged and go: tracks find theirs again.
+/// Finds the targets of a clip's tracks. Objects may appear late, be replaced or be destroyed, so this is repeated.
 void PoseMixer::Bind(Object& top, Binding& binding) {
   const std::vector<ClipTrack>& tracks = binding.clip->tracks();
   if (binding.targets.size() != tracks.size()) {
@@ -84,7 +84,7 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
   bool checked = false;
   for (const int index : binding.targets) {
     Target& target = targets_[static_cast<std::size_t>(index)];
-    if (There(target) && !checked && !target.object->IsBelow(top))  // a whole skeleton has been put elsewhere
+    if (There(target) && !checked && !target.object->IsBelow(top))  // a whole skeleton has got another parent
       for (Target& each : targets_) each.object = nullptr;
     checked = checked || There(target);
     if (There(target)) continue;
@@ -105,7 +105,7 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
                        std::any_of(binding.bones.begin(), binding.bones.end(),
                                    [&](const Ref<Object>& bone) { return bone && target.object->IsBelow(*bone); });
   }
-  if (!some) return;  // its skin hasn't come yet
+  if (!some) return;  // the model hasn't been loaded yet
   for (std::size_t i = 0; i < tracks.size(); ++i)
     if (!There(targets_[static_cast<std::size_t>(binding.targets[i])]))
       LogError("the clip \"" + binding.clip->name + "\" (" + binding.clip->file() + ") moves " + tracks[i].property +
@@ -158,7 +158,7 @@ void PoseMixer::Show(Object& top, std::span<const Wish> wishes) {
 }
 
 void PoseMixer::Finish(Target& target) {
-  if (target.left > 0.9999f) return;  // nobody wants anything
+  if (target.left > 0.9999f) return;  // no clip moves it
   if (target.left > 0.0001f) {
     if (!target.holds) target.held = Read(target);
     target.holds = true;

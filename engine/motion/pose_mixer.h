@@ -17,24 +17,25 @@ struct ClipTrack;
 /// A clip, and what its tracks move below one object.
 struct Binding {
   Asset<Clip> clip;
-  std::vector<Ref<Object>> bones;  // only these and all below them; without any, everything
-  std::vector<int> targets;        // by track
-  std::vector<char> moves;         // by track: whether the target is there and below the bones
-  std::uint32_t found = 0;         // for which state of the targets that holds
+  std::vector<Ref<Object>> bones;  // moves only these objects and everything below them; empty: everything
+  std::vector<int> targets;        // for each track, an index into PoseMixer::targets_
+  std::vector<char> moves;         // for each track, whether its target exists and is below one of the bones
+  std::uint32_t found = 0;         // the PoseMixer::found_ for which `moves` is right
 };
 
-/// Mixes what several clips want of the objects below one, and shows it.
+/// Mixes the poses of several clips, and applies the result to the objects below one object.
 class PoseMixer {
  public:
   struct Wish {
     Binding* binding;
     float time;
     float weight;
-    int layer;  // higher ones take their weight first, lower ones what is left
+    int layer;  // higher layers take their weight first, lower ones what is left
   };
-  /// They stand by descending layers. What they leave of something stays as it was when they began to leave it.
+  /// The wishes have to be sorted by layer, the highest first. If their weights for a property add up to less than 1,
+  /// the rest of the weight goes to the value that the property had when this began.
   void Show(Object& top, std::span<const Wish> wishes);
-  /// From now on that is what is there now.
+  /// From now on, the rest of the weight goes to the present values.
   void Hold() { ++round_; }
 
  private:
@@ -46,12 +47,12 @@ class PoseMixer {
     Ref<Component> component;
     const play::Field* field = nullptr;
     Kind kind = Kind::Field;
-    int axis = -1;       // of a single one
-    bool known = false;  // found, and not noticed as lost yet
+    int axis = -1;       // 0 to 2: only x, y or z; -1: all of them
+    bool known = false;  // found, and its loss hasn't been noticed yet
 
     glm::vec4 sum{0}, held{0};
-    float left = 1, taken = 0;  // of the weight, by the layers so far and by this one
-    std::uint32_t round = 0;    // in which it was moved last
+    float left = 1, taken = 0;  // the weight that the layers so far have left, and the weight that this layer takes
+    std::uint32_t round = 0;    // the last round in which it was moved
     bool holds = false;
   };
   void Bind(Object& top, Binding& binding);
@@ -63,7 +64,7 @@ class PoseMixer {
   void Finish(Target& target);
 
   std::vector<Target> targets_;
-  std::vector<int> moved_;  // in this round
+  std::vector<int> moved_;  // the targets of this round
   std::uint32_t round_ = 1;
   std::uint32_t found_ = 1;  // grows when a target is found or lost
 };

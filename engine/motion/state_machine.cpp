@@ -28,7 +28,7 @@ void StateMachine::Wake() {
   if (activation_ == object().activation() || !chart) return;
   activation_ = object().activation();
   triggers_.clear();
-  current_.clear();  // nothing is left then
+  current_.clear();  // so that Enter() calls no OnLeave handler
   Enter(chart->states.begin()->first, 0);
 }
 
@@ -80,7 +80,7 @@ void StateMachine::Enter(const std::string& state, float fade) {
   time_ = 0;
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
-  pose_.Hold();  // a fade begins at what is there now
+  pose_.Hold();  // a fade begins from the present pose
   Room& room = rooms_[state];
   room.clip.clip = chart->states.at(state).clip;
   room.other.clip = chart->states.at(state).other;
@@ -97,7 +97,7 @@ void StateMachine::Advance(float seconds) {
   Show();
   const std::string stepped = current_;
   if (const auto step = rooms_[current_].step) (*step)(time_);
-  if (current_ != stepped) return;  // the handler has played another one
+  if (current_ != stepped) return;  // the handler has changed the state
   if (const StateChart::Transition* way = Way(time_)) {
     Enter(way->to, way->fade);
     Show();

@@ -14,65 +14,67 @@
 
 namespace play {
 
-/// The states of a machine and the ways between them, as a JSON file lists them:
+/// The states of a state machine and the transitions between them. In a JSON file:
 ///   {"states": {"enter": {"clip": "motion/popup_enter"}, "exit": {"clip": "motion/popup_exit"}},
 ///    "transitions": [{"from": "enter", "to": "exit", "trigger": "trigger", "fade": 0.1}]}
 struct StateChart {
   struct State {
     Asset<Clip> clip;
-    Asset<Clip> other;  // mixed in by the number of the name `mix`, from 0 to 1
+    Asset<Clip> other;  // mixed in by the number that is called `mix`, from 0 to 1 (SetNumber)
     std::string mix;
     float speed = 1;
     RECORD(State, clip, other, mix, speed)
   };
   struct Transition {
     std::string from, to;
-    std::string trigger;  // without one it happens at the end of `from`
+    std::string trigger;  // empty: happens at the end of `from`
     float fade = 0;       // in seconds
     RECORD(Transition, from, to, trigger, fade)
   };
-  OrderedMap<std::string, State> states;  // the first one is where each activation begins
+  OrderedMap<std::string, State> states;  // each activation begins in the first one
   std::vector<Transition> transitions;
   RECORD(StateChart, states, transitions)
 
   static std::shared_ptr<StateChart> Read(const AssetSource& source);
 };
 
-/// Moves the objects below its own through states, one at a time: screens, popups and their rows.
+/// Animates the objects below its own. It is always in one state, whose clip it plays. Screens, popups and their rows
+/// use it.
 class StateMachine : public Animated {
  public:
   COMPONENT(StateMachine, chart)
   Asset<StateChart> chart;
 
-  void Play(std::string_view state);         // from its start, also when it is the current one
+  void Play(std::string_view state);         // from its start, even if it is already the current one
   void SetTrigger(std::string_view name);    // stays set until a transition uses it
-  void ResetTrigger(std::string_view name);  // none has used it, and none shall
+  void ResetTrigger(std::string_view name);  // clears the trigger, if no transition has used it yet
   void SetNumber(std::string_view name, float value);
-  const std::string& current();  // each activation begins in the first state with no trigger set
+  const std::string& current();  // after each activation, this is the first state of the chart, and no trigger is set
   float CurrentLength();         // of the current state, in seconds
 
-  /// Moves on by this time and shows the pose; works while the component is disabled, also with 0.
+  /// Moves on by this time and shows the pose. Works even with 0 seconds, and while the component is disabled.
   void Advance(float seconds);
 
-  /// Is called at each step of that state with its normalised time. Each state has one: a new one replaces it.
+  /// The handler is called in each step of the state, with the state's time, which is 1 at its end. A new handler
+  /// replaces the old one.
   void OnState(std::string state, std::function<void(float time)> handler);
-  /// Is called once when that state is left for another one.
+  /// The handler is called whenever another state follows this one. A new handler replaces the old one.
   void OnLeave(std::string state, std::function<void()> handler);
 
  protected:
   void Animate(float seconds) override { Advance(seconds); }
 
  private:
-  /// What this machine has of a state.
+  /// What this machine keeps for a state.
   struct Room {
     Binding clip, other;
     std::shared_ptr<std::function<void(float)>> step;
     std::shared_ptr<std::function<void()>> leave;
   };
-  void Wake();  // begins anew after an activation
+  void Wake();  // starts over if the object has been activated since the last call
   void Enter(const std::string& state, float fade);
-  const StateChart::Transition* Way(float time);  // out of the current state
-  float Mixed() const;                            // how much of the other clip there is
+  const StateChart::Transition* Way(float time);  // the transition out of the current state that is due now, or null
+  float Mixed() const;                            // how much of the `other` clip is mixed in
   void Show();
 
   std::uint32_t activation_ = 0;
