@@ -15,8 +15,8 @@ namespace play {
 
 namespace {
 
-/// The id in this file of the player's folder, drawn when there is none. Not from `random`: two games that start with
-/// the same seed are still two users.
+/// Returns the id in this file of the player's folder. If there is none, makes a random one, but not with `random`: two
+/// games that start with the same seed are still two users.
 std::string IdOfFolder(std::string_view file) {
   std::string id = Trim(ReadFile(files->Resolve(file)).value_or(""));
   if (!id.empty()) return id;

@@ -2,8 +2,9 @@
 
 namespace play {
 
-/// Plugs in what plays the world outside on a desktop: the SDK, and the server unless the settings name one. The
-/// player's folder must be open. A story's device and social profile have fixed ids; otherwise each folder has its own.
+/// Connects the stand-ins for the SDK and, unless the settings name a real server, for the server. The player's folder
+/// has to be open. In a story, the device and the social profile have fixed ids; otherwise each folder has ids of its
+/// own.
 void ConnectStandIns(bool inStory);
 
 }  // namespace play

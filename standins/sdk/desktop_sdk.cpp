@@ -29,12 +29,12 @@
 namespace play {
 
 ENUMERATION(SdkPage, video, full, login, purchase, other)
-/// failed: no page appears; silent: no message comes.
+/// How a page ends. When a story asks for `failed`, no page appears. After `silent`, no message comes.
 ENUMERATION(PageEnd, finished, failed, closed, silent)
 
 namespace {
 
-/// A product that has been paid for while the game has not finished granting it.
+/// A product that has been paid for, but that the game hasn't finished granting.
 struct Purchase {
   std::string id, bill;
   RECORD(Purchase, id, bill)
@@ -43,7 +43,7 @@ struct Purchase {
 /// What the SDK and its servers remember from one start to the next.
 struct Memory {
   std::vector<Purchase> openPurchases;
-  int purchases = 0;  // ever made, for their ids
+  int purchases = 0;  // the number of all purchases so far, for their ids
   OrderedMap<std::string, int> achievements;
   bool signedIn = false;
   bool signedInToGoogle = false;
@@ -51,7 +51,7 @@ struct Memory {
 };
 constexpr const char* memoryFile = "sdk.json";
 
-/// A user of the social network. The server's stand-in has the pictures, and the friends among its rivals.
+/// A user of the social network. The server's stand-in has the users' pictures, and friends are among its rivals.
 struct Person {
   std::string id, name, picture;
   RECORD(Person, id, name, picture)
@@ -71,7 +71,7 @@ DecodedPicture PromotedIcon() {
   return DecodePicture(ReadContent("standins/server/pictures/sock_icon.png"), largest);
 }
 
-/// The overlay knows only boxes: each run of equal pixels in a row becomes one.
+/// The overlay can only draw boxes, so each run of equal pixels in a row becomes a box.
 void DrawPicture(const DecodedPicture& picture, const Sight::Area& area) {
   const glm::ivec2 size(area.size);
   const auto colorAt = [&](int x, int y) {
@@ -104,12 +104,12 @@ class DesktopSdk : public Sdk, public Sight {
   bool IsOpen() const override { return open_; }
   Value Call(std::string_view method, Arguments arguments) override;
 
-  // What a story says
+  // For stories
   void SetAbsent() { absent_ = true; }
   void SetNext(SdkPage kind, PageEnd end, double after) { next_.push_back({kind, end, after}); }
-  /// What a question gets from now on, with these arguments or, without any, always.
+  /// From now on, a call with these arguments only returns this answer. Without arguments, that applies to every call.
   void SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer);
-  /// The answer that the text stands for; throws StoryError when the method can't give it.
+  /// Converts the text to the type that the method returns. Throws StoryError if that isn't possible.
   static Value ReadAnswer(const std::string& method, const std::string& text);
   static void CheckMethod(const std::string& method);
   bool WasCalled(std::string_view method, const std::vector<std::string>& arguments) const;
@@ -122,7 +122,8 @@ class DesktopSdk : public Sdk, public Sight {
   }
 
  private:
-  /// What it takes is written in letters: text, int, long, float, double, bool; * stands for whatever comes.
+  /// `takes` has the first letter of each argument's type: text, int, long, float, double or bool. "*" accepts any
+  /// arguments.
   struct Method {
     std::string_view name, takes;
     Value answer;
@@ -135,10 +136,10 @@ class DesktopSdk : public Sdk, public Sight {
     PageEnd end;
     double after;
   };
-  using Ended = std::function<void(PageEnd end, bool shown)>;  // sends the messages
+  using Ended = std::function<void(PageEnd end, bool shown)>;  // sends the page's messages
   struct Page {
     std::string text;
-    PageEnd end;  // when its bar is full
+    PageEnd end;  // how it ends once its bar is full
     double after;
     Ended ended;
     double passed = 0;
@@ -146,7 +147,7 @@ class DesktopSdk : public Sdk, public Sight {
   void Show(SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
   void DrawPage(double seconds);
   void EndPage(PageEnd end);
-  /// A message of the page that ends.
+  /// Sends a message of the page that is ending.
   void Answer(const char* handler, std::string payload) { Send(handler, std::move(payload), after_); }
 
   void ShowVideo(const std::string& tag, int reward);
@@ -156,11 +157,11 @@ class DesktopSdk : public Sdk, public Sight {
   std::string Config(int id) const;
   Value Remote(const std::string& key, const Value& missing);  // from content/remote_settings.json
 
-  /// An advertisement beside the game.
+  /// An advertisement that is shown while the game goes on.
   struct Board {
     Area area;
     std::string text;
-    DecodedPicture picture{};  // in place of the plain board, with the text as a tag in its corner
+    DecodedPicture picture{};  // replaces the plain board; the text becomes a tag in its corner
   };
   void DrawBoards();
   void TapIcon();
@@ -181,7 +182,7 @@ class DesktopSdk : public Sdk, public Sight {
   std::string profileId_;
   bool absent_ = false, open_ = false;
   Asset<Json> remote_;
-  std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments that each method has had
+  std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments of all calls, by method
   std::map<std::string, std::vector<Said>, std::less<>> said_;
   std::vector<Next> next_;
   std::vector<Page> pages_;  // the first one is shown
@@ -202,7 +203,7 @@ std::string TextAt(std::span<const Sdk::Value> arguments, std::size_t index) {
 }
 int IntAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<int>(arguments[index]); }
 
-/// Position 1 to 9, as the SDK counts the corners and edges.
+/// Where a banner is. The SDK has numbers from 1 to 9 for the corners, edges and the middle of the screen.
 Sight::Area BannerArea(int position) {
   const glm::vec2 screen(window->size());
   const glm::vec2 size = glm::min(glm::vec2(320, 50) * (facts->density > 0 ? facts->density / 160 : 2), screen);
@@ -392,7 +393,7 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
   return methods;
 }
 
-/// Whether the words of a story stand for these arguments.
+/// Whether the words of a story match these arguments.
 bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> arguments) {
   return std::equal(words.begin(), words.end(), arguments.begin(), arguments.end(),
                     [](const std::string& word, const Sdk::Value& argument) {
@@ -401,7 +402,7 @@ bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> argu
                     });
 }
 
-/// Equal calls are kept once: some questions come in every frame.
+/// Records equal calls only once, since the game makes some calls in every frame.
 void DesktopSdk::Record(std::string_view method, Arguments arguments) {
   const auto found = calls_.find(method);
   auto& calls = found != calls_.end() ? found->second : calls_[std::string(method)];
@@ -420,7 +421,7 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
       const Said* fitting = nullptr;
       for (const Said& each : said->second)
         if (Fit(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
-      if (fitting) return fitting->answer;  // and nothing is shown
+      if (fitting) return fitting->answer;  // the method does nothing else
     }
     return method.act ? method.act(*this, arguments) : method.answer;
   }
@@ -433,8 +434,8 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
 std::string DesktopSdk::Config(int id) const {
   const std::vector<std::string> language = Split(facts->language, '-');
   switch (id) {
-    case 1: return "1";  // of the application, at its maker
-    case 3: return "1";  // of the interface
+    case 1: return "1";  // the application's id
+    case 3: return "1";  // the version of the SDK's interface
     case 4: return Text(window->size().x);
     case 5: return Text(window->size().y);
     case 6: return language.front();
@@ -456,7 +457,7 @@ Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& missing) {
 }
 
 Memory DesktopSdk::Remembered() const {
-  // What can't be read now may be there again later: then the call fails, and nothing is written over it.
+  // If the file can't be read now, it may be readable later. So this throws, and the file isn't overwritten.
   const std::optional<std::string> text = ReadFile(files->Resolve(memoryFile));
   if (!text) return {};
   try {
@@ -493,7 +494,7 @@ void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
     ended(PageEnd::failed, false);
     return;
   }
-  if (pages_.empty()) sights->push_back(this);  // over all who draw the game
+  if (pages_.empty()) sights->push_back(this);  // stories now see the page in front of the game
   pages_.push_back({std::move(text), next.end, next.after, std::move(ended)});
   application->Leave();
 }
@@ -573,7 +574,7 @@ void DesktopSdk::Buy(const std::string& bill) {
   });
 }
 
-// ---- advertisements beside the game
+// ---- advertisements during the game
 
 void DesktopSdk::DrawBoards() {
   for (const auto& [kind, board] : boards_) {
@@ -597,7 +598,7 @@ void DesktopSdk::TapIcon() {
   Send("onGlimbetIconClicked", promoted.dump());
 }
 
-// ---- what a story says
+// ---- for stories
 
 Sdk::Value DesktopSdk::ReadAnswer(const std::string& name, const std::string& text) {
   for (const Method& method : Methods()) {

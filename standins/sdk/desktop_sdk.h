@@ -8,13 +8,13 @@
 
 namespace play {
 
-/// Stands in for the maker's SDK on the desktop and knows all its methods. Its pages cover the screen and pause the
-/// game as on a phone; a person at their buttons, or a story, says how they end. Purchases that the game has not
-/// finished stay in the player's folder. `profileId` is the player's at the social network. Its remote settings are
-/// content/remote_settings.json.
+/// Stands in for the phone's SDK on a desktop, and has all its methods. Its pages cover the screen and pause the game,
+/// as on a phone. How a page ends is decided by its buttons, or by a story. Purchases that the game hasn't finished are
+/// kept in the player's folder. The remote settings come from content/remote_settings.json. `profileId` is the player's
+/// id in the social network.
 std::unique_ptr<Sdk> MakeDesktopSdk(std::string profileId = "100");
 
-/// What its "encodeParams" makes of a text: Base64.
+/// What the method "encodeParams" returns for a text: Base64.
 std::string EncodeAsDesktopSdk(std::string_view text);
 
 }  // namespace play

@@ -1,4 +1,4 @@
-// What runs when: the pass's season and the campaigns.
+// The dates of the season ticket and the campaigns.
 #include "engine/core/text.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
@@ -6,9 +6,9 @@
 
 namespace play::standin {
 
-/// This build's own, or the game would take its season for over. A game asks until it has been told, so the season
-/// begins with the day on which it is first asked for: nobody gets a short one, and nobody one that is over before his
-/// clock is right.
+/// Always names this build's own season: with any other answer, the game would think that its season is over. The game
+/// asks until it gets an answer, and the season begins on that day, so nobody gets a short season. While the clock is
+/// wrong, the request is refused, or the season would be over once the clock is right.
 Json PassSeason(const Request& request) {
   if (request.now < earliest) throw Refusal("the clock is wrong");
   const int season = BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName);
@@ -18,8 +18,8 @@ Json PassSeason(const Request& request) {
   return Success({{"season", season}, {"start_time", start}, {"end_time", start + request.tables.pass.days * day}});
 }
 
-/// Only what runs now. A campaign's end must be the same in every reply, or the game takes it for a new one and clears
-/// the player's tokens.
+/// Lists only campaigns that are running. A campaign's end has to be the same in every reply: otherwise the game takes
+/// it for a new campaign, and clears the player's tokens.
 Json Campaigns(const Request& request) {
   const Rota& rota = request.tables.campaignRota;
   Json running = Json::array();

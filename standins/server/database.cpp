@@ -9,7 +9,7 @@ namespace play::standin {
 
 namespace {
 
-// A "player" is the id of a guest. Whoever signs in to the social network becomes a second user of the same player.
+// A "player" is the id of a guest. Signing in to the social network adds a second user for the same player.
 constexpr const char* schema = R"(
   PRAGMA journal_mode = WAL;
   PRAGMA synchronous = NORMAL;
@@ -45,13 +45,13 @@ void Database::Open() {
   const int result = sqlite3_open(file_.c_str(), &opened);
   connection_.reset(opened);
   if (result != SQLITE_OK) Fail();
-  sqlite3_busy_timeout(opened, 2000);  // milliseconds; somebody may be looking into the file
+  sqlite3_busy_timeout(opened, 2000);  // milliseconds; another program may have the file open
   if (sqlite3_exec(opened, schema, nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
   if (const std::string finding = Value("PRAGMA quick_check").value_or(""); finding != "ok")
     throw Damaged(file_ + ": " + finding);
 }
 
-/// Together with what SQLite keeps beside it.
+/// Renames the file, and the files that SQLite keeps next to it.
 void Database::SetAside() {
   connection_.reset();
   for (const char* part : {"", "-wal", "-shm"}) {

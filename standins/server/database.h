@@ -14,8 +14,8 @@ struct sqlite3;
 
 namespace play::standin {
 
-/// What the server remembers, in one SQLite file. Its tables stand at the head of database.cpp.
-/// Every operation throws std::runtime_error with SQLite's reason. A damaged file is set aside, and a new one begins.
+/// The server's data, in one SQLite file. The schema is at the top of database.cpp. If an operation fails, it throws
+/// std::runtime_error with SQLite's reason. A damaged file is renamed, and replaced by a new one.
 class Database {
  public:
   explicit Database(const std::string& file);
@@ -28,7 +28,7 @@ class Database {
   /// Returns how many rows it has changed.
   int Run(const char* statement, Parameters parameters = {});
 
-  /// Undoes all that was written while it lived, unless it was committed.
+  /// When it is destroyed without a Commit(), it undoes everything that was written since it was made.
   class Transaction {
    public:
     explicit Transaction(Database& database) : database_(database) { database.Run("BEGIN IMMEDIATE"); }

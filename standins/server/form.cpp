@@ -11,7 +11,7 @@ namespace play::standin {
 
 namespace {
 
-/// Empty for what isn't Base64.
+/// Returns an empty text if `text` isn't Base64.
 std::string FromBase64(const std::string& text) {
   std::string bytes(text.size(), '\0');
   const int size = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),

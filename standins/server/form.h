@@ -10,27 +10,27 @@
 
 namespace play::standin {
 
-/// Ends a request with "status" 0 and this "msg". What it has written is undone.
+/// Refuses a request: the reply has "status" 0 and this "msg". Whatever the request has written is undone.
 class Refusal : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-/// The fields of a request. Shares nothing with the game's form builder, so that it can find that one's faults.
+/// The fields of a request. This class shares no code with the game's form builder, so that it notices a faulty form.
 class Form {
  public:
   using Fields = std::vector<std::pair<std::string, std::string>>;
   explicit Form(const Fields& fields) : fields_(fields.begin(), fields.end()) {}
 
-  /// The fields inside "ciphertext", with the "app_id" that stands outside. Throws Refusal.
+  /// Returns the fields inside "ciphertext", and the "app_id" from outside. Throws Refusal if they can't be read.
   Form Opened() const;
 
   const std::string* Find(std::string_view name) const;
-  // These throw Refusal when the field is missing or of another kind.
+  // These throw Refusal if the field is missing or has the wrong type.
   const std::string& Text(std::string_view name) const;
   int Number(std::string_view name) const;
   int Number(std::string_view name, int usual) const { return Find(name) ? Number(name) : usual; }
-  std::vector<std::string> List(std::string_view name) const;  // joined by commas
+  std::vector<std::string> List(std::string_view name) const;  // the field has texts with commas between them
 
   const auto& fields() const { return fields_; }
 

@@ -11,7 +11,7 @@ namespace play::standin {
 
 namespace {
 
-/// How a path takes its fields.
+/// How a path expects its fields to be sent.
 enum class Packing {
   Plain,    // with "appid"
   Signed,   // with "app_id" and a token
@@ -54,7 +54,8 @@ constexpr std::string_view timePath = "/index/gettime", countryPath = "/json/", 
 
 WebServer::Reply NotFound() { return {404, {}}; }
 
-/// The fields that the answer may trust. A stamp may be of any age: the game doesn't advance its server time.
+/// Returns the decoded fields, and throws Refusal if the token is wrong. A stamp may have any age, since the game
+/// doesn't advance the server time that it sends.
 Form Unpack(const Form& sent, Packing packing, const std::string& tokenWord) {
   const bool encoded = packing == Packing::Encoded || packing == Packing::EncodedAndSigned;
   const bool hasToken = packing == Packing::Signed || packing == Packing::EncodedAndSigned;
@@ -66,7 +67,7 @@ Form Unpack(const Form& sent, Packing packing, const std::string& tokenWord) {
   return form;
 }
 
-/// Only a file that the content lists is read, so a path can't lead out of the folder.
+/// Reads only files that are in the list of all content, so a path can't lead out of the folder.
 WebServer::Reply Picture(std::string_view path) {
   const std::string file = std::string(tablesFolder) + std::string(path.substr(1));
   if (!file.ends_with(".png") || std::ranges::count(AllContent(), file) == 0) return NotFound();
@@ -106,7 +107,7 @@ WebServer::Reply GameServer::AnswerAnew(const WebServer::Call& call) {
   } catch (const Refusal& refusal) {
     return {200, Json{{"status", 0}, {"msg", refusal.what()}}.dump()};
   } catch (const std::exception& fault) {
-    std::fprintf(stderr, "The server's stand-in has failed: %s\n", fault.what());  // the log is the main thread's
+    std::fprintf(stderr, "The server's stand-in has failed: %s\n", fault.what());  // only the main thread may log
     return {500, {}};
   }
 }

@@ -11,25 +11,25 @@
 
 namespace play::standin {
 
-/// Stands in for all servers that the game talks to: time, country, users, rankings, seasons, mail and pictures.
-/// Its threads touch no `Global`, nor the game's `clock` or `random`.
+/// Stands in for all servers that the game talks to: time, country, users, rankings, seasons, mail and pictures. It
+/// runs on its own threads, so it uses no `Global`, and neither the game's `clock` nor `random`.
 class GameServer {
  public:
   struct Setup {
-    std::string databaseFile;  // made at the first request, when the tables are read too
+    std::string databaseFile;  // opened at the first request, when the tables are also read
     std::string tokenWord;
-    std::string origin;  // in the addresses of pictures; empty: `address()`
+    std::string origin;  // for the addresses of pictures; empty: `address()`
   };
   explicit GameServer(Setup setup);  // throws std::runtime_error
   ~GameServer();
 
   const std::string& address() const { return web_.address(); }
-  /// Before a path: the reply that this path gave last comes once more, and nothing is carried out.
+  /// In front of a path: the last reply of this path is repeated, and the request isn't carried out.
   static constexpr const char* again = "/again";
-  /// It has no clock of its own: the time stands still until it is set again.
+  /// The server has no clock of its own: its time changes only with this call.
   void SetTime(std::int64_t unixSeconds) { now_ = unixSeconds; }
 
-  /// Whether a path is `end`, or ends with "/" and `end`. A "/" behind either doesn't count.
+  /// Whether `path` is `end`, or ends with "/" and `end`. A "/" at the end of either one is ignored.
   static bool PathEndsWith(std::string_view path, std::string_view end);
   static bool HasPathEndingWith(std::string_view end);
 
@@ -44,9 +44,9 @@ class GameServer {
 
   const Setup setup_;
   std::atomic<std::int64_t> now_ = 0;
-  std::unique_ptr<State> state_;                         // only the server thread's, as are
+  std::unique_ptr<State> state_;                         // only the server's thread uses this and the next one
   std::map<std::string, WebServer::Reply> lastReplies_;  // by path
-  WebServer web_;                                        // last: its thread uses the others
+  WebServer web_;                                        // declared last, because its thread uses the members above
 };
 
 }  // namespace play::standin

@@ -1,4 +1,5 @@
-// The honour seasons and the scoring challenge: lists of a small group, with last season's result and the rewards.
+// The season's ranking, called "honour" here, and the scoring challenge. Both list a small group, with the result of
+// the last season and the rewards.
 #include <set>
 
 #include "engine/core/text.h"
@@ -9,7 +10,8 @@ namespace play::standin {
 
 namespace {
 
-/// The asker, the other players who have a score, and rivals of every strength up to the group's size; the best first.
+/// The group of the player who asks: that player, others who have a score, and rivals of every strength to fill it up.
+/// The best come first.
 Standings GroupOf(const Request& request, Board board, std::int64_t season, const std::string& asker) {
   const std::vector<Rival>& rivals = request.tables.rivals;
   const auto size =
@@ -20,7 +22,7 @@ Standings GroupOf(const Request& request, Board board, std::int64_t season, cons
   std::set<std::string> members{asker};
   for (const Standing& standing : standings)
     if (!FindRival(request, standing.player) && members.size() < size / 2) members.insert(standing.player);
-  // Evenly spaced through the table, and shifted each season for new faces. Players take the seats of the weakest.
+  // The rivals are evenly spaced through the table, and each season chooses others. Players replace the weakest rivals.
   const std::size_t seats = size - 1, shift = static_cast<std::size_t>(season) * seats % rivals.size();
   for (std::size_t seat = 0; seat < seats && members.size() < size; ++seat)
     members.insert(RivalId(request, rivals[(seat * rivals.size() + shift) / seats]));
@@ -29,7 +31,7 @@ Standings GroupOf(const Request& request, Board board, std::int64_t season, cons
   return standings;
 }
 
-/// From 2, the best that a score can reach, to the last band's number; 1 is the champion's.
+/// The number of the band that a score reaches: 2 is the best, since band 1 is only for the champion.
 int HonourLevel(const Tables& tables, int score) {
   const std::vector<Band>& bands = tables.honour.bands;
   const auto band = std::find_if(bands.begin() + 1, bands.end(), [&](const Band& each) { return score >= each.lower; });
@@ -38,8 +40,8 @@ int HonourLevel(const Tables& tables, int score) {
 
 std::string PushedRecordKey(Board board) { return "uinfo " + Text(board); }
 
-/// A row's "uinfo": the record of the player's last push, with the name as it is now. For a rival, and before the
-/// first push, it is made of the user's texts.
+/// A row's "uinfo": what the player sent with the last score, but with the present name. For a rival, and before the
+/// first score, it is made from the user's texts.
 Json RecordOf(const Request& request, Board board, const Standing& standing) {
   static constexpr std::pair<const char*, std::string_view> textKeys[] = {
       {"playerName", "playerName"}, {"playerLvl", "playerLevel"}, {"subscription", "subscription"},
@@ -62,7 +64,7 @@ Json RowOf(const Request& request, Board board, const Standing& standing) {
   return row;
 }
 
-/// The "rank_data" of the form's "uid".
+/// The "rank_data" for the player of the form's "uid".
 Json RowsOf(const Request& request, Board board, std::int64_t season) {
   const std::string asker = PlayerOf(request, request.form.Text("uid"));
   const Standings lastSeason = StandingsOf(request, board, season - 1);
@@ -91,7 +93,7 @@ Json RewardsOf(const std::vector<Band>& bands) {
   return rewards;
 }
 
-/// Stores the form's "score" and "uinfo"; returns whose they are.
+/// Stores the form's "score" and "uinfo", and returns the player.
 std::string TakePush(const Request& request, Board board, std::int64_t season) {
   const std::string player = PlayerOf(request, request.form.Text("uid"));
   StoreDocument(request, player, PushedRecordKey(board), request.form.Text("uinfo"));
@@ -109,7 +111,7 @@ Seconds ActivityLeft(const Challenge& challenge, Seconds now) {
 // ---- honour
 
 Json PullHonour(const Request& request) {
-  constexpr int seasonsOfAYear = 52;  // players read the number, so it begins anew
+  constexpr int seasonsOfAYear = 52;  // players see the season's number, so it starts again at 1
   const std::int64_t week = weeks.PeriodAt(request.now);
   return Success({{"rank_data", RowsOf(request, Board::honour, week)},
                   {"reward", RewardsOf(request.tables.honour.bands)},
@@ -120,7 +122,7 @@ Json PullHonour(const Request& request) {
 Json PushHonour(const Request& request) {
   const std::int64_t week = weeks.PeriodAt(request.now);
   const std::string player = TakePush(request, Board::honour, week);
-  // The game sends no weekly score, so this one counts there as well.
+  // The game sends no score of its own for the week's lists, so this one counts there, too.
   const int score = request.form.Number("score");
   Enter(request, Board::allrank, week, player, score);
   const bool vip = Json::parse(request.form.Text("uinfo"))["subscription"] == "yes";

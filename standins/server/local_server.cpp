@@ -14,35 +14,36 @@
 
 namespace play::standin {
 
-/// What a story lets happen to one request. Only with `late` and `lost` does the server carry it out.
+/// What a story can do to a request. The server carries out the request only with `late` and `lost`.
 ENUMERATION(Mishap, late, old, refused, garbled, silent, lost)
 
 namespace {
 
-/// The line between the game and its stand-in server, with what a story does to it. All on the main thread.
+/// Connects the game with the server's stand-in, and applies what stories do to the connection. Runs on the main
+/// thread.
 class LocalServer {
  public:
   LocalServer() : server_({files->Resolve("server.db"), Setting("tokenWord"), std::string(localServerOrigin)}) {}
 
   Http::Route RouteOf(const HttpCall& call);
 
-  // What a story says
+  // Set by stories
   struct Next {
     std::string path;
     Mishap mishap;
-    double seconds;  // of `late`
+    double seconds;  // for `late`
   };
   struct Answer {
     std::string path, text;
   };
   bool absent = false;
-  bool hasCampaigns = false;  // unasked, they would get in the way of every story that moves the clock
+  bool hasCampaigns = false;  // off, because campaigns would disturb every story that moves the clock
   std::vector<Next> next;
-  std::vector<Answer> answers;  // the one set last first
-  double stallsUntil = 0;       // real time, at which all replies until then arrive together
+  std::vector<Answer> answers;  // the latest first
+  double stallsUntil = 0;       // the real time until which all replies are held back
   Span clockAhead;
 
-  // What a story asks
+  // For the conditions of stories
   struct Received {
     std::string path;
     Form form;
@@ -74,7 +75,7 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
   if (absent) return {{}, Http::Answer{0, {}}};
   const std::string target = call.address.substr(localServerOrigin.size()), path = target.substr(0, target.find('?'));
   const auto isFor = [&](const auto& said) { return GameServer::PathEndsWith(path, said.path); };
-  if (http->steady) Record(path, call.fields);  // in a person's game the list would only grow
+  if (http->steady) Record(path, call.fields);  // only in stories and tests, or the list would grow forever
   server_.SetTime((clock.utc() + clockAhead).unixSeconds());
 
   Http::Route route{server_.address() + target, {}};
@@ -92,18 +93,18 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
   return route;
 }
 
-/// Keeps the fields inside "ciphertext" beside those outside.
+/// Records the fields inside "ciphertext", too.
 void LocalServer::Record(const std::string& path, const FormFields& fields) {
   Form::Fields all = fields;
   try {
     const Form opened = Form(fields).Opened();
     all.insert(all.begin(), opened.fields().begin(), opened.fields().end());
-  } catch (const Refusal&) {  // it has none that can be opened
+  } catch (const Refusal&) {  // there is no "ciphertext" that can be decoded
   }
   received_.push_back({path, Form(all)});
 }
 
-// ---- what a story says
+// ---- for stories
 
 LocalServer& Running() {
   if (!*localServer) throw StoryError("the server's stand-in isn't running");
@@ -152,7 +153,7 @@ StoryCommand::Read ReadServerCommand(Words& words) {
 }
 const StoryCommand serverCommand("server", ReadServerCommand);
 
-/// FIELD=VALUE, or FIELD="a value with blanks".
+/// Reads the rest of the line: fields that are written FIELD=VALUE or FIELD="a value with spaces".
 Form::Fields ReadFields(Words& words) {
   Form::Fields fields;
   while (!words.empty()) {
@@ -165,7 +166,7 @@ Form::Fields ReadFields(Words& words) {
   return fields;
 }
 
-/// How the form differs from the wanted fields; empty when it has them all.
+/// Says how the form differs from the wanted fields. Empty if it has them all.
 std::string Difference(const Form& form, const Form::Fields& wanted) {
   for (const auto& [name, pattern] : wanted) {
     const std::string* value = form.Find(name);

@@ -4,12 +4,12 @@
 
 namespace play {
 
-/// The one origin of every host while the settings name no server. The port changes from start to start, but addresses
-/// end up in caches and logs.
+/// The origin of all requests while the settings name no server. The stand-in's real port changes with each start, so
+/// it is kept out of the addresses, which end up in caches and logs.
 constexpr std::string_view localServerOrigin = "http://server.invalid";
 
-/// Starts the server's stand-in inside the program, with its state in the player's folder, and leads
-/// `localServerOrigin` to it. From then on the device counts as connected, and stories have their `server` lines.
+/// Starts the server's stand-in inside the program, with its data in the player's folder, and redirects requests from
+/// `localServerOrigin` to it. From then on, the device counts as connected, and stories can use `server`.
 void StartLocalServer();
 bool LocalServerRuns();
 

@@ -1,4 +1,4 @@
-// Mail and gift codes for the player, and what the player sends in.
+// Mail and gift codes for the player, and the feedback and statistics that the game sends.
 #include "engine/core/date_time.h"
 #include "engine/core/text.h"
 #include "standins/server/scores.h"
@@ -8,7 +8,7 @@ namespace play::standin {
 
 namespace {
 
-/// Of mail. A code can give only the first two.
+/// For mail. A gift code can give only the first two.
 constexpr std::string_view goodsKinds[] = {"coins",      "keys",        "boards",    "scoreBoosters",
                                            "headStarts", "eventTokens", "experience"};
 
@@ -28,15 +28,15 @@ std::string_view LanguageOf(const Form& form) {
   }
 }
 
-/// The mails that wait for the form's "uid". None is stored: they follow from the day on which the player joined and
-/// from the week, less those that were deleted.
+/// The mails for the player of the form's "uid". They aren't stored: they follow from the day on which the player
+/// joined, and from the week. Only the deleted ones are recorded.
 class Mailbox {
  public:
   explicit Mailbox(const Request& request) : request_(request), player_(PlayerOf(request, request.form.Text("uid"))) {}
 
   Json Personal() const {
     const Tables& tables = request_.tables;
-    // Who first came while his clock was wrong joins when it is right, or his welcome would be over.
+    // If the clock was wrong when the player joined, the date is corrected now. Otherwise the welcome would be over.
     if (request_.now >= earliest)
       request_.database.Run("UPDATE users SET joined = ? WHERE id = ? AND joined < ?",
                             {request_.now, player_, earliest});
@@ -53,7 +53,7 @@ class Mailbox {
     return mails;
   }
 
-  /// One for the place in last week's list of the world, if the player had a score there.
+  /// A mail for the player's place in last week's list of the world, if the player had a score there.
   Json Multi() const {
     const Tables& tables = request_.tables;
     const std::int64_t week = weeks.PeriodAt(request_.now) - 1;
@@ -69,7 +69,7 @@ class Mailbox {
     return mails;
   }
 
-  /// The game pays a mail's goods on this reply, so it succeeds once.
+  /// The game pays a mail's goods on this reply, so it can succeed only once for each mail.
   Json Delete(const Json& mails) const {
     const std::string& id = request_.form.Text("id");
     if (!mails.contains(id)) throw Refusal("there is no such mail");
@@ -83,7 +83,7 @@ class Mailbox {
            !request_.database.Value("SELECT 1 FROM deleted_mails WHERE player = ? AND mail = ?", {player_, id});
   }
 
-  /// Adds what all mails have to the members of its kind.
+  /// Completes a mail. `members` has what only its own kind of mail has.
   Json Written(const Mail& mail, const Goods& goods, Json members) const {
     const Wording& wording = mail.wordings.at(LanguageOf(request_.form));
     members["emails"] = {{"eTitle", wording.title}, {"eContent", wording.text}};
@@ -92,7 +92,7 @@ class Mailbox {
     return members;
   }
 
-  /// "203001". A week belongs to the year of its Sunday.
+  /// The year and the week, such as "203001". A week belongs to the year of its Sunday.
   static std::string YearAndWeek(std::int64_t week) {
     const DateTime sunday = DateTime::FromUnixSeconds(weeks.EndOf(week) - day);
     return Text(sunday.year() * 100 + (sunday.dayOfYear() + 6) / 7);

@@ -7,7 +7,7 @@ namespace play::standin {
 
 namespace {
 
-/// A rival's score follows from the season and the hour alone. Each has good and bad seasons, and plays at intervals
+/// A rival's score depends only on the season and the hour. Each rival has good and bad seasons, and plays at intervals
 /// of its own, so that rivals overtake each other.
 int RivalScore(const Request& request, Board board, std::int64_t season, int index) {
   const Tables& tables = request.tables;
@@ -22,11 +22,11 @@ int RivalScore(const Request& request, Board board, std::int64_t season, int ind
   const Seconds lastPlayed = std::max<Seconds>(passed - (passed + offset) % interval, 0);
   const double progress = static_cast<double>(lastPlayed) / static_cast<double>(hours);
 
-  // A total grows steadily; a best run comes early and is then hard to beat. Neither begins at 0: no list is empty.
+  // A total grows steadily; a best run comes early and is then hard to beat. Neither begins at 0, so no list is empty.
   const double share = total ? tables.challenge.runs * (0.05 + 0.95 * progress) : 0.35 + 0.65 * std::sqrt(progress);
   const int score = static_cast<int>(tables.rivals[static_cast<std::size_t>(index)].best * form * share);
   const int count = static_cast<int>(tables.rivals.size());
-  return score - score % count + count - index;  // a remainder of its own keeps it apart from all other rivals
+  return score - score % count + count - index;  // every rival has another remainder, so no two scores are equal
 }
 
 }  // namespace

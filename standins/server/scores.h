@@ -7,7 +7,7 @@
 
 namespace play::standin {
 
-/// The rankings. The first three count the best run of a week, the last the total of a challenge season.
+/// The rankings. The first three are for the best run of a week, `challenge` for the total of a season.
 ENUMERATION(Board, allrank, viprank, honour, challenge)
 
 struct Standing {
@@ -16,12 +16,12 @@ struct Standing {
 };
 using Standings = std::vector<Standing>;
 
-/// The players and rivals who have a score in that season by now, the best first. No two rivals have the same score.
+/// All players and rivals with a score in this season so far, the best first. No two rivals have the same score.
 Standings StandingsOf(const Request& request, Board board, std::int64_t season);
-int PlaceIn(const Standings& standings, const std::string& player);  // from 1; 0: none
-int ScoreIn(const Standings& standings, const std::string& player);  // 0: none
+int PlaceIn(const Standings& standings, const std::string& player);  // from 1; 0: not in the list
+int ScoreIn(const Standings& standings, const std::string& player);  // 0: not in the list
 
-/// Keeps the higher of this score and the stored one, since pushes can overtake each other.
+/// Stores the score, unless a higher one is stored already: requests can overtake each other.
 void Enter(const Request& request, Board board, std::int64_t season, const std::string& player, int score);
 
 }  // namespace play::standin

@@ -9,11 +9,12 @@
 
 namespace play::standin {
 
-using Seconds = std::int64_t;  // a length, or a moment since 1970 in UTC
+using Seconds = std::int64_t;  // a duration, or a time since 1970 in UTC
 constexpr Seconds hour = 3600, day = 24 * hour;
-constexpr Seconds earliest = 1767225600;  // 2026-01-01: a clock that says less is wrong, as after an empty battery
+constexpr Seconds earliest =
+    1767225600;  // 2026-01-01: a clock with an earlier date is wrong, as after an empty battery
 
-/// Periods of the same length without end. Period 0 begins `firstDay` days after 1970-01-01.
+/// An endless series of periods of the same length. Period 0 begins `firstDay` days after 1970-01-01.
 struct Rota {
   int firstDay = 0, days = 1;
   RECORD(Rota, firstDay, days)
@@ -24,21 +25,23 @@ struct Rota {
 };
 constexpr Rota weeks{.firstDay = 4, .days = 7};  // from Monday to Sunday
 
-/// Amounts by the names of their kinds: {"coins": 500, "keys": 2}. Each kind of reply has its own numbers for them.
+/// Amounts by the names of goods: {"coins": 500, "keys": 2}. Replies have numbers instead of these names, and not all
+/// replies use the same ones.
 using Goods = OrderedMap<std::string, int>;
 
 /// A made-up player.
 struct Rival {
   std::string name, country;
   int level = 1, avatar = 1;
-  int best = 0;  // the best run of a usual week
+  int best = 0;  // the best run in an average week
   bool vip = false;
-  std::string picture;     // a file of pictures/, without ".png"
-  std::string facebookId;  // of the desktop SDK's friends
+  std::string picture;     // a file in pictures/, without ".png"
+  std::string facebookId;  // set if the rival is one of the SDK's friends
   RECORD(Rival, name, country, level, avatar, best, vip, picture, facebookId)
 };
 
-/// Who ends a season between the two bounds gets the goods. `lower` is the worse bound: a score, or a place.
+/// Players who end a season between the two bounds get the goods. A bound is a score or a place, and `lower` the worse
+/// one.
 struct Band {
   std::string name;
   int lower = 0, ceil = 0;
@@ -46,19 +49,19 @@ struct Band {
   RECORD(Band, name, lower, ceil, goods)
 };
 
-/// The weekly seasons, in which the best run counts.
+/// The season's ranking: the best run of a week counts.
 struct Honour {
-  int group = 0;  // players in one list
+  int group = 0;  // players in a list
   std::vector<Band> bands;
   RECORD(Honour, group, bands)
 };
 
-/// The seasons of the scoring challenge, in which all runs of the first days add up.
+/// The scoring challenge: the scores of all runs in the first days of a season are added up.
 struct Challenge {
   Rota seasons;
-  int activeDays = 1;  // a season is a whole multiple of it
+  int activeDays = 1;  // the days on which runs count; the season is a multiple of it
   int group = 0;
-  int runs = 0;  // a rival's total is so many of its best runs
+  int runs = 0;  // a rival's total is about this many times its best run
   std::vector<Band> bands;
   RECORD(Challenge, seasons, activeDays, group, runs, bands)
 };
@@ -70,8 +73,8 @@ struct Pass {
 
 struct Campaign {
   std::string code;
-  std::string product;     // the bill id that it sells; empty: none
-  int from = 0, days = 0;  // days of the rota, counted from 0
+  std::string product;     // the product that it sells; empty: none
+  int from = 0, days = 0;  // its first day in the rota, from 0, and its length
   RECORD(Campaign, code, product, from, days)
 };
 
@@ -81,7 +84,7 @@ struct Wording {
 };
 
 struct Mail {
-  int days = 0;  // until it runs out
+  int days = 0;  // until it expires
   /// By language: "zh-Hans", "zh-Hant", "ja", "en".
   OrderedMap<std::string, Wording> wordings;
   Goods goods;
@@ -94,12 +97,12 @@ struct Code {
   RECORD(Code, goods, expired)
 };
 
-/// The files of content/standins/server/ as one record. They tell lengths and rotas, never dates.
+/// The files in content/standins/server/, as one record. They contain durations and repeating schedules, but no dates.
 struct Tables {
   static Tables Read();  // throws std::runtime_error with the file's name
 
   // players.json
-  std::string country;        // of whoever asks
+  std::string country;        // of every player who asks
   std::vector<Rival> rivals;  // the best first
   // seasons.json
   Honour honour;
@@ -110,13 +113,13 @@ struct Tables {
   std::vector<Campaign> campaigns;
   // mails.json
   std::string sender;
-  OrderedMap<std::string, Mail> firstMails;  // by id; they wait for a new player
+  OrderedMap<std::string, Mail> firstMails;  // by id; every new player gets them
   Mail weeklyGift;
-  std::vector<Goods> gifts;  // take turns in `weeklyGift`
+  std::vector<Goods> gifts;  // the goods of `weeklyGift`: each week the next ones
   Mail placeMail;
   std::vector<Band> placeBands;  // the goods of `placeMail`
   // codes.json
-  OrderedMap<std::string, Code> codes;  // in capitals
+  OrderedMap<std::string, Code> codes;  // the codes are in capitals
 
   RECORD(Tables, country, rivals, honour, challenge, pass, campaignRota, campaigns, sender, firstMails, weeklyGift,
          gifts, placeMail, placeBands, codes)

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int firstRivalId = 100001, firstUserId = 500001;
 
-/// Finds the user, or makes one who is a player by itself.
+/// Finds the user, or adds one who is also a new player.
 std::string UserFor(const Request& request, std::string_view platform, const std::string& platformId) {
   if (platformId.empty()) throw Refusal("nobody is named");
   Database& database = request.database;
@@ -37,7 +37,7 @@ Json RivalProfile(const Request& request, const Rival& rival) {
           {"picturlurl", text("pictureUrl")}, {"facebookID", text("facebookID")}};
 }
 
-/// An entry for each of the comma-joined users, `false` where nothing is stored.
+/// Returns an entry for each user in the form's "user_id": `false` if nothing is stored.
 Json ReadForEachUser(const Request& request, auto read) {
   Json entries = Json::object();
   for (const std::string& user : request.form.List("user_id")) {
@@ -49,7 +49,7 @@ Json ReadForEachUser(const Request& request, auto read) {
 
 }  // namespace
 
-// ---- who is who
+// ---- users and players
 
 Json SignIn(const Request& request) {
   const std::string& device = request.form.Text("uuid");

@@ -6,24 +6,25 @@
 
 #include "standins/server/answers.h"
 
-// Who is who. Each sign-in, as a guest or through the social network, has a user id. The guest and the social user of
-// one device are one player, who is known by the guest's id. A rival is a user and a player under one id.
+// Users and players. A device signs in as a guest, and perhaps also through the social network. Each of these gets a
+// user id of its own, but both belong to the same player, who has the guest's id. A rival has one id, as a user and as
+// a player.
 namespace play::standin {
 
 std::string RivalId(const Request& request, const Rival& rival);
 const Rival* FindRival(const Request& request, const std::string& id);
 
-/// The player behind a user who has signed in. Throws Refusal for any other id, a rival's too.
+/// The player to whom a user id belongs. Throws Refusal for any other id, even a rival's.
 std::string PlayerOf(const Request& request, const std::string& user);
 /// The form's "user_id". Throws Refusal unless the form's device has signed that user in.
 const std::string& OwnUser(const Request& request);
-/// The user that others see of a player: the social one, if there is one.
+/// The user id that others see: that of the social network's user if there is one, otherwise the guest's.
 std::string PublicUser(const Request& request, const std::string& player);
 
 std::optional<std::string> PlayerWithFacebookId(const Request& request, const std::string& facebookId);
 std::string FacebookIdOf(const Request& request, const std::string& player);  // empty: none
 
-// What a user has stored under a key. A rival's is made from its record.
+// What a user has stored under a key. For a rival, it comes from the tables.
 std::optional<std::string> StoredText(const Request& request, const std::string& user, std::string_view key);
 std::optional<Json> StoredDocument(const Request& request, const std::string& user, std::string_view key);
 /// Throws Refusal unless `json` is an object.

@@ -30,7 +30,7 @@ Form::Fields ReadForm(const std::string& body) {
 
 void Write(const WebServer::Reply& reply, httplib::Response& response) {
   response.status = reply.status;
-  // The library would spend long on compressing plain "application/json"; with a charset it doesn't.
+  // For plain "application/json", the library would compress the reply, which takes long. With a charset, it doesn't.
   response.set_content(reply.body, reply.picture ? "image/png" : "application/json; charset=utf-8");
 }
 
@@ -38,15 +38,15 @@ void Write(const WebServer::Reply& reply, httplib::Response& response) {
 
 WebServer::WebServer(std::function<Reply(const Call& call)> answer) : server_(std::make_unique<httplib::Server>()) {
   server_->new_task_queue = [] { return new httplib::ThreadPool(1); };
-  server_->set_keep_alive_max_count(1);          // or an idle connection would hold that one thread
-  server_->set_socket_options([](socket_t) {});  // with the usual SO_REUSEPORT two games could get the same port
+  server_->set_keep_alive_max_count(1);          // or an idle connection would block the only thread
+  server_->set_socket_options([](socket_t) {});  // with the usual SO_REUSEPORT, two games could get the same port
   server_->set_tcp_nodelay(true);
   server_->set_payload_max_length(largestForm);
 
   server_->Get(".*", [answer](const httplib::Request& request, httplib::Response& response) {
     Write(answer({false, request.path, {}}), response);
   });
-  // Read here, since the library's own reader refuses forms above 8 kB.
+  // The form is read here, because the library's own reader refuses forms above 8 kB.
   server_->Post(
       ".*", [answer](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
         std::string body;

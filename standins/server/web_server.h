@@ -13,7 +13,7 @@ class Server;
 
 namespace play::standin {
 
-/// HTTP on a free port of the loopback address. It answers one request at a time, on a thread of its own.
+/// An HTTP server on a free port of the loopback address. It answers one request at a time, on a thread of its own.
 class WebServer {
  public:
   struct Call {
@@ -24,7 +24,7 @@ class WebServer {
   struct Reply {
     int status = 200;
     std::string body;
-    bool picture = false;  // PNG, else JSON
+    bool picture = false;  // true: PNG; false: JSON
   };
 
   explicit WebServer(std::function<Reply(const Call& call)> answer);  // throws std::runtime_error

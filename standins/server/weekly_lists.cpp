@@ -1,4 +1,4 @@
-// The week's lists of the world, of VIPs and of friends: objects whose members stand in the order of rank.
+// The week's lists of the world, of VIPs and of friends. Each is an object with its members in the order of rank.
 #include "standins/server/scores.h"
 #include "standins/server/users.h"
 
@@ -6,9 +6,10 @@ namespace play::standin {
 
 namespace {
 
-constexpr int usualCount = 100;  // rows, when the form has no "num"
+constexpr int usualCount = 100;  // rows, if the form has no "num"
 
-/// This week's standings on the form's board, whatever its "date" says: a game may have been running since last week.
+/// This week's standings in the form's list. The form's "date" is ignored: the game may have been running since last
+/// week.
 Standings WeekOf(const Request& request) {
   const Board board = request.form.Text("rank_tag") == "2" ? Board::viprank : Board::allrank;
   return StandingsOf(request, board, weeks.PeriodAt(request.now));
@@ -20,7 +21,7 @@ Standings InAskedOrder(const Request& request, Standings standings) {
   return standings;
 }
 
-/// Adds a player's row: the profile document with the score. The asker's row has the id under which it asks.
+/// Adds a player's row: the profile document and the score. The row of the player who asks has the form's "user_id".
 Json& AddRow(const Request& request, Json& rows, const Standing& standing) {
   const std::string& asker = request.form.Text("user_id");
   const std::string user = standing.player == PlayerOf(request, asker) ? asker : PublicUser(request, standing.player);
@@ -54,7 +55,7 @@ Json ListBetweenScores(const Request& request) {
 }
 
 Json FriendsList(const Request& request) {
-  std::map<std::string, std::string> friends;  // social ids, by player
+  std::map<std::string, std::string> friends;  // ids in the social network, by player
   for (const std::string& id : request.form.List("fb_id"))
     if (const std::optional<std::string> player = PlayerWithFacebookId(request, id)) friends[*player] = id;
 
