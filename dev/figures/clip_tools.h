@@ -7,11 +7,11 @@
 #include "engine/device/keyboard.h"
 #include "engine/motion/clip_player.h"
 
-// For looking at a figure's clips: put them on it in a layout of your own.
+// Components for looking at a figure's clips. Add them to the figure in a layout of your own.
 
 namespace play {
 
-/// Control and A freeze the figure in its pose.
+/// Ctrl+A stops all clips, and the figure freezes in its pose.
 class CharacterPopup : public Component {
  public:
   COMPONENT(CharacterPopup, anim)
@@ -23,7 +23,7 @@ class CharacterPopup : public Component {
   void OnKey(KeyPress press);
 };
 
-/// Five things for buttons to try with the ClipPlayer beside it.
+/// Five actions for buttons, to try out the ClipPlayer on the same object.
 class TestAnimation : public Component {
  public:
   COMPONENT(TestAnimation, Animations)
@@ -34,7 +34,7 @@ class TestAnimation : public Component {
   void StopAll();
   void EnableSecondRun();
   void LogStates();
-  void SwingFirst();  // to and fro
+  void SwingFirst();  // plays the first clip back and forth
 
  private:
   ClipState* First();

@@ -11,17 +11,17 @@
 
 namespace play {
 
-/// Each piece of the kit in each state. Prices and claims need a player, so it is a popup of the real game:
-/// `open popup GalleryKitPopup` in a story.
+/// Shows each part of the kit in each of its states. Prices and rewards need a player, so this is a popup of the real
+/// game: a story opens it with `open popup GalleryKitPopup`.
 class GalleryKitPopup : public UIBaseScreen {
  public:
   COMPONENT(GalleryKitPopup, time, claim, price, badge, reward, disabled)
   ACTIONS(GalleryKitPopup, Pay, TimeIsUp)
-  std::vector<Ref<Countdown>> time;     // by TimeForm
-  std::vector<Ref<ClaimButton>> claim;  // by ClaimState
+  std::vector<Ref<Countdown>> time;     // one for each TimeForm
+  std::vector<Ref<ClaimButton>> claim;  // one for each ClaimState
   std::vector<Ref<PriceTag>> price;
   std::vector<Ref<Badge>> badge;
-  std::vector<Ref<RewardIcon>> reward;  // by RewardType, from `coins` on
+  std::vector<Ref<RewardIcon>> reward;  // one for each RewardType, from `coins` on
   std::vector<Ref<Button>> disabled;
 
   void Show() override {

@@ -5,7 +5,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/ui/kit/list.h"
 
-// What content/Prefabs/gallerylist.json needs of code: a hundred runners, made up from their places.
+// The code behind content/Prefabs/gallerylist.json: a list of a hundred made-up runners.
 
 namespace play {
 

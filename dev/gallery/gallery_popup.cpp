@@ -5,7 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 
-// What content/Prefabs/gallery.json needs of code: a clock that runs down, and what its buttons do.
+// The code behind content/Prefabs/gallery.json: a countdown, and what the buttons do.
 
 namespace play {
 

@@ -7,7 +7,7 @@
 #include "game/ui/widgets/lists/center_on_child.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
 
-// What content/Prefabs/galleryranks.json needs of code: a carousel of stamps, and a hundred places in bands of ten.
+// The code behind content/Prefabs/galleryranks.json: a carousel of stamps, and a list of 100 places in bands of ten.
 
 namespace play {
 

@@ -7,8 +7,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/ui/kit/list.h"
 
-// What content/Prefabs/galleryrows.json needs of code: the kit's list in each state, with letters that a tap takes
-// away.
+// The code behind content/Prefabs/galleryrows.json: the kit's list in each state, with letters that vanish when tapped.
 
 namespace play {
 

@@ -6,7 +6,7 @@ namespace play {
 
 void SetBalance(Currency currency, int amount) {
   constexpr PlayerInfoKey keys[] = {PlayerInfoKey::AmountOfCoins, PlayerInfoKey::AmountOfKeys,
-                                    PlayerInfoKey::AmountOfDaibi};  // by Currency
+                                    PlayerInfoKey::AmountOfDaibi};  // in the order of Currency
   FindKept(keys[static_cast<std::size_t>(currency)])->FromText(Text(amount));
   PlayerInfo& player = PlayerInfo::Instance();
   player.dirty = true;

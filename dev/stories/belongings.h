@@ -8,11 +8,11 @@ namespace play {
 class KeptBase;
 enum class PlayerInfoKey : int;
 
-// What the player owns, changed as if his save said so: nothing counts as earned or spent. For stories and tests; the
-// game gives and takes.
+// For stories and tests: these functions change what the player owns, as if the save file had said so. Nothing counts
+// as earned or spent.
 
 void SetBalance(Currency currency, int amount);
 void SetStock(PropType type, int amount);
-KeptBase* FindKept(PlayerInfoKey key);  // null when no profile keeps it any more
+KeptBase* FindKept(PlayerInfoKey key);  // null if it is no longer kept in any profile
 
 }  // namespace play

@@ -15,7 +15,7 @@
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/words/daily_words_data.h"
 
-// Stories begin with a player who has come a long way, and look at what he has in the end.
+// Commands and conditions for the player's profile, so that a story can begin with an experienced player.
 
 namespace play {
 
@@ -28,7 +28,7 @@ PlayerInfoKey ReadKey(Words& words) {
   return *key;
 }
 
-/// The save file numbers the characters; a story may name them.
+/// The save file has numbers for the characters, but a story can use their names.
 std::string ReadValue(Words& words, PlayerInfoKey key) {
   const std::string value = words.Text("a VALUE as in the save file");
   const std::optional<CharacterType> character = FromName<CharacterType>(value);
@@ -40,7 +40,7 @@ KeptBase& Find(PlayerInfoKey key) {
   throw StoryError("no profile keeps " + Text(key) + " any more");
 }
 
-/// So the login calendar doesn't greet him.
+/// Marks today's login reward as collected, so that the login calendar doesn't open.
 void ClaimTodaysLogin() {
   PlayerInfo& player = PlayerInfo::Instance();
   player.dailyLandingPayedOut.Set(true);
@@ -48,7 +48,8 @@ void ClaimTodaysLogin() {
   player.dailyLandingLastPayoutYear.Set(clock.utc().year());
 }
 
-/// Nor does the day's activity. His day begins here, or the menu would begin it and make the popup due again.
+/// Marks the popup about today's activity as seen. The new day has to begin here: if the menu began it, the popup would
+/// be due again.
 void SeeTodaysActivity() {
   const int dayOfLastRun = std::exchange(runContext->dayOfWeek, clock.utc().weekDay());
   NewDay::Check();
@@ -57,7 +58,7 @@ void SeeTodaysActivity() {
   preferences->Save();  // a restart may follow at once
 }
 
-/// Nor do the special modes invite him.
+/// Marks the invitations to the special modes as seen.
 void SeeSpecialModes() {
   if (SpecialMode::LevelIsTooLow()) return;
   NewDay::Check();
@@ -67,13 +68,13 @@ void SeeSpecialModes() {
   preferences->Save();
 }
 
-/// Also when the season is named only after this line.
+/// Does the same again later, in case the season isn't known yet.
 void SeeSpecialModesOfAnySeason() {
   SeeSpecialModes();
   BattlePassManager::Instance().OnStateChange.Add(&SeeSpecialModes);
 }
 
-/// A player whom a story puts at a step of the introduction has been here today already.
+/// Treats the player as someone who has already been here today, so that none of these popups opens by itself.
 void HaveBeenHereToday() {
   ClaimTodaysLogin();
   SeeTodaysActivity();
@@ -94,7 +95,7 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = ReadValue(words, key);
   return {StoryCommand::Once([key, value] {
-    if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // a new day clears the letters
+    if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // begins the day, which clears the letters
     if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
     if (key == PlayerInfoKey::TutorialStep) HaveBeenHereToday();
     if (key == PlayerInfoKey::AmountOfLevel) {

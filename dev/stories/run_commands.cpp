@@ -7,8 +7,8 @@
 #include "game/run/runner/character.h"
 #include "game/run/states/character_state.h"
 
-// Stories swipe where the track asks for it, whatever the speed. What a run brings depends on its track, too: a story
-// that counts coins says how many there are.
+// Commands and conditions for a run. A story waits with `ran` for the place where it has to swipe, whatever the speed.
+// How many coins a run brings depends on the track, so a story can set their number with `coins`.
 
 namespace play {
 

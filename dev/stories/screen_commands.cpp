@@ -3,7 +3,7 @@
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
 
-// Stories reach every screen and popup, and every language, without the way that leads there.
+// Commands that open or close screens and popups directly, show a notice, or change the language.
 
 namespace play {
 

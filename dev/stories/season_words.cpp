@@ -3,7 +3,7 @@
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
 
-// The season changes with an update; the stories stay.
+// Words for everything that changes with the season, so that stories stay right after an update.
 
 namespace play {
 

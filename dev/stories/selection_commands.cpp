@@ -5,7 +5,7 @@
 #include "game/screens/menu/selection/model_carousel.h"
 #include "game/ui/widgets/lists/overlay_index.h"
 
-// Stories own characters without having bought them, and reach a cell of the row without eighty swipes.
+// Commands that give the player a character without a purchase, and scroll directly to a character or board.
 
 namespace play {
 

@@ -16,11 +16,11 @@
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/spawn_upgrade_manager.h"
 
-// Stories say what the player has in stock and what lies in the runner's way, where the game would leave it to chance.
+// Commands and conditions for power-ups and for the track. They replace what is random in the game.
 
 namespace play {
 
-/// Keeps the obstacles out of the runner's way while it is there.
+/// Keeps obstacles out of the runner's way as long as it exists.
 class StreetSweeper : public Component {
  public:
   COMPONENT(StreetSweeper)
@@ -71,7 +71,7 @@ const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Read {
   const std::string name = words.Text("the NAME of a template in content/run");
   const auto distance = static_cast<float>(words.TakeNumber().value_or(20));
   return {StoryCommand::Once([name, distance] {
-    constexpr float lifetime = 20;  // seconds; no piece takes it up
+    constexpr float lifetime = 20;  // seconds; no piece of track will remove it
     const Character* runner = Character::Instance();
     const Asset<Template> thing = Load<Template>("run/" + name);
     if (!runner || !thing) throw StoryError("there is no runner, or no run/" + name);
@@ -88,7 +88,7 @@ const StoryCommand pickups("pickups", [](Words& words) -> StoryCommand::Read {
       [] { SpawnUpgradeManager::Instance().SetNextSpawnPositionZ(std::numeric_limits<float>::infinity()); })};
 });
 
-/// By "Name" or "City/Name".
+/// Whether `name` is the piece's "Name" or "City/Name".
 bool IsCalled(const TrackPiece& piece, const std::string& name) {
   return piece.object().name == name || piece.GetAbove<Track>(true)->cityName + "/" + piece.object().name == name;
 }
