@@ -16,7 +16,7 @@
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/spawn_upgrade_manager.h"
 
-// Commands and conditions for power-ups and for the track. They replace what is random in the game.
+// Commands and conditions for power-ups and for the track. They decide what is otherwise random.
 
 namespace play {
 

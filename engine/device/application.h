@@ -26,9 +26,9 @@ class Application : public Listener {
 
   bool paused() const { return paused_; }
   bool focused() const { return focused_; }
-  bool over() const { return over_; }  // the main loop has to end, followed by EndProgram() and preferences->Save()
+  bool over() const { return over_; }  // the main loop has to end; then call EndProgram() and preferences->Save()
 
-  // What the phone reports, or a story instead. It takes effect between two frames.
+  // Called for what the phone reports, or by stories instead. These take effect between two frames.
   void Launched();  // the first scene is loaded: from now on the game can have focus
   // Call Leave() when a page or another application covers the game, and Return() when it has closed. Several can be
   // open at once: the game continues when all of them have closed. Any thread may call these two.

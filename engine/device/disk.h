@@ -20,6 +20,7 @@ class DiskError : public std::runtime_error {
 };
 
 // Functions for files with absolute paths. Any thread may call them. All of them throw DiskError, except FileTime.
+
 /// Returns nullopt only if there is no such file. A file that exists but can't be read throws.
 std::optional<std::string> ReadFile(const std::string& path);
 std::vector<std::string> ListFiles(const std::string& folder);  // their names, sorted

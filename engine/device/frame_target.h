@@ -12,8 +12,8 @@ class Overlay;
 /// has to be current as long as this object lives.
 class FrameTarget {
  public:
-  /// `live`: frames follow each other while someone watches. If there is no graphics card, they then have no
-  /// antialiasing, which would more than double the processor's time for a frame.
+  /// `live`: somebody is watching, so speed matters. Without a graphics card, there is no antialiasing then, because a
+  /// frame would take more than twice as long.
   explicit FrameTarget(bool live);
   ~FrameTarget();
   FrameTarget(const FrameTarget&) = delete;

@@ -165,7 +165,7 @@ void Http::Deliver() {
   std::erase_if(waiting_, [](const auto& state) { return state->done; });
 }
 
-// ---- redirected requests, and set answers
+// ---- redirected requests and scripted answers
 
 void Http::Lead(std::string origin, Router router) {
   ledOrigin_ = std::move(origin);

@@ -68,8 +68,8 @@ class Http : public Listener {
   /// the server takes.
   bool steady = false;
 
-  // For tests and stories: set answers replace the network. While `scripted` is true, no request leaves the program,
-  // and a request to an address without a set answer fails.
+  // For tests and stories: SetAnswer() replaces the network. While `scripted` is true, no request leaves the program,
+  // and a request fails if no answer is set for its address.
   struct Answer {
     int status = 200;  // 0: the connection fails
     std::string text;

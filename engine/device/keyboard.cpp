@@ -56,8 +56,8 @@ void Keyboard::Report(Stroke stroke) {
 /// A key that ends the composing, such as Space, is reported before the composed text but belongs after it. So the text
 /// is inserted at `next_`.
 void Keyboard::Compose(std::string_view text, bool finished) {
-  // During a pause, only the final text counts, and only if its composing began before. Some input methods report an
-  // empty text just before the final one, so `next_` shows that, not `composing_`.
+  // During a pause, only the final text counts, and only if the composing began before the pause: then `next_` is set.
+  // `composing_` may be empty already, because some input methods report an empty text just before the final one.
   if (application->paused() && !(finished && next_)) return;
   // Some input methods still deliver the text after Close() has interrupted them.
   if (!text.empty() && std::exchange(left_, {}) == text && finished) return;

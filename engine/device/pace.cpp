@@ -13,8 +13,8 @@ namespace play {
 
 namespace {
 
-/// Unlike std::chrono's steady clock, this also counts while the machine sleeps. So whatever ends at a real time may be
-/// over when the player opens the laptop again.
+/// Unlike std::chrono's steady clock, this also counts while the machine sleeps. So a wait in real time may be over
+/// when the player opens the laptop again.
 double MachineSeconds() {
   std::timespec now{};
   clock_gettime(CLOCK_BOOTTIME, &now);

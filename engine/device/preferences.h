@@ -19,7 +19,8 @@ class Preferences : public Listener {
   Preferences();
 
   /// Reads the preferences of the player's folder (engine/device/files.h), and writes them there from now on. If the
-  /// file is damaged, the previous one is used. If it exists but can't be read, this throws DiskError.
+  /// file is damaged, the copy from before the last save is used. If it exists but can't be read, this throws
+  /// DiskError.
   void Open();
 
   bool Has(std::string_view key) const;
@@ -36,8 +37,8 @@ class Preferences : public Listener {
   /// Raised before the preferences are written, and by every Save(), for whatever else has to be saved then.
   Event<> beforeSave;
   /// Writes the changes and returns when they are on disk. Don't call this in the middle of a frame, since the changes
-  /// of a frame belong together. Call it between frames, as Application does before a pause, or after `co_await
-  /// EndOfFrame()`.
+  /// of a frame belong together. Call it between frames, as Application does before a pause, or in a routine after
+  /// EndOfFrame().
   void Save();
 
   // ---- for code that writes the preferences together with other data, and decides when

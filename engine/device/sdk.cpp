@@ -36,7 +36,7 @@ void Sdk::Send(std::string handler, std::string payload, double after) {
 
 void Sdk::ReportKind(std::string_view method, const Value& answer, const Value& needed) {
   static constexpr const char* kinds[] = {"nothing", "a bool", "an int", "an int64_t", "a float", "a double", "a text"};
-  if (answer.index() == 0) return;  // the SDK doesn't know the method
+  if (answer.index() == 0) return;  // the method is unknown, or has no answer
   LogError(Format("The SDK has answered {0} with {1}: the game needs {2}", method, kinds[answer.index()],
                   kinds[needed.index()]));
 }

@@ -23,7 +23,7 @@ namespace play {
 class Sdk : public Listener {
  public:
   Sdk();
-  /// The types of the arguments matter: methods with the same name may differ only in them.
+  /// Methods with the same name can differ in the types of their arguments.
   using Value = std::variant<std::monostate, bool, int, std::int64_t, float, double, std::string>;
 
   virtual bool Open() = 0;  // called before any method; false: there is no SDK

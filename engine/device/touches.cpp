@@ -25,7 +25,7 @@ const Touch* Touches::released() const {
 
 bool Touches::Finger::WillBeDown() const { return waiting.empty() ? down : IsDown(waiting.back().phase); }
 
-/// The last known position of the touch, without any touch that follows it.
+/// The last known position of this touch. If the finger has already begun another touch, that one is ignored.
 glm::vec2 Touches::Finger::Latest() const {
   glm::vec2 latest = position;
   for (const Report& report : waiting) {

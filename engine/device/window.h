@@ -23,8 +23,8 @@ class Window {
 
   // Both throw std::runtime_error with a message that says what is missing and what to do.
   void Open(const std::string& title, glm::ivec2 size = {0, 0});  // 0: a 9:16 window that fits the desktop
-  /// Draws with the processor, so that pictures are the same on every machine. `live`: is as fast as drawing into a
-  /// real window, but without antialiasing. The first call in a process decides which processor instructions are used.
+  /// Draws with the processor, so that pictures are the same on every machine. `live`: as fast as drawing into a real
+  /// window, but without antialiasing. The first call in a process decides which processor instructions are used.
   void OpenOffscreen(glm::ivec2 size, bool live = false);
   bool shown() const;  // a real window is open
 
@@ -55,8 +55,8 @@ class Window {
  private:
   class Desktop;
 
-  std::unique_ptr<Desktop> desktop_;             // after Open()
-  std::unique_ptr<OffscreenContext> offscreen_;  // after OpenOffscreen()
+  std::unique_ptr<Desktop> desktop_;             // set by Open()
+  std::unique_ptr<OffscreenContext> offscreen_;  // set by OpenOffscreen()
   std::unique_ptr<FrameTarget> target_;
   glm::ivec2 displaySize_{720, 1280};
   glm::ivec2 size_{720, 1280};

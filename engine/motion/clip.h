@@ -29,17 +29,17 @@ class Clip {
  public:
   std::string name;
   float length = 0;      // in seconds at speed 1
-  float frameRate = 30;  // of the recording
+  float frameRate = 30;  // frames per second of the recording
   Wrap wrap = Wrap::Once;
 
-  /// Calls an action of the components on the player's own object.
+  /// Calls an action of the components on the ClipPlayer's object.
   struct Event {
     float time = 0;
     std::string action;
     Argument argument;  // ignored if the action takes a ClipState*: it gets the one that plays the clip
   };
   const std::list<Event>& events() const { return events_; }              // sorted by time
-  void AddEvent(float time, std::string action, Argument argument = {});  // affects every player of this clip
+  void AddEvent(float time, std::string action, Argument argument = {});  // affects every ClipPlayer that has this clip
 
   const std::vector<ClipTrack>& tracks() const { return tracks_; }
   const std::string& file() const { return file_; }

@@ -73,7 +73,7 @@ void ClipState::FadeTo(float share, float seconds) {
 
 void ClipState::Fade(float seconds) { fade_ = MoveTowards(fade_, fadeTo_, fadeSpeed_ * seconds); }
 
-// ---- which clips there are
+// ---- the clips
 
 void ClipPlayer::Ready() {
   if (ready_) return;
@@ -162,7 +162,7 @@ void ClipPlayer::Release() {
     if (*copy && (*copy)->gone_) copy->reset();
 }
 
-// ---- playing them
+// ---- playing
 
 void ClipPlayer::Enabled() {
   Animated::Enabled();

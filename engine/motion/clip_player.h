@@ -15,7 +15,7 @@ namespace play {
 
 class ClipPlayer;
 
-/// How a player plays one of its clips. Everything here can be changed at any time, even without Play().
+/// How a ClipPlayer plays one of its clips. Everything here can be changed at any time, even without Play().
 class ClipState : public Listener {
   struct Entry;
 
@@ -36,12 +36,12 @@ class ClipState : public Listener {
   void SetWeight(float weight);
 
   int layer = 0;           // higher layers take their weight first, lower ones what is left
-  Wrap wrap = Wrap::Once;  // at first that of the clip
+  Wrap wrap = Wrap::Once;  // initially that of the clip
   void Mix(Object& bone);  // moves only this object and everything below it; can be called for several objects
 
-  std::string Path() const override;  // that of the player
+  std::string Path() const override;  // the ClipPlayer's path
 
-  ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry);  // only the player makes states
+  ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry);  // only the ClipPlayer makes states
 
  private:
   friend class ClipPlayer;
@@ -67,18 +67,18 @@ class ClipState : public Listener {
   bool moved_ = false;       // SetTime() was called, and the new pose hasn't been shown yet
   bool copy_ = false;        // a queued copy
   bool gone_ = false;        // will be released in the next frame
-  float queuedFade_ = 0;     // of a queued copy: how many seconds it will fade in
+  float queuedFade_ = 0;     // how many seconds a queued copy will fade in
   float over_ = 0;           // how many seconds of this frame were left when it ended
   std::int64_t begun_ = -1;  // the frame in which it began
   std::uint32_t cut_ = 0;    // changes when its pending events are cancelled
 };
 
-/// Plays clips by name. They move the objects below the player's object. Unknown names do nothing.
+/// Plays clips by name. They move this component's object and the objects below it. Unknown names do nothing.
 class ClipPlayer : public Animated {
  public:
   COMPONENT(ClipPlayer, clip, clips, autoPlay)
   Asset<Clip> clip;                // the default clip
-  std::vector<Asset<Clip>> clips;  // more clips that the player has from the start
+  std::vector<Asset<Clip>> clips;  // more clips that are there from the start
   bool autoPlay = false;           // plays the default clip whenever it is enabled; an interrupted clip continues
 
   /// Adds a clip under this name, or under its own name if this is empty. Replaces a clip that already has the name.
@@ -88,8 +88,8 @@ class ClipPlayer : public Animated {
   /// Allocates memory now, so that the first use of each clip doesn't have to.
   void Reserve();
 
-  /// Starts the clip at once, and ends all others on its layer, even queued ones. A clip that is still playing
-  /// continues; to start it over, call Stop() first.
+  /// Starts the clip at once, and ends all others on its layer, even queued ones. If the clip itself is still playing,
+  /// it continues; to start it over, call Stop() first.
   void Play(std::string_view name) { CrossFade(name, 0); }
   void Play();  // the default clip
   void CrossFade(std::string_view name, float seconds = 0.3f);

@@ -10,7 +10,7 @@ namespace play {
 
 /// The keys of one property that a clip animates.
 struct ClipTrack {
-  std::string path;      // of the animated object, below the player's object
+  std::string path;      // of the animated object, below the ClipPlayer's object
   std::string property;  // "position", "rotation", "scale.x", "Label.alpha", …
   Gltf::Between between = Gltf::Between::Linear;
   std::vector<float> times;

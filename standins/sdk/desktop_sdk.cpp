@@ -51,7 +51,8 @@ struct Memory {
 };
 constexpr const char* memoryFile = "sdk.json";
 
-/// A user of the social network. The server's stand-in has the users' pictures, and friends are among its rivals.
+/// A user of the social network. The server's stand-in has the users' pictures, and its rivals include the player's
+/// friends.
 struct Person {
   std::string id, name, picture;
   RECORD(Person, id, name, picture)

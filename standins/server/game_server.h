@@ -24,7 +24,7 @@ class GameServer {
   ~GameServer();
 
   const std::string& address() const { return web_.address(); }
-  /// In front of a path: the last reply of this path is repeated, and the request isn't carried out.
+  /// Put in front of a path, this repeats the path's last reply, without carrying out the request.
   static constexpr const char* again = "/again";
   /// The server has no clock of its own: its time changes only with this call.
   void SetTime(std::int64_t unixSeconds) { now_ = unixSeconds; }

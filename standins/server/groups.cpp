@@ -22,7 +22,7 @@ Standings GroupOf(const Request& request, Board board, std::int64_t season, cons
   std::set<std::string> members{asker};
   for (const Standing& standing : standings)
     if (!FindRival(request, standing.player) && members.size() < size / 2) members.insert(standing.player);
-  // The rivals are evenly spaced through the table, and each season chooses others. Players replace the weakest rivals.
+  // Rivals are picked at equal distances in the table, and others each season. Players take the places of the weakest.
   const std::size_t seats = size - 1, shift = static_cast<std::size_t>(season) * seats % rivals.size();
   for (std::size_t seat = 0; seat < seats && members.size() < size; ++seat)
     members.insert(RivalId(request, rivals[(seat * rivals.size() + shift) / seats]));

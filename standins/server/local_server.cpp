@@ -37,7 +37,7 @@ class LocalServer {
     std::string path, text;
   };
   bool absent = false;
-  bool hasCampaigns = false;  // off, because campaigns would disturb every story that moves the clock
+  bool hasCampaigns = false;  // off, since campaigns would disturb every story that moves the clock
   std::vector<Next> next;
   std::vector<Answer> answers;  // the latest first
   double stallsUntil = 0;       // the real time until which all replies are held back

@@ -36,7 +36,8 @@ class Mailbox {
 
   Json Personal() const {
     const Tables& tables = request_.tables;
-    // If the clock was wrong when the player joined, the date is corrected now. Otherwise the welcome would be over.
+    // If the clock was wrong when the player joined, the date is corrected now. Otherwise the welcome mails would have
+    // expired.
     if (request_.now >= earliest)
       request_.database.Run("UPDATE users SET joined = ? WHERE id = ? AND joined < ?",
                             {request_.now, player_, earliest});
@@ -83,7 +84,7 @@ class Mailbox {
            !request_.database.Value("SELECT 1 FROM deleted_mails WHERE player = ? AND mail = ?", {player_, id});
   }
 
-  /// Completes a mail. `members` has what only its own kind of mail has.
+  /// Completes a mail: `members` has the fields that only this kind of mail has.
   Json Written(const Mail& mail, const Goods& goods, Json members) const {
     const Wording& wording = mail.wordings.at(LanguageOf(request_.form));
     members["emails"] = {{"eTitle", wording.title}, {"eContent", wording.text}};

@@ -26,7 +26,7 @@ int RivalScore(const Request& request, Board board, std::int64_t season, int ind
   const double share = total ? tables.challenge.runs * (0.05 + 0.95 * progress) : 0.35 + 0.65 * std::sqrt(progress);
   const int score = static_cast<int>(tables.rivals[static_cast<std::size_t>(index)].best * form * share);
   const int count = static_cast<int>(tables.rivals.size());
-  return score - score % count + count - index;  // every rival has another remainder, so no two scores are equal
+  return score - score % count + count - index;  // each rival has a remainder of its own, so no two scores are equal
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace play::standin {
 
-/// The rankings. The first three are for the best run of a week, `challenge` for the total of a season.
+/// The rankings. The first three are for the best run of a week, `challenge` for the total of all runs in a season.
 ENUMERATION(Board, allrank, viprank, honour, challenge)
 
 struct Standing {

@@ -11,8 +11,7 @@ namespace play::standin {
 
 using Seconds = std::int64_t;  // a duration, or a time since 1970 in UTC
 constexpr Seconds hour = 3600, day = 24 * hour;
-constexpr Seconds earliest =
-    1767225600;  // 2026-01-01: a clock with an earlier date is wrong, as after an empty battery
+constexpr Seconds earliest = 1767225600;  // 2026-01-01: a clock that shows an earlier date is wrong
 
 /// An endless series of periods of the same length. Period 0 begins `firstDay` days after 1970-01-01.
 struct Rota {
@@ -25,7 +24,7 @@ struct Rota {
 };
 constexpr Rota weeks{.firstDay = 4, .days = 7};  // from Monday to Sunday
 
-/// Amounts by the names of goods: {"coins": 500, "keys": 2}. Replies have numbers instead of these names, and not all
+/// Amounts of goods by name: {"coins": 500, "keys": 2}. Replies have numbers instead of these names, and not all
 /// replies use the same ones.
 using Goods = OrderedMap<std::string, int>;
 
@@ -59,7 +58,7 @@ struct Honour {
 /// The scoring challenge: the scores of all runs in the first days of a season are added up.
 struct Challenge {
   Rota seasons;
-  int activeDays = 1;  // the days on which runs count; the season is a multiple of it
+  int activeDays = 1;  // for how many days runs count; the season lasts a multiple of this
   int group = 0;
   int runs = 0;  // a rival's total is about this many times its best run
   std::vector<Band> bands;
@@ -74,7 +73,7 @@ struct Pass {
 struct Campaign {
   std::string code;
   std::string product;     // the product that it sells; empty: none
-  int from = 0, days = 0;  // its first day in the rota, from 0, and its length
+  int from = 0, days = 0;  // its first day in the rota, from 0, and its length in days
   RECORD(Campaign, code, product, from, days)
 };
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int firstRivalId = 100001, firstUserId = 500001;
 
-/// Finds the user, or adds one who is also a new player.
+/// Returns the user's id. An unknown user is added, as a new player.
 std::string UserFor(const Request& request, std::string_view platform, const std::string& platformId) {
   if (platformId.empty()) throw Refusal("nobody is named");
   Database& database = request.database;
