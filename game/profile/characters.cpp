@@ -29,7 +29,7 @@ template <class Map, class Key> bool Holds(const Map& lists, const Key& key, int
   return found != lists.end() && std::ranges::find(found->second, value) != found->second.end();
 }
 
-/// The four whose extra outfits come as a bonus. How tokens unlock them is reported.
+/// The four characters whose extra outfits are a bonus. Unlocking them with tokens is reported to the statistics.
 struct Bonus {
   int character, outfits;
   bool outfitsAreReported;

@@ -15,10 +15,10 @@ constexpr Remembered lastUtc{"ClockLastUtc", ""}, lastOfDevice{"ClockLastOfDevic
 }  // namespace
 
 void ClockMemory::Recall() {
-  clock.earliest = DateTime(2026, 1, 1);  // there was no game before
+  clock.earliest = DateTime(2026, 1, 1);  // the game didn't exist before
   const std::optional<DateTime> utc = ParseDateTime(lastUtc()), device = ParseDateTime(lastOfDevice());
   if (utc && device) clock.GoOnFrom(*utc, *device);
-  preferences->beforeSave.Add(+[] {  // at a pause, since it goes on while nobody plays
+  preferences->beforeSave.Add(+[] {  // at each pause, so that the time until the next start counts, too
     if (clock.deviceUtc() < clock.earliest) Keep();
   });
 }

@@ -2,12 +2,12 @@
 
 namespace play {
 
-/// What the game knows of the time when it starts. A tablet whose battery was empty says 1970, or the year in which it
-/// was made, until it finds a network. The game's clock then goes on from where it was (`Clock::earliest`): else a new
-/// day would begin at once, and what the player has reached today would be gone.
+/// Remembers the time from one start to the next. After its battery was empty, a tablet shows 1970, or the year in
+/// which it was made, until it finds a network. Until then the game's clock continues from where it was
+/// (`Clock::earliest`). Otherwise a new day would begin at once, and the player would lose what was reached today.
 struct ClockMemory {
-  static void Recall();  // at the start, before anybody asks for the day
-  static void Keep();    // whenever the preferences are written, so that no moment in them is later
+  static void Recall();  // when the game starts, before any code needs the date
+  static void Keep();    // whenever the preferences are written, so that no time in them is later than this one
 };
 
 }  // namespace play

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// What the player pays with inside the game. Prices in money are texts of the store: kit/PriceChip.
+/// What the player pays with inside the game. Prices in real money come from the store as text (kit/PriceChip).
 ENUMERATION(Currency, Coins, Keys, EventTokens, CampaignTokens)
 
 }  // namespace play

@@ -43,16 +43,16 @@ const Hears newUtcDay(NewDay::utc, [] {
 
 namespace {
 
-constexpr Remembered endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // as LastPayoutDay
+constexpr Remembered endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // in the form of LastPayoutDay()
 
-/// The server's, which stands while the open calendar offers a reward.
+/// The server's time. It stands still while the open calendar offers a reward.
 DateTime CalendarTime() {
   static Global<DateTime> time;
   if (!*calendarOffersReward) *time = ServeTimeUpdate::Instance().ServerDateTime();
   return *time;
 }
 
-/// 2029365
+/// The year and the day of the year as one number, such as 2029365.
 int LastPayoutDay() {
   const PlayerInfo& player = PlayerInfo::Instance();
   return player.dailyLandingLastPayoutYear() * 1000 + player.dailyLandingLastPayoutDayOfYear();
@@ -76,9 +76,9 @@ int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   const DateTime now = CalendarTime();
   const int day = now.dayOfYear(), year = now.year();
   const int lastDay = dailyLandingLastPayoutDayOfYear(), lastYear = dailyLandingLastPayoutYear();
-  const bool wasClaimed = lastDay > 0;  // ever; the year of a new profile is the device's, which may be ahead
+  const bool wasClaimed = lastDay > 0;  // if not, `lastYear` is the device's year, which may be ahead
   if (wasClaimed && (year < lastYear || (year == lastYear && day <= lastDay))) {
-    if (year != lastYear || day != lastDay) SetLastPayoutDay(now);  // the server's clock was ahead then
+    if (year != lastYear || day != lastDay) SetLastPayoutDay(now);  // at the last claim, the server's clock was ahead
     return dailyLandingInRow();
   }
 
@@ -127,10 +127,11 @@ void PlayerInfo::CheckIfWeShouldRemoveProgressForDailyQuestInRow() {
     TasksManager::Instance().RemoveProgressForThis(TaskTarget::DailyQuestInRow);
 }
 
-// ---- online time
+// ---- time online: each of four zones earns a gift
 
 void PlayerInfo::CalcOnlineTotalSeconds() {
-  constexpr std::int64_t mostSeconds = 24 * 3600;  // every zone is reached by then, and began on an earlier day
+  // More time makes no difference: by then, all zones are reached, and they began on an earlier day.
+  constexpr std::int64_t mostSeconds = 24 * 3600;
   const DateTime start = openAppInNewDayStartDateTime();
   SkipOnlineTime();
   const auto passed = static_cast<std::int64_t>((openAppInNewDayStartDateTime() - start).totalSeconds());
@@ -151,8 +152,8 @@ void PlayerInfo::SkipOnlineTime() {
   dirty = true;
 }
 
-/// The next four zones begin when all are taken, but never twice on one day: after those that began today they wait for
-/// the next day's first look.
+/// Begins the next four zones once all gifts of the present ones are collected, but never twice on one day. If the
+/// present zones began today, the next ones begin when the player first looks on a later day.
 void PlayerInfo::CheckOnlineNewDayOpen() {
   const DateTime begun = openAppInNewDayStartDateTime() - Span::Seconds(onlineTotalSeconds());
   if (!AllOnlineZonePayedOut() || clock.utc() < begun.nextMidnight()) return;

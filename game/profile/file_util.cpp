@@ -15,8 +15,8 @@ namespace play {
 namespace {
 
 constexpr int tagLength = 20;
-/// Stands behind the payload, inside what the tag covers, and before the running number of the save. Versions of the
-/// game that don't know it read the payload and stop there.
+/// Comes after the payload and before the number of the save; the tag covers all three. Old versions of the game, which
+/// don't know the number, stop reading at the end of the payload.
 constexpr std::string_view numberMark = "save number:";
 constexpr std::size_t numberSize = numberMark.size() + sizeof(std::int32_t);
 
@@ -27,7 +27,7 @@ bool HasNumber(std::string_view bytes) {
 struct SlotFile {
   std::string path;
   DateTime time;
-  int number = 0;  // of the save; 0: an older version of the game has written it, or it can't be read
+  int number = 0;  // of the save; 0: written by an old version of the game, or unreadable
 };
 
 SlotFile Examine(const std::string& path) {
@@ -35,12 +35,12 @@ SlotFile Examine(const std::string& path) {
   try {
     const std::string bytes = ReadFile(files->Resolve(path)).value_or("");
     if (HasNumber(bytes)) copy.number = BinaryReader(std::string_view(bytes).substr(bytes.size() - 4)).ReadInt();
-  } catch (const DiskError&) {  // whoever loads it will say so
+  } catch (const DiskError&) {  // loading the copy will report the error
   }
   return copy;
 }
 
-/// Newest first: by the number of the save, and by time where one of the two has none.
+/// All copies, newest first. Two copies are compared by the number of their save, or by time if either has none.
 std::vector<SlotFile> CopiesOf(std::string_view path) {
   const std::filesystem::path base(path);
   const std::string folder = base.has_parent_path() ? base.parent_path().string() : ".", name = base.filename();
@@ -67,9 +67,11 @@ std::vector<SlotFile> CopiesOf(std::string_view path) {
   return newestFirst;
 }
 
-/// A copy from the future (the clock was set back) would stay the newest of those that go by time.
+/// If the newest copy's time is in the future, because the clock was set back, moves all times back. Otherwise that
+/// copy would stay the newest wherever copies are compared by time.
 void BringIntoThePast(std::vector<SlotFile> copies) {
-  std::ranges::stable_sort(copies, std::less<>(), &SlotFile::time);  // the order holds wherever a kill comes
+  // Oldest first, so that the copies keep their order even if the game is killed halfway.
+  std::ranges::stable_sort(copies, std::less<>(), &SlotFile::time);
   const Span ahead = copies.back().time - clock.utc();
   if (ahead <= Span()) return;
   for (const SlotFile& copy : copies) files->SetWriteTime(copy.path, copy.time - ahead - Span::Minutes(1));
@@ -81,7 +83,7 @@ int MostRecentSlot(const std::vector<SlotFile>& copies, bool fixTimestamps) {
   return FileUtil::GetSlotForPath(copies.front().path);
 }
 
-/// Those without a slot go to the end, newest first.
+/// Moves the files without a slot number to the end, newest first.
 void PutPlainFilesLast(std::vector<std::string>& candidates) {
   const auto plain = std::ranges::stable_partition(
       candidates, [](const std::string& file) { return FileUtil::GetSlotForPath(file) >= 0; });
@@ -157,8 +159,8 @@ std::string FileUtil::Load(std::string_view path, std::string_view secret, std::
     std::ranges::move(GetFilesForPath(alternatePath), std::back_inserter(candidates));
     if (useLastModifiedPathIfNoSlots) PutPlainFilesLast(candidates);
   }
-  // Each save has two copies. One that can't be read is no loss as long as the other can; after that an older save
-  // would take the place of a newer one that is still there.
+  // Each save has two copies, and one readable copy is enough. If neither can be read, the search ends: an older save
+  // must not replace a newer one that still exists.
   std::optional<DiskError> unreadable;
   for (std::size_t i = 0; i < candidates.size() && !(unreadable && i % 2 == 0); ++i) try {
       if (std::optional<std::string> payload = TryLoadFile(candidates[i], secret)) return *std::move(payload);
@@ -198,7 +200,7 @@ std::optional<std::string> FileUtil::TryLoadFile(const std::string& path, std::s
     if (tag != Sha1(std::string(secret) + payload)) return {};
     if (HasNumber(payload)) payload.resize(payload.size() - numberSize);
     return payload;
-  } catch (const DamagedData&) {  // torn: an older copy serves
+  } catch (const DamagedData&) {  // torn: an older copy is used instead
     return {};
   }
 }

@@ -12,59 +12,62 @@
 
 namespace play {
 
-/// Keeps a payload as several tagged copies in numbered files of the player's folder ("playerdata.0" …) and reads back
-/// the newest whole one. A copy that a crash has torn fails its tag, and an older one is used instead. One that is
-/// there and can't be read is another matter: it may hold the player's newest progress, so it isn't passed over.
+/// Stores a payload as several copies in numbered files of the player's folder ("playerdata.0" …), and reads back the
+/// newest complete copy. Each copy has a tag, by which a copy that was torn by a crash is recognised: an older copy is
+/// then used instead. A copy that exists but can't be read is another matter: it may have the player's latest progress,
+/// so it isn't skipped.
 ///
-/// A copy: int32 length of the tag, the tag (SHA1 of secret and payload), int32 length of the payload, the payload. The
-/// running number of the save stands at the payload's end and is taken off when it is loaded.
+/// The format of a copy: int32 length of the tag, the tag (SHA1 of secret and payload), int32 length of the payload,
+/// the payload. The number of the save is at the end of the payload, and is removed when the copy is loaded.
 struct FileUtil {
-  /// Redundancy + 1 copies go into the slots after the newest one. With neither, the one copy is the path itself.
+  /// `redundancy` + 1 copies are written, into the slots after the newest copy. Without redundancy and slots there is
+  /// only one copy, whose file is `path` itself.
   struct Place {
     std::string_view path;
     int redundancy = 0, slots = 0;
   };
 
-  /// Throws std::runtime_error when no copy was written.
+  /// Throws std::runtime_error if no copy could be written.
   static void Save(const Place& place, std::string_view payload, std::string_view secret,
                    const std::optional<Place>& alternate = {});
-  /// The same in two steps, the second one on any thread.
+  /// Saves in two steps: Prepare, then Writing::Write, which may run on any thread.
   struct Writing {
-    std::vector<std::pair<std::string, DateTime>> files;  // with their times
+    std::vector<std::pair<std::string, DateTime>> files;  // paths, and the times that the files get
     std::string bytes;
     void Write() const;
   };
   static Writing Prepare(const Place& place, std::string_view payload, std::string_view secret);
 
-  /// The payload of the newest valid copy, else of the newest at the alternate path. With that and
-  /// `useLastModifiedPathIfNoSlots` the two files without a number come last, the newer one first.
-  /// Throws NoFile when there is none, DiskError when the newest can't be read, and std::runtime_error when all are
-  /// damaged.
+  /// Returns the payload of the newest valid copy; if `path` has none, that of the newest one at `alternatePath`. With
+  /// an alternate path and `useLastModifiedPathIfNoSlots`, files without a slot number are tried last, newest first.
+  /// Throws NoFile if there is no copy, DiskError if the disk can't read the newest save, and std::runtime_error if all
+  /// copies are damaged.
   static std::string Load(std::string_view path, std::string_view secret, std::string_view alternatePath = {},
                           bool useLastModifiedPathIfNoSlots = true);
   struct NoFile : std::runtime_error {
     using std::runtime_error::runtime_error;
   };
 
-  /// The copies of a path, newest first by the number of their save, or by time where one has none; the plain file
-  /// without a slot counts too.
+  /// All copies of a path, newest first. Two copies are compared by the number of their save, or by time if either has
+  /// none. A file without a slot number counts, too.
   static std::vector<std::string> GetFilesForPath(std::string_view path);
-  static int GetSlotForPath(std::string_view path);  // −1: none
-  /// `fixTimestamps`: times in the future (the clock was set back) are moved into the past.
+  static int GetSlotForPath(std::string_view path);  // -1: the path has no slot number
+  /// `fixTimestamps`: if a copy's time is in the future, because the clock was set back, moves all copies' times back.
   static int GetMostRecentSlot(std::string_view path, bool fixTimestamps);
-  /// None when it is torn or damaged; throws DiskError when it can't be read.
+  /// Returns nullopt if the file is missing, torn or damaged. Throws DiskError if the disk can't read it.
   static std::optional<std::string> TryLoadFile(const std::string& path, std::string_view secret);
 
   static void WriteStringStringDictionary(BinaryWriter& writer, const OrderedMap<std::string, std::string>& map);
   static OrderedMap<std::string, std::string> ReadStringStringDictionary(BinaryReader& reader);
 
-  // Dictionaries with members of enumerations as keys, which are written by name.
+  // Dictionaries whose keys are members of an enumeration. The file has their names.
   template <Enumerated E>
   static void WriteEnumStringDictionary(BinaryWriter& writer, const OrderedMap<E, std::string>& map);
   template <Enumerated E>
   static OrderedMap<E, std::string> ReadEnumStringDictionary(BinaryReader& reader);  // drops unknown names
   template <Enumerated E> static void WriteEnumIntDictionary(BinaryWriter& writer, const OrderedMap<E, int>& map);
-  template <Enumerated E> static OrderedMap<E, int> ReadEnumIntDictionary(BinaryReader& reader);  // names in any case
+  template <Enumerated E>
+  static OrderedMap<E, int> ReadEnumIntDictionary(BinaryReader& reader);  // the same, and ignores case
 };
 
 // ---- templates
@@ -81,7 +84,7 @@ void WriteDictionary(BinaryWriter& writer, const OrderedMap<E, V>& map, Write wr
   }
 }
 
-/// `keep` gets each name and value.
+/// Calls `keep` with each name and value.
 template <class V, class Read, class Keep> void ReadDictionary(BinaryReader& reader, Read read, Keep keep) {
   for (int left = reader.ReadInt(); left > 0; --left) {
     const std::string name = reader.ReadText();

@@ -14,10 +14,11 @@
 
 namespace play {
 
-// The text forms in which the profile keeps its lists and maps. What can't be read is left out, never the rest.
+// The text formats of the profile's lists and maps. If an entry of a map can't be read, only that entry is lost; if an
+// element of a list can't be read, the whole list is.
 //   lists                          1,2,3     True,False
 //   maps                           Apple,3,Pear,4
-//   enumeration to whole numbers   Apple-1,2;Pear-3
+//   enumeration to lists of int    Apple-1,2;Pear-3
 
 template <class T> std::string ToSaved(const T& value);
 template <class T> std::optional<T> FromSaved(std::string_view text);
@@ -59,7 +60,7 @@ template <class T> struct Saved<std::vector<T>> {
     for (const T& each : list) text += (text.empty() ? "" : ",") + Saved<T>::Write(each);
     return text;
   }
-  /// Strict: one element that can't be read would shift or empty what belongs together.
+  /// Fails if any element can't be read: without that element, all later ones would be in the wrong place.
   static std::optional<std::vector<T>> Read(std::string_view text) {
     std::vector<T> list;
     if (text.empty()) return {};

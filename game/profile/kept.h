@@ -11,17 +11,17 @@ namespace play {
 
 enum class PlayerInfoKey : int;
 
-/// What a change of a kept value does to the profile.
+/// When setting a value marks the profile as dirty, so that it is saved soon.
 enum class Marks { Never, Always, WhenItDiffers };
 
-/// One value of the profile that the save file keeps as text.
+/// A value of the profile, stored in the save file as text.
 class KeptBase {
  public:
   virtual ~KeptBase() = default;
   virtual std::string ToText() const = 0;
-  virtual bool FromText(std::string_view text) = 0;  // false: the text can't be read, and the value stays
-  virtual void BeAbsent() = 0;                       // as if the file had no such key
-  virtual void BeNew() = 0;                          // as in a new profile
+  virtual bool FromText(std::string_view text) = 0;  // false: the text can't be read, and the value is unchanged
+  virtual void BeAbsent() = 0;                       // sets the value for a file that lacks the key
+  virtual void BeNew() = 0;                          // sets the value for a new profile
 
   const PlayerInfoKey key;
 
@@ -33,22 +33,22 @@ class KeptBase {
 class KeptValues {
  public:
   std::vector<KeptBase*> all;
-  bool dirty = false;    // a change since the last save asks for the next one
-  bool changed = false;  // since the last save something has changed, or may have: see `Kept::quiet`
+  bool dirty = false;    // a change since the last save calls for a new save
+  bool changed = false;  // something has changed since the last save, or may have (see `Kept::quiet`)
 
  protected:
   KeptValues() = default;
   KeptValues(const KeptValues&) = delete;
 };
 
-/// Read with `profile.tutorialStep()`, written with `profile.tutorialStep.Set(2)`.
+/// A value of type T. Read it with `profile.tutorialStep()`, set it with `profile.tutorialStep.Set(2)`.
 template <class T> class Kept : public KeptBase {
  public:
   Kept(KeptValues& owner, PlayerInfoKey key, T start = {}, Marks marks = Marks::WhenItDiffers)
       : KeptBase(key), owner_(owner), value_(start), start_(std::move(start)), marks_(marks) {
     owner.all.push_back(this);
   }
-  /// The start value depends on the moment: now, today, the size of a table.
+  /// For a start value that has to be computed, such as today's date or a list as long as a table.
   template <class Make>
     requires std::is_same_v<Make, T (*)()>
   Kept(KeptValues& owner, PlayerInfoKey key, Make make, Marks marks = Marks::WhenItDiffers)
@@ -63,7 +63,8 @@ template <class T> class Kept : public KeptBase {
     owner_.changed |= differs;
     if (marks_ == Marks::Always || (marks_ == Marks::WhenItDiffers && differs)) owner_.dirty = true;
   }
-  /// For the profile's own operations, which decide themselves what is saved when.
+  /// Gives access to the value without marking the profile as dirty. Only for functions of the profile, which decide on
+  /// their own when to save.
   T& quiet() {
     owner_.changed = true;
     return value_;

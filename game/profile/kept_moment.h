@@ -5,8 +5,8 @@
 
 namespace play {
 
-/// A moment of the profile that can't lie later than `latest`. Reading it mends one that was stored while the clock was
-/// wrong.
+/// A time in the profile that can't be later than `latest`. Reading it corrects a time that was stored while the clock
+/// was ahead.
 class KeptMoment : public Kept<DateTime> {
  public:
   KeptMoment(KeptValues& owner, PlayerInfoKey key, DateTime (*start)(), Marks marks, Latest latest = LatestMoment::Now)

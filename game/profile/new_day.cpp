@@ -11,7 +11,7 @@ namespace play {
 namespace {
 
 constexpr Remembered localDay{"IS_TODYA", ""};  // the year and the day of the year
-Global<DateTime> serverDay;                     // the last one seen; the first answer after a start begins none
+Global<DateTime> serverDay;  // the last one seen; after a start, the first answer doesn't begin a new day
 
 void CheckUtc() {
   PlayerInfo& player = PlayerInfo::Instance();

@@ -5,23 +5,24 @@
 
 namespace play {
 
-/// A day begins here, whether the program starts or has lived through the night. There are three calendars; what a
-/// feature does on a new day of one of them hangs on its announcement, in the feature's own .cpp:
+/// Begins a new day, whether the program has just started or has been running since yesterday. There are three
+/// calendars: the player's, the device's and the server's. A feature that changes with the day listens to one of the
+/// announcements, in its own .cpp:
 ///   const Hears newDay(NewDay::utc, [] { PlayerInfo::Instance().gameOverFullAdCount.Set(0); });
-/// What has an end of its own, such as the day's challenge, keeps that and is asked when it is shown.
+/// Anything with an end date of its own, such as the day's challenge, keeps it, and checks it when it is shown.
 struct NewDay {
-  static constinit inline Announcement<> local;  // the player's
-  static constinit inline Announcement<> utc;    // the device's
+  static constinit inline Announcement<> local;  // a new day in the player's time zone
+  static constinit inline Announcement<> utc;    // a new day in UTC, by the device's clock
 
-  /// Looks at all calendars. The menu, the hub and each popup that shows something of a day ask when they are shown,
-  /// gain the focus, or the game comes back to them; nobody asks in a moving run. A calendar that was set back has a
-  /// new day, too.
+  /// Checks all three calendars. The menu, the hub and each popup that shows something daily call this when they are
+  /// shown, when they gain the focus, and when the player returns to the game. A moving run never does. If a calendar
+  /// was set back, that counts as a new day, too.
   static void Check();
-  /// Only at the player's; a start asks before it counts itself.
+  /// Checks only the player's calendar. The game does this when it starts, before it counts that start.
   static void CheckLocal();
-  static bool ServersDayIsKnown();  // it has answered since the program started
+  static bool ServersDayIsKnown();  // the server has answered since the program started
 
-  static inline Global<int> begun;  // days of any calendar, since the program started; the server's among them
+  static inline Global<int> begun;  // how many days have begun in any of the calendars since the program started
 };
 
 }  // namespace play

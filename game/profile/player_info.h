@@ -28,26 +28,27 @@ enum class PrizeEntryType : int;
 struct Price;
 
 /// Everything about the player that survives a restart, apart from the preferences: balances, level, characters,
-/// outfits, boards, power-ups, missions, counters. Created and loaded on the first use of `Instance`; the tables of
-/// characters and achievements must be loaded before, because they size its arrays.
+/// outfits, boards, power-ups, missions, counters. The first call of `Instance` creates and loads the profile. The
+/// tables of characters and achievements must be loaded before that, because the profile has a list entry for each of
+/// their rows.
 ///
-/// Simple values are read and set in place: `player.tutorialStep()`, `player.tutorialStep.Set(2)`. Those with
-/// consequences have operations of their own, and lie at the end of the class.
+/// Simple values are public: `player.tutorialStep()` reads one, `player.tutorialStep.Set(2)` sets it. Values whose
+/// changes have consequences are private, at the end of the class, and have functions of their own.
 class PlayerInfo : public KeptValues, public Listener {
  public:
-  static PlayerInfo& Instance();  // while it loads: the profile that is being loaded
+  static PlayerInfo& Instance();  // during loading: the profile that is being loaded
   PlayerInfo();
 
   // Kept in the preferences
-  static constexpr Remembered HadShowActivityPopup{"HadShowActivityPopup"};  // set once a day's activity has been shown
+  static constexpr Remembered HadShowActivityPopup{"HadShowActivityPopup"};  // set once ActivityDailyPopup has opened
   static constexpr Remembered istodayshowchallenge{"istodayshowchallenge"};
   static constexpr Remembered istodayClickChallengeActive{"istodayClickChallengeActive"};
   static constexpr Remembered CurHornorScore{"hornorScore"};
   static constexpr Remembered MyScoringChallengeScore{"MyScoringChallengeScore"};
   static constexpr Remembered EntanglementIsAlreadyTeached{"EntanglementIsAlreadyTeached"};
 
-  // ---- values that live only while the process runs
-  bool immediatelySave = false;  // a save is asked for
+  // ---- values that aren't saved
+  bool immediatelySave = false;  // a save has been requested
   bool hadLevelup = false;       // a level-up that no screen has shown yet
   std::optional<CelebrationReward> lastAddedReward;
   std::array<float, 4> levelUpTask{};  // mission set and progress of its missions at the start of the run
@@ -70,43 +71,43 @@ class PlayerInfo : public KeptValues, public Listener {
   Event<PropType> onPowerupTireChanged;
 
   // ---- saving (save.cpp)
-  void Load();  // or a new profile when there is nothing to load
+  void Load();  // begins a new profile if there is none to load
   void InitNew();
-  // Payouts and purchases call SaveTogether() (save_together.h) instead of any of these.
-  std::string Payload() const;  // as a save would write it
-  bool Save();                  // now; what fails is logged and tried again
-  void CheckSave();             // each frame outside of runs: at most once a second
-  void SaveIfDirty();           // now, or at the end of the frame, when there is anything to save
-  void SaveIfImmediatelyDirty() { immediatelySave = true; }  // at the next check
-  void SetNewVersionLevel();                                 // the one-time change of old profiles
-  bool HasChanges() const;                                   // since the last save, also those that ask for none
+  // After a payout or purchase, call SaveTogether() (save_together.h), and none of these.
+  std::string Payload() const;  // the profile as a save writes it
+  bool Save();                  // at once; a failure is logged, and the save tried again
+  void CheckSave();             // called every frame outside of runs; saves at most once a second
+  void SaveIfDirty();           // saves changes, if there are any: now or at the end of the frame
+  void SaveIfImmediatelyDirty() { immediatelySave = true; }  // saves at the next CheckSave()
+  void SetNewVersionLevel();                                 // the one-time update of old profiles
+  bool HasChanges() const;  // since the last save, including changes that don't call for one
   void SetSaved(bool saved);
 
   // ---- the purse (purse.cpp)
-  // Nothing else changes these sums. Whatever is taken counts for the missions, and what has an `event` is reported
-  // under it.
+  // All payments go through these functions. Coins and keys that are spent count for missions. If `event` is given, the
+  // payment is reported to the statistics under that name.
   int amountOfCoins() const { return coins_(); }
   int amountOfKeys() const { return keys_(); }
   int amountOfDaibi() const { return daibi_(); }  // event tokens
   void Give(Currency currency, int amount, std::string_view event = {});
-  void EarnCoins(int amount, std::string_view event = {});  // coins that count for missions to earn some
-  /// False if the player has too little; nothing has changed then. What is paid to skip a mission doesn't count for
-  /// that one, or it could end the set before the skip does.
+  void EarnCoins(int amount, std::string_view event = {});  // these coins count for missions to earn coins
+  /// Returns false, and changes nothing, if the player has too little. A payment for skipping a mission doesn't count
+  /// for that mission, or it could complete the mission set before the skip does.
   bool Take(Currency currency, int price, std::string_view event = {}, int skippedMission = -1);
-  bool CanPay(const Price& price) const;  // never in a campaign's tokens, which don't lie here
+  bool CanPay(const Price& price) const;  // false for prices in a campaign's tokens, which are stored elsewhere
   void AddSaveGemToUnlock() { Give(Currency::Keys, 1, "pickup"); }  // a key picked up in a run
 
   // ---- level, experience, scores (balances.cpp)
   int amountOfLevel() const { return std::clamp(level_(), 1, 30); }
   void SetAmountOfLevel(int level);
   int amountOfExp() const { return exp_(); }
-  void GiveExp(std::int64_t points);  // and every level-up that they pay for
+  void GiveExp(std::int64_t points);  // and raises the level as far as the points reach
   float GetExpCoefficient(int level) const;
   std::string GetLeValue() const;
   int highestScore() const { return highestScore_(); }
   void SetHighestScore(int score);  // only ever raises it
   void ResetHighestScoreTo(int score) { highestScore_.Set(score); }
-  int playerLevel() const { return playerLevel_(); }  // segment, 0 to 3
+  int playerLevel() const { return playerLevel_(); }  // the player's segment, 0 to 3
   void SetPlayerLevel(int segment);
   int rawMultiplier() const { return std::clamp(currentTaskSet_() + 1, 1, 30); }
 
@@ -121,7 +122,7 @@ class PlayerInfo : public KeptValues, public Listener {
 
   // ---- characters and their tokens (characters.cpp)
   Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};  // a CharacterType
-  // A word for each character: bits 0 to 15 the token count, read as signed; bit 16: owned.
+  // One number for each character. Bits 0 to 15 are its tokens, read as a signed number; bit 16 is set if it is owned.
   Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens, Marks::Never};
   Kept<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
   Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
@@ -133,7 +134,7 @@ class PlayerInfo : public KeptValues, public Listener {
   bool IsSymbolUseful(CharacterType type) const;
   void CollectSymbol(CharacterType type, int amount);  // tokens unlock the character, then buy its outfits
   void DecreaseSymbol(CharacterType type, int amount);
-  bool CheckSymbol(CharacterType type) const;  // one of the four with bonus outfits, complete with them
+  bool CheckSymbol(CharacterType type) const;  // owned with all its bonus outfits, which only four characters have
   int characterOrHelmetIndex() const { return std::max(characterOrHelmetIndex_(), 0); }
   void SetCharacterOrHelmetIndex(int index) { characterOrHelmetIndex_.Set(index); }
   bool HasFeaturedCharacter() const { return characterOrHelmetIndex_() >= 0; }
@@ -189,7 +190,7 @@ class PlayerInfo : public KeptValues, public Listener {
   void SetHelmetIndex(int index) { helmetIndex_.Set(index); }
 
   // ---- power-ups (upgrades.cpp)
-  OrderedMap<PropType, int> upgradeTiers;  // its keys say which types have one
+  OrderedMap<PropType, int> upgradeTiers;  // only types that have tiers are in the map
   Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
   KeptMoment lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never, NextFreeUpgrade};
   int GetCurrentTier(PropType type) const;
@@ -212,8 +213,8 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
   Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
   Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
-  bool IsInFirst7Days() const;                  // its last day goes on after the claim
-  int GetDailyLandingDaysInRow(bool& isToday);  // isToday: today's reward is taken
+  bool IsInFirst7Days() const;                  // stays true on the last day after its reward was claimed
+  int GetDailyLandingDaysInRow(bool& isToday);  // `isToday`: today's reward was claimed, or the date isn't known
   bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
   void ReceiveDailyLandingPayout(int multiple, std::function<void()> callback);
   void ResetDailyLanding();
@@ -265,7 +266,7 @@ class PlayerInfo : public KeptValues, public Listener {
   void UpdateGameOverDoubleCoinsShowCount();
 
   // ---- missions and achievements (progress.cpp)
-  // Task 0 to 2: the current missions; 3 + 3a + t: tier t of achievement a.
+  // Task numbers: 0 to 2 are the current missions, 3 + 3a + t is tier t of achievement a.
   Kept<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, Marks::Always};
   Kept<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, Marks::Always};
   KeptMoment lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
@@ -282,10 +283,10 @@ class PlayerInfo : public KeptValues, public Listener {
   bool IncrementCurrentTaskProgress(int task, int target);
   void InitCurrentTaskSet(int taskSet, int taskCount, bool resetProgress);
   bool IsNewUser() const { return rawMultiplier() < 2; }
-  int GetCurrentAchievementIndex(int achievement) const;  // how many of its tiers are paid
+  int GetCurrentAchievementIndex(int achievement) const;  // how many of its tiers have been paid out
   bool GetCurrentAchivementReward(int index) const;
   void SetCurrentAchivementReward(int index);
-  bool GetAllAchievementAward() const;  // some finished tier waits to be paid
+  bool GetAllAchievementAward() const;  // whether a finished tier waits to be paid out
   bool GetIndexTaskRewardPayedOut(int index) const { return taskRewardPayedOut().at(static_cast<std::size_t>(index)); }
   void ResetTaskReward();
   void ResetLevelUpTask();
@@ -297,14 +298,14 @@ class PlayerInfo : public KeptValues, public Listener {
   void SetOpenFreeChestCount(int count);
   int openNormalChestCount() const { return openNormalChestCount_(); }
   void SetOpenNormalChestCount(int count) { openNormalChestCount_.Set(std::max(count, 0)); }
-  void GetOldAchivementProgress();  // counts anew from what is owned
+  void GetOldAchivementProgress();  // counts what the player owns
   void newGetOldAchivementProgress();
 
   // ---- pending rewards (progress.cpp)
   Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
-  // The streak day of each word whose chest is still shut; the file has it only while there are any.
+  // The day in the streak of each completed word whose chest is still closed. Saved only if there are any.
   Kept<std::vector<int>> owedWordChests{*this, Key::OwedWordChests, {}, Marks::Never};
-  // Those of a run, see RunCoins; the file has it only while there are any.
+  // Coins of a run that aren't in the balance yet (see RunCoins). Saved only if there are any.
   Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, Marks::Always};
   void AddPendingReward(const CelebrationReward& reward);
   void RemovePendingReward(const CelebrationReward& reward);
@@ -340,7 +341,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<OrderedMap<std::string, int>> dailytaskFriendItems{*this, Key::dailytaskFriendItems, {}, Marks::Never};
   Kept<OrderedMap<std::string, int>> teamFriendItems{*this, Key::teamFriendItems, {}, Marks::Never};
   Kept<OrderedMap<std::string, int>> crazyFriendItems{*this, Key::crazyFriendItems, {}, Marks::Never};
-  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};  // letters of today's word, a bit each
+  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};  // found letters of today's word, a bit each
   Kept<play::TopRunData> topRunData{*this, Key::TopRunData, {}, Marks::Never};
   Kept<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
 
@@ -355,7 +356,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
 
   // ---- the player's days with the game, and lifetime counters
-  Statistics stats;  // the file has it last, under Key::Stats
+  Statistics stats;  // saved as one text, under Key::Stats
   KeptMoment firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
   Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
   Kept<int> version{*this, Key::Version, 0, Marks::Always};  // of the profile's content
@@ -391,7 +392,7 @@ class PlayerInfo : public KeptValues, public Listener {
   static DateTime Now();
   static DateTime Today();  // by the local date
   static DateTime Yesterday();
-  static DateTime NextFreeSpin(), NextFreeUpgrade();  // if the last one is used now
+  static DateTime NextFreeSpin(), NextFreeUpgrade();  // when the next one is due, if one is used now
   static int ThisYear();
   static std::vector<int> Counters();      // one for each achievement
   static std::vector<int> TierCounters();  // one for each tier of an achievement
@@ -400,13 +401,13 @@ class PlayerInfo : public KeptValues, public Listener {
   static std::vector<bool> ThreeTrue() { return {true, true, true}; }
   static std::vector<bool> FourFalse() { return {false, false, false, false}; }
 
-  OrderedMap<PropType, int> upgradeAmounts;  // stocks of consumables; its keys say which types have one
+  OrderedMap<PropType, int> upgradeAmounts;  // stocks of consumables; only these types are in the map
 
   struct Purse;
   static const Purse& PurseOf(Currency currency);
   int& Token(CharacterType type);
   int Token(CharacterType type) const;
-  bool CanPayForOutfit(CharacterType type) const;  // one of them that he lacks
+  bool CanPayForOutfit(CharacterType type) const;  // for at least one outfit that the player lacks
   void CountOwned(bool alsoTaskNumbers);
   void Read(const std::string& payload);
 

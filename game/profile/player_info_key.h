@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Names the values in the save file, which stores the member names. Some are kept only for old files.
+/// The keys of the values in the save file, which stores their names, not their numbers. Some exist only for old files.
 ENUMERATION(PlayerInfoKey,
   AmountOfCoins = 0, HighestScore = 1, HasRemoveAd = 3, NewDailyLandingPayedOut = 6, CurrentCharacter = 7,
   CurrentMissionSet = 8, CurrentMissionSetProgress = 9, CollectedCharacterTokens = 10, TranscendByLeadborad = 11,

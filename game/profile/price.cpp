@@ -8,7 +8,7 @@ namespace play {
 
 namespace {
 
-/// What no collection has can't be bought.
+/// An item that isn't in any collection can't be bought.
 Price InTokensOf(const CollectUpgradeManager::Collect* collection, int amount) {
   return collection ? Price{Currency::CampaignTokens, amount, collection->title} : Price{{}, amount};
 }

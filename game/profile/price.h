@@ -9,11 +9,11 @@
 
 namespace play {
 
-/// What something costs, by the tables. Whether it is sold today is for the seller to know: PurchaseHandler::IsOnSale.
+/// What something costs, according to the tables. PurchaseHandler::IsOnSale says whether it is sold today.
 struct Price {
-  std::optional<Currency> currency;  // none: it isn't for sale, but given, or unlocked by a character's own tokens
+  std::optional<Currency> currency;  // nullopt: not for sale, but given away, or unlocked by a character's own tokens
   int amount = 0;
-  std::string_view campaign = {};  // whose tokens pay
+  std::string_view campaign = {};  // the campaign whose tokens pay for it
 };
 
 Price PriceOf(CharacterType type, int outfit = 0);

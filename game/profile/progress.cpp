@@ -84,7 +84,7 @@ bool PlayerInfo::GetAllAchievementAward() const {
   return false;
 }
 
-// ---- counters with platform achievements
+// ---- counters that are reported to the platform's achievements
 
 namespace {
 
@@ -105,7 +105,7 @@ void PlayerInfo::SetCompleteTaskCount(int count) {
   completeTaskCount_.Set(std::max(count, 0));
 }
 
-// ---- achievements counted anew from what the player owns
+// ---- achievements that count what the player owns
 
 void PlayerInfo::GetOldAchivementProgress() { CountOwned(false); }
 void PlayerInfo::newGetOldAchivementProgress() { CountOwned(true); }
@@ -125,7 +125,7 @@ void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
   }
   for (const auto& [type, row] : Upgrades::upgrades()) tiers += GetCurrentTier(type);
 
-  // What was reached once stays reached.
+  // Progress never goes down.
   const auto raise = [this](int task, int count) {
     SetCurrentTaskProgress(task, std::max(GetCurrentTaskProgress(task), count));
   };

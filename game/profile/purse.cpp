@@ -8,7 +8,7 @@ namespace play {
 
 struct PlayerInfo::Purse {
   Kept<int> PlayerInfo::* sum;
-  Event<> PlayerInfo::* onChanged;  // null: nobody listens
+  Event<> PlayerInfo::* onChanged;  // null: there is no event for it
   StatisticsEventOne given, taken;
   TaskTarget spending;
 };
@@ -16,7 +16,7 @@ struct PlayerInfo::Purse {
 const PlayerInfo::Purse& PlayerInfo::PurseOf(Currency currency) {
   using enum StatisticsEventOne;
   static constexpr std::array purses{
-      // by Currency; a campaign's tokens lie with CollectUpgradeManager
+      // in the order of Currency; CollectUpgradeManager has the tokens of campaigns
       Purse{&PlayerInfo::coins_, &PlayerInfo::onCoinsChanged, coins_get, coins_spend, TaskTarget::SpendCoin},
       Purse{&PlayerInfo::keys_, &PlayerInfo::onKeysChanged, gems_get, gems_spend, TaskTarget::SpendKeys},
       Purse{&PlayerInfo::daibi_, nullptr, eventcoins_get, eventcoins_spend, TaskTarget::none}};

@@ -4,11 +4,11 @@
 
 namespace play {
 
-/// What the player has said when asked whether the game is liked. The preference is missing before the first answer.
+/// The player's answer to whether they like the game. Until the first answer, the preference doesn't exist.
 struct Rating {
   static constexpr Remembered answer{"LIKEOURGAME"};
-  static constexpr int liked = 0;     // but hasn't been to the store
-  static constexpr int settled = -1;  // has been there, or has said no: never ask again
+  static constexpr int liked = 0;     // likes the game, but hasn't been to the store
+  static constexpr int settled = -1;  // has been to the store, or doesn't like the game: never ask again
 };
 
 }  // namespace play

@@ -9,8 +9,8 @@
 
 namespace play {
 
-/// A whole number, a float or a text that lives in the preferences and not in the save file. Each key is declared once,
-/// by the class that owns it; what it reads as while it is missing also says of which kind it is:
+/// An int, a float or a text that is stored in the preferences, not in the save file. Each key is declared only once,
+/// by the class that owns it. The default for a missing key also determines the type:
 ///
 ///     constexpr Remembered starts{"Starts"};                  // starts(), starts.Set(2), starts.Add(1)
 ///     constexpr Remembered volume{"Volume", 1.0f};
@@ -20,11 +20,11 @@ template <class T = int, class Key = std::string_view> class Remembered {
   using Given = std::conditional_t<std::is_same_v<T, std::string>, std::string_view, T>;
 
  public:
-  /// The key must outlive it; `For` makes one that owns its key.
+  /// A key that is a string_view must outlive this object. The objects that `For` returns own their key.
   explicit constexpr Remembered(Key key, Given missing = {}) : key_(std::move(key)), missing_(missing) {}
 
   T operator()() const { return Or(missing_); }
-  /// For a reader to whom a missing value means something else.
+  /// Reads the value with another default for a missing key.
   T Or(Given missing) const {
     if constexpr (std::is_same_v<T, int>) return preferences->ReadInt(key_, missing);
     else if constexpr (std::is_same_v<T, float>) return preferences->ReadFloat(key_, missing);
@@ -36,7 +36,7 @@ template <class T = int, class Key = std::string_view> class Remembered {
   void Add(Given amount) const { Set((*this)() + amount); }
   void Forget() const { preferences->Delete(key_); }
 
-  /// One of a family: the key with a name or number after it, or in the place of its "{0}". It allocates.
+  /// One of several values with similar keys: `name` replaces the "{0}" in the key, or is added at its end. Allocates.
   Remembered<T, std::string> For(std::string_view name) const {
     std::string key(key_);
     const std::size_t place = key.find("{0}");

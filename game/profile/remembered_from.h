@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// A remembered whole number that begins at its least value and ignores any below it.
+/// An int in the preferences that starts at its minimum. Setting it to less does nothing.
 class RememberedFrom {
  public:
   explicit constexpr RememberedFrom(std::string_view key, int least = 0) : value_(key, least), least_(least) {}

@@ -10,7 +10,7 @@
 
 namespace play {
 
-/// Records that live in one preference, as JSON.
+/// A list of records, stored as JSON in one preference.
 template <class Record> class RememberedList {
  public:
   explicit constexpr RememberedList(std::string_view key) : text_(key) {}
@@ -37,7 +37,7 @@ template <class Record> class RememberedList {
   }
 
   bool IsEmpty() const { return (*this)().empty(); }
-  /// Removes the first one and returns it; a new record when there is none.
+  /// Removes the first record and returns it. If the list is empty, returns a new record.
   Record TakeFirst() const {
     std::vector<Record> all = (*this)();
     if (all.empty()) return {};

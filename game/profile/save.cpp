@@ -18,7 +18,8 @@ namespace {
 
 constexpr int formatVersion = 1;
 
-/// The place of a value in the file. Newer values than these follow in the order in which they are declared.
+/// The position of a value in the save file. Values that aren't listed here come last, in the order of their
+/// declaration.
 std::ptrdiff_t PlaceInFile(const KeptBase* value) {
   using enum PlayerInfoKey;
   // clang-format off
@@ -65,7 +66,7 @@ PlayerInfo& PlayerInfo::Instance() {
     try {
       holder->player->Load();
     } catch (const DiskError&) {
-      holder->player.reset();  // nobody may play with an empty one and save it
+      holder->player.reset();  // an empty profile must never be played with and saved
       throw;
     }
   }
@@ -103,7 +104,7 @@ void PlayerInfo::Load() {
   } catch (const FileUtil::NoFile&) {
     InitNew();
   } catch (const DiskError&) {
-    throw;  // it is still there: a new profile would be written over it
+    throw;  // the save still exists, and a new profile would overwrite it
   } catch (const std::exception& failure) {
     LogError("The saved profile can't be read and a new one begins; the old files are kept: " +
              std::string(failure.what()));
@@ -127,7 +128,8 @@ void PlayerInfo::Read(const std::string& payload) {
     if (text == texts.end() || value->FromText(text->second) || text->second.empty()) continue;
     LogError("the saved value of " + Text(value->key) + " can't be read: " + text->second);
   }
-  // Tables grow from version to version. What a smaller table doesn't know is kept for the next larger one.
+  // Tables grow from version to version, and these lists grow with them. They never shrink: entries beyond a smaller
+  // table are kept for a version with a larger one.
   const auto fit = [](auto& list, std::size_t size) { list.resize(std::max(list.size(), size)); };
   fit(collectedCharacterTokens.quiet(), tokens.size());
   fit(oldAchievementProgress.quiet(), Counters().size());
@@ -147,7 +149,7 @@ void PlayerInfo::Read(const std::string& payload) {
   for (const auto& [type, tier] : tiers)
     if (upgradeTiers.contains(type)) upgradeTiers[type] = tier;
   SetSaved(true);
-  if (unclaimedCoins() <= 0) return;  // else the program ended before the player could take them
+  if (unclaimedCoins() <= 0) return;  // otherwise the program ended before the player could collect them
   coins_.Set(Saturated(std::int64_t{coins_()} + unclaimedCoins()));
   unclaimedCoins.Set(0);
 }
@@ -160,7 +162,7 @@ void PlayerInfo::InitNew() {
   stats.Parse("");
   for (auto& [type, amount] : upgradeAmounts) amount = type == PropType::helmet ? 3 : 0;
   for (auto& [type, tier] : upgradeTiers) tier = 0;
-  changed = false;  // it is written with the first change
+  changed = false;  // a new profile is only written once something changes
 }
 
 // ---- saving
@@ -203,11 +205,11 @@ void PlayerInfo::CheckSave() {
 
 void PlayerInfo::SaveIfDirty() {
   if (!immediatelySave && !dirty && !stats.dirty) return;
-  if (preferences->changed()) SaveTogether();  // and this may be the middle of a frame
+  if (preferences->changed()) SaveTogether();  // at the end of the frame, when all changes are complete
   else Save();
 }
 
-// ---- the one-time change of old profiles
+// ---- the one-time update of old profiles
 
 void PlayerInfo::SetNewVersionLevel() {
   constexpr Remembered done{"SetNewVersionLevel0002"};

@@ -13,7 +13,7 @@ namespace {
 
 constexpr FileUtil::Place place{.path = "playerdata", .redundancy = 1, .slots = 5};
 
-/// Guards the file against being torn or edited by hand; it keeps no secret.
+/// Goes into the tag, which reveals files that are torn or were edited by hand. Nothing is encrypted.
 const std::string& Secret() { return Setting("saveSecret"); }
 
 }  // namespace

@@ -7,11 +7,12 @@
 
 namespace play {
 
-/// The profile's file in the player's folder: two copies of each save, in five slots that take turns.
+/// The profile's files in the player's folder. Each save writes two copies, and five slots take turns.
 struct SaveFile {
-  static std::string Load();  // throws as FileUtil::Load does
+  static std::string Load();  // throws the same exceptions as FileUtil::Load
   static FileUtil::Writing Prepare(std::string_view payload);
-  /// The next saves would write over what may still be rescued by hand.
+  /// Moves damaged files to another folder. The next saves would overwrite them, and somebody may still be able to
+  /// repair them.
   static void SetAside();
 };
 

@@ -26,8 +26,9 @@ namespace play {
 
 namespace {
 
-/// Exists only while both files are written: the SHA1 of the new profile, then the preferences that belong to it.
-/// So writing the profile is the one step that decides: before it the journal fits no profile, after it it counts.
+/// This file exists only while both files are being written. It has the SHA1 of the new profile, then the preferences
+/// that belong to it. So writing the profile is the decisive step: before it, the journal matches no profile and is
+/// ignored; after it, the journal's preferences are the valid ones.
 constexpr std::string_view journalName = "preferences.journal";
 
 constexpr double betweenSaves = 1, betweenNotices = 60;  // seconds of real time
@@ -40,8 +41,8 @@ bool RunIsMoving() {
   return IsInRun() && !Game::Instance()->isPaused() && !Game::Instance()->isDead && application->focused();
 }
 
-/// Whoever waits for a save hears that all is written, however late that is. With a time limit he hears by then whether
-/// it is, and after a failure at once.
+/// A callback that waits for a save. Without a time limit, it is called when everything is written, however late that
+/// is. With a time limit, it is told by then whether everything is written, and after a failure at once.
 struct Waiting {
   std::function<void(bool written)> tell;
   double until = forever;  // real time
@@ -49,7 +50,7 @@ struct Waiting {
   static constexpr double forever = std::numeric_limits<double>::infinity();
 };
 
-/// Removes from a list all who need an answer by then.
+/// Removes and returns the callbacks that need an answer before the time `by`.
 std::vector<Waiting> TakeDue(std::vector<Waiting>& all, double by) {
   std::vector<Waiting> due;
   std::erase_if(all, [&](Waiting& each) {
@@ -60,11 +61,11 @@ std::vector<Waiting> TakeDue(std::vector<Waiting>& all, double by) {
   return due;
 }
 
-/// What one save does to the disk. A step that fails is where the next try begins.
+/// The steps of one save. If a step fails, the next try begins with that step.
 struct Save {
   std::vector<std::function<void()>> steps;
   std::size_t next = 0;
-  /// Once so many are done, the others must follow before anything else is written.
+  /// Once this many steps are done, the others must follow before anything else is written.
   std::size_t decisive = std::numeric_limits<std::size_t>::max();
   std::string failure;  // of the last try
   std::string digest;   // of the profile
@@ -82,11 +83,11 @@ struct Save {
   }
 };
 
-/// Decides when which of the two files is written.
+/// Decides when each of the two files is written.
 class JointSave : public Listener {
  public:
   JointSave() {
-    *diskWorker;  // ends after this one
+    *diskWorker;  // creates the worker first, so that it outlives this object
     frame->over.Add(this, &JointSave::FrameOver);
     preferences->beforeSave.Add(this, &JointSave::WriteNow);  // at a pause and at the end of the program
     preferences->SetHeld(true);
@@ -155,7 +156,7 @@ class JointSave : public Listener {
     Await();
   }
 
-  /// Hands all that has changed to the disk.
+  /// Starts writing everything that has changed.
   void Begin() {
     PlayerInfo& player = PlayerInfo::Instance();
     Save& save = save_.emplace();
@@ -211,7 +212,7 @@ class JointSave : public Listener {
     Conclude();
   }
 
-  /// Notes what has become of the last try.
+  /// Handles the outcome of the last try.
   void Conclude() {
     if (!std::exchange(wasTried_, false)) return;
     failing_ = !save_->failure.empty();
@@ -246,7 +247,7 @@ class JointSave : public Listener {
     Tell(refused, false);
   }
 
-  /// Nothing of the save that has failed counts.
+  /// Discards the failed save, and marks its changes as unsaved.
   void BeginAnew() {
     if (save_->hasProfile) PlayerInfo::Instance().SetSaved(false);
     if (save_->hasPreferences) preferences->MarkChanged();
@@ -256,10 +257,10 @@ class JointSave : public Listener {
   }
 
   bool asked_ = false, profileIsDue_ = false;
-  bool atOnce_ = false;  // at the end of this frame, whatever the run does
+  bool atOnce_ = false;  // save at the end of this frame, even during a moving run
   std::vector<Waiting> waiting_;
-  std::optional<Save> save_;  // under way, or begun and to be finished
-  bool wasTried_ = false;     // and nobody has noted yet with what end
+  std::optional<Save> save_;  // in progress, or failed halfway and still to be finished
+  bool wasTried_ = false;     // Conclude() has yet to handle the last try
   bool failing_ = false;      // the last try has failed
   std::string written_;       // digest of the profile on the disk
   double nextAt_ = 0, noticeAt_ = 0;
@@ -275,7 +276,7 @@ void SaveTogether(std::function<void()> onceWritten) {
 }
 void SaveTogetherOrNot(std::function<void(bool written)> then) {
   constexpr double patience = 3;
-  preferences->MarkChanged();  // a save without changes succeeds on a full disk, too
+  preferences->MarkChanged();  // otherwise a save without changes would succeed even on a full disk
   jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + patience});
 }
 void SaveTogetherAtOnce() { jointSave->Ask(false); }
@@ -286,7 +287,7 @@ void RequireReadableSaves() {
     SaveFile::Load();
   } catch (const DiskError&) {
     throw;
-  } catch (const std::runtime_error&) {  // none, or all are damaged: a new profile begins
+  } catch (const std::runtime_error&) {  // there is no save, or all are damaged: a new profile begins
   }
 }
 

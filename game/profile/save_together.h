@@ -8,38 +8,42 @@
 
 namespace play {
 
-/// What a player has lies in two files, the profile and the preferences: a claim in one, its goods in the other. While
-/// both have changes neither is written without the other, whoever changed them, so a kill at any moment leaves both
-/// changes or none. That happens at most once a second, not in the first three, and never in a moving run.
+/// A player's progress is in two files, the profile and the preferences. One action often changes both: the preferences
+/// remember that a reward was claimed, and the profile has its coins. So if both files have changes, they are only
+/// written together. If the game is killed, either all of these changes are on disk or none. Such a save happens at
+/// most once a second, never in the first three seconds after the start, and never during a moving run.
 ///
-/// This call is for payouts and purchases: all that has changed is on disk at the end of this frame. Make all changes
-/// that belong together in one frame, before or after the call. What is asked for in a moving run waits until it halts
-/// (pause, crash, the game sent to the background). What is asked for in a halted run is written at the end of that
-/// frame, even if the run goes on in it.
+/// Call SaveTogether() after payouts and purchases: at the end of this frame, everything that has changed is on disk.
+/// Make all changes that belong together in one frame, before or after the call. During a moving run, the save waits
+/// until the run halts (pause, crash, the game sent to the background). If the run is halted during the call, the save
+/// happens at the end of that frame, even if the run continues in the same frame.
 ///
-/// `onceWritten` is called when all is on disk. After a kill it is never called; a full disk delays it.
+/// `onceWritten` is called when everything is on disk. A full disk delays it. If the game is killed before, it is never
+/// called.
 void SaveTogether(std::function<void()> onceWritten = {});
 
-/// The same for what follows at once on a tap, such as a page of the store: it hears whether all is on disk, within
-/// three seconds. So nothing opens by itself later, when the disk has room again or the next run halts. Something is
-/// written in any case, so the answer also tells whether the disk has room for what the tap will bring.
+/// Like SaveTogether, but for an action that directly follows a tap, such as opening the store's page. `then` is told
+/// within three seconds whether everything is on disk. So nothing opens unasked later, when the disk has room again or
+/// the run halts. Something is written even if nothing has changed, because the answer also has to say whether the disk
+/// has room for what the player is about to get.
 void SaveTogetherOrNot(std::function<void(bool written)> then);
 
-/// The same at the end of this frame also in a moving run, whose next frame may then come late. For what nobody else
-/// remembers any more, such as goods that a server has given away.
+/// Like SaveTogether, but saves at the end of this frame even during a moving run, whose next frame may then be late.
+/// For goods that are recorded nowhere else any more, such as those that a server has given away.
 void SaveTogetherAtOnce();
 
-/// The disk takes no more. Told outside of runs and again each minute while it lasts, and whenever it is the answer to
-/// a tap.
+/// Raised when the disk refuses a save: always if SaveTogetherOrNot asked for the save, otherwise only outside of runs
+/// and at most once a minute.
 inline Global<Event<>> cannotSave;
 
-/// Throws DiskError when there is a save that can't be read. Nothing may be written then.
+/// Throws DiskError if a save exists but can't be read. In that case, nothing may be written.
 void RequireReadableSaves();
 
 // ---- for PlayerInfo
-void ProfileIsDue();  // it may be written at the end of this frame
-bool SaveAll();       // now, so not in the middle of a frame; false when the disk doesn't take it
-/// Brings the preferences up to the profile just loaded, if the program ended between the two files.
+void ProfileIsDue();  // the profile should be written at the end of this frame
+bool SaveAll();       // at once, so never call it in the middle of a frame; false if the disk refuses
+/// If the program ended after writing the profile and before writing the preferences, this brings the preferences up to
+/// date. Call it when the profile has just been loaded.
 void FinishInterruptedSave(std::string_view loadedPayload);
 
 }  // namespace play

@@ -6,9 +6,9 @@
 
 namespace play {
 
-/// Tiers of a score challenge, which the save file keeps without their fractions.
+/// The scores that the tiers of a challenge need. The save file has them without their fractions.
 using Scores = std::vector<float>;
-/// Kept one by one: one that can't be read is left out and the others stay.
+/// Each reward is read separately: one that can't be read is left out, and the others stay.
 using PendingRewards = std::vector<CelebrationReward>;
 
 namespace detail {

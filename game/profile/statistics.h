@@ -9,14 +9,14 @@
 
 namespace play {
 
-/// What is counted over a player's whole life. Saves store the names.
+/// Lifetime counters. The save file stores them by name, so don't rename them.
 ENUMERATION(Stat,
   NotSet = 0, Diamond, Goldbar, GoldChainClock, GoldChainDollar, GoldSkull, Headphones, LpBlack, TapeBlack, CoinsFriends,
   AllCoinsJetpack, OwnCharacters, TaskSetCompleted, TaskCompleted, TopRunRank1, TopRunRank2, TopRunRank3, TopRunRank4,
   TopRunRank5, TopRunRank6, TopRunRank7, TopRunRank8, TopRunRank9, TopRunRank10, TopRunRank5orBetter, PickupPowerup,
   PokeFriend, KeysCollected, TopRunRank0, ChestesOpened, TopRunFriendsBeaten, WordyWeekendChallengesCompleted)
 
-/// What is counted for a while and never saved.
+/// Temporary counters, which are never saved.
 ENUMERATION(TempStat, CurrentCoinsJetpack = 0, CurrentTaskSetOneRun, CurrentTimeActiveSnickers, CurrentScoreNoCoins)
 
 /// The player's lifetime counters.
@@ -28,20 +28,21 @@ class Statistics {
   void Clear();
   void Copy(const Statistics& source);  // its counters, not its listeners
 
-  // By a counter's name in any case; std::invalid_argument for no such counter.
+  // By the counter's name, ignoring case. Throws std::invalid_argument if there is no such counter.
   int operator[](std::string_view name) const { return (*this)[Named(name)]; }
   void Set(std::string_view name, int value) { Set(Named(name), value); }
 
   int operator[](TempStat stat) const { return temporary_[stat]; }
   void Set(TempStat stat, int value);
 
-  /// Tells the new value of one counter:  stats.OnChanged(Stat::KeysCollected).Add(this, &Badge::Show);
+  /// Raised with the new value whenever this counter changes:
+  ///   stats.OnChanged(Stat::KeysCollected).Add(this, &Badge::Show);
   Event<Stat, int>& OnChanged(Stat stat) { return counters_[stat].changed; }
   bool dirty = false;    // a counter has changed; the profile's save doesn't clear it
-  bool changed = false;  // one that is saved has, since the last save
+  bool changed = false;  // a lifetime counter has changed since the last save
 
   std::string ToString() const;       // PickupPowerup=12;KeysCollected=3
-  void Parse(std::string_view text);  // replaces all counters and tells nobody
+  void Parse(std::string_view text);  // replaces all lifetime counters without raising events
 
  private:
   struct Counter {

@@ -7,23 +7,23 @@
 
 namespace play {
 
-/// A stored moment of the device's UTC clock can't lie later than this: for a wait, now and its full length; for the
-/// last time that something was done, now. One that does was stored while the clock was wrong, and becomes the latest:
-/// so no wait outlasts its own length, and nothing is free either. Whoever reads a moment asks, since the clock can be
-/// set right at any time.
+/// Returns the latest value that a stored UTC time can have. For the end of a wait, that is now plus the whole length
+/// of the wait; for the time when something was last done, it is now. A later time was stored while the device's clock
+/// was ahead, and is replaced by the latest possible one. So no wait takes longer than its own length, and none is
+/// skipped. This is checked whenever the time is read, since the clock may be corrected at any moment.
 using Latest = DateTime (*)();
 struct LatestMoment {
   static DateTime Now();
   static DateTime NextMidnight();
 };
 
-// Both timers keep their moment as Unix seconds in the preference that has their name with "_New" after it; the bare
-// name is the key of an older format. An object reads it once, when it is made.
+// Both timers store their time in the preferences, as Unix seconds under the key KEY_New. The key without "_New" has an
+// older format. The preference is read only once, by the constructor.
 
-/// A stored moment, such as the next reset of something. A new one lies long ago, in 1901.
+/// A stored time, such as that of the next reset. Until it is first set, it is long past: in 1901.
 class DateTimeS {
  public:
-  DateTimeS(std::string key, Latest latest, DateTime defaultValue = {});  // the default replaces what can't be read
+  DateTimeS(std::string key, Latest latest, DateTime defaultValue = {});  // the default replaces an unreadable time
 
   DateTime NextFreeDTime() const;
   std::string NextFreeTimeStr() const;  // as it is stored
@@ -32,10 +32,11 @@ class DateTimeS {
  private:
   std::string key_;
   Latest latest_;
-  mutable DateTime moment_;  // mended when it is read
+  mutable DateTime moment_;  // corrected when it is read
 };
 
-/// A cool-down of `interval` seconds. With `immediatly` it runs from its first making on; else the first use is free.
+/// A cool-down of `interval` seconds. With `immediatly`, a cool-down that has never been stored begins at once;
+/// otherwise the first use is free.
 class TimeCoolDown {
  public:
   TimeCoolDown(std::string key, int interval, bool immediatly);
@@ -58,7 +59,7 @@ class TimeCoolDown {
 
   std::string key_;
   int interval_;
-  mutable DateTime end_;  // mended when it is read
+  mutable DateTime end_;  // corrected when it is read
 };
 
 }  // namespace play

@@ -86,7 +86,7 @@ void PlayerInfo::UseUpgrade(PropType type) {
   onPowerupAmountChanged();
 }
 
-// ---- free upgrades: three a day, two minutes apart
+// ---- free upgrades: three a day, two minutes apart. No screen offers them
 
 bool PlayerInfo::CheckIfFreeUpgrade() {
   const DateTime now = clock.utc();
