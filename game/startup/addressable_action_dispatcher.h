@@ -7,8 +7,7 @@
 
 namespace play {
 
-/// Does one thing a frame, in the order in which they were asked for: many models that load at once don't hold up the
-/// game.
+/// Runs queued actions in order, one in each frame, so that loading many models doesn't hold up the game.
 class AddressableActionDispatcher : public Component {
  public:
   COMPONENT(AddressableActionDispatcher)

@@ -13,7 +13,7 @@ DEFINE(AddressableCustomize)
 
 namespace {
 
-/// Runs a routine that waits for nothing.
+/// Runs a routine to its end. It must never have to wait.
 void RunAtOnce(Routine routine) {
   while (routine.Step()) {
   }
@@ -44,7 +44,7 @@ void AddressableCustomize::Begin(const Wish& wish) {
   }
 }
 
-/// In two portions, a frame each.
+/// Loads in two frames: first the extra objects, then the model.
 void AddressableCustomize::Queue(const Wish& wish) {
   AddressableActionDispatcher& dispatcher = AddressableActionDispatcher::I();
   dispatcher.AddToQueue(Tied(this, [this] { RunAtOnce(LoadOthers(true)); }));
@@ -65,7 +65,7 @@ Routine AddressableCustomize::LoadModel(Wish wish, bool atOnce) {
 
   isLoading_ = false;
   if (request.succeeded()) {
-    ReleaseGo(false);  // the old one stays on show until the new one is there
+    ReleaseGo(false);  // the old model is shown until the new one is there
     modelRequest_ = request;
     selectAssetIndex_ = wish.index;
     model_ = &Copy(*modelRequest_.result()->root, &object());
@@ -95,7 +95,7 @@ Routine AddressableCustomize::LoadAnimation(Callback callback, bool atOnce) {
   if (const Callback last = std::exchange(animationCallback_, {})) last(*animation_);
 }
 
-// ---- what goes with it, and the pose
+// ---- the extra objects, and the pose
 
 Routine AddressableCustomize::LoadOthers(bool atOnce) {
   co_await LoadOther(&others_[0], animOtherKey, atOnce);
@@ -147,9 +147,9 @@ void AddressableCustomize::Pose(const Asset<Clip>& clip) {
   for (const Other& other : others_) Freeze(other.player.get(), clip->name + "_other", moment);
 }
 
-// ---- switched off, and gone
+// ---- deactivation and removal
 
-/// A load that was cut off begins again.
+/// Starts a load again if it was interrupted by a deactivation.
 void AddressableCustomize::Enabled() {
   isLoadingAnim_ = false;
   for (Other& other : others_) other.isLoading = false;

@@ -15,27 +15,28 @@ namespace play {
 
 class ClipPlayer;
 
-/// Shows one outfit of a character below its object, loaded by key when it is asked for: the model, what it is animated
-/// with, and up to two things that go with it. What it has loaded stays until it is replaced or this is destroyed.
+/// Shows one outfit of a character, as a child of this object: the model, the object that plays its animations, and up
+/// to two extra objects. ChangeSkin loads them. They stay until they are replaced or this component is destroyed.
 class AddressableCustomize : public Component {
  public:
   COMPONENT(AddressableCustomize, assetKeyArray, assetAnimationKey, animClipKey, animOtherKey, animOther1Key, frame,
             totalFrame)
-  std::vector<std::string> assetKeyArray;   // the model of each outfit
-  std::string assetAnimationKey;            // of the character; with "_obj" that of the animation object
-  std::string animClipKey;                  // of the clip in whose pose it stands
-  std::string animOtherKey, animOther1Key;  // what goes with it; the second one with outfit 1
-  int frame = 0, totalFrame = 0;            // the moment of the pose, as a part of the clip
+  std::vector<std::string> assetKeyArray;   // the outfits' models
+  std::string assetAnimationKey;            // the character's animations; with "_obj" added, the object that plays them
+  std::string animClipKey;                  // the clip from which the character takes a pose …
+  std::string animOtherKey, animOther1Key;  // the extra objects; outfit 1 has the second one
+  int frame = 0, totalFrame = 0;            // … and the place of that pose in the clip
 
   using Callback = std::function<void(Object&)>;
-  /// `callback1` gets the model, `callback2` the animation object. Of several calls during a load the latest counts.
-  /// `queue`: one after the other with those of all other characters, each within one frame.
+  /// `callback1` gets the model, `callback2` the object that plays the animations. If this is called again during a
+  /// load, only the latest call counts. `queue`: the load takes its turn in the AddressableActionDispatcher, after
+  /// those of other characters.
   void ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther, Callback callback2, bool queue);
-  void UnLoadPrefab(bool setFlase);       // back to nothing; setFlase: and switches the object off
-  void ReleaseGo(bool releaseAnimation);  // the model, and the animation object or only its sight
-  void ShowOthers(bool wanted);           // what goes with the outfit
+  void UnLoadPrefab(bool setFlase);       // removes everything; `setFlase`: and deactivates the object
+  void ReleaseGo(bool releaseAnimation);  // destroys the model, and hides or destroys its animations
+  void ShowOthers(bool wanted);           // shows or hides the extra objects
 
-  int selectAssetIndex() const { return selectAssetIndex_; }  // the outfit on show; -1: none
+  int selectAssetIndex() const { return selectAssetIndex_; }  // the shown outfit; -1: none
   Object* model() const { return model_.get(); }
   bool isLoading() const { return isLoading_ || isLoadingAnim_; }
 
@@ -52,14 +53,14 @@ class AddressableCustomize : public Component {
     Callback callback2;
     bool queue = false;
   };
-  /// A thing that goes with the outfit.
+  /// An extra object that is shown with the outfit.
   struct Other {
     Request<Template> request;
     Ref<Object> object;
     Ref<ClipPlayer> player;
     bool isLoading = false;
   };
-  // At once: all of it inside the first step, however long that takes.
+  // `atOnce`: everything is loaded within the first step, however long that takes.
   Routine LoadModel(Wish wish, bool atOnce);
   Routine LoadAnimation(Callback callback, bool atOnce);
   Routine LoadOthers(bool atOnce);
@@ -69,7 +70,7 @@ class AddressableCustomize : public Component {
   void Pose(const Asset<Clip>& clip);
   void Forget();
 
-  Ref<ClipPlayer> anim_;  // on it or above
+  Ref<ClipPlayer> anim_;  // on this object or above it
   int selectAssetIndex_ = -1;
   bool needOther_ = true;
   Ref<Object> model_, animation_;
@@ -79,10 +80,10 @@ class AddressableCustomize : public Component {
   Request<Template> modelRequest_, animationRequest_;
   Request<Clip> clipRequest_;
   bool isLoading_ = false, isLoadingAnim_ = false;
-  Callback animationCallback_;  // of the latest who wants it
-  Wish loading_;                // the last one begun
-  std::optional<Wish> next_;    // asked for meanwhile
-  unsigned wishes_ = 0;         // so far: in the queue only the latest counts
+  Callback animationCallback_;  // from the latest caller
+  Wish loading_;                // the latest request that was begun
+  std::optional<Wish> next_;    // the latest request that came during the load
+  unsigned wishes_ = 0;         // the number of requests so far: in the queue, only the latest counts
 };
 
 }  // namespace play

@@ -10,7 +10,7 @@ namespace play {
 
 namespace {
 
-/// The counter in the preferences, and how high it must be.
+/// The key of an event's counter in the preferences, and how high the counter must be for a report.
 struct Attribute {
   const char* key;
   int target;
@@ -28,7 +28,7 @@ const PerMember<customattribute, Attribute> attributes{{"interstitial_shown_2_in
 
 const char* KeyOf(customattribute attribute) { return attributes[attribute].key; }
 
-/// Some days that begin anew when they are over.
+/// A period of some days, which starts again when it is over.
 struct Window {
   Remembered<std::string> start;  // local time
   int days;
@@ -38,7 +38,7 @@ struct Window {
     const DateTime now = clock.local();
     if (start.IsSet()) {
       const std::optional<DateTime> begun = ParseDateTime(start());
-      if (!begun || *begun > now) start.Set(Text(now));  // damaged, or from a clock that was wrong
+      if (!begun || *begun > now) start.Set(Text(now));  // damaged, or stored while the clock was ahead
       const int passed = begun ? (now - *begun).days() : 0;
       if (passed == days - 1) return LastDay;
       if (passed < days) return Within;
@@ -65,7 +65,7 @@ const Hears newDay(NewDay::local, [] {
   for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
                                       checkdailyclickvideo3, checkdailystart3, checkdailystart4})
     init->CheckcustomAttribute(daily, true);
-  CheckWindows(*init);  // the program may live on past their last day
+  CheckWindows(*init);  // the program may keep running past the end of a period
 });
 
 }  // namespace

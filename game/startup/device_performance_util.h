@@ -6,7 +6,7 @@ namespace play {
 
 ENUMERATION(DevicePerformanceLevel, Low = 0, Mid, High)
 
-/// How strong the device is, by its processors and its memory.
+/// How powerful the device is, judging by the maker of its graphics chip, its number of processors and its memory.
 struct DevicePerformanceUtil {
   static DevicePerformanceLevel GetDevicePerformanceLevel();
 };

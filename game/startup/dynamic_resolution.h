@@ -10,7 +10,7 @@ namespace play {
 class DynamicResolution : public Component {
  public:
   COMPONENT(DynamicResolution)
-  void DownResolution();  // one step further: to three quarters, then to half of the display's
+  void DownResolution();  // by one step: to three quarters of the display's, then to half
 
   void Started() override;
 

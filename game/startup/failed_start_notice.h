@@ -6,13 +6,13 @@ namespace play {
 
 class Label;
 
-/// All that a player sees when the game can't start: why, and the way out.
+/// What the player sees if the game can't start: the reason, and a button to quit.
 class FailedStartNotice : public Component {
  public:
   COMPONENT(FailedStartNotice, reasonLbl, fileLbl)
   ACTIONS(FailedStartNotice, Quit)
   Ref<Label> reasonLbl;
-  Ref<Label> fileLbl;  // names the file, for whoever he asks for help
+  Ref<Label> fileLbl;  // the file's name, for anyone whom the player asks for help
 
   void Quit();
 

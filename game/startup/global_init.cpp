@@ -48,7 +48,7 @@ namespace {
 Global<Ref<GlobalInit>> instance;
 
 constexpr Remembered lastSeasonName{"LastBattlePassSeasonName", "Season14"};
-// Each is set once a change that old profiles need has been made.
+// Each of these is set once the profile has had a certain update that only old profiles need.
 constexpr Remembered achievementsCounted{"InitAchivementProgress"};
 constexpr Remembered tokensChecked{"CheckCollectedCharacterTokens"};
 constexpr Remembered firstWeekBegun{"First7DaysQuest"};
@@ -57,7 +57,7 @@ void Require(bool loaded) {
   if (!loaded) throw std::runtime_error("the table is missing or can't be read");
 }
 
-/// The game looks these rows up without asking whether they are there.
+/// Throws if a row is missing, because the game looks these rows up without checking.
 template <class Rows, class Keys> void RequireRows(const Rows& rows, const Keys& keys) {
   for (const auto key : keys)
     if (!rows.contains(key)) throw std::runtime_error("the table has no row for " + Text(key));
@@ -133,10 +133,10 @@ void GlobalInit::Created() {
   if (!Instance()) *instance = this;
   const Scene& first = *object().scene();
   object().KeepAcrossScenes();
-  if (files->trouble) LoadTexts();  // for FailedStartNotice
+  if (files->trouble) LoadTexts();  // FailedStartNotice needs them
   else if (RunSteps()) return application->pauseChanged.Add(this, &GlobalInit::CreditPlayTime);
 
-  // They are created after this one, and many of them would open the profile.
+  // The other objects of this scene are created after this one, and many of them would open the profile.
   for (Object* other : first.roots())
     if (other != &object()) other->SetActive(false);
 }
@@ -200,11 +200,12 @@ std::string GlobalInit::SelectLanguage() {
 
 // ---- the profile
 
-/// Whom "preCharacter" names, once. The player's own runner comes back from a special mode elsewhere: in
-/// Game::RestoreAfterSpecialMode.
+/// Selects the character of `preCharacter`, once. This has nothing to do with special modes: after those,
+/// Game::RestoreAfterSpecialMode gives the player's own runner back.
 void GlobalInit::SelectCharacter() {
   PlayerInfo& player = PlayerInfo::Instance();
-  // The first start chooses character 0. Later a missing key means lost preferences, which take nobody away.
+  // The first start selects character 0. Later, a missing key only means that the preferences were lost, so the player
+  // keeps the present character.
   const int missing = player.isNewPlayer() ? -1 : 0;
   const int character = preCharacter.Or(missing), outfit = preCharacterSkin.Or(missing);
   preCharacter.Set(-1);
@@ -230,8 +231,8 @@ void GlobalInit::ReceiveProfile() {
     return;
   }
 
-  // What older versions of the game have left is brought up to date once. Preferences can be lost while the profile
-  // stays (a new phone, a backup), so the profile's version says whether it is an old one.
+  // A profile from an older version of the game is updated once. The preferences can be lost while the profile stays (a
+  // new phone, a backup), so only the profile's own version says whether it is old.
   const bool isOld = player.version() == 0;
   const auto once = [&](const Remembered<int>& mark, int done, auto change) {
     if (mark.IsSet()) return;
@@ -249,7 +250,7 @@ void GlobalInit::ReceiveProfile() {
   });
   once(tokensChecked, 1, [&] { player.ResetCollectedCharacterTokens(); });
   once(firstWeekBegun, 1, [&] { player.ResetDailyLanding(); });
-  constexpr int broughtUpToDate = 2;  // 1 is a profile that never needed it
+  constexpr int broughtUpToDate = 2;  // 1: the profile never needed an update
   if (!isOld) return;
   player.version.Set(broughtUpToDate);
   SaveTogether();
@@ -282,7 +283,7 @@ void GlobalInit::Started() {
   PlayerInfo::Instance().playOnceTimes.Set(0);
 }
 
-/// Counted when the player comes back, in whole milliseconds.
+/// Adds to the play time whenever the player comes back from a pause, in whole milliseconds.
 void GlobalInit::CreditPlayTime(bool paused) {
   if (paused) return;
   delta += (clock.gameTime - std::exchange(lastTime, clock.gameTime)) * 1000;
@@ -297,7 +298,8 @@ void GlobalInit::CreditPlayTime(bool paused) {
 
 bool GlobalInit::CheckNetwork() {
   const GlobalInit* self = Instance();
-  if (facts->network == false || (self && self->noNetWork)) return false;  // switched off, whatever was answered before
+  // If the network is switched off, it doesn't matter that a server has answered before.
+  if (facts->network == false || (self && self->noNetWork)) return false;
   return facts->NetworkReachable() || (self && self->internetReachability);
 }
 

@@ -18,48 +18,49 @@ namespace play {
 
 class Material;
 
-/// What the SDK hears of at most once for each player, when it has been counted often enough.
+/// Events that are reported to the SDK when they have happened often enough, and only once for each player.
 ENUMERATION(customattribute,
   checkdaily_showinter2 = 0, checkdaily_showinter3, checkdaily_clickvideo2, checkdailyclickvideo3, checkdailystart3,
   checkdailystart4, interstitial_shown_5_in_3_days, interstitial_shown_8_in_3_days, level_up_6_in_3_days,
   level_up_10_in_5_days)
 
-/// Starts the game: the first object of the first scene. It reads the texts and tables, brings the profile up to date
-/// and then holds the settings of the whole game, for as long as the program runs.
+/// Starts the game. As the first object of the first scene, it reads the texts and tables and brings the profile up to
+/// date. It then stays for as long as the program runs, because it has the settings of the whole game.
 class GlobalInit : public Component {
  public:
   COMPONENT(GlobalInit, citiesScenename, debug, cityScenename, documentFormat, noNetWork, CloseDebug_Statistics3,
             teststring)
   std::vector<std::string> citiesScenename;  // in the order of loading
-  bool debug = false;                        // for developers: of all cities only this is loaded:
+  bool debug = false;                        // for developers: loads only one city, `cityScenename`
   std::string cityScenename;
   Strings::DocumentFormat documentFormat = Strings::DocumentFormat::TXT;
-  bool noNetWork = false;  // as if there were none
+  bool noNetWork = false;  // behaves as if there were no network
   bool CloseDebug_Statistics3 = false;
   std::string teststring;  // part of the server's address
 
   static GlobalInit* Instance();  // null before the first scene
 
-  /// The steps run in order. After a failed step, which is reported, the next one runs, unless it was to read a table:
-  /// then nothing else starts, so that the profile is neither opened nor saved, and FailedStartNotice says so.
+  /// The steps run in order. A failed step is logged, and the next one runs. But if the failed step had to read a
+  /// table, the game doesn't start: no further step runs, the profile is neither opened nor saved, and
+  /// FailedStartNotice informs the player.
   struct StartUpStep {
     const char* name;
     void (*run)(GlobalInit& self);
-    const char* table = nullptr;  // its place in content/
+    const char* table = nullptr;  // the path of the table in content/
   };
   static std::span<const StartUpStep> startUpSteps();
-  std::string_view damagedTable() const { return damagedTable_; }  // at which the start has ended; empty: none
+  std::string_view damagedTable() const { return damagedTable_; }  // it has stopped the start; empty: none
 
   // ---- the network
-  static bool CheckNetwork();  // asked before anything that needs a server or an advertisement
+  static bool CheckNetwork();  // call it before anything that needs a server or an advertisement
   static constexpr bool IsNetGood = true;
   static constexpr bool ShowNoNetWorkGetPopup() { return false; }
   bool internetReachability = false;  // the last request to a server was answered
 
   // ---- the language
-  std::string SelectLanguage();  // the one that the player has chosen, else the device's
+  std::string SelectLanguage();  // the player's choice, or else the device's language
 
-  // ---- the season, and what it rewards in the end
+  // ---- the season and its main rewards
   static constexpr std::string_view BattlePassSeasonName = "Season19";
   static std::string LastBattlePassSeasonName();
   static void SetLastBattlePassSeasonName(std::string_view name);
@@ -67,32 +68,33 @@ class GlobalInit : public Component {
   static constexpr CharacterType BattlePassCharReward = CharacterType::conductor;
   static constexpr HelmType SuperRunHelmReward = HelmType::drumhead;
   static constexpr CharacterType SuperRunCharReward = CharacterType::acrobat;
-  static constexpr std::array CharBtuGotype{CharacterType::owl, CharacterType::alchemist};  // whom shortcuts lead to
+  static constexpr std::array CharBtuGotype{CharacterType::owl, CharacterType::alchemist};  // the menu promotes them
 
-  /// The look of characters that can't be had yet. None in the first frames.
+  /// A grey material for characters that aren't available yet. Always null: content/ has no such material, and nothing
+  /// uses it.
   Asset<Material> shaderGray;
 
   // ---- custom_attributes.cpp
   void Checkinter();  // a full-screen advertisement was shown
-  void Checkvideo();  // a video was
+  void Checkvideo();  // a video advertisement was shown
   void CheckcustomAttribute(customattribute attribute, bool resetvalue);
   void Settrackevent(const std::string& key, int completenum, bool resetvalue);
 
   void Created() override;
   void Started() override;
 
-  static constexpr Remembered InitLanguage{"InitLanguage", ""};  // empty: the device decides
-  static constexpr Remembered preCharacter{"preCharacter", -1};  // whom the next start selects; -1: nobody else
+  static constexpr Remembered InitLanguage{"InitLanguage", ""};  // empty: the device's language
+  static constexpr Remembered preCharacter{"preCharacter", -1};  // the next start selects this character; -1: no change
   static constexpr Remembered preCharacterSkin{"preCharacterSkin", -1};
   static constexpr Remembered NewPlayer{"NewPlayer"};
-  static constexpr Remembered PlayerHasLevel{
-      "PlayerHasLevel"};  // 1: from the start, 2: just given to an old profile, 3: told
+  /// 1: the profile has always had levels; 2: an old profile has just been given them; 3: the menu has reacted to that.
+  static constexpr Remembered PlayerHasLevel{"PlayerHasLevel"};
   static constexpr Remembered LastPayedoutRewardLevel{"LastPayedoutRewardLevel"};
 
  private:
-  bool RunSteps();  // false at a damaged table
+  bool RunSteps();  // false if a table is damaged
 
-  // The steps that are more than one call
+  // Steps that take more than one call
   void LoadTexts();
   void SelectCharacter();
   void ReceiveProfile();
@@ -110,8 +112,8 @@ class GlobalInit : public Component {
   void CreditPlayTime(bool paused);
 
   std::string_view damagedTable_;
-  double lastTime = 0;  // game time up to which the play time is credited
-  double delta = 0;     // milliseconds that make no whole one yet
+  double lastTime = 0;  // the game time at which the play time was last counted
+  double delta = 0;     // milliseconds that haven't been added to the play time yet
 };
 
 }  // namespace play

@@ -23,7 +23,8 @@ namespace {
 
 Global<Ref<InitAssets>> instance;
 
-/// Not by Camera::Main: behind a screen that covers the world the camera is off, and a run may begin or end there.
+/// The silhouettes on the horizon. Camera::Main can't be used here: while a screen covers the world, the camera is off,
+/// but a run may begin or end.
 Object* Silhouettes() {
   const CharacterCamera* camera = CharacterCamera::Instance();
   return camera ? camera->object().Child("Silhouette") : nullptr;
@@ -68,7 +69,7 @@ void InitAssets::SetSkyFogRate(float rate) {
   lastSkyFogRate_ = rate;
 }
 
-/// The mine car has a rate of its own.
+/// Does nothing during a ride in the mine car, which has a darker sky.
 void InitAssets::ReapplySkyFog() {
   if (!MineCar::HasRunner()) SetSkyFogRate(lastSkyFogRate_);
 }

@@ -15,43 +15,43 @@ namespace play {
 class Renderer;
 struct City;
 
-/// The air of the present place: sky, fog, silhouettes and the runner's shadow; and copies of materials that may be
-/// changed without touching what others use.
+/// The atmosphere of the present place: sky, fog, silhouettes and the runner's shadow. Also copies materials, so that
+/// code can change them without changing the originals.
 class InitAssets : public Component {
  public:
   COMPONENT(InitAssets, fogGradientTop, fogGradientBottom, fogSilhouetteColor, fogGradientOffset, darkTop, darkBottom,
             glowGold, glowGoldColor, glowGoldFalloff, dynamicMaterials, chestBoxs, ShadowColor, LightDir,
             CharacterShadowYoffset)
-  glm::vec4 fogGradientTop{1}, fogGradientBottom{1};  // the sky; the lower colour is also that of the fog
+  glm::vec4 fogGradientTop{1}, fogGradientBottom{1};  // the sky; the fog has the lower colour, too
   glm::vec4 fogSilhouetteColor{1};
   float fogGradientOffset = 0;
-  glm::vec4 darkTop{0}, darkBottom{0};  // the sky at rate 0, as in the mine
-  Asset<Material> glowGold;             // of pickups
+  glm::vec4 darkTop{0}, darkBottom{0};  // the sky at its darkest (rate 0), as in the mine
+  Asset<Material> glowGold;             // the glow around chests
   glm::vec4 glowGoldColor{1};
-  float glowGoldFalloff = 200;                               // also how far effects are seen
+  float glowGoldFalloff = 200;                               // also the distance up to which effects are visible
   std::vector<Asset<Material>> dynamicMaterials, chestBoxs;  // each user gets a copy of its own
   glm::vec4 ShadowColor{0.2f, 0.25f, 0.25f, 0.5f};
   glm::vec4 LightDir{0.6f, 0.66f, 0.27f, 1};  // x, y, z
   float CharacterShadowYoffset = 1;
 
-  static InitAssets* Instance();  // null and an error line without one
+  static InitAssets* Instance();  // logs an error and returns null if there is none
 
   // ---- the sky
-  void SetSkyFogRate(float rate);  // how bright it is
+  void SetSkyFogRate(float rate);  // from 0, dark, to 1, bright
   void SetDifferentSky(const City& city, float rate);
-  void ChangeSihouette(const City& city);  // only hers stands at the horizon
-  void RetSetSihouette();                  // none does
+  void ChangeSihouette(const City& city);  // shows only this city's silhouette on the horizon
+  void RetSetSihouette();                  // hides all silhouettes
 
   // ---- the runner's shadow
-  static constexpr float menuHeight = 3.8f;  // of the light in menus, which differs altogether
+  static constexpr float menuHeight = 3.8f;  // stands for the light in menus, which is quite different
   void SetCharacterShadowColor(float a);
   void SetCharacterShadowLight(float height);
 
   // ---- materials
   void NotifyInitMaterials(std::span<Renderer* const> renderers);
-  Asset<Material> CloneMaterial(const Asset<Material>& material) const;  // none unless a field above names it
+  Asset<Material> CloneMaterial(const Asset<Material>& material) const;  // null unless one of the fields above has it
 
-  // Cuts models off at the edges of a scrolling panel.
+  // These cut models off at the edges of a scrolling panel.
   void SetClipMaterial(Renderer* renderer, const glm::vec4& clipRect, float activeHeight, float x, float y);
   void SetClipMaterials(std::span<Renderer* const> renderers, const glm::vec4& clipRect, float activeHeight, float x,
                         float y);
@@ -63,13 +63,13 @@ class InitAssets : public Component {
  private:
   struct Clone {
     Asset<Material> original, copy;
-    bool each = false;  // user has one of its own
+    bool each = false;  // every user gets a copy of its own
   };
   void Register(const Asset<Material>& material, bool each);
   void ReapplySkyFog();
   void Clip(Renderer* renderer, float up, float down);
 
-  std::unordered_map<const Material*, Clone> clones_;  // by the original
+  std::unordered_map<const Material*, Clone> clones_;  // by the original material
   float lastSkyFogRate_ = 1;
 };
 

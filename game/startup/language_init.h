@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// The languages of the game; the descriptions name their files of texts.
+/// The languages of the game. The description of each one is the name of its text file.
 ENUMERATION(languageInit,
   English = 0 DESCRIBED("English"),
   Chinese DESCRIBED("Chinese"),

@@ -17,7 +17,7 @@ void LaunchAdpter::Started() {
   Adpter();
 }
 
-/// A popup's frame begins below a banner or cut-out, and is drawn smaller there. The picture isn't.
+/// Below a banner or cut-out, popups are moved down and drawn smaller. This undoes both for the picture.
 void LaunchAdpter::LateStep() {
   Object& picture = texture->object();
   const Rectangle screen = Around::Screen(picture).SeenFrom(picture.parent());

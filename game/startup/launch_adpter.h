@@ -8,7 +8,7 @@ namespace play {
 
 class Picture;
 
-/// Lets a loading picture cover the screen up to its real edges, whatever its shape, without stretching it.
+/// Makes a loading picture cover the whole screen, whatever the screen's shape, without distorting the picture.
 class LaunchAdpter : public Component {
  public:
   COMPONENT(LaunchAdpter, texture)
@@ -20,7 +20,7 @@ class LaunchAdpter : public Component {
   void LateStep() override;
 
  private:
-  glm::ivec2 authored_{0};  // the picture's size as the layout has it
+  glm::ivec2 authored_{0};  // the picture's size in the layout
 };
 
 }  // namespace play

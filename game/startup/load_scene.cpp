@@ -37,7 +37,7 @@ void LoadScene::Enabled() {
 void LoadScene::Disabled() { drawing->covered = false; }
 
 void LoadScene::Started() {
-  if (GlobalInit::Instance()) Start(Load());  // a preview of the picture has nothing to load
+  if (GlobalInit::Instance()) Start(Load());  // a preview of the layout has nothing to load
   Start(ShowTips());
 }
 
@@ -57,15 +57,15 @@ Routine LoadScene::Load() {
     Advance(4 * 60 * clock.realFrameTime);
     co_await NextFrame();
   }
-  drawing->covered = false;  // what the first look at the world costs is over when the picture goes
+  drawing->covered = false;  // the first frame of the world is slow: the picture still hides it
   LogInfo(Format("LoadEnd:{0}", clock.realTime));
   *finished = true;
   co_await NextFrame();
-  DelayInvoke::delayDo(UnloadUnused, 0);  // the picture is large, and nobody sees it again
+  DelayInvoke::delayDo(UnloadUnused, 0);  // the picture is large, and isn't needed again
   Destroy(&object());
 }
 
-/// One a frame, so that the first pictures come without a wait.
+/// Begins to load one scene in each frame, so that the first pictures appear without a wait.
 Routine LoadScene::Begin() {
   const GlobalInit& settings = *GlobalInit::Instance();
   loadings_.push_back({sharedScene, SceneRequest(sharedScene, true)});
@@ -82,7 +82,8 @@ Routine LoadScene::Begin() {
 
 bool LoadScene::Loading::IsReady() const { return request.progress() >= 0.9f; }
 
-/// The bar runs ahead while there is progress to show, and creeps on when there is none: it never stands still.
+/// Moves the bar until `isOver` is true for all scenes: fast while there is progress to show, otherwise slowly. So the
+/// bar never stands still.
 Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
   std::vector<Loading> open = loadings_;
   while (!open.empty()) {
@@ -93,7 +94,7 @@ Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
       if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
     }
     const std::size_t steps = looks_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
-    Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // one a look, more in long frames
+    Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // at least one for each check
     co_await RealSeconds(0.03);
   }
 }
@@ -110,8 +111,7 @@ Routine LoadScene::AskAboutFailures() {
   for (std::size_t i = 0; i < loadings_.size(); ++i) {
     while (loadings_[i].HasFailed()) {
       LogError(Format("The scene {0} can't be loaded: {1}", loadings_[i].name, loadings_[i].request.error()), this);
-      ShowFailure(loadings_[i].name,
-                  i > 1);  // without the shared scene there is no game, and runs begin in the first city
+      ShowFailure(loadings_[i].name, i > 1);  // the game needs the shared scene and the first city
       co_await Until([this] { return answer_ != Answer::None; });
       failure->SetActive(false);
       if (answer_ == Answer::GoOn) break;
@@ -134,7 +134,7 @@ void LoadScene::ShowFailure(const std::string& scene, bool canGoOn) {
 
 // ---- tips
 
-/// Most starts are over before the second one, so each begins where the last has ended.
+/// Most starts are over before the second tip, so each start begins with the tip after the last one shown.
 Routine LoadScene::ShowTips() {
   while (!*finished) {
     const std::size_t tip = static_cast<std::size_t>(std::max(nextTip(), 0)) % tipLabelKeys.size();

@@ -15,7 +15,7 @@ class Label;
 class Object;
 class Picture;
 
-/// The loading screen: brings in the shared scene and the cities while the player reads a tip, then removes itself.
+/// The loading screen. It loads the shared scene and the cities while the player reads tips, then removes itself.
 class LoadScene : public Component {
  public:
   COMPONENT(LoadScene, slider, background, particle, tipLabel, tipLabelKeys, delayTime, failure, failureText, goOnBtn,
@@ -23,7 +23,7 @@ class LoadScene : public Component {
   ACTIONS(LoadScene, TryAgain, GoOn)
   Ref<Bar> slider;
   Ref<Picture> background;
-  Ref<Object> particle;  // appears once the bar has got going
+  Ref<Object> particle;  // appears when the bar has passed 20%
   Ref<Label> tipLabel;
   std::vector<std::string> tipLabelKeys;
   float delayTime = 3;  // seconds for each tip
@@ -33,9 +33,9 @@ class LoadScene : public Component {
   Ref<Label> failureText;
   Ref<Anchor> goOnBtn, againBtn;
   void TryAgain() { answer_ = Answer::TryAgain; }
-  void GoOn() { answer_ = Answer::GoOn; }  // without that city
+  void GoOn() { answer_ = Answer::GoOn; }  // continues without the city that has failed
 
-  static inline Global<bool> finished;  // everything is there and active, for good
+  static inline Global<bool> finished;  // everything is loaded and active; stays true
 
   void Enabled() override;
   void Disabled() override;
@@ -46,7 +46,7 @@ class LoadScene : public Component {
     std::string name;
     SceneRequest request;
     bool HasFailed() const { return request.done() && !request.succeeded(); }
-    bool IsReady() const;  // only waits to become active
+    bool IsReady() const;  // it is loaded, and waits to be activated
   };
   Routine Load();
   Routine Begin();
@@ -57,8 +57,8 @@ class LoadScene : public Component {
   void Advance(float by);
 
   std::vector<Loading> loadings_;  // in the order in which they began
-  float shown_ = 0, total_ = 0;    // by the bar, in hundredths of a scene
-  int looks_ = 0;                  // at how far the scenes are
+  float shown_ = 0, total_ = 0;    // how far the bar is, and its end; 100 for each scene
+  int looks_ = 0;                  // how often the progress of a scene was checked
 
   enum class Answer { None, TryAgain, GoOn };
   Answer answer_ = Answer::None;

@@ -41,7 +41,8 @@ void GlobalInit::ChangeDay() {
 
 void GlobalInit::CheckPlayerLevel() {
   PlayerInfo& player = PlayerInfo::Instance();
-  const int starts = player.openAppCountDaily();  // of the day before
+  // The starts of all consecutive days so far: only a day without a start sets the count back.
+  const int starts = player.openAppCountDaily();
   int segment = RaisedBy(starts, player.playerLevel());
   if (segment < 3) {
     const double seconds = player.playDailyTimes() * 0.001 / std::max(starts, 1);

@@ -4,13 +4,13 @@
 
 namespace play {
 
-/// The player's switch for all sound. A component of it in a scene lets the sound begin as the player has left it.
+/// The player's setting for all sound: on or off. A scene that has this component begins with the stored setting.
 class Settings : public Component {
  public:
   COMPONENT(Settings)
   static bool optionSound();
   static void SetOptionSound(bool on);
-  static void LoadOptionsIfNeeded();  // and set the volume by them, once
+  static void LoadOptionsIfNeeded();  // reads the setting and sets the volume, once
 
   void Created() override { LoadOptionsIfNeeded(); }
 };
