@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// A copy in a pool, which knows itself whether it is in use.
+/// An object in a pool, which knows whether it is in use.
 class AbsRecycleItem {
  public:
   virtual ~AbsRecycleItem() = default;
@@ -16,16 +16,16 @@ class AbsRecycleItem {
   virtual void Retain() = 0;
 };
 
-/// A pool of copies of one object. It grows to `max` before it uses one again, even when some are free.
+/// A pool of copies of one object. It makes `max` copies before it reuses any, even if some are free.
 class AbsRecycle : public Component {
  public:
   COMPONENT(AbsRecycle, origGo, max)
-  OptionalRef<Object> origGo;  // what is copied; its own object when there is none
+  OptionalRef<Object> origGo;  // the object to copy; null: the pool's own object
   int max = 20;
 
   void Created() override;
-  AbsRecycleItem* Retain();  // marked as in use; none when all are
-  void WarmUp();             // four copies a frame until there are `max`
+  AbsRecycleItem* Retain();  // a copy, marked as in use; null if all are in use
+  void WarmUp();             // makes four copies in each frame until there are `max`
   const std::vector<std::unique_ptr<AbsRecycleItem>>& recycleItems() const { return recycleItems_; }
 
  protected:

@@ -10,8 +10,9 @@
 
 namespace play {
 
-/// A table that is written as the fields of a component, on the root of a template. It is loaded at its first use and
-/// kept, so it needs no scene. Throws std::runtime_error when the file is missing or has no such component.
+/// Returns a table that is written as the fields of a component, on the root object of the template at `path`. The
+/// table is loaded when it is first needed, and then kept; it doesn't have to be in a scene. Throws std::runtime_error
+/// if the file is missing or has no such component.
 template <class Table> const Table& AuthoredTable(std::string_view path) {
   static Global<Asset<Template>> file;
   if (!*file) *file = Load<Template>(std::string(path));

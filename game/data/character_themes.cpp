@@ -13,7 +13,7 @@ namespace {
 constexpr const char* path = "Text/CharacterThemes";
 Global<OrderedMap<CharacterType, std::vector<CharacterTheme>>> outfits;
 
-/// What a name that means nothing stands for.
+/// Reads unknown names of enumeration members as default values.
 struct ThemeReader : RowReader {
   using RowReader::RowReader;
   using RowReader::operator();

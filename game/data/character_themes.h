@@ -12,7 +12,7 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// One outfit besides a character's first.
+/// An outfit of a character, other than the first.
 struct CharacterTheme {
   int price = 0;
   Characters::UnlockType unlockType = Characters::UnlockType::free;
@@ -25,19 +25,21 @@ struct CharacterTheme {
   static CharacterTheme Parse(std::string_view json);
   static std::string ToJson(const CharacterTheme& theme);
 
-  // Colours as 255,128,0,255. Fewer than four parts give no colour at all, and a part that is no byte gives 0.
+  // Colours are written as 255,128,0,255. A part that isn't from 0 to 255 reads as 0, and so do all parts if there are
+  // fewer than four.
   static std::string Color32ToString(glm::u8vec4 color);
   static glm::u8vec4 StringToColor32(std::string_view text);
 };
 
-/// The outfits of the characters: content/Text/CharacterThemes. Outfit 0 is how a character looks anyway, outfit 1 the
-/// first of the list.
+/// The characters' outfits, from content/Text/CharacterThemes. Outfit 0 is a character's original look, which isn't in
+/// the list; outfit 1 is the first in the list.
 struct CharacterThemes {
   static const OrderedMap<CharacterType, std::vector<CharacterTheme>>& characterCustomThemes();
-  static const std::vector<CharacterTheme>* TryGetCustomThemesForChar(CharacterType type);  // null without an entry
-  static const CharacterTheme* GetThemeForCharacter(CharacterType type, int index);         // null for 0 and beyond
+  static const std::vector<CharacterTheme>* TryGetCustomThemesForChar(CharacterType type);  // null if it has no entry
+  static const CharacterTheme* GetThemeForCharacter(CharacterType type, int index);  // null for 0 and past the end
 
-  /// False without a table. A faulty character is logged and has no outfits.
+  /// Returns false if there is no table. If a character's entry is faulty, that is logged, and the character gets no
+  /// outfits.
   static bool LoadFile();
   static bool SaveFile();  // for the table's authors
 };

@@ -4,9 +4,10 @@
 
 namespace play {
 
-/// The playable characters. Saves and tables store the names, `figures/<name>.glb` is the model.
+/// The playable characters. Tables store the names, saves store the names or the numbers. The model of each character
+/// is content/models/figures/<name>.glb.
 ENUMERATION(CharacterType,
-  courier = 0,                         // whom a new player starts with
+  courier = 0,                         // new players start with this one
   baker, diver, gardener, fox, stargazer, tubist, beekeeper,
   lamplighter, clockmaker, fishmonger, painter, mountaineer, plumber, librarian, cellist,
   astronaut, milkmaid, knight, magician, pirate, sweep, tailor, iceman,
@@ -17,6 +18,6 @@ ENUMERATION(CharacterType,
   harpist, accordionist, alchemist, herbalist, teacher, glassblower, boxer, watchman,
   tennisplayer, goalkeeper, kiteflyer, puppeteer, weaver, woodcutter, grocer, cheesemaker,
   shepherd, mole, frog, owl, raccoon, snowman, scarecrow, inventor,
-  none)  // 80, nobody: has no row in the table
+  none)  // 80: no character, and no row in the table
 
 }  // namespace play

@@ -15,17 +15,18 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// How a character or an outfit is obtained. The price is in the currency named, else in tokens of the character.
+/// How the player gets a character or an outfit. The price is in the currency that the name says, or else in the
+/// character's own tokens.
 ENUMERATION(CharacterUnlockType,
   free = 0,                            // everybody has it
-  symbols,                             // collected tokens buy it, and its outfits after that
+  symbols,                             // its own tokens buy it, and its outfits after that
   coins, keys,
   all,                                 // everybody has it with all outfits
-  collect,                             // tokens of a campaign
+  collect,                             // a campaign's tokens buy it
   pay, firstCharge, sign, battlepass, superRunner,
   charge)  // event tokens
 
-/// The playable characters: content/Characters/data.
+/// The table of the playable characters, from content/Characters/data.
 struct Characters {
   using UnlockType = CharacterUnlockType;
 
@@ -34,30 +35,30 @@ struct Characters {
     std::string modelName;
     int Price = 0;
     UnlockType unlockType = UnlockType::free;
-    int Level = 0;             // of the player, to buy it
-    LanguageKey symbolName{};  // its tokens
+    int Level = 0;             // the player needs this level to buy it
+    LanguageKey symbolName{};  // the name of its tokens
     std::string symbolSprite2dName;
     TaskTarget taskTargetKey = TaskTarget::none;
     std::string buttonBgSpriteName, buttonIconSpriteName;
     int freeReviveCount = 0;         // in each run
-    int scoreMultiple = 0;           // as the table has it; in a run ScoreMultiple counts
-    bool hasOnlineSettings = false;  // on offer only during its season
+    int scoreMultiple = 0;           // from the table; use ScoreMultiple() instead
+    bool hasOnlineSettings = false;  // only available during its season
     DateTime defaultExpirationDate, defaultStartDate;
-    int order = 0;                 // among those shown
-    std::string BattlePassSeason;  // empty: none
+    int order = 0;                 // its place when all characters are shown
+    std::string BattlePassSeason;  // empty: it belongs to no season
     Quality qualityType = Quality::None;
 
-    /// What it adds to the score multiplier today: nothing outside its season, more on its day of honour.
+    /// What the character adds to the score multiplier today: nothing outside its season, more on days that feature it.
     int ScoreMultiple(CharacterType type) const;  // season_multipliers.cpp
 
-    static std::optional<Model> Parse(std::string_view json);  // none for what is no object with members
+    static std::optional<Model> Parse(std::string_view json);  // nullopt unless `json` is an object with members
     static std::string ToJson(const Model& row);
   };
 
   static const OrderedMap<CharacterType, Model>& characterData();
   static const std::vector<CharacterType>& characterOrder();
 
-  /// False without a table; a faulty one throws JsonError.
+  /// Returns false if there is no table. Throws JsonError if the table is faulty.
   static bool LoadFile();
   static bool SaveFile();  // for the table's authors
 };

@@ -2,7 +2,7 @@
 
 namespace play {
 
-/// What the game server calls its rank lists and a player's data, and how often it is asked.
+/// The game server's names for ranking lists and for a player's data, and how often the game asks for them.
 struct Constants {
   static constexpr const char* StartWeekString = "2213_201917_week";  // the first weekly rank period
   static constexpr const char* serverWeekRankTag = "allrank";

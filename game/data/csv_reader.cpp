@@ -23,7 +23,7 @@ const std::vector<std::string>* CSVReader::ReadLine() {
   }
 }
 
-/// The text up to the closing quote, behind which `at` then stands. False when the file ends before.
+/// Reads the text up to the closing quote, and moves `at` past it. Returns false if the file ends first.
 bool CSVReader::ReadQuoted(std::size_t& at) {
   std::string field;
   while (true) {

@@ -6,13 +6,13 @@
 
 namespace play {
 
-/// Reads rows of texts with commas between them:  TAP_TO_PLAY,"Tap, then ""run"""
-/// In quotes a comma or a line end belongs to the text, and \n stands for a line end everywhere.
+/// Reads rows of texts that are separated by commas:  TAP_TO_PLAY,"Tap, then ""run"""
+/// Between quotes, commas and line ends are part of the text. \n stands for a line end, too.
 class CSVReader {
  public:
   explicit CSVReader(std::string_view text) : left_(text) {}
 
-  /// The fields of the next row, which stay until the next call; null at the end. Empty lines are no rows.
+  /// Returns the fields of the next row, or null at the end. They are valid until the next call. Skips empty lines.
   const std::vector<std::string>* ReadLine();
 
  private:

@@ -9,26 +9,26 @@
 
 namespace play {
 
-/// Unix seconds, days and weeks as the server counts them. All moments are UTC.
+/// Unix seconds, days and weeks as the server counts them. All times are UTC.
 struct DateManager {
   static DateTime TranslateServeTimeStampToDateTime(std::int64_t timeStamp);
-  static int TranslateDateTimeToTimeStamp(DateTime time);  // stops at the ends of 32 bits, in 1901 and 2038
-  /// Unix seconds written in decimal; none for any other text, and for moments near or beyond the calendar's ends.
+  static int TranslateDateTimeToTimeStamp(DateTime time);  // limited to 32 bits: from 1901 to 2038
+  /// Reads Unix seconds in decimal. Returns nullopt for any other text, and for times outside the years 1 to 9998.
   static std::optional<DateTime> ParseTimeStamp(std::string_view text);
 
   static double CalcDeltaTime(DateTime now);            // seconds to the next midnight
   static std::string CalcWeekRankString(DateTime now);  // "202602": the year and the week, which begins on Monday
 
-  // With `fremdness` weeks begin on Sunday, else on Monday. Week 1 is the one that holds 1 January.
+  // `fremdness`: weeks begin on Sunday instead of Monday. Week 1 is the week of 1 January.
   static int CalcWeekOfYear(DateTime date, bool fremdness);
   static Span CalcRemainTimeToWeekend(DateTime date, bool fremdness);
-  // For a server time of `ticks` Unix seconds, which arrived at the real time `time`.
+  // `ticks` is a server time in Unix seconds, which arrived at the real time `time`.
   static Span CalcRemainTimeToWeekend(std::int64_t ticks, double time);
   static std::string TopRunRemainTimeToString(std::int64_t ticks, double time);  // "51:04:05 left"
 
-  // Whole seconds from now, by the device's clock
-  static int TheDayAfterTomorrow();  // to its beginning
-  static int NextSaturday();         // to 12:30; from noon of a Saturday on, to the next one's
+  // Whole seconds from now, by the device's clock, until …
+  static int TheDayAfterTomorrow();  // … the beginning of that day
+  static int NextSaturday();         // … 12:30 on Saturday; from noon on a Saturday, the next one counts
 };
 
 }  // namespace play

@@ -4,10 +4,11 @@
 
 namespace play {
 
-/// The boards to ride on. Saves and tables store the names, `boards/<name>.glb` is the model.
+/// The boards to ride on. Saves and tables store the names. The model of each board is
+/// content/models/boards/<name>.glb; that of `normal` is postcart.glb.
 ENUMERATION(HelmType,
-  notset = 0,                          // no board, with an empty row in the table
-  normal,                              // the post cart's lid that a new player starts with
+  notset = 0,                          // no board; its row in the table is empty
+  normal,                              // the lid of a post cart; new players start with it
   seadrop, leaf, mackerel, tea_tray, fiddle, racer, dinghy, ironing_board, plank,
   baguette, pencil, keyhole, feather, ladder, canoe, sled, pennant, rail, door,
   guitar, piano_lid, chocolate, banana, rocket, paper_plane, ruler, mattress, drumhead, turtle,

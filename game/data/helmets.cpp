@@ -17,7 +17,7 @@ struct Tables {
 };
 Global<Tables> tables;
 
-/// A name that means nothing is logged and gives the first value, so one slip doesn't take a board away.
+/// Logs unknown names of enumeration members and reads them as the first member. So one mistake doesn't cost a board.
 struct HelmReader : RowReader {
   using RowReader::RowReader;
   using RowReader::operator();
@@ -33,7 +33,7 @@ struct HelmReader : RowReader {
   static const char* Kind(Quality) { return "qualityType"; }
 };
 
-/// The board of that name, if it exists and isn't among those that are already there.
+/// Returns the board with this name. If it doesn't exist or is already there, logs that and returns nullopt.
 template <class Present> std::optional<HelmType> NewBoard(const std::string& name, const Present& isThere) {
   const std::optional<HelmType> type = FromName<HelmType>(name);
   if (!type) LogError(name + " is not a membor of HelmType!");

@@ -13,11 +13,12 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// How a board is obtained: bought for coins or keys, owned from the start, or granted by the feature named.
+/// How the player gets a board: from the start, for coins or keys, or from the feature that the name says.
 ENUMERATION(HelmUnlockType,
   alwaysUnlocked = 0, free, coins, hiddenUntillUnlocked, keys, collect, pay, sign, battlepass, superRunner)
 
-/// The boards (called helmets in saves and tables): content/Text/Helm, and how they are shown, content/Text/HelmOrder.
+/// The boards (called helmets in saves and tables), from content/Text/Helm. Their order on the screen is in
+/// content/Text/HelmOrder.
 struct Helmets {
   using UnlockType = HelmUnlockType;
 
@@ -27,20 +28,20 @@ struct Helmets {
     std::string helmModelName;
     int price = 0;
     UnlockType unlockType = UnlockType::alwaysUnlocked;
-    int level = 0;  // of the player, to buy it
+    int level = 0;  // the player needs this level to buy it
     LanguageKey description{};
-    // While it is active:
-    bool useMagent = false;      // it attracts coins
+    // What it does during a ride:
+    bool useMagent = false;      // the board attracts coins
     bool useSuperShoes = false;  // the runner jumps higher
     bool sleep = false;          // the runner stays low
-    bool speed = false;          // it is faster
+    bool speed = false;          // the runner is faster
     bool effect = false;
-    bool hasOnlineSettings = false;  // on offer only during its season
+    bool hasOnlineSettings = false;  // only available during its season
     DateTime defaultExpirationDate, defaultStartDate;
-    std::string BattlePassSeason;  // empty: none
+    std::string BattlePassSeason;  // empty: it belongs to no season
     Quality qualityType = Quality::None;
 
-    /// What it adds to the score multiplier: nothing outside its season.
+    /// What the board adds to the score multiplier: nothing outside its season.
     int useMutiplier() const;  // season_multipliers.cpp
     void SetUseMutiplier(int bonus) { useMutiplier_ = bonus; }
 
@@ -55,8 +56,8 @@ struct Helmets {
   static const OrderedMap<HelmType, Helm>& helmData();
   static const std::vector<HelmType>& helmOrder();
 
-  /// False without a table or when it names a board that doesn't exist or twice, which is logged; JsonError for a
-  /// faulty row.
+  /// Returns false if a table is missing, or if it names an unknown board or the same board twice; the log says which.
+  /// Throws JsonError for a faulty row.
   static bool Load();
   static bool Save();  // for the tables' authors
 };

@@ -4,9 +4,10 @@
 
 namespace play {
 
-/// The texts that players read. The names are the keys of content/Text, whose files have the same order.
-/// A new key goes to its group here and into the file of each language; `./test Strings` tells what is missing where.
-/// A header that only holds a key declares `enum class LanguageKey : int;`, so that a new text rebuilds little.
+/// The texts that players read. The names are the keys in the files of content/Text, which have nearly the same order.
+/// Add a new key to its group here and to the file of each language. `./test Strings` lists what is missing.
+/// A header that only stores keys shouldn't include this file, but declare `enum class LanguageKey : int;`. Then little
+/// has to be rebuilt after a new text.
 ENUMERATION(LanguageKey,
   NULL_ = 0,                           // no text
   UPGRADE_SCREEN_SINGLE_USE, UPGRADE_BTN_LAB, UPGRADES_TITLE, UPGRADES_DESCRIPTION, UPGRADES_JETPACK,

@@ -7,10 +7,11 @@ namespace play {
 /// Names and pictures for players who haven't chosen any, and for made-up rivals.
 struct NameTools {
   static std::string SetRandomName();
-  /// A name as others read it. Stored, sent and compared, that of a player without one is "player".
+  /// A name as the screen shows it. A player without a name is stored, sent and compared as "player"; the screen shows
+  /// that word in the present language.
   static std::string Shown(const std::string& name);
   static int GetHeadIDRandom();              // 1 to 24
-  static int GetHeadID();                    // the player's own, drawn once and kept
+  static int GetHeadID();                    // the player's own: chosen at random once, then stored
   static std::string GetHeadSprite(int id);  // tx_icon05
 };
 

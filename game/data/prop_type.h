@@ -7,7 +7,7 @@ namespace play {
 /// Power-ups and consumables. Saves and tables store the names.
 ENUMERATION(PropType,
   _notset = 0,
-  helmet,                              // a board from the stock
+  helmet,                              // a board from the player's stock
   headstart2000,
   scorebooster,
   flypack,                             // the jetpack

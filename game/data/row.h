@@ -8,14 +8,15 @@
 
 namespace play {
 
-// The rows of the game's tables are JSON objects in texts. A row lists its members once, in their order in the file,
-// for reading as well as writing:
+// Each row of the game's tables is a JSON object, written as a string. VisitMembers lists the row's members once, in
+// the order of the file, for both reading and writing:
 //
 //   template <class Row, class Visitor> void VisitMembers(Row& row, Visitor& visit) {
 //     visit("Price", row.Price);
 //     …
 
-/// Sets the members that the object has and leaves the others. What is of the wrong kind throws JsonError.
+/// Sets the members that the JSON object has, and leaves the others as they are. Throws JsonError if a value has the
+/// wrong type.
 class RowReader {
  public:
   explicit RowReader(const Json& row) : row_(row) {}
@@ -57,9 +58,9 @@ class RowWriter {
   template <Enumerated E> void operator()(const char* name, E value) { row[name] = Text(value); }
 };
 
-/// The table file as JSON; nothing when there is none or it is empty.
+/// Returns a table's file as JSON, or nullopt if the file is missing or empty.
 std::optional<Json> ReadTable(const std::string& path);
-/// Writes a table for its authors, into the folder Resources of the player's folder.
+/// Writes a table into the folder Resources of the player's folder, for the table's authors.
 bool WriteTable(const std::string& path, const Json& table);
 
 }  // namespace play

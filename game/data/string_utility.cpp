@@ -10,7 +10,7 @@ std::size_t NonEscapedIndexOf(std::string_view text, char bracket, std::size_t s
   return found;
 }
 
-/// Leaves non-breaking blanks alone: whoever put one at an end wants it there.
+/// Keeps non-breaking spaces, even at the ends: they are there on purpose.
 std::string_view Trimmed(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n";
   const std::size_t begin = text.find_first_not_of(blanks);

@@ -5,10 +5,10 @@
 
 namespace play {
 
-/// Reads texts that stand behind their keys:  [TAP_TO_PLAY] Tap to run
-/// A text goes on until the next opening bracket; one after a backslash belongs to the text.
+/// Reads texts that follow their keys:  [TAP_TO_PLAY] Tap to run
+/// A text ends at the next opening bracket. A bracket after a backslash is part of the text.
 struct StringUtility {
-  /// Finds the first entry at or after `start`. Gives where it ends, or -1 when there is none.
+  /// Finds the first entry at or after `start`. Returns where the entry ends, or -1 if there is none.
   static std::ptrdiff_t GetNextKeyValuePair(std::string_view text, std::size_t start, std::string_view& key,
                                             std::string_view& value);
 };

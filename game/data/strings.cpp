@@ -17,8 +17,8 @@ namespace {
 struct Texts {
   std::string language;
   Strings::DocumentFormat format = Strings::DocumentFormat::TXT;
-  std::vector<std::optional<std::string>> values;  // by the value of the key
-  std::map<LanguageKey, std::string> missing;      // the names of those that were asked for and have no text
+  std::vector<std::optional<std::string>> values;  // the index is the key's value
+  std::map<LanguageKey, std::string> missing;      // the names of requested keys that have no text
 };
 Global<Texts> texts;
 
@@ -28,7 +28,7 @@ void RequireKeys(const std::vector<std::string>& unknown) {
                                 ": a new key also needs its name in game/data/language_key.h");
 }
 
-/// Stores a text, or notes that its key isn't known: the reader goes on, and tells of it in the end.
+/// Stores a text. If its key isn't known, adds the key to `unknown`, so that all such keys are reported together.
 void Set(std::optional<LanguageKey> key, std::string_view name, std::string_view text,
          std::vector<std::string>& unknown) {
   if (key) texts->values[static_cast<std::size_t>(*key)] = std::string(text);

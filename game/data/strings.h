@@ -9,24 +9,24 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// The form of the files of texts, which lie in Text or in CSV.
+/// The format of the text files: TXT files are in content/Text, CSV files in content/CSV.
 ENUMERATION(StringsFormat, TXT = 0, CSV)
 
-/// Every text that the player reads, in one language at a time: that of content/Text/<language>_locale.
+/// All texts that players read, in one language at a time. They are in content/Text/<language>_locale.
 struct Strings {
   using DocumentFormat = StringsFormat;
-  static void SetDocumentFormat(DocumentFormat format);  // before the first language
+  static void SetDocumentFormat(DocumentFormat format);  // call it before the first SetLanguage()
 
   static const std::string& Language();  // empty until one is loaded
-  /// Reads the language's file, unless it is the present one. Throws without a file, which leaves the texts as they
-  /// are, and with a faulty or incomplete file, of which it keeps what can be read.
+  /// Reads the file of a language, unless that language is already loaded. Throws if there is no such file; the present
+  /// texts then stay. Also throws if the file is faulty or incomplete; the texts that could be read are then in use.
   static void SetLanguage(const std::string& name);
 
-  /// A text that is missing from its file comes back as its key, so that it is seen. Loads English if nothing is
-  /// loaded.
+  /// If a text is missing from its file, this returns the name of its key, so that somebody notices. Loads English if
+  /// no language is loaded.
   static const std::string& Get(LanguageKey key);
-  static bool HasText(LanguageKey key);                     // it is neither missing nor empty
-  static const std::string& Get(std::string_view keyName);  // in any case; std::invalid_argument for no such key
+  static bool HasText(LanguageKey key);                     // the text is neither missing nor empty
+  static const std::string& Get(std::string_view keyName);  // ignores case; throws std::invalid_argument
   static bool Exists(std::string_view keyName);
 };
 

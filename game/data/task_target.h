@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// What a player can do that missions and achievements count.
+/// Everything that missions and achievements can count.
 ENUMERATION(TaskTarget,
   none = 0, EarnCoin, SpendCoin, PickupKeys, SpendKeys, Score, NoCoinsWithoutScore, NoJumpsWithoutScore,
   NoRollsWithoutScore, NoPowerUpsWithoutScore, ScoreWithScorebooster, ScoreBooster, Headstart, Helmet, HelmetExpire,

@@ -24,7 +24,7 @@ void Read(const std::string& text, float& number) {
   number = *read;
 }
 
-/// Fractions stand in texts, and so do lists: 10-12.5-15
+/// Fractions and lists are written as strings, such as "10-12.5-15".
 struct UpgradeReader : RowReader {
   using RowReader::RowReader;
   using RowReader::operator();

@@ -13,26 +13,26 @@ enum class LanguageKey : int;
 
 /// One kind of power-up or consumable.
 struct Upgrade {
-  LanguageKey name{};  // may have a slot for the value of the tier
+  LanguageKey name{};  // may have a {0}, for the value of the tier
   LanguageKey nameTwoLines{};
   LanguageKey description{};
   LanguageKey mysteryBoxDescription{};
   int numberOfTiers = 0;
-  std::vector<float> durations;  // in seconds, by tier; of the score booster its bonus
-  float speed = 0;               // of a head start's flight
-  float landSpeed = 0;           // the part of the speed ramp that a head start skips
-  int spawnProbability = 0;      // of its pickup, against the others'
-  int minimumMeters = 0;         // between two such pickups
+  std::vector<float> durations;  // by tier, in seconds; for the score booster, its bonus
+  float speed = 0;               // how fast a head start flies
+  float landSpeed = 0;           // the part of the run's acceleration that a head start skips
+  int spawnProbability = 0;      // how often it is found, compared with the others
+  int minimumMeters = 0;         // at least this far between two such pickups
   int coinmagnetRange = 0;
   std::vector<int> pricesRaw;    // in coins, by tier
-  int levelPriceMultiplyer = 0;  // added to the price for each story mission set that is done
+  int levelPriceMultiplyer = 0;  // added to the price for each completed mission set of the story
   std::string iconName;
   int weight = 0;
 
-  int getPrice(int tier) const;  // -1 when it isn't for sale (upgrade_prices.cpp)
-  LanguageKey GetName() const;   // the name on two lines where there is one
+  int getPrice(int tier) const;  // -1 if it isn't for sale (upgrade_prices.cpp)
+  LanguageKey GetName() const;   // `nameTwoLines` if it has a text, otherwise `name`
 
-  /// Text that is no object gives an empty row; JsonError for a faulty one.
+  /// Returns an empty row if `json` isn't an object. Throws JsonError if the row is faulty.
   static Upgrade Parse(std::string_view json);
   static std::string ToJson(const Upgrade& row);
 };
@@ -41,7 +41,7 @@ struct Upgrade {
 struct Upgrades {
   static const OrderedMap<PropType, Upgrade>& upgrades();
 
-  static void LoadFile();  // JsonError without a table and for a faulty one
+  static void LoadFile();  // throws JsonError if the table is missing or faulty
   static bool Save();      // for the table's authors
 };
 

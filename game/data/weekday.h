@@ -4,12 +4,12 @@
 
 namespace play {
 
-/// What a weekday brings. ActivityHelper tells the player; each effect lies with what it changes.
+/// What each weekday brings. ActivityHelper shows it to the player; each effect is in the code that it changes.
 enum class DayActivity {
   TrialRunner,    // one character's score multiplier is higher
-  SuperChests,    // the run's chests are golden ones
-  TrialBoard,     // a board that the player doesn't own yet, also to be found on the track
-  WeeklyPickups,  // WeeklyPickup lies on the track
+  SuperChests,    // the chests in a run are golden
+  TrialBoard,     // the player can try a board without owning it, and finds boards on the track
+  WeeklyPickups,  // the track has WeeklyPickups to collect
 };
 
 inline constexpr std::array activityOfWeekday{
