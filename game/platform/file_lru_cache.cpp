@@ -15,7 +15,7 @@ namespace play {
 namespace {
 
 constexpr const char *indexFile = "filecache/filedirmeta", *betweenEntries = "@^@", *beforePath = "^_^";
-constexpr std::size_t fewestBytes = 1001;  // less is taken for an error page
+constexpr std::size_t fewestBytes = 1001;  // anything shorter counts as an error page
 
 std::string PathOf(const std::string& key) { return "filecache/" + key; }
 

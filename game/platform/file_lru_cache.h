@@ -11,19 +11,21 @@ namespace play {
 
 class HttpRequest;
 
-/// Downloaded files in "filecache" of the player's folder, each named by the MD5 of its address. When there are too
-/// many, the one that has been unused for longest is deleted. The order of use is kept in the file "filedirmeta".
+/// A cache of downloaded files, in the folder "filecache" of the player's folder. Each file is named after the MD5 of
+/// its URL. If there are too many files, the least recently used one is deleted. The file "filedirmeta" lists them in
+/// order of use.
 class FileLRUCache : public Listener {
  public:
-  /// The path in the player's folder, and the finished request: null after a failure, and for 1000 bytes or less.
+  /// Gets the file's path in the player's folder, and the finished request. The request is null if it has failed or has
+  /// brought 1000 bytes or less.
   using Result = std::function<void(const std::string& path, const HttpRequest* request)>;
 
   explicit FileLRUCache(std::size_t capacity = 10);
 
-  void DownloadFile(const std::string& url, Result resultEvent);  // from the folder if it is there
+  void DownloadFile(const std::string& url, Result resultEvent);  // reads the file from the cache if it is there
   void LoadLocalFile(const std::string& filePath, Result resultEvent);
   bool FileDownloaded(const std::string& url) const;
-  std::string get(const std::string& key) const;  // the path of an entry; empty when there is none
+  std::string get(const std::string& key) const;  // the path of a file in the cache; empty if it isn't there
 
  private:
   static Routine Fetch(Ref<FileLRUCache> cache, std::string address, std::string path, std::string key,

@@ -51,7 +51,7 @@ void OrvelApp::Statistics3(std::string_view category) {
   if (!analytics->Statistics3Close) Track(category, "", "一级");
 }
 
-// ---- web calls
+// ---- requests to the server
 
 void OrvelApp::Email(int lid, OnReply listener) {
   Post("/api/Email/getEmailInfo" + NetworkConnect::TestSuffix(), UserId(),

@@ -9,19 +9,19 @@
 
 namespace play {
 
-/// Categories of analytics events; the SDK gets the names.
+/// The categories of analytics events. The SDK gets their names.
 ENUMERATION(StatisticsEventOne,
   tutorial = 0, user_level, user_scoremultipliers, gems, coins, gems_get, gems_spend, coins_get, coins_spend,
   data_run_main, data_eventlevel, data_powerups, data_video, data_dailyscore, data_run_crazy, data_bp, eventcoins,
   helmets, data_dailycoins, data_crazy, role_get, board_use, eventcoins_get, eventcoins_spend, data_run_team, data_team,
   interface_click, letters_collect)
 
-/// The game's analytics, and the maker's web calls for mail, codes and feedback.
+/// The game's analytics, and its requests to the maker's server for mail, gift codes and feedback.
 struct OrvelApp {
   // ---- analytics
   struct Analytics {
-    bool Statistics3Close = true;  // nothing in the game clears it, so Statistics3 sends nothing
-    std::string lastData;          // of the last call with a label and a number
+    bool Statistics3Close = true;  // the game never sets this to false, so Statistics3 sends nothing
+    std::string lastData;          // from the last call with a label and a number
   };
   static inline Global<Analytics> analytics;
 
@@ -31,14 +31,14 @@ struct OrvelApp {
   static void Statistics3(std::string_view category);
   static void Statistics2(std::string_view /*event*/, int /*number*/) {}
 
-  // ---- web calls: one request each. `lid` is the server's number of a language.
+  // ---- requests to the server. `lid` is the server's number for a language.
   static void Email(int lid, OnReply listener);
   static void MultiEmail(int lid, OnReply listener);
   static void DeleteEmail(const std::string& id, OnReply listener);
   static void DeleteMultiEmail(const std::string& id, OnReply listener);
   static void Recode(const std::string& recode, OnReply listener);
   static void AddResponse(const std::string& email, const std::string& response, OnReply listener);
-  /// Counts the first of the three events that isn't empty.
+  /// Reports only the first of the three events that isn't empty.
   static void Statistics(const std::string& event1, const std::string& event2, const std::string& event3, int number,
                          OnReply listener);
 };

@@ -23,18 +23,18 @@ TavroSdk& TavroSdk::Instance() { return *tavroSdk; }
 // ---- the life of the program
 
 void TavroSdk::Init() {
-  if (lruCache_) return;  // not IsOpen(): many an SDK says yes from the start
+  if (lruCache_) return;  // IsOpen() is no help here: some SDKs return true from the start
   TavroSdkListener::Instance();
   try {
     if (!sdk().Open()) return;
     lruCache_.emplace(20);
     sdk().Tell("onCreate");
-  } catch (const std::exception& error) {  // the game goes on without it
+  } catch (const std::exception& error) {  // the game continues without the SDK
     LogError("TavroSdk Init Error:::\n" + std::string(error.what()));
   }
 }
 void TavroSdk::OnStart() {
-  if (lruCache_) sdk().Tell("onStart");  // the listener is made before Open()
+  if (lruCache_) sdk().Tell("onStart");  // the new listener calls this before the SDK is open
 }
 void TavroSdk::OnStop() { sdk().Tell("onStop"); }
 void TavroSdk::OnDestroy() { sdk().Tell("onDestroy"); }
@@ -54,7 +54,8 @@ void TavroSdk::OnPause() {
 void TavroSdk::OnResume() {
   sdk().Tell("onResume");
   const bool mayGreet = MayGreet();
-  // Also if he isn't greeted, or a glance at the notifications would later count as that absence.
+  // Reset this even if there is no greeting. Otherwise a short look at the notifications would later count as this
+  // absence.
   leftByItself_ = false;
   if (!mayGreet) return;
   if (useopenbackhomeAd != 1 || noGreeting_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
@@ -142,7 +143,7 @@ std::string TavroSdk::GetRemoteConfigString(std::string_view remoteKey) const {
   return sdk().Ask("getRemoteConfigString", "", remoteKey);
 }
 
-// ---- counting
+// ---- analytics
 
 void TavroSdk::TrackEvent(std::string_view category, std::string_view keyValueData) {
   sdk().Tell("trackEvent", category, keyValueData);
@@ -150,7 +151,7 @@ void TavroSdk::TrackEvent(std::string_view category, std::string_view keyValueDa
 void TavroSdk::trackEventToOrvel(std::string_view category, std::string_view keyValueData) {
   try {
     sdk().Tell("trackEventToOrvel", category, keyValueData);
-  } catch (const std::exception& error) {  // no reason for the game to stop what it is doing
+  } catch (const std::exception& error) {  // a failed report must not interrupt the game
     LogError("trackEventToOrvel: " + std::string(error.what()));
   }
 }
@@ -181,13 +182,13 @@ void TavroSdk::ShowGoogleAchievements() {
 
 // ---- the device
 
-/// Every screen asks in every frame.
+/// Every screen calls this in every frame, so the SDK is asked only once.
 bool TavroSdk::HasNotch() const {
   if (!hasNotch_ && sdk().IsOpen()) hasNotch_ = sdk().Ask("hasNotch", false);
   return hasNotch_.value_or(false);
 }
 
-/// The menu asks in every frame, so the argument keeps its memory from call to call.
+/// The menu calls this in every frame, so `askedPackage` is reused and nothing is allocated.
 bool TavroSdk::HasApp(std::string_view packageName) const {
   if (!sdk().IsOpen()) return false;
   if (!std::holds_alternative<std::string>(*askedPackage)) *askedPackage = std::string();

@@ -12,18 +12,19 @@
 
 namespace play {
 
-/// For which occasion a full-screen advertisement is shown.
+/// The occasions for a full-screen advertisement.
 ENUMERATION(FullAdType, once = 0, back, flash, settle, exit, none)
 
-/// The game's way to the maker's SDK: advertisements, remote settings, sign-in, achievements. What takes time is
-/// answered by an event of TavroSdkListener. Without the SDK every call is harmless and every question has an answer.
+/// The game's access to the maker's SDK: advertisements, purchases, remote settings, sign-in, achievements. Results
+/// that take time arrive as events of TavroSdkListener. Without the SDK, all functions can still be called, and return
+/// defaults.
 class TavroSdk {
  public:
   static TavroSdk& Instance();
   using Words = std::string_view;
 
   // ---- the life of the program
-  void Init();  // once, before anything else is asked
+  void Init();  // call it once, before all other functions
   void OnStart();
   void OnPause();
   void OnResume();  // may show an advertisement to the player who comes back
@@ -33,17 +34,17 @@ class TavroSdk {
 
   // ---- advertisements
   bool HasRewardAd() const;         // a rewarded video is ready
-  void ShowRewardAd(int rewardId);  // the outcome comes with the same number
+  void ShowRewardAd(int rewardId);  // the event with the outcome has the same number
   bool HasInterstitial(std::string_view tag) const;
   void ShowAd(std::string_view tag, FullAdType adType);
-  bool InterstitialCoolsDown() const;                       // the last one was less than allInterAdCd ago
-  void showAdBytimes(const std::function<void()>& action);  // drops it when enough have been shown
+  bool InterstitialCoolsDown() const;                       // it is too soon for another full-screen advertisement
+  void showAdBytimes(const std::function<void()>& action);  // calls `action`, unless enough have been shown
   void ShowBanner(int pos);
   void CloseBanner();
-  bool bannerIsOpen() const { return bannerIsOpen_; }  // and takes room
+  bool bannerIsOpen() const { return bannerIsOpen_; }  // and takes up space
   bool ShowNativeAd(std::string_view tag, int xPixel, int yPixel, std::string_view configJson);
   void CloseNativeAd(std::string_view tag);
-  void ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson);  // for another game
+  void ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson);  // advertises another game
   void CloseGlimbetIconAd();
   static constexpr int POS_BANNER_LEFT_TOP = 1, POS_BANNER_LEFT_BOTTOM = 2, POS_BANNER_MIDDLE_TOP = 3,
                        POS_BANNER_MIDDLE_BOTTOM = 4, POS_BANNER_MIDDLE_MIDDLE = 5, POS_BANNER_RIGHT_TOP = 6,
@@ -52,25 +53,27 @@ class TavroSdk {
                        ANIMATE_BANNER_LEFT = 4, ANIMATE_BANNER_RIGHT = 8, ANIMATE_BANNER_ROTATION = 16;
   static constexpr Words M_START = "start", M_PAUSE = "pause", M_PASSLEVEL = "passlevel", M_PASSLEVEL_1 = "passlevel1",
                          M_CUSTOM = "custom";  // tags
-  // Kinds, as events tell them
+  // The kinds of advertisements, as TavroSdkListener::OnAdEvent reports them
   static constexpr int ADTYPE_OTHER = -1, ADTYPE_INTERTITIAL = 1, ADTYPE_VIDEO = 2, ADTYPE_BANNER = 3, ADTYPE_ICON = 4,
                        ADTYPE_NATIVE = 5;
 
-  // Who leaves the game for long enough may be greeted by an advertisement, but not after a page that the game opened
-  // itself.
+  // A player who returns to the game after a while may be greeted by an advertisement, but not after a page that the
+  // game itself has opened.
   void InitBackHomeAd(std::string_view adPos, int minPauseMillisecond);
-  void SetBACK_HOME_AD_TIME(bool resetBack);  // true: none now, until it is called with false
+  void SetBACK_HOME_AD_TIME(bool resetBack);  // true: no greeting until this is called with false
   bool BACK_HOME_AD_ENABLE = false;
   int useopenbackhomeAd = 1;
-  int OpenGameAppAmount = 1;                        // starts of the program
-  int useInterAdCd = 1, allInterAdCd = 20;          // seconds between two full-screen advertisements
-  int useInterAdTimes = 0, showInterAdTimes = 100;  // the most of them
-  double lastShowAdTime = 0;                        // game time of the last one
+  int OpenGameAppAmount = 1;  // how often the program was started
 
-  // ---- purchases; each outcome comes as TavroSdkListener::OnPurchaseEvent
+  // Limits for full-screen advertisements
+  int useInterAdCd = 1, allInterAdCd = 20;          // if 1: at least `allInterAdCd` seconds after the last one
+  int useInterAdTimes = 0, showInterAdTimes = 100;  // if 0: any number; if 1: at most `showInterAdTimes`; else none
+  double lastShowAdTime = 0;                        // game time of the last one; those after a run don't count
+
+  // ---- purchases; TavroSdkListener::OnPurchaseEvent reports their outcomes
   bool Buy(int billId);                            // false: the store can't be opened
-  void FinishPurchase(std::string_view purchase);  // once its goods are on disk
-  void ReportPurchases();                          // those that are paid and not finished come again
+  void FinishPurchase(std::string_view purchase);  // call it once the goods are on disk
+  void ReportPurchases();                          // reports again what is paid but not finished
 
   // ---- settings
   static constexpr int CONFIG_KEY_APP_ID = 1, CONFIG_KEY_LEADER_BOARD_URL = 2, CONFIG_KEY_API_VERSION = 3,
@@ -78,10 +81,10 @@ class TavroSdk {
                        CONFIG_KEY_COUNTRY = 7, CONFIG_KEY_VERSION_CODE = 8, CONFIG_KEY_VERSION_NAME = 9,
                        CONFIG_KEY_PACKAGE_NAME = 10, CONFIG_KEY_UUID = 11;
   std::string GetConfig(int configId) const;                            // "0" without the SDK
-  int GetRemoteConfigInt(std::string_view remoteKey) const;             // 1 without it: switches are on
-  std::string GetRemoteConfigString(std::string_view remoteKey) const;  // empty when there is none
+  int GetRemoteConfigInt(std::string_view remoteKey) const;             // 1 without the SDK: switches are on
+  std::string GetRemoteConfigString(std::string_view remoteKey) const;  // empty without the SDK
 
-  // ---- counting
+  // ---- analytics
   void TrackEvent(std::string_view category, std::string_view keyValueData);
   void trackEventToOrvel(std::string_view category, std::string_view keyValueData);
 
@@ -98,14 +101,14 @@ class TavroSdk {
   void ShowGoogleAchievements();
 
   // ---- the device
-  bool HasNotch() const;  // the display's upper edge is cut out in the middle
+  bool HasNotch() const;  // a cut-out in the middle of the display's upper edge
   bool HasApp(std::string_view packageName) const;
-  void GetApp(std::string_view packageName);  // its page in the store
+  void GetApp(std::string_view packageName);  // opens the app's page in the store
   std::string EncodeParams(std::string_view data) const;
   int GetScreenWidth() const;  // pixels
   int GetScreenHeight() const;
 
-  // ---- the rest of what the SDK offers, which the game has no use for so far (tavro_sdk_unused.cpp)
+  // ---- the rest of the SDK, which the game doesn't use yet (tavro_sdk_unused.cpp)
   // Advertisements
   void ShowBanner(Words tag, int pos);
   void ShowBanner(Words tag, int pos, int animate);
@@ -130,7 +133,7 @@ class TavroSdk {
   double GetRemoteConfigDouble(Words remoteKey) const;
   bool GetRemoteConfigBoolean(Words remoteKey) const;
   std::string GetExtraData() const;
-  // Counting
+  // Analytics
   void TrackEvent(Words category, Words action, Words label, int value);
   void TrackFinishLevel(Words level);
   void TrackFinishAchievement(Words achievement);
@@ -177,7 +180,7 @@ class TavroSdk {
   void CacheUrl(int tag, Words url);
   void DownloadFile(const std::string& url, FileLRUCache::Result resultEvent);
   void LoadLocalFile(const std::string& filePath, FileLRUCache::Result resultEvent);
-  // What the SDK of this platform lacks
+  // What the SDK lacks on this platform
   std::string GetMeFirstName() const { return "FirstName"; }
   std::string GetMeLastName() const { return "LastName"; }
   std::string GetMeId() const { return "MeId"; }
@@ -192,19 +195,20 @@ class TavroSdk {
   void ShowPopupIconAd() {}
 
  private:
-  void Stamp();  // the game opens a page of its own
+  void Stamp();  // notes that the game is opening a page, such as an advertisement
   bool MayGreet() const;
 
   std::string backHomeAdPosition_ = "custom";
-  double ownPageTime_ = 0, pauseTime_ = 0;  // milliseconds; 0: no such page since the last pause
+  // In milliseconds: when the game last opened a page (0: not since the last pause), and when it was last paused
+  double ownPageTime_ = 0, pauseTime_ = 0;
   int homeAdMinPauseMillisecond_ = 1000, homeAdMinDeltaMillisecond_ = 1000;
-  bool leftByItself_ = false;  // the last pause followed no page of the game
+  bool leftByItself_ = false;  // the last pause didn't come from a page that the game had opened
   bool noGreeting_ = false;
   bool bannerIsOpen_ = false;
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;
-  std::optional<FileLRUCache> lruCache_;  // once the SDK is open
-  mutable std::optional<bool> hasNotch_;  // as the open SDK has answered
+  std::optional<FileLRUCache> lruCache_;  // exists once the SDK is open
+  mutable std::optional<bool> hasNotch_;  // the SDK's answer, once it is open
 };
 
 }  // namespace play

@@ -20,7 +20,7 @@ namespace {
 
 using Hub = TavroSdkListener;
 
-/// What a message says: texts and numbers between "|".
+/// The content of a message: texts and numbers, separated by "|".
 struct Payload {
   explicit Payload(std::string_view text) : all(text), fields(Split(text, '|')) {}
   std::string all;
@@ -40,7 +40,7 @@ struct Payload {
     return index < fields.size() && !fields[index].empty() ? fields[index] : "Default";
   }
   bool Succeeded(std::size_t index) const { return Number(index) == 0; }
-  /// Of messages about the other sign-in, which have their own way to say it.
+  /// For messages about the second sign-in service, where "1" means failure and any other text success.
   bool GoogleSucceeded(std::size_t index) const {
     return index < fields.size() && !fields[index].empty() && fields[index] != "1";
   }
@@ -57,7 +57,7 @@ template <auto& event> Message For(std::string_view name, void (*raise)(Said)) {
   return {name, [] { return !event->empty(); }, raise};
 }
 
-// ---- messages of one kind
+// ---- messages that share a format
 
 template <AdEventType type, int kind> Message AdMessage(std::string_view name) {
   return For<Hub::OnAdEvent>(name, [](Said said) { (*Hub::OnAdEvent)(type, -1, said.Tag(0), kind); });
@@ -80,7 +80,7 @@ template <bool submission, bool success> Message LeaderBoardMessage(std::string_
       name, [](Said said) { (*Hub::OnLeaderBoardEvent)(submission, success, said.Tag(0), ""); });
 }
 
-// ---- those with a form of their own
+// ---- messages with a format of their own
 
 void Reward(Said said) {
   const bool told = said.Has(2), finished = told && said.Succeeded(0);
@@ -126,7 +126,7 @@ void IconClicked(Said said) {
   Icon icon;
   try {
     icon = FromJson<Icon>(said.all);
-  } catch (const std::exception&) {  // then there is nothing that it could open
+  } catch (const std::exception&) {  // without an address there is nothing to open
   }
   if (!icon.filePath.empty() && !icon.storeUrl.empty()) (*Hub::OnGlimbetIconClickEvent)(icon.filePath, icon.storeUrl);
 }

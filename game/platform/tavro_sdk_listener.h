@@ -21,7 +21,7 @@ ENUMERATION(GoogleEventType,
   SilentLoginSuccess = 0, SilentLoginFailed, LoginSuccess, LoginFailed, LogoutSuccess, LogoutFailed, UpdateLeaderBoardSuccess,
   UpdateLeaderBoardFailed, UpdateAchievementSuccess, UpdateAchievementFailed)
 
-/// Turns the SDK's messages into events, and tells the SDK when the program is left, comes back and ends.
+/// Turns the SDK's messages into events, and tells the SDK when the program is paused, resumed and ended.
 class TavroSdkListener : public Component {
  public:
   COMPONENT(TavroSdkListener)
@@ -30,19 +30,19 @@ class TavroSdkListener : public Component {
   template <class... Arguments> using Heard = Global<Event<Arguments...>>;
   using Words = const std::string&;
 
-  /// What has happened, the number of the reward that was asked for, its tag, and the kind of advertisement.
+  /// What has happened, the `rewardId` of ShowRewardAd or -1, the tag, and the kind of advertisement.
   static inline Heard<AdEventType, int, Words, int> OnAdEvent;
   static inline Heard<> OnResumeAdEvent;
-  static inline Heard<Words, Words> OnGlimbetIconClickEvent;  // the file and the address of another game's icon
+  static inline Heard<Words, Words> OnGlimbetIconClickEvent;  // another game's picture file and store address
 
-  static inline Heard<PurchaseResult, Words, Words> OnPurchaseEvent;  // the bill id, and the id of a paid purchase
+  static inline Heard<PurchaseResult, Words, Words> OnPurchaseEvent;  // result, bill id, and the id of a paid purchase
 
   static inline Heard<SnsEventType, int> OnSNSEvent;
   static inline Heard<GoogleEventType> OnSilentLoginGoogleEvent, OnLoginGoogleEvent, OnLogoutGoogleEvent;
   static inline Heard<GoogleEventType, Words> OnUpdateLeaderBoardEvent, OnUpdateAchievementEvent;
 
   static inline Heard<bool, int, Words> OnCacheUrlResult;            // success, tag, path
-  static inline Heard<bool, bool, Words, Words> OnLeaderBoardEvent;  // it was a submission, success, tag, data
+  static inline Heard<bool, bool, Words, Words> OnLeaderBoardEvent;  // whether it was a submission, success, tag, data
   static inline Heard<int, bool, Words> OnReceiveServerResult;
   static inline Heard<Words> OnReceiveServerExtra, OnReceiveNotificationData;
 

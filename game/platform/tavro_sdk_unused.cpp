@@ -1,4 +1,4 @@
-// The operations of TavroSdk that nothing in the game calls.
+// The functions of TavroSdk that nothing in the game calls.
 
 #include <nlohmann/json.hpp>
 
@@ -63,7 +63,7 @@ bool TavroSdk::GetRemoteConfigBoolean(Words remoteKey) const {
 }
 std::string TavroSdk::GetExtraData() const { return sdk().Ask("getExtraData", ""); }
 
-// ---- counting
+// ---- analytics
 
 void TavroSdk::TrackEvent(Words category, Words action, Words label, int value) {
   sdk().Tell("trackEvent", category, action, label, value);
@@ -90,7 +90,7 @@ void TavroSdk::UM_bonus(Words itemName, int number, double price, int trigger) {
   sdk().Tell("UM_bonus", itemName, number, price, trigger);
 }
 
-/// The port carries no maps: the pairs go as a JSON object.
+/// The SDK's methods can't take a map, so the pairs are sent as a JSON object.
 void TavroSdk::UM_onEventValue(Words eventId, const std::map<std::string, std::string>& values) {
   try {
     sdk().Tell("UM_onEventValue", eventId, Written(Json(values)));
