@@ -41,7 +41,7 @@ class TavroSdk {
   void showAdBytimes(const std::function<void()>& action);  // calls `action`, unless enough have been shown
   void ShowBanner(int pos);
   void CloseBanner();
-  bool bannerIsOpen() const { return bannerIsOpen_; }  // and takes up space
+  bool bannerIsOpen() const { return bannerIsOpen_; }  // an open banner takes up space on the screen
   bool ShowNativeAd(std::string_view tag, int xPixel, int yPixel, std::string_view configJson);
   void CloseNativeAd(std::string_view tag);
   void ShowGlimbetIconAd(float x, float y, float w, float h, std::string_view configJson);  // advertises another game

@@ -66,8 +66,7 @@ struct FileUtil {
   template <Enumerated E>
   static OrderedMap<E, std::string> ReadEnumStringDictionary(BinaryReader& reader);  // drops unknown names
   template <Enumerated E> static void WriteEnumIntDictionary(BinaryWriter& writer, const OrderedMap<E, int>& map);
-  template <Enumerated E>
-  static OrderedMap<E, int> ReadEnumIntDictionary(BinaryReader& reader);  // the same, and ignores case
+  template <Enumerated E> static OrderedMap<E, int> ReadEnumIntDictionary(BinaryReader& reader);  // also ignores case
 };
 
 // ---- templates

@@ -18,7 +18,7 @@ namespace play {
 // element of a list can't be read, the whole list is.
 //   lists                          1,2,3     True,False
 //   maps                           Apple,3,Pear,4
-//   enumeration to lists of int    Apple-1,2;Pear-3
+//   enumeration to lists of int    Apple-1,2;Pear-3  (a number that can't be read becomes 0)
 
 template <class T> std::string ToSaved(const T& value);
 template <class T> std::optional<T> FromSaved(std::string_view text);

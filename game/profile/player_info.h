@@ -63,7 +63,7 @@ class PlayerInfo : public KeptValues, public Listener {
   bool isGameOverToUpLevel = false;
 
   // ---- events
-  Event<> onCoinsChanged, onKeysChanged;  // on every write
+  Event<> onCoinsChanged, onKeysChanged;  // raised by every payment
   Event<> onExpChanged, onLevelChanged, onScoreMultiplierChanged;
   Event<CharacterType> OnCharacterOutfitUnlocked, OnSymbolCollected;
   Event<HelmType> OnHelmUnlocked;
@@ -316,7 +316,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
   Kept<int> tutorialStep{*this, Key::TutorialStep, 0};
   Kept<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
-  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // of the upgrade tutorial
+  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // the step of the upgrade tutorial
   Kept<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
   Kept<bool> hasScoreboosterTutorial{*this, Key::HasScoreboosterTutorial, false};
   Kept<OrderedMap<std::string, int>> wallWalkTutorialCount{*this, Key::WallWalkTutorialCount, {}, Marks::Never};
@@ -359,13 +359,13 @@ class PlayerInfo : public KeptValues, public Listener {
   Statistics stats;  // saved as one text, under Key::Stats
   KeptMoment firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
   Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
-  Kept<int> version{*this, Key::Version, 0, Marks::Always};  // of the profile's content
+  Kept<int> version{*this, Key::Version, 0, Marks::Always};  // 0 until GlobalInit has updated the profile
   Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
   Kept<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
   Kept<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, Marks::Always};
   Kept<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
   Kept<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, Marks::Always};
-  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};  // milliseconds, of this process
+  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};  // milliseconds played since this start
   Kept<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, Marks::Always};
   Kept<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now, Marks::Never};
 
@@ -385,7 +385,7 @@ class PlayerInfo : public KeptValues, public Listener {
   Kept<int> playerLevel_{*this, Key::PlayerLevel, 0};
   Kept<int> characterOrHelmetIndex_{*this, Key::CharacterOrHelmetIndex, -1};
   Kept<int> helmetIndex_{*this, Key::HelmetIndex, -1};
-  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty: none
+  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty before the first set
   Kept<int> taskCompletedSum_{*this, Key::MissionCompletedSum, 0, Marks::Never};
   Kept<int> keys_{*this, Key::AmountOfKeys, 10, Marks::Always};
 

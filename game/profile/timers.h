@@ -17,8 +17,8 @@ struct LatestMoment {
   static DateTime NextMidnight();
 };
 
-// Both timers store their time in the preferences, as Unix seconds under the key KEY_New. The key without "_New" has an
-// older format. The preference is read only once, by the constructor.
+// Both timers store their time in the preferences: as Unix seconds, with "_New" added to the key. The key without
+// "_New" is that of an older format. Only the constructor reads the preference.
 
 /// A stored time, such as that of the next reset. Until it is first set, it is long past: in 1901.
 class DateTimeS {

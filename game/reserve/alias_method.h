@@ -7,15 +7,16 @@
 
 namespace play {
 
-/// Draws an index as often as its share says, in the same time for any number of shares.
+/// Draws random indices with given probabilities. This takes the same time for any number of indices.
 class AliasMethod {
  public:
-  /// The shares add up to 1. Throws std::out_of_range without any.
+  /// The probabilities have to add up to 1. Throws std::out_of_range if there are none.
   explicit AliasMethod(std::span<const double> probabilities, Random& rand = random);
   int next();
 
  private:
-  // Each column is shared by its own index, up to `probability`, and the one that had too much.
+  // next() first picks an index, all equally often. With the `probability_` of that index, it is the result; otherwise
+  // its `alias_` is.
   std::vector<double> probability_;
   std::vector<int> alias_;
   Random& rand_;

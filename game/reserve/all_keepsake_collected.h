@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// The condition of the keepsake that crowns those of a city.
+/// The condition for the last keepsake of a city: the player has all its others. Never met, as no keepsake can be won
+/// yet.
 struct AllKeepsakeCollected : ICondition {
   std::string city;
   RECORD(AllKeepsakeCollected, city)

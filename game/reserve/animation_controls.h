@@ -15,7 +15,8 @@ class Particles;
 
 ENUMERATION(AniState, none = 0, enter, idle, selected, quit)
 
-/// A thing in a menu that comes, waits, is chosen and goes. Each clip that doesn't loop is played to its end first.
+/// Plays the clips of an object in a menu: it enters, waits, is selected and leaves. While a clip that doesn't loop is
+/// playing, a new state is ignored.
 class AnimationCtrl : public Component {
  public:
   COMPONENT(AnimationCtrl, idleName, enterName, selectName, quitName)
@@ -32,7 +33,7 @@ class AnimationCtrl : public Component {
   double busyUntil_ = 0;  // game time
 };
 
-// ---- for the events of clips and for content
+// ---- components that the events of clips and other content can call
 
 class AnimationEventDriver : public Component {
  public:
@@ -50,12 +51,12 @@ class CharacterAnimationControl : public Component {
   void Speed(const std::string& name, float speed);
 };
 
-/// Lets the clip that asks for it keep up with the run. Only the first one in the program's life does.
+/// Makes a clip faster as the run gets faster. Only the first call after the start of the program has an effect.
 class RunnerAnimation : public Component {
  public:
   COMPONENT(RunnerAnimation, AnimationSpeedUpFactor)
   ACTIONS(RunnerAnimation, SetAnimationSpeedEvent)
-  float AnimationSpeedUpFactor = 0.5f;  // parts of the run's gain in speed
+  float AnimationSpeedUpFactor = 0.5f;  // how much of the run's gain in speed the clip follows
   void SetAnimationSpeedEvent(ClipState* clip);
 };
 
@@ -65,7 +66,7 @@ struct ClipsAndSpeed {
   float aniSpeed = 1;
 };
 
-/// Plays one clip from the start, at its own speed.
+/// Plays one clip as soon as the component is created, at a speed of its own.
 class AnimationPlaySpeedController : public Component {
  public:
   COMPONENT(AnimationPlaySpeedController, curAni, clipsAndSpeed)

@@ -8,7 +8,8 @@ namespace play {
 
 class ClipPlayer;
 
-/// Lets the clip that `animation` plays under this name bring the event, unless it does so already.
+/// Adds an event to the clip that `animation` has under this name. Returns false if there is no such clip, or if it
+/// already has the event.
 bool TryAddAnimationEvent(ClipPlayer& animation, std::string_view clipName, const Clip::Event& aniEvent);
 
 }  // namespace play

@@ -10,7 +10,7 @@ namespace play {
 
 ENUMERATION(CircleAxis, X = 0, Y, Z)
 
-/// Points at equal steps on a circle around an axis.
+/// Calculates points at equal distances on a circle around an axis.
 struct CalcCircularPoint {
   int copyCount = 1;
   CircleAxis axis = CircleAxis::Z;

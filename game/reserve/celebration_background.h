@@ -7,12 +7,12 @@
 
 namespace play {
 
-/// Rays that may turn and stripes that may stream, behind something that is celebrated.
+/// The background of a celebration: rays, which can turn, and stripes, which can move.
 class CelebrationBackground : public Component {
  public:
   COMPONENT(CelebrationBackground, backgroundRoot, celebrationCloner, _celebrationAnimationCurve, shouldRotate)
   Ref<Object> backgroundRoot;
-  Ref<Object> celebrationCloner;  // holds the particles of the stripes
+  Ref<Object> celebrationCloner;  // has the particles of the stripes
   KeyCurve _celebrationAnimationCurve;
   bool shouldRotate = false;
 

@@ -3,16 +3,16 @@
 
 namespace play {
 
-/// Stands copies of a decoration in a circle around its own object.
+/// Places copies of a decoration in a circle around its own object.
 class CelebrationClone : public Component {
  public:
   COMPONENT(CelebrationClone, targetObject, copyCount, destroyOriginal, radius, axis, alignToCloner)
   OptionalRef<Object> targetObject;
   int copyCount = 4;
   bool destroyOriginal = true;
-  float radius = 1;  // in the world
+  float radius = 1;  // in units of the world
   CircleAxis axis = CircleAxis::Z;
-  bool alignToCloner = true;  // each copy looks at the middle
+  bool alignToCloner = true;  // each copy faces the centre
 
   void Created() override {
     if (!targetObject) return;

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// A jingle that a chest's clip can start; the music of the SoundManager gives way to it.
+/// A jingle that a chest's animation can start. The SoundManager's music fades out for it.
 class ChestSound : public OwnSound {
  public:
   COMPONENT(ChestSound, clip, volume, pauseTime, fadeUpTime)

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// A way through space that runs smoothly through keys, and stays at the first and the last one outside of them.
+/// A smooth path in space, given by keys. Before the first key and after the last one, the path stands still.
 class Curve {
  public:
   void AddKey(float time, const glm::vec3& value);
@@ -18,7 +18,7 @@ class Curve {
   void SmoothTangents(int index, float weight);
   glm::vec3 Evaluate(float time) const { return {axes_[0](time), axes_[1](time), axes_[2](time)}; }
 
-  float min = INFINITY, max = -INFINITY;  // of the times at which keys were added
+  float min = INFINITY, max = -INFINITY;  // the range of the times at which keys were added
 
  private:
   void Cover(float time);

@@ -11,16 +11,16 @@ namespace play {
 class ClipPlayer;
 class SkinRenderer;
 
-/// A figure that has all its outfits in itself, and stands in one moment of a clip.
+/// A figure whose model contains all its outfits. It is frozen in a pose from a clip.
 class CustomizeControl : public Component {
  public:
   COMPONENT(CustomizeControl, body, Skins, animClip, frame, totalFrame, animOther, animOther1)
   ACTIONS(CustomizeControl, ChangeSkin)
-  OptionalRef<SkinRenderer> body;        // stays, and takes the colours of the outfit
-  std::vector<Ref<SkinRenderer>> Skins;  // one of them is shown
+  OptionalRef<SkinRenderer> body;        // always shown, in the colours of the outfit
+  std::vector<Ref<SkinRenderer>> Skins;  // the outfits, of which one is shown
   Asset<Clip> animClip;
-  int frame = 0, totalFrame = 0;                  // the moment, as a part of the clip
-  OptionalRef<ClipPlayer> animOther, animOther1;  // what goes with the first outfit, and with all others
+  int frame = 0, totalFrame = 0;                  // the place of the pose in the clip
+  OptionalRef<ClipPlayer> animOther, animOther1;  // extra objects: for the first outfit, for all others
   void ChangeSkin(int CustomIndx);
 
   void Enabled() override;

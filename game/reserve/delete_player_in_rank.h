@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// A tool for maintenance, in no scene of the game: takes one user off one rank list, and logs the reply.
+/// A maintenance tool, which no scene of the game contains. It removes a user from a ranking list and logs the reply.
 class DeletePlayerInRank : public Component {
  public:
   COMPONENT(DeletePlayerInRank, userId, rankKey)

@@ -17,7 +17,7 @@ class FlyEffect : public Component {
   std::vector<Ref<Trail>> trailRenderers;
 
   void Flying(glm::vec2 start, glm::vec2 end, float duration, std::function<void()> action = {});
-  void Fly();  // switches its effects on
+  void Fly();  // switches the effects on
   void End();
 
   void Created() override { End(); }
@@ -26,13 +26,13 @@ class FlyEffect : public Component {
   Routine Flight(glm::vec2 start, glm::vec2 end, float duration, std::function<void()> action);
 };
 
-/// One such effect for each of six kinds of rewards: `UIRewardFlyingEffects::Instance()->coin->Flying(…)`.
+/// A FlyEffect for each of six kinds of rewards: `UIRewardFlyingEffects::Instance()->coin->Flying(…)`.
 class UIRewardFlyingEffects : public Component {
  public:
   COMPONENT(UIRewardFlyingEffects, scorebooster, wembrastToken, coin, key, headSprint, twoPole)
   Ref<FlyEffect> scorebooster, wembrastToken, coin, key, headSprint, twoPole;
 
-  static UIRewardFlyingEffects* Instance();  // null where no scene has one
+  static UIRewardFlyingEffects* Instance();  // null if no scene has one
 };
 
 }  // namespace play

@@ -10,7 +10,7 @@ namespace play {
 DEFINE(FPS)
 
 void FPS::Step() {
-  if (clock.frameTime > 0) {  // frames of a pause would count without end
+  if (clock.frameTime > 0) {  // during a pause, the rate would be infinite
     timeleft_ -= clock.frameTime;
     accum_ += clock.timeScale / clock.frameTime;
     ++frames_;

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Shows developers how many frames a second there are.
+/// Shows the number of frames per second, for developers.
 class FPS : public Component {
  public:
   COMPONENT(FPS, updateInterval)

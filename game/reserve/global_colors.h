@@ -12,13 +12,13 @@ class Object;
 ENUMERATION(ButtonType, Custom = 0, Primary, Tertiary, Footer_shop)
 
 struct ButtonColorScheme {
-  std::optional<glm::vec4> light;                            // of what lies over the fill
+  std::optional<glm::vec4> light;                            // of the overlay on the fill
   std::optional<glm::vec4> selected, unavailable, original;  // of the fill
 };
 
-/// The colours of buttons that are filled by code.
+/// The colours of buttons whose fill is coloured by code.
 struct GlobalColors {
-  /// `button` is named in the message when there is no scheme for the type; it then gets that of Custom.
+  /// If the type has no scheme, this logs an error that names `button`, and returns the scheme of Custom.
   static ButtonColorScheme GetButtonColorScheme(ButtonType type, const Object& button);
 };
 

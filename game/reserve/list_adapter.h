@@ -7,14 +7,14 @@
 
 namespace play {
 
-/// What a list view needs to know of the things that it shows.
+/// What a list view has to know about the items that it shows.
 class ListAdapter {
  public:
   virtual ~ListAdapter() = default;
   virtual int GetCount() const = 0;
 };
 
-/// A list of the caller's, which must outlive it. An index outside the list is std::out_of_range.
+/// Gives access to a list of the caller, which must outlive this object. Throws std::out_of_range for a wrong index.
 template <class T> class ArrayAdapter : public ListAdapter {
  public:
   explicit ArrayAdapter(std::vector<T>& list) : list_(list) {}
@@ -26,10 +26,10 @@ template <class T> class ArrayAdapter : public ListAdapter {
   void AddMany(std::span<const T> elements) { list_.insert(list_.end(), elements.begin(), elements.end()); }
   void Insert(int index, T element) { list_.insert(At(index, GetCount()), std::move(element)); }
 
-  void RemoveItem(const T& element) {  // the first that is equal, if any
+  void RemoveItem(const T& element) {  // only the first that is equal, if any
     if (const auto found = std::ranges::find(list_, element); found != list_.end()) list_.erase(found);
   }
-  void RemoveItemAt(int index) {  // nothing for an empty list
+  void RemoveItemAt(int index) {  // does nothing if the list is empty
     if (!list_.empty()) list_.erase(At(index, GetCount() - 1));
   }
   void Clear() { list_.clear(); }

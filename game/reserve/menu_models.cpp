@@ -15,7 +15,7 @@ namespace {
 
 struct Setting {
   float x, y;
-  float nearer;       // than the screen's height
+  float nearer;       // z is the screen's height minus this
   float tiltDivisor;  // 0: no tilt
 };
 

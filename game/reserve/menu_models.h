@@ -8,7 +8,7 @@ namespace play {
 
 class CharacterModel;
 
-/// Where in the interface a figure stands.
+/// The place of a figure in the interface.
 ENUMERATION(ScaleAnchorType, CharacterAnchor = 0, GameOverAnchor, TutorialPupupAnchor, CelebrationPopupAnchor, BondSystemAnchor, LevelupAnchor,
             TeamworkAnchor)
 
@@ -17,7 +17,7 @@ class CharacterScaler : public Component {
  public:
   COMPONENT(CharacterScaler, anchorType_, lookAtCamera)
   ScaleAnchorType anchorType_ = ScaleAnchorType::CharacterAnchor;
-  bool lookAtCamera = false;  // tilt it anew in the next frame
+  bool lookAtCamera = false;  // tilts the figure again in the next frame
   void Started() override;
   void Step() override;
 
@@ -25,13 +25,13 @@ class CharacterScaler : public Component {
   void Tilt();
 };
 
-/// Feels touches on a figure's right hand.
+/// Reports touches on a figure's right hand.
 class RightHandCollider : public Component {
  public:
   COMPONENT(RightHandCollider, characterModel_)
   Ref<CharacterModel> characterModel_;
   Event<> OnHi5Pressed, OnHi5Released;
-  void Enable();  // until then it is off
+  void Enable();  // it is inactive until this is called
   void Created() override;
   void Pressed(bool down) override;
 };

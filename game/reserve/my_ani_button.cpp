@@ -22,7 +22,7 @@ void MyAniButton::Reset() {
 void MyAniButton::Pressed(bool down) {
   constexpr glm::vec4 gray(0.5f, 0.5f, 0.5f, 1);
   if (!TouchToGray) return;
-  Stop(color_);  // of a press that was shorter than this takes
+  Stop(color_);  // after a short press, the last change of colour is still running
   color_ = Start(ColorTo(down ? gray : glm::vec4(1)));
 }
 

@@ -11,13 +11,14 @@ namespace play {
 
 class Widget;
 
-/// A button that darkens under the finger, and after a click first dips and then acts. It moves in a pause, too.
+/// A button that darkens while it is pressed. After a click it shrinks for a moment, and then acts. This works during a
+/// pause, too.
 class MyAniButton : public Component {
  public:
   COMPONENT(MyAniButton, onClick, onClickAfter, changeScreenOrPopup, ScreenNameToOpen, screenChangeType,
             interfacestatic, TouchToGray)
   Calls onClick;
-  Calls onClickAfter;  // behind the change
+  Calls onClickAfter;  // after the change of screen
   bool changeScreenOrPopup = false;
   std::string ScreenNameToOpen;
   ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;
@@ -31,7 +32,7 @@ class MyAniButton : public Component {
 
  private:
   void Reset();
-  Widget* Target() const;  // what is coloured
+  Widget* Target() const;  // the widget that darkens
   Routine ColorTo(glm::vec4 color);
   Routine DipAndSend();
   RoutineHandle dip_, color_;

@@ -7,12 +7,12 @@
 
 namespace play {
 
-/// A scroll view that works only while it is dragged, so it neither glides nor springs back. It can move the rows that
-/// have left at the top to the end, in a list whose rows 0, 4, 8 and 12 are headers.
+/// A scroll view that is enabled only during a drag, so it neither glides on nor springs back. RefreshUI moves the rows
+/// that have left the view at the top to the end of the list. Rows 0, 4, 8 and 12 have to be headers.
 class ScrollViewOptimize : public ScrollView {
  public:
   COMPONENT(ScrollViewOptimize, tipHeight, cellHeight, initCount, children)
-  int tipHeight = 110, cellHeight = 100;  // of a header, of any other row
+  int tipHeight = 110, cellHeight = 100;  // the height of a header, and of any other row
   int initCount = 10;                     // rows below the first visible one
   std::vector<Ref<Object>> children;      // the rows, from the top
 
@@ -27,14 +27,14 @@ class ScrollViewOptimize : public ScrollView {
   float originPanelY_ = 0;
 };
 
-/// Holds the vertical scroll view on its object on whole pixels.
+/// Aligns the vertical scroll view on its object to whole pixels.
 class ScrollPanelPixelPerfect : public Component {
  public:
   COMPONENT(ScrollPanelPixelPerfect)
   void Step() override;
 };
 
-/// Makes a vertical list as high as the screen without its fixed parts.
+/// Makes a vertical list fill the height that the fixed parts of a screen leave.
 class ScrollViewHeightResizer : public Component {
  public:
   COMPONENT(ScrollViewHeightResizer, scrollBar, scrollCollider, scrollPanel, grid, Height, centerOffset, addTopCollider,
@@ -45,11 +45,11 @@ class ScrollViewHeightResizer : public Component {
   OptionalRef<Object> grid;
   float Height = 0;                                        // of the fixed parts
   float centerOffset = 0;                                  // of the touch area, from the middle of the screen
-  bool addTopCollider = false, addBottomCollider = false;  // areas that swallow touches above and below it
-  bool rearrange = false;                                  // in the next frame
+  bool addTopCollider = false, addBottomCollider = false;  // adds areas above and below that block touches
+  bool rearrange = false;                                  // rearranges the list in the next frame
 
   void RearrangeWidgets();
-  glm::vec4 clipping();  // of the panel: centre, width, height
+  glm::vec4 clipping();  // the visible area of the panel: centre, width, height
   glm::vec3 scrollPanelPosition();
 
   void Started() override;

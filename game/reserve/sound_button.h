@@ -6,14 +6,14 @@ namespace play {
 
 class Label;
 
-/// The switch for all sound, as two buttons of which one is shown.
+/// Switches all sound on and off, with two buttons of which one is shown.
 class SoundButton : public Component {
  public:
   COMPONENT(SoundButton, musicLbl, onLbl, offLbl, on, off)
   ACTIONS(SoundButton, ClickON, ClickOFF)
   Ref<Label> musicLbl, onLbl, offLbl;
   Ref<Object> on, off;
-  void SetActive();  // shows how it is
+  void SetActive();  // shows the button for the present setting
   void ClickON();
   void ClickOFF();
 

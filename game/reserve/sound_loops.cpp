@@ -106,7 +106,7 @@ void TopMenuLoop::Stop() {
   if (IngameLoop* music = Music()) music->ResetAudioClip();
 }
 
-// ---- sounds beside it
+// ---- sounds besides the music
 
 void OwnSound::MakeSource(const Asset<SoundClip>& clip, float volume, bool loop, float spatialBlend) {
   source_ = object().Add<SoundSource>([&](SoundSource& source) {

@@ -8,7 +8,7 @@ namespace play {
 
 class SoundSource;
 
-/// A sound or a piece of music that content switches on and off through the SoundManager above it.
+/// A sound or a piece of music that content can start and stop through the SoundManager, which is on an object above.
 class SoundLoop {
  public:
   virtual ~SoundLoop() = default;
@@ -16,7 +16,8 @@ class SoundLoop {
   virtual void Stop() = 0;
 };
 
-/// Music that goes on from the menu into the run: in menus it is heard as through a door. Jingles let it give way.
+/// The background music, which continues from the menu into the run. In menus it is muffled, as if it came through a
+/// door. Jingles fade it out.
 class IngameLoop : public Component, public SoundLoop {
  public:
   COMPONENT(IngameLoop, bgclip, menuMusicVolume, ingameMusicVolume, fadeDownTime)
@@ -27,11 +28,12 @@ class IngameLoop : public Component, public SoundLoop {
 
   void Play() override;
   void Stop() override;
-  void ChangeAudioClip(const Asset<SoundClip>& clip);  // during a fade: at its end
+  void ChangeAudioClip(const Asset<SoundClip>& clip);  // if the music is fading out, waits until it is silent
   void ResetAudioClip() { ChangeAudioClip(bgclip); }
-  /// Down, silence, the clip that was asked for meanwhile, and up again. Runs on whoever starts it.
+  /// Fades out, waits for `pauseTime`, changes the clip if that was asked for meanwhile, and fades in. Any component
+  /// can start it.
   Routine MusicFader(float fadeupTime, float pauseTime);
-  Routine MusicFader(float fadeupTime);  // only up
+  Routine MusicFader(float fadeupTime);  // only fades in
   SoundSource& backgroundMusic() const { return *source_; }
 
   void Created() override;
@@ -44,7 +46,7 @@ class IngameLoop : public Component, public SoundLoop {
   bool hasPlayedIntro_ = false, infading_ = false;
 };
 
-/// The music's clip for the menu.
+/// Gives the background music the menu's clip, until Stop().
 class TopMenuLoop : public Component, public SoundLoop {
  public:
   COMPONENT(TopMenuLoop, topmenuLoop)
@@ -53,7 +55,7 @@ class TopMenuLoop : public Component, public SoundLoop {
   void Stop() override;
 };
 
-/// One with a source of its own.
+/// A SoundLoop with a sound source of its own.
 class OwnSound : public Component, public SoundLoop {
  public:
   COMPONENT(OwnSound)
@@ -75,7 +77,7 @@ class FlybackLoop : public OwnSound {
   Asset<SoundClip> flypackLoop;
   float flypackVolume = 0.4f, pauseTime = 2, fadeUpTime = 3;
   void Created() override { MakeSource(flypackLoop, flypackVolume, true, 0); }
-  void Play() override;  // the music is half as loud meanwhile
+  void Play() override;  // until Stop(), the music is only half as loud
   void Stop() override;
 };
 

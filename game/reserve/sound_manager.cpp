@@ -50,7 +50,8 @@ SoundInfo& SoundManager::PlayAudioClip(const AudioClipInfo& info, const glm::vec
   return chosen;
 }
 
-/// Who has the clip already, else who has none, else any who is free, else a new one.
+/// Returns a free player: the one that has this clip, or else an unused one, or else any. If none is free, adds one, or
+/// takes the first if there are already `maxCapacity`.
 SoundInfo& SoundManager::Choose(const std::string& clip) {
   SoundInfo* free = nullptr;
   for (const auto& each : soundList_) {

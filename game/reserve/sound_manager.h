@@ -14,11 +14,11 @@ namespace play {
 
 class SoundManager;
 
-/// One of the manager's players. It keeps its last clip.
+/// One of the manager's sound players. It keeps its last clip.
 class SoundInfo {
  public:
   explicit SoundInfo(SoundManager& manager);
-  const std::string& name() const;  // of the clip; "empty" at first
+  const std::string& name() const;  // of its last clip; "empty" at first
   bool available() const { return !plays_; }
   SoundSource& audioSource() const { return *source_; }
 
@@ -32,16 +32,16 @@ class SoundInfo {
 
 ENUMERATION(LoopType, flypack = 0, magnet, revive, unlock, start, chestopen, chestshow, ingame, topmenu, none)
 
-/// Plays single sounds that scenes bring along, and switches between the loops below it. The game's own sounds and
-/// music go through the AudioPlayer.
+/// Plays single sounds of a scene, and switches between the loops on the objects below. The game's own sounds and music
+/// don't use this class, but AudioPlayer.
 class SoundManager : public Component {
  public:
   COMPONENT(SoundManager, initialCapacity, maxCapacity)
   ACTIONS(SoundManager, BackgroundSoundChange)
-  int initialCapacity = 5, maxCapacity = 50;  // players
+  int initialCapacity = 5, maxCapacity = 50;  // sounds that can play at once: at first, at most
 
-  static SoundManager* Instance();                      // the first one
-  SoundInfo* PlayAudioClip(const AudioClipInfo& info);  // none without a clip
+  static SoundManager* Instance();                      // the first one that was created
+  SoundInfo* PlayAudioClip(const AudioClipInfo& info);  // null if `info` has no clip
   SoundInfo& PlayAudioClip(const AudioClipInfo& info, const glm::vec3& position);
   void SetLoopState(LoopType loop);
   SoundLoop* currentSound() const;

@@ -10,8 +10,8 @@ namespace play {
 
 class ClipPlayer;
 
-/// A figure that plays clips one after the other, for stages without sequences of points. Its owner steps it once a
-/// frame. By itself it plays nothing; the modes below say what comes next.
+/// Makes a figure play clips one after the other, on stages that have no PointsManager. Its owner calls OnUpdate in
+/// each frame. The classes derived from it choose the clips; this one plays nothing.
 class StageMenuSequence : public Component {
  public:
   COMPONENT(StageMenuSequence, anim)
@@ -19,14 +19,14 @@ class StageMenuSequence : public Component {
   OptionalRef<ClipPlayer> anim;
 
   virtual void StartPlayIdleRummagesAnimation();
-  virtual void StopPlayIdleRummagesAnimation();  // the clip that plays goes on to its end
+  virtual void StopPlayIdleRummagesAnimation();  // stops and removes the clips
   void OnNewGameStart();
   void OnUpdate();
   bool IsPlaying() const { return static_cast<bool>(animationRoutine_); }
 
  protected:
   virtual std::vector<Asset<Clip>> Clips() const { return {}; }
-  virtual Asset<Clip> Next() { return {}; }  // none: it is over
+  virtual Asset<Clip> Next() { return {}; }  // null ends the sequence
 
  private:
   Routine Play();
@@ -35,7 +35,7 @@ class StageMenuSequence : public Component {
   bool isPlay_ = false;
 };
 
-/// The same clip again and again.
+/// Plays the same clip again and again.
 class LoopMode : public StageMenuSequence {
  public:
   COMPONENT(LoopMode, loopClip)
@@ -46,7 +46,7 @@ class LoopMode : public StageMenuSequence {
   Asset<Clip> Next() override { return loopClip; }
 };
 
-/// One after the other; the last one stays.
+/// Plays the clips in order, and then repeats the last one.
 class OrderMode : public StageMenuSequence {
  public:
   COMPONENT(OrderMode, orders)
@@ -61,7 +61,7 @@ class OrderMode : public StageMenuSequence {
   std::size_t selectIndex_ = 0;
 };
 
-/// By chance, never one twice in a row. The runner's own figure stands at this object's place meanwhile.
+/// Plays the clips in random order, but none twice in a row. The runner's figure is moved to this object's place.
 class RandomMode : public StageMenuSequence {
  public:
   COMPONENT(RandomMode, idelRummages)

@@ -12,16 +12,16 @@ class Label;
 class Picture;
 struct KeyPress;
 
-/// Lets the mouse select a part of the label on its object, and Ctrl+C copy it. The object has a TouchArea.
+/// Lets the player select a part of a label with the mouse, and copy it with Ctrl+C. The object needs a TouchArea.
 class StringSelectionLabel : public Component {
  public:
   COMPONENT(StringSelectionLabel, uiLabel, curColor, highlightColor)
   Ref<Label> uiLabel;
   glm::vec4 curColor{1}, highlightColor{1};
 
-  std::string SelectionStr() const;  // with its markup, without line breaks
+  std::string SelectionStr() const;  // the selected text, with markup but without line breaks
   void HideSelection();
-  /// Without the tags that open a style, a link or a colour in lower case.
+  /// Removes the tags that open a style, a link, or a colour that is written in lower case.
   static std::string getStringWithInformal(std::string_view text);
 
   void Created() override;

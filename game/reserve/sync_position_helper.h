@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Keeps one object beside another: the same x.
+/// Gives `toObject` the same x as `fromObject`, in every frame.
 class SyncPositionHelper : public Component {
  public:
   COMPONENT(SyncPositionHelper, fromObject, toObject)

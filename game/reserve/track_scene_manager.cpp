@@ -13,7 +13,7 @@ Routine TrackSceneManager::LoadSceneAsync(std::string sceneName, Call update, Ca
 Routine TrackSceneManager::UnloadSceneAsync(std::string sceneName, Call update, Call finish) {
   if (UnloadScene(sceneName)) {
     if (update) update();
-    co_await NextFrame();  // it is released with the frame
+    co_await NextFrame();  // the scene is released at the end of the frame
   }
   if (finish) finish();
 }

@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// Loads and unloads the scene of a city beside the others. `update` is called in each frame until that is done, and
-/// `finish` then, also for a scene that doesn't exist. Either may be empty.
+/// Loads a city's scene in addition to the present scenes, or unloads it. `update` is called in each frame until that
+/// is done, and then `finish`, even if there is no such scene. Either may be empty.
 struct TrackSceneManager {
   using Call = std::function<void()>;
   static Routine LoadSceneAsync(std::string sceneName, Call update, Call finish);

@@ -8,7 +8,7 @@ namespace play {
 ENUMERATION(TutorialButtonAction, Ok = 0, Cancel)
 ENUMERATION(TutorialPopupType, _notSet = 0, Tasks1, Tasks2, Facebook, CollectFromFriends, Helmets, ChangeLog, ChangeLogEndGame)
 
-/// A button of a popup that explains something: it leads to what was explained, and closes the popup.
+/// A button of a popup that explains a feature. It opens that feature, and closes the popup.
 class TutorialButton : public Component {
  public:
   COMPONENT(TutorialButton, buttonAction, tutorialType)

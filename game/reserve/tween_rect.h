@@ -8,7 +8,7 @@ namespace play {
 
 class Picture;
 
-/// Moves the part of its texture that a picture shows: left, bottom, width, height in 0..1.
+/// Animates which part of its texture a picture shows: left, bottom, width and height, from 0 to 1.
 class TweenRect : public ValueTween<TweenRect, glm::vec4> {
  public:
   COMPONENT(TweenRect, from, to)
@@ -16,7 +16,7 @@ class TweenRect : public ValueTween<TweenRect, glm::vec4> {
   void SetValue(const glm::vec4& value) override;
 };
 
-/// Lets content play and stop a scale tween that lies elsewhere.
+/// Lets content play and stop a scale tween on another object.
 class TweenControl : public Component {
  public:
   COMPONENT(TweenControl, tweenDouble)

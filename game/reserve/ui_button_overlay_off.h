@@ -10,21 +10,21 @@ namespace play {
 class Sprite;
 class Widget;
 
-/// The colours of a filled button: how it shows that it is pressed, chosen or can't be used.
+/// Changes a button's colours to show that it is pressed, selected or unavailable.
 class UIButtonOverlayOff : public Component {
  public:
   COMPONENT(UIButtonOverlayOff, fillWithPrimeColor, fillSprite, overlay, buttonType, DURATION)
-  OptionalRef<Object> fillWithPrimeColor;  // has the fill
-  OptionalRef<Widget> fillSprite;          // instead of the widget there
-  OptionalRef<Sprite> overlay;             // goes while it is pressed
+  OptionalRef<Object> fillWithPrimeColor;  // the object with the fill …
+  OptionalRef<Widget> fillSprite;          // … or the fill itself
+  OptionalRef<Sprite> overlay;             // fades out while the button is pressed
   ButtonType buttonType = ButtonType::Custom;
   float DURATION = 0.1f;
 
   void ButtonPressed(bool isPressed);
-  void ResetTweens();  // to how it looks when it isn't pressed
+  void ResetTweens();  // back to the colours of a button that isn't pressed
   void SetButtonType(ButtonType type);
 
-  // Only the first of these can be touched. While it is locked they change nothing.
+  // The button can only be touched in the normal state. While it is locked, these functions do nothing.
   void GoToNormalState();
   void GoToNotAvailableState();
   void GoToSelectedState();

@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// Names a button and where it leads, for a count of taps. Nothing counts them: a tap only checks that it has ids.
+/// Has a button's ids and the name of what it opens, to count taps. Nothing counts them yet: a tap only checks that
+/// there are ids.
 class UIButtonSendCount : public Component {
  public:
   COMPONENT(UIButtonSendCount, IdString, toPanelString)

@@ -9,13 +9,13 @@ namespace play {
 class Label;
 class Sprite;
 
-/// A prize of which there may be more or less.
+/// Shows a prize whose amount varies, such as "3-5".
 class UICard : public Component {
  public:
   COMPONENT(UICard, bg, icon, amount, score)
   Ref<Sprite> bg, icon;
   Ref<Label> amount;
-  Ref<Label> score;  // of a score booster: what it adds
+  Ref<Label> score;  // for a score booster: what it adds to the score multiplier
 
   void Set(std::string_view bgSprite, std::string_view iconSprite, int min, int max, bool isScoreBooster);
 };

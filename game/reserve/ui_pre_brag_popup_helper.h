@@ -4,8 +4,8 @@
 
 namespace play {
 
-/// Asks whether the player wants to tell others, before "BragPopup" lets him. The game has a layout for neither: a new
-/// best is shared from its celebration.
+/// Asks whether the player wants to tell others about a success, and then opens "BragPopup". The game has no layout for
+/// either popup: a new best score is shared from its celebration.
 class UIPreBragPopupHelper : public UIBaseScreen {
  public:
   COMPONENT(UIPreBragPopupHelper)

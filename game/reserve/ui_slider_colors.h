@@ -9,7 +9,7 @@ namespace play {
 
 class Sprite;
 
-/// Colours a sprite by how full the Bar beside it is; without one, by the fill of the Sprite there.
+/// Colours `sprite` by how full the Bar on this object is. If there is no Bar, the Sprite on this object counts.
 class UISliderColors : public Component {
  public:
   COMPONENT(UISliderColors, sprite, colors)

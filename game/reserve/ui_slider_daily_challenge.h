@@ -6,8 +6,8 @@
 
 namespace play {
 
-/// A slide-in of one line about the daily challenges, for a layout to start. What a run announces comes on the card of
-/// the missions.
+/// A slide-in with one line about the daily challenges, which a layout can start. During a run, such messages are shown
+/// on the missions' card instead.
 class UISliderDailyChallenge : public UISlideIn {
  public:
   COMPONENT(UISliderDailyChallenge)

@@ -9,12 +9,13 @@ namespace play {
 
 class Sprite;
 
-/// Keeps a second sprite, a sibling, behind the one on its object as its shadow. Labels have `Label::shadow` for this.
+/// Makes a sibling of its object the shadow of the sprite on its object. Labels don't need this: they have
+/// `Label::shadow`.
 class UISpriteShadowHelper : public Component {
  public:
   COMPONENT(UISpriteShadowHelper, shadow, updateDynamically, shadowOffset, frontColor, shadowColor)
   OptionalRef<Sprite> shadow;
-  bool updateDynamically = false;  // in each frame
+  bool updateDynamically = false;  // updates the shadow in each frame
   glm::vec3 shadowOffset{0};
   glm::vec4 frontColor{1}, shadowColor{1, 0, 1, 1};
 

@@ -2,7 +2,7 @@
 
 namespace play {
 
-/// Of a number as people write it; the sign isn't one.
+/// Counts the decimal digits of a number, without its sign.
 constexpr int NumberOfDigits(int number) {
   int digits = 1;
   while (number /= 10) ++digits;

@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// Tells when the renderer beside it is seen by a camera, and when by none any more.
+/// Reports when a camera begins to see the renderer on its object, and when no camera sees it any more.
 class VisibleObject : public Component {
  public:
   COMPONENT(VisibleObject)

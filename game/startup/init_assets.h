@@ -43,7 +43,7 @@ class InitAssets : public Component {
   void RetSetSihouette();                  // hides all silhouettes
 
   // ---- the runner's shadow
-  static constexpr float menuHeight = 3.8f;  // stands for the light in menus, which is quite different
+  static constexpr float menuHeight = 3.8f;  // not a real height: selects the light of the menus
   void SetCharacterShadowColor(float a);
   void SetCharacterShadowLight(float height);
 

@@ -94,7 +94,7 @@ Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
       if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
     }
     const std::size_t steps = looks_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
-    Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // at least one for each check
+    Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // more in long frames
     co_await RealSeconds(0.03);
   }
 }

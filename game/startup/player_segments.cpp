@@ -5,8 +5,8 @@
 #include "game/profile/player_info.h"
 #include "game/startup/global_init.h"
 
-// Players are told apart by how much they play, and by how often they watch a video to double their coins: segments
-// 0 to 3, which only rise. They are found anew on each day that follows a day of play.
+// Sorts players into segments from 0 to 3: by how much they play, and by how often they watch a video to double their
+// coins. A player's segment only rises. It is updated on each day that directly follows a day of play.
 
 namespace play {
 
