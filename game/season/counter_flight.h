@@ -7,29 +7,29 @@
 
 namespace play {
 
-/// The base of the HUD's counters to which a thing flies from where it was taken: season/Flight. It goes by game time
-/// in Step and not in a routine, so that it carries on after a pause.
+/// The base of the HUD's counters to which things fly from the place where the runner took them: season/Flight. Step
+/// moves them, and not a routine, because a pause would end the routine.
 class CounterFlight : public Component {
  public:
   COMPONENT(CounterFlight, fly, followPs, animationCurve, duration)
   Ref<Sprite> fly;  // shown only in flight
   Ref<Particles> followPs;
-  KeyCurve animationCurve;  // the share of the way sideways, over the flight
-  float duration = 0.5f;    // seconds of a flight
+  KeyCurve animationCurve;  // how far the thing has come sideways, over the flight's time; both from 0 to 1
+  float duration = 0.5f;    // seconds that a flight takes
 
   void Step() override;
 
  protected:
   void FlyTo(Object& icon);        // from CollectUpgradeManager::flyStart
-  void CutShort();                 // what is in flight vanishes, and arrives at the next step
-  void Forget() { factor_ = -1; }  // it never arrives
+  void CutShort();                 // hides the thing in flight, which then arrives at the next Step
+  void Forget() { factor_ = -1; }  // ends the flight without Arrive
   virtual void Arrive() {}
 
  private:
   void Move();
 
   Ref<Object> end_;
-  float factor_ = -1;  // of the flight, 0..1; below 0 there is none
+  float factor_ = -1;  // the progress of the flight, 0 to 1; below 0, nothing is flying
 };
 
 }  // namespace play

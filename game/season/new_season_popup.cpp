@@ -5,7 +5,8 @@
 
 namespace play {
 
-/// Greets a season over the pass, once: "NewSeasonPopup". However it is closed, the pass then shows all its tiers.
+/// The greeting of a new season, shown once on top of the pass: "NewSeasonPopup". However it is closed, the pass then
+/// scrolls through all its tiers.
 class NewSeasonPopup : public UIBaseScreen {
  public:
   COMPONENT(NewSeasonPopup)

@@ -9,8 +9,8 @@ namespace play {
 
 std::string BoardSprite(HelmType type);
 
-// Of a reward of the pass or of an offer; `bp_helmet` and `bp_role` are the pass's own board and runner.
+// For rewards of the pass and of the offers. `bp_helmet` and `bp_role` mean the pass's own board and runner.
 std::string PassRewardSprite(RewardType reward);
-std::string PassRewardName(RewardType reward);  // empty for kinds that neither of them pays
+std::string PassRewardName(RewardType reward);  // empty for rewards that neither of them gives
 
 }  // namespace play

@@ -17,17 +17,18 @@
 
 namespace play {
 
-/// Shows the SeasonItem that it is opened with, and the one button that fits: "SeasoRoleOrBoardPopup".
+/// Shows the SeasonItem that it is opened with, and one button for what the player can do with it:
+/// "SeasoRoleOrBoardPopup".
 class SeasoRoleOrBoardPopup : public UIBaseScreen {
  public:
   COMPONENT(SeasoRoleOrBoardPopup, Title, helmetParent, scoreSkillGo, skill2ContentLbl, strip, Buyobj, Viewobj,
             selectobj, selectedobj)
   ACTIONS(SeasoRoleOrBoardPopup, OnClickButton)
   Ref<Label> Title;
-  Ref<Object> helmetParent;  // turns with the board
+  Ref<Object> helmetParent;  // turns, and holds the board
   Ref<Object> scoreSkillGo;
   Ref<Label> skill2ContentLbl;
-  Ref<Object> strip;  // the season's time, while the item isn't owned
+  Ref<Object> strip;  // the season's time left, shown while the player doesn't own the item
   Ref<PriceTag> Buyobj;
   Ref<Object> Viewobj, selectobj;
   Ref<Label> selectedobj;
@@ -104,7 +105,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
   }
 
   SeasonItem item_;
-  Ref<Object> board_;  // on show
+  Ref<Object> board_;  // the model on helmetParent; null for a runner
 };
 DEFINE(SeasoRoleOrBoardPopup)
 

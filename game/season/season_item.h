@@ -10,28 +10,28 @@
 
 namespace play {
 
-/// What the season gives to whoever gets to its end, as GlobalInit names it: on the last stops of the ticket, and in
-/// Rush hour.
+/// The great rewards of a season, which GlobalInit names: the season's ticket and Rush hour each have a board and a
+/// runner.
 ENUMERATION(SeasonReward, none, ticketBoard, ticketRunner, rushBoard, rushRunner)
 
-/// A runner or a board of the season, as a cell of the offers shows it and "SeasoRoleOrBoardPopup" is opened with it.
+/// A runner or a board of the season, as shown in a cell of the offers or in "SeasoRoleOrBoardPopup".
 struct SeasonItem {
-  CharacterType characterType = CharacterType::none;  // none: it is the board
+  CharacterType characterType = CharacterType::none;  // none: the item is a board
   HelmType helmType = HelmType::notset;
   static SeasonItem Of(SeasonReward reward);
 
-  /// The one thing that the player can do about it.
+  /// What the player can do with the item.
   enum class State { DaibiBuy, BattlePassView, SuperRunnerView, Select, Selected, CoinBuy, NotOffered };
   State state() const;
   bool isOwned() const { return state() == State::Select || state() == State::Selected; }
   bool isEarned() const { return state() == State::BattlePassView || state() == State::SuperRunnerView; }
 
-  std::optional<Price> price() const;  // while it is for sale
+  std::optional<Price> price() const;  // nullopt unless it is for sale
 
   bool isBoard() const { return characterType == CharacterType::none; }
   const std::string& name() const;
   std::string sprite() const;
-  int scoreBonus() const;  // of a runner
+  int scoreBonus() const;  // 0 for a board
 };
 
 }  // namespace play

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// Beside a label that is shown while the season doesn't run: says why.
+/// Makes the label on the same object say why the season isn't running.
 class SeasonNotice : public Component {
  public:
   COMPONENT(SeasonNotice)

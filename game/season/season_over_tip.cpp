@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// Turns the event tokens of a season that has ended into as many coins: "SeasonOverTip".
+/// Turns the event tokens of a season that has ended into the same number of coins: "SeasonOverTip".
 class SeasonOverTip : public UIBaseScreen {
  public:
   COMPONENT(SeasonOverTip, given, gained)

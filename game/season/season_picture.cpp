@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Shows what the season gives on the sprite beside it, so that a layout needn't name a runner or a board.
+/// Shows a reward of the season in the sprite on the same object, so that no layout has to name a runner or a board.
 class SeasonPicture : public Component {
  public:
   COMPONENT(SeasonPicture, reward)

@@ -16,7 +16,7 @@ class SeasonStrip : public Component {
   COMPONENT(SeasonStrip, seasonname, seasonTime, noSeason, daibiNum)
   Ref<Label> seasonname;
   Ref<Countdown> seasonTime;
-  Ref<Object> noSeason;  // in place of the time
+  Ref<Object> noSeason;  // shown instead of the time when the season is over or unknown
   OptionalRef<Label> daibiNum;
 
   void Enabled() override {
@@ -25,7 +25,7 @@ class SeasonStrip : public Component {
     Step();
   }
 
-  /// A change of the tokens has no event.
+  /// Looks at the tokens every frame, because no event reports their changes.
   void Step() override {
     const bool hasTime = !BattlePassBtn::IsBattlePassOver();
     seasonTime->object().SetActive(hasTime);

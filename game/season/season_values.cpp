@@ -1,4 +1,4 @@
-// What GameStats keeps for the season's pass and for the offers.
+// The part of GameStats that stores values for the season's pass and for the offers.
 
 #include "engine/core/clock.h"
 #include "game/platform/orvel_app.h"
@@ -46,7 +46,7 @@ void GameStats::SetOffersReward() {
 }
 
 void GameStats::freshOffersRewardsPool() {
-  constexpr int none = -1;  // yesterday's may come again, in any slot
+  constexpr int none = -1;  // yesterday's offers may come again, in any slot
   for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::SetTodayThreeReward(slot, {.index = none});
   for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::Draw(slot);
 }

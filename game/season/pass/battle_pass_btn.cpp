@@ -51,7 +51,7 @@ void BattlePassBtn::FreshUI(btnState state) {
   Finish->SetActive(state == btnState::Finish);
   No_online->SetActive(state == btnState::No_online);
   icon->SetActive(state != btnState::No_online);
-  if (Get<Sprite>()) Get<Button>()->SetUsable(state != btnState::No_online);  // the menu's has no face to turn grey
+  if (Get<Sprite>()) Get<Button>()->SetUsable(state != btnState::No_online);  // the menu's has no sprite to turn grey
   doubleicon->SetActive(ShowsDoubleDay());
   ShowPosition(BattlePassDatas::Instance().GetRewardLevelByCollectNum());
   if (state == btnState::Time)
@@ -76,7 +76,7 @@ void BattlePassBtn::ShowPosition(const PassPosition& position) {
   CollectNum->SetText(position.text());
 }
 
-/// Both clips move the icon alone.
+/// Resets only the icon, because the clips move nothing else.
 void BattlePassBtn::ResetBtnAniamtion() {
   anim->Stop();
   icon->SetLocalScale(1);

@@ -21,18 +21,18 @@ class BattlePassBtn : public EventButton {
   // ---- the status (battle_pass_status.cpp)
   static btnState CheckState();
   static btnState btstate() { return CheckState(); }
-  static int ShowIdx();            // the next tier to claim: the one that is ready, or that waits for its day
-  static bool IsBattlePassOver();  // or no season is known
-  static bool ShowsDoubleDay();    // while the season runs, which it may outlast
+  static int ShowIdx();            // the next tier to claim, whether or not it is ready
+  static bool IsBattlePassOver();  // true as well while no season is known
+  static bool ShowsDoubleDay();    // the season is running, and tokens count twice
 
-  static bool HasRewardToGet(int tier);  // a fixed tier can be claimed now
-  static bool HasRewardToGet();          // any of them
+  static bool HasRewardToGet(int tier);  // this fixed tier can be claimed now
+  static bool HasRewardToGet();          // any fixed tier can be claimed now
   static int NextLoopTier();
   static bool HasLoopRewardToGet();
-  static bool HasCd(int tier);  // the points have reached it, and it waits for its day
+  static bool HasCd(int tier);  // the player has to wait for this tier's day
   static bool IsLockedByID(int CurIdx, int GetIdx);
 
-  static void SetStartState();  // a run begins; the result moves on from here
+  static void SetStartState();  // called when a run begins: the result animates the button from this state
   static btnState lastbtstate();
   static constexpr Remembered LastCollectNum{"BattlePassLastCollectNum"};
 
@@ -40,14 +40,14 @@ class BattlePassBtn : public EventButton {
   COMPONENT(BattlePassBtn, Normal, GetReward, TimeState, Finish, No_online, icon, doubleicon, unlockTimelab, CollectNum,
             CollectNumSlider, news, anim, tutorial)
   ACTIONS(BattlePassBtn, Open, Fresh)
-  Ref<Object> Normal, GetReward, TimeState, Finish, No_online;  // one is shown
+  Ref<Object> Normal, GetReward, TimeState, Finish, No_online;  // one of these is shown
   Ref<Object> icon, doubleicon;
   Ref<Countdown> unlockTimelab;
   Ref<Label> CollectNum;
   Ref<Bar> CollectNumSlider;
   Ref<Badge> news;
-  Ref<ClipPlayer> anim;          // "gameover_bp_get" while a reward waits, "gameover_bp_fin" when a tier is full
-  OptionalRef<Object> tutorial;  // a finger for new players
+  Ref<ClipPlayer> anim;  // "gameover_bp_get" while a reward waits, "gameover_bp_fin" when a tier has been filled
+  OptionalRef<Object> tutorial;  // a finger that points new players to the button
 
   void Open();
   void Fresh() { FreshUI(CheckState()); }
@@ -58,11 +58,11 @@ class BattlePassBtn : public EventButton {
 
   void Created() override;
   void Enabled() override;
-  void Step() override;  // the double day may end
+  void Step() override;  // removes the mark of the double day when that ends
 
  private:
   void FreshUI(btnState state);
-  void ShowNews();  // a tier or the scoring challenge's prize can be collected
+  void ShowNews();  // on the badge: a tier or the scoring challenge's prize can be collected
   void ShowPosition(const PassPosition& position);
   void ResetBtnAniamtion();
   Routine showUp(PassPosition from);

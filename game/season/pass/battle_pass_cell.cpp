@@ -73,7 +73,7 @@ void BattlePassCell::Tap() {
   BoxTip->object().SetActive(true);
 }
 
-/// The player may have enough tickets for it already.
+/// A tier may be locked although the player has enough points for it.
 std::string BattlePassCell::WhyLocked() const {
   const BattlePassDatas& tiers = BattlePassDatas::Instance();
   using enum LanguageKey;
@@ -82,7 +82,7 @@ std::string BattlePassCell::WhyLocked() const {
   return Strings::Get(BP_NEXT_REWARD) + "\n" + TimeText(tiers.NextLevelLockTime() - clock.local());
 }
 
-/// Each plays its clip when it is switched on, and has faded at the end.
+/// A tip plays its clip whenever it is switched on. Stopping the clip makes it start from the beginning.
 void BattlePassCell::HideTips() {
   for (ClipPlayer* tip : {rewardTip.get(), BoxTip.get()}) {
     tip->Stop();

@@ -20,15 +20,15 @@ class BattlePassCell : public Component {
             rewardTip, BoxTip)
   ACTIONS(BattlePassCell, Tap)
   Ref<Label> Indexlab;
-  Ref<Object> reached;                      // colours its stretch of the line
-  Ref<Object> next;                         // the lock bar lies on it; its popup switches it
-  Ref<Object> waiting;                      // in place of the number, while it waits for its day
-  std::vector<Ref<ScoringReward>> rewards;  // the second one is the loop tier's
+  Ref<Object> reached;                      // colours the row's part of the line that joins the stops
+  Ref<Object> next;                         // marks the row at the lock bar; the popup switches it on and off
+  Ref<Object> waiting;                      // replaces the number while the tier waits for its day
+  std::vector<Ref<ScoringReward>> rewards;  // only a loop tier has the second one
   Ref<Label> rewardName;
   Ref<ClaimButton> claim;
-  Ref<Object> unlockicon;             // in place of the button, behind a tier that isn't claimed yet
-  Ref<Object> cangetEffect;           // it can be claimed
-  Ref<ClipPlayer> rewardTip, BoxTip;  // say why it can't: earlier tiers come first, or it is locked
+  Ref<Object> unlockicon;             // replaces the button while an earlier tier has to be claimed first
+  Ref<Object> cangetEffect;           // shown while the tier can be claimed
+  Ref<ClipPlayer> rewardTip, BoxTip;  // say why the tier can't be claimed: earlier tiers come first, or it is locked
 
   void InitFreshUI(const BattlePassItemData& item, bool locked);
   void ShowLoopTier();

@@ -20,9 +20,9 @@ DEFINE(BattlePassDatas)
 
 namespace {
 
-constexpr Remembered runnerWasOwned{"Charunlocked"}, boardWasOwned{"helmetunlocked"};  // with the season's name
+constexpr Remembered runnerWasOwned{"Charunlocked"}, boardWasOwned{"helmetunlocked"};  // the season's name follows
 
-/// The first answer of a season stays.
+/// Whether the player owned it when this was first asked in the season.
 bool WasOwned(const Remembered<int>& family, bool isOwned) {
   const auto was = family.For(GlobalInit::BattlePassSeasonName);
   if (!was.IsSet()) was.Set(isOwned ? 1 : 0);
@@ -37,7 +37,7 @@ const BattlePassDatas& BattlePassDatas::Instance() { return AuthoredTable<Battle
 
 // ---- the points
 
-/// The last loop tier's number comes twice: for the tier itself and for its first repetition.
+/// The number of the last loop tier is used twice: for the tier itself and for its first repetition.
 PassPosition BattlePassDatas::Walk(int points) const {
   for (const BattlePassItemData& tier : BattlePassData) {
     if (points < tier.distance) return {tier.idx, points, tier.distance};

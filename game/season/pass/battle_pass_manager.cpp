@@ -31,7 +31,8 @@ Global<BattlePassManager> battlePassManager;
 
 bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTime(stamp) != DateTime(); }
 
-/// But for the points of the pass, which ends with its season; and event tokens become coins.
+/// The rewards that the player has earned in the special modes but not collected. Points of the pass are left out,
+/// because the pass ends with its season, and event tokens become coins.
 TierRewards RewardsLeftInModes() {
   std::vector<Tier> tiers = TeamWorkData::tiers.All();
   for (int step = 0; step < CrazyRunner::steps; ++step) tiers.push_back(CrazyRunner::StepAsTier(step));
@@ -68,7 +69,7 @@ void BattlePassManager::RequestBattlePassInfo() {
   constexpr double secondsBetweenRequests = 30;
   packTime_ = clock.realTime + secondsBetweenRequests;
   ScoreRankRequest::RequestBattlePassDataAES([](const ReplyText& reply) {
-    // The reply to an earlier request may come after this one, and would reset what was earned meanwhile.
+    // A late reply to an earlier request must not reset what the player has earned since the season was confirmed.
     if (!Instance().campaignInfoFromServer()) Instance().Analysis(reply);
   });
 }
@@ -85,10 +86,11 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   };
   if (!message || TextOf(*message) != "success") return lacks("\"success\" as", "msg");
   if (!data || !data->is_object()) return lacks("object", "data");
-  if (!end || !IsTime(TextOf(*end))) return lacks("time", "end_time");  // or the season would count as over for good
+  if (!end || !IsTime(TextOf(*end))) return lacks("time", "end_time");  // without it, the season would count as over
 
   const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward);
-  isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);  // so that what is left over has keys in the runner's place, too
+  // Set this first: if the player has the runner, the leftovers have to bring keys in its place.
+  isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);
   Leftovers::Keep(RewardsLeftInModes());
   if (Leftovers::Include(RewardType::bp_role)) isUnlockSeasonCharacter.Set(1);
   const std::string before = OnLineSeasonName();
@@ -131,7 +133,7 @@ DateTime BattlePassManager::ConvertToDateTime(std::string_view stamp) {
 
 // ---- what follows from it
 
-/// Earlier versions have also stored a season without an end.
+/// Checks the end as well, because earlier versions could store a season without one.
 bool BattlePassManager::campaignInfoFromServer() const {
   return OnLineSeasonName() == CurSeasonName && IsTime(Local_endPackTime());
 }
@@ -140,7 +142,7 @@ bool BattlePassManager::IsAwaited() const {
   return SeasonNumber(OnLineSeasonName()) < SeasonNumber(CurSeasonName) || !IsTime(Local_endPackTime());
 }
 
-/// An earlier season that was named before the last update says nothing of this build's.
+/// If the server named an earlier season before the game was updated, that says nothing about this build's season.
 SeasonState BattlePassManager::state() const {
   using enum SeasonState;
   if (IsAwaited() && !answered_) return Unknown;
@@ -151,9 +153,9 @@ SeasonState BattlePassManager::state() const {
 void BattlePassManager::NoticeChange() {
   const SeasonState before = std::exchange(noticed_, state());
   if (noticed_ == before) return;
-  // What is on offer only for the season comes into the selection screens, or leaves them.
+  // The selection screens offer some runners and boards only during the season.
   *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
-  if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // for the event tokens
+  if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // TokensAreDue needs it
   OnStateChange();
 }
 
@@ -179,10 +181,10 @@ bool BattlePassManager::TokensAreOnTrack() const {
   return IsInBattlePass() && PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick;
 }
 
-/// Those of an earlier season become coins, too, when this one is named.
+/// Not while the server still names an earlier season: when it names this one, tokens bought until then become coins.
 bool BattlePassManager::TokensLast() const { return !isOver() && (!IsAwaited() || OnLineSeasonName().empty()); }
 
-/// The device's clock may be wrong for a day, and coins never become tokens again.
+/// Asks the server's clock, too: the device's may be wrong, and coins never become tokens again.
 bool BattlePassManager::TokensAreDue() const {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   return isOver() && SetDaiBi_0() == 0 && server.ServerTimeValid() && endPackTime() - clock.zone <= server.Now();

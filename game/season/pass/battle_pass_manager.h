@@ -14,70 +14,77 @@ namespace play {
 enum class LanguageKey : int;
 
 enum class SeasonState {
-  Unknown,  // no server has named it, nor any other since the start
-  Ahead,    // it has yet to begin, by the device's clock
+  Unknown,  // no server has confirmed this season, or named any season since the start
+  Ahead,    // it hasn't begun yet, by the device's clock
   Running,
-  Over  // or the server names another one
+  Over  // it has ended, or the server has named another season
 };
 
-/// The season: its name in this build, and its name and time as the server has given them.
+/// The season for which this build was made, and the one that the server has named, with its start and end.
 class BattlePassManager {
  public:
   static BattlePassManager& Instance();
   BattlePassManager();
 
-  std::string CurSeasonName;                         // of this build
+  std::string CurSeasonName;                         // this build's season, such as "Season19"
   std::string title() const;                         // "Season 19", in the player's language
-  static int SeasonNumber(std::string_view season);  // 19 of "Season19"
+  static int SeasonNumber(std::string_view season);  // 19 for "Season19"
 
   // ---- the server's answer
-  /// Unless this build's season is known. At most once in 30 seconds, and once an hour while another is named.
+  /// Asks the server for the season, unless it has confirmed this build's. Sends at most one request every 30 seconds,
+  /// or every hour after the server has named another season.
   void RequestBattlePassInfo();
-  /// An accepted reply stores the season and resets all progress that belongs to one; what could be collected joins the
-  /// Leftovers. It has to name the end.
+  /// Stores the season of a reply and resets all progress that belongs to a season. Rewards that the special modes
+  /// still had to hand out join the Leftovers. Refuses a reply that names no end, and returns false.
   bool Analysis(const std::optional<std::string>& reply);
 
-  static constexpr Remembered OnLineSeasonName{"BattlePassSeasonName", ""};  // empty until the first accepted reply
+  /// The season that the server has named; empty until the first accepted reply.
+  static constexpr Remembered OnLineSeasonName{"BattlePassSeasonName", ""};
   static constexpr Remembered Local_startPackTime{"BattlePassstartPackTime", "0"};
   static constexpr Remembered Local_endPackTime{"BattlePassendPackTime", "0"};
-  /// Local time of a Unix stamp with 10 digits (seconds) or 13 (milliseconds); anything else is the earliest date.
+  /// The local time of a Unix timestamp in seconds (10 digits) or milliseconds (13); DateTime() for anything else.
   static DateTime ConvertToDateTime(std::string_view stamp);
 
   // ---- what follows from it
   SeasonState state() const;
   Event<> OnStateChange;
-  void NoticeChange();            // raises it; called in each frame
-  LanguageKey whyClosed() const;  // what the player is told while it doesn't run …
-  void TellWhyClosed() const;     // … as the answer to a tap
+  void NoticeChange();            // called every frame: raises OnStateChange if the state has changed
+  LanguageKey whyClosed() const;  // the text that says why the season isn't running
+  void TellWhyClosed() const;     // shows that text, in answer to a tap
 
-  bool campaignInfoFromServer() const;                           // this build's season is known
-  bool IsAwaited() const;                                        // neither it nor a later one has been named
-  bool NeedsUpdate() const { return isOver() && !IsAwaited(); }  // the next season comes with one
+  bool campaignInfoFromServer() const;                           // the server has confirmed this build's season
+  bool IsAwaited() const;                                        // no server has named this season or a later one
+  bool NeedsUpdate() const { return isOver() && !IsAwaited(); }  // the next season comes with an update of the game
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }
   DateTime endPackTime() const { return ConvertToDateTime(Local_endPackTime()); }
   Span timeLeft() const;
-  /// It is running. If so, SetDaiBi_0 becomes 0, too: at its end the tokens are to become coins.
+  /// Whether the season is running. If it is, this also sets SetDaiBi_0 to 0, so that event tokens become coins when
+  /// the season ends.
   bool IsInBattlePass() const;
   bool isOver() const { return state() == SeasonState::Over; }
-  bool TokensLast() const;        // event tokens that are sold now won't become coins before its end
-  bool TokensAreDue() const;      // it is over by the server's time, too, and its tokens are to become coins
-  bool TokensAreOnTrack() const;  // it is running, and the player is past his first lessons
-  int EndedTokens() const;        // those that have outlived their season, for "SeasonOverTip" to turn into coins
-  int TakeEndedTokens();
 
-  static constexpr Remembered isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};  // 1: owned as the season began
+  // Event tokens ("daibi") become coins when their season is over.
+  bool TokensLast() const;        // tokens that are sold now stay tokens until this season ends
+  bool TokensAreDue() const;      // the season is over by the server's clock, too: its tokens have to become coins now
+  bool TokensAreOnTrack() const;  // runs have tokens to collect: the season is running and the first lessons are done
+  int EndedTokens() const;        // how many tokens "SeasonOverTip" has to turn into coins
+  int TakeEndedTokens();          // takes these tokens away, and returns how many there were
+
+  /// 1: as the season began, the player already had the runner that Rush hour gives, or was still owed it.
+  static constexpr Remembered isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};
+  /// 1: today the menu's button has already led the player to the promoted runners (GlobalInit::CharBtuGotype).
   static constexpr Remembered gotoBPcharacter{"gotoBPcharacter"};
-  /// 1: the last season's tokens have become coins. Those that he has now were bought since, and stay tokens.
+  /// 1: the last season's tokens have become coins. Tokens that the player has now were bought later, and stay tokens.
   static constexpr Remembered SetDaiBi_0{"SetDaiBi_0"};
-  /// What a new season has found in the purse, where the tokens would have become its own.
+  /// Tokens that a new season found in the purse. They are kept apart, or they would count as the new season's.
   static constexpr Remembered tokensOfLastSeason{"TokensOfLastSeason"};
 
  private:
   void BeginNewSeason() const;
 
-  double packTime_ = 0;    // real time before which no request is sent
-  bool answered_ = false;  // a server has named a season since the start
-  SeasonState noticed_ = SeasonState::Unknown;
+  double packTime_ = 0;                         // no request is sent before this real time
+  bool answered_ = false;                       // a server has named a season since the start
+  SeasonState noticed_ = SeasonState::Unknown;  // the state at the last NoticeChange()
 };
 
 }  // namespace play

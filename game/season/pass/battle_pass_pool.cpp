@@ -23,7 +23,8 @@ namespace {
 
 constexpr float outOfSight = -1000;
 
-/// If so, the way to the next one is counted from here. While a tier waits for its day they lie further apart.
+/// Whether a token is due here. If it is, the distance to the next one is counted from here. While a tier waits for its
+/// day, tokens are further apart.
 bool TakeTurnForToken() {
   constexpr float unitsPerMeter = 8;
   GameStats& stats = GameStats::Instance();
@@ -76,7 +77,7 @@ void BattlePassPool::Put(TrackObject& token) {
 
 // ---- the spots
 
-/// The token stays a child of the pool: taking one on would make the spot ask for memory.
+/// The token stays a child of the pool: if the spot adopted it, the spot would have to allocate memory.
 void BattlePassTrackObj::OnActivate() {
   OnDeactivate();
   BattlePassPool* pool = BattlePassPool::Instance();

@@ -8,19 +8,19 @@
 
 namespace play {
 
-/// A token of the season's pass: one point, two on a double day.
+/// A token of the season's pass. It brings one point, or two on a double day.
 class BattlePassPickup : public IPickup {
  public:
   COMPONENT(BattlePassPickup)
   void NotifyPickup(PickupParticles* particles) override;
 };
 
-/// Lends the tokens and weekly collectibles that are its children to the spots of the track. It copies one only when
-/// all of that kind are out.
+/// Lends tokens and weekly collectibles to the spots on the track. They are the pool's children; it copies one only
+/// when all of its kind are lent.
 class BattlePassPool : public Component {
  public:
   COMPONENT(BattlePassPool)
-  static BattlePassPool* Instance();  // null where no scene has one
+  static BattlePassPool* Instance();  // null if no scene has one
 
   TrackObject& GetBattlePassPickup();
   TrackObject& GetWeelyCollectPickup();
@@ -34,7 +34,7 @@ class BattlePassPool : public Component {
   std::vector<Ref<TrackObject>> free_;
 };
 
-/// A spot on a piece of track. It gets a token if the runner has come far enough since the last one was laid, or else
+/// A spot on a piece of track. It gets a token if the runner has come far enough since the last token was laid, or else
 /// a weekly collectible if it is time for one.
 class BattlePassTrackObj : public BaseO {
  public:

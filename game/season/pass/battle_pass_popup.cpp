@@ -33,7 +33,7 @@ namespace {
 
 const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
 
-/// Also when the season is still to come, by a clock that is wrong: each stop would wait for its day again.
+/// Closed before the season begins, too. The clock must be wrong then, and each tier would wait for its day again.
 bool IsClosed() { return BattlePassManager::Instance().state() != SeasonState::Running; }
 
 }  // namespace
@@ -55,7 +55,7 @@ void BattlePassPopup::Show() {
   FreshMainUI();
 }
 
-/// A chest may have brought points or keys.
+/// A chest that was opened on top may have brought points or keys.
 void BattlePassPopup::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
   list->Refresh();
@@ -78,7 +78,8 @@ void BattlePassPopup::GetApp() {
   TavroSdk::Instance().GetApp(TavroSdk::Instance().GetConfig(ownPackage));
 }
 
-/// A tier's day may come while the player looks on, or the season become known. Its end changes nothing here.
+/// While the popup is open, a tier's day may come, or the season may become known. The season's end changes nothing
+/// here.
 void BattlePassPopup::Step() {
   if (!TimeOver->active()) milestone->Follow(scrollValue());
   if (clock.realTime < nextCheck_ || unlocking_.Running() || !onFocus()) return;
@@ -96,7 +97,7 @@ void BattlePassPopup::FreshMainUI() {
   const bool isOver = IsClosed();
   TimeOver->SetActive(isOver);
   updateBtn->SetActive(BattlePassManager::Instance().NeedsUpdate());
-  if (isOver) milestone->Collapse();  // the button to the store takes its place
+  if (isOver) milestone->Collapse();  // the button to the store takes the tip's place
   const bool unlocks = !isOver && UnlockIsDue();
   if (!isOver && !unlocks) LastGetLevel.Set(Tiers().GetLockLevelALL());
   DrawHeader();
@@ -124,7 +125,7 @@ void BattlePassPopup::DrawLockBar() {
   if (waits) unlockTimelab->Run([day = Tiers().NextLevelLockTime()] { return day - clock.local(); });
 }
 
-/// Rows open only when the lock bar has passed them.
+/// A row opens only after the lock bar has moved past it.
 void BattlePassPopup::FillRow(Object& row, int index) const {
   BattlePassCell& cell = *row.Get<BattlePassCell>();
   const int nextRow = std::min(LastGetLevel(), BattlePassDatas::fixedTiers);
@@ -138,7 +139,7 @@ void BattlePassPopup::FillRow(Object& row, int index) const {
 
 // ---- more tiers have opened
 
-/// Fewer open tiers than before come from a clock that was ahead. The lock bar then goes back without a word.
+/// If fewer tiers are open than before, the device's clock was ahead. The lock bar then moves back unannounced.
 bool BattlePassPopup::UnlockIsDue() { return Tiers().GetLockLevelALL() > LastGetLevel(); }
 
 Routine BattlePassPopup::ShowUnlockAni() {
@@ -166,7 +167,7 @@ Routine BattlePassPopup::ShowUnlockAni() {
   SetScrollValue(GetPos(to));
   list->Refresh();
 
-  // The first reward that waits may have left the view.
+  // The first reward to collect may be out of view now.
   if (*SpShowIdx) ScrollToWishedTier(1.2f);
   else if (BattlePassBtn::CheckState() == EventButtonState::GetReward)
     scrolling_ = Start(Glide(GetPos(BattlePassBtn::ShowIdx() + 1), 0.4f));

@@ -16,9 +16,9 @@ class List;
 class MilestoneTip;
 class PriceTag;
 
-/// The season's pass: "BattlePassPopup". A bar lies on the first locked row of its list. It offers to skip that tier or
-/// counts down to its day, and travels down when more tiers have opened. If the season ends while it is open, what it
-/// offers can be collected until it is closed.
+/// The season's pass: "BattlePassPopup". A lock bar marks the first locked row of the list. It offers to skip that tier
+/// or counts down to its day, and moves down when more tiers open. If the season ends while the popup is open, rewards
+/// can be collected until it is closed.
 class BattlePassPopup : public UIBaseScreen {
  public:
   COMPONENT(BattlePassPopup, RewardLevel, CollectNum, CollectNumSlider, BPX2time, list, milestone, TimeOver, updateBtn,
@@ -27,29 +27,29 @@ class BattlePassPopup : public UIBaseScreen {
   ACTIONS(BattlePassPopup, CloseByPlayer, OpenSkipTipPop, SkipTipPop, CloseSkipTipPop, GetApp)
   Ref<Label> RewardLevel, CollectNum;  // the tier that is being filled, and its points
   Ref<Bar> CollectNumSlider;
-  Ref<Countdown> BPX2time;  // of the double day
+  Ref<Countdown> BPX2time;  // the time left of the double day
   Ref<List> list;
   Ref<MilestoneTip> milestone;
-  Ref<Object> TimeOver;             // the season is over, or none is known
-  Ref<Object> updateBtn;            // on it: the way to the next season
-  Ref<Object> lockBar;              // in the list's view
-  Ref<ClipPlayer> unlocklevelAni;   // its padlock
-  Ref<Object> Skip_tip, unlockTip;  // on it: the skip button or the countdown
+  Ref<Object> TimeOver;             // shown unless the season is running
+  Ref<Object> updateBtn;            // on TimeOver: leads to the update for the next season
+  Ref<Object> lockBar;              // scrolls with the list
+  Ref<ClipPlayer> unlocklevelAni;   // the lock bar's padlock
+  Ref<Object> Skip_tip, unlockTip;  // on the lock bar: the skip button or the countdown
   Ref<Countdown> unlockTimelab;
-  Ref<ClipPlayer> UnlockPopup;  // announces new tiers
+  Ref<ClipPlayer> UnlockPopup;  // says that more tiers have opened
   Ref<Object> SkipTipPopup;     // asks before a skip
   Ref<WidgetTween> SkipTipTween;
   Ref<PriceTag> skipPrice;
 
-  static inline Global<std::optional<int>> SpShowIdx;  // the tier that it scrolls to when it is shown next
-  static constexpr Remembered LastGetLevel{"BattlePassLastGetLevel", 1};  // where the lock bar was last seen
+  static inline Global<std::optional<int>> SpShowIdx;  // the tier to which the popup scrolls when it is next shown
+  static constexpr Remembered LastGetLevel{"BattlePassLastGetLevel", 1};  // where the player last saw the lock bar
 
-  void CloseByPlayer();  // not while the lock bar travels
+  void CloseByPlayer();  // does nothing while the opening of more tiers is shown
   void OpenSkipTipPop();
   void SkipTipPop();
   void CloseSkipTipPop();
   void GetApp();
-  void SetPosLerpFirst();  // sweeps from the list's end to its start, after the season's greeting
+  void SetPosLerpFirst();  // after a new season's greeting: scrolls from the list's end to its start
 
   void Init() override;
   void Show() override;
@@ -68,7 +68,7 @@ class BattlePassPopup : public UIBaseScreen {
   // ---- scrolling (battle_pass_popup_scrolling.cpp); a scroll value is 0 at the list's start and 1 at its end
   float scrollValue() const;
   void SetScrollValue(float value);
-  float GetPos(int tier) const;  // the value that shows it below the tier before it
+  float GetPos(int tier) const;  // the scroll value that shows the tier with two rows above it
   void PlaceLockBar(float tier);
   void FirstSetScrollPos();
   void ScrollToWishedTier(float delay);
@@ -77,7 +77,7 @@ class BattlePassPopup : public UIBaseScreen {
   Routine Glide(float to, float seconds);
 
   RoutineHandle unlocking_, scrolling_;
-  double nextCheck_ = 0;  // real time
+  double nextCheck_ = 0;  // the real time when Step looks for changes again
 };
 
 }  // namespace play

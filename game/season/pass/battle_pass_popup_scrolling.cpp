@@ -51,7 +51,7 @@ void BattlePassPopup::ScrollToWishedTier(float delay) {
   scrolling_ = Start(SetPosLerp(*std::exchange(*SpShowIdx, std::nullopt), delay));
 }
 
-/// In a new season it jumps to the end instead, and the greeting opens.
+/// Scrolls to the tier. In a new season, jumps to the list's end instead and opens the greeting.
 Routine BattlePassPopup::SetPosLerp(int tier, float delay) {
   co_await RealSeconds(delay);
   if (!GameStats::BattlePassNewSeaon()) {

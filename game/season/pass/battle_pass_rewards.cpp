@@ -34,7 +34,7 @@ void MarkClaimed(int tier) {
 
 }  // namespace
 
-/// PayReward would give the runner and the board of the special modes.
+/// Gives the pass's runner and board itself, because PayReward would give those of the special modes.
 void BattlePassRewards::ClaimTier(int tier) {
   if (!BattlePassBtn::HasRewardToGet(tier)) return;
   const BattlePassItemData item = *BattlePassDatas::Instance().GetBattlePassItemData(tier);

@@ -13,7 +13,7 @@ namespace play {
 namespace {
 
 const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
-int NextTier() { return GameStats::BattlePassRewardIdx() + 1; }  // they are claimed in order
+int NextTier() { return GameStats::BattlePassRewardIdx() + 1; }  // tiers are claimed in order
 
 struct RunStart {
   EventButtonState state = EventButtonState::No_online;
@@ -25,7 +25,8 @@ Global<RunStart> runStart;
 EventButtonState BattlePassBtn::CheckState() {
   using enum EventButtonState;
   const SeasonState season = BattlePassManager::Instance().state();
-  if (season == SeasonState::Unknown && !HasLoopRewardToGet()) return No_online;  // the next season takes those away
+  // Without a known season, loop rewards can still be claimed, because the next season takes them away.
+  if (season == SeasonState::Unknown && !HasLoopRewardToGet()) return No_online;
   if (season == SeasonState::Over) return Finish;
   if (HasRewardToGet() || HasLoopRewardToGet()) return GetReward;
   return HasCd(Tiers().GetLockRewardLevel()) ? Time : Normal;

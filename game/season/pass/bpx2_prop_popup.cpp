@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// Sells a day on which each token of the pass counts twice, for event tokens: "BPX2PropPopup".
+/// Sells a double day, on which each token of the pass counts twice: "BPX2PropPopup". The price is in event tokens.
 class BPX2PropPopup : public UIBaseScreen {
  public:
   COMPONENT(BPX2PropPopup, price)

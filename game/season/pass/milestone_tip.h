@@ -8,7 +8,8 @@ class ClipPlayer;
 class Label;
 class Sprite;
 
-/// Below the pass's list: names the next great reward that lies beyond what is in view.
+/// Names the next great reward of the pass, below the list. It goes only by how far the list is scrolled, so on a tall
+/// phone that reward may already be in view.
 class MilestoneTip : public Component {
  public:
   COMPONENT(MilestoneTip, BottomTipAni, text, icon)
@@ -17,7 +18,7 @@ class MilestoneTip : public Component {
   Ref<Sprite> icon;
 
   void Collapse();
-  void Follow(float scrollValue);         // each frame; 0 is the start of the list, 1 its end
+  void Follow(float scrollValue);         // called every frame; 0 is the start of the list, 1 its end
   static int TierFor(float scrollValue);  // 0: none
 
  private:

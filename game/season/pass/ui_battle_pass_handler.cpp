@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// The foot that the season's pass and the scoring challenge share: a tab for each, and the way out.
+/// The footer of the season's pass and the scoring challenge: a tab for each, and a button that closes them.
 class UIBattlePassHandler : public IFootHandler {
  public:
   COMPONENT(UIBattlePassHandler, passTab, scoringTab, tipgo)
@@ -17,7 +17,7 @@ class UIBattlePassHandler : public IFootHandler {
   Ref<Object> passTab, scoringTab;
   Ref<Badge> tipgo;
 
-  /// 1 is the pass, 2 the challenge.
+  /// `selected`: 1 for the pass, 2 for the challenge.
   void OnButtonClick(int selected) override {
     if (selected != 1 && selected != 2) return LogInfo("No button was selected in the footer?", this);
     for (int number = 0; const Ref<Object>& tab : {passTab, scoringTab}) {
@@ -34,14 +34,15 @@ class UIBattlePassHandler : public IFootHandler {
   void OpenPass() { SwitchTo("BattlePassPopup"); }
   void OpenScoring() { SwitchTo("ScoringChallengePopup"); }
 
-  /// The prize is collected in a popup over the challenge.
+  /// The challenge's prize is collected in a popup on top, so the news may have changed when that closes.
   void Created() override { owner().cameBack.Add(this, &UIBattlePassHandler::ShowNews); }
   void Enabled() override { ShowNews(); }
 
  private:
   void ShowNews() { tipgo->Show(ScoringChallengeData::HasNews()); }
   UIBaseScreen& owner() const { return *object().GetAbove<UIBaseScreen>(true); }
-  /// Over this one, which leaves behind it: both are full pages, and the menu is not to show between them.
+  /// Opens the popup on top of the old one before that closes. Both are full pages, and the menu must not show between
+  /// them.
   void SwitchTo(const char* popup) const {
     UIScreenController::Instance().PushPopup(popup);
     owner().Close();
