@@ -26,7 +26,7 @@ const BattlePassDatas& Tiers() { return BattlePassDatas::Instance(); }
 
 }  // namespace
 
-/// The clips get their memory now, not at the first token.
+/// Samples the clips once, so that they allocate their memory now and not at the first token.
 void CollectFlyHelper::Created() {
   *instance = this;
   for (const char* clip : {"CollectingFin", "CollectingAin"}) {
@@ -55,7 +55,7 @@ void CollectFlyHelper::Hide() {
 }
 
 void CollectFlyHelper::Launch() {
-  counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());  // the season may have come during the run
+  counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());  // the season may have begun during the run
   const CollectUpgradeManager::Collect* collection = CollectUpgradeManager::Instance().flying;
   fly->SetSprite(collection ? collection->icon : "season_token");
   FlyTo(*collectIcon);

@@ -7,7 +7,8 @@
 
 namespace play {
 
-/// A place for the token of the run's collection, on a piece of track or in a flight's trail. Without one it is empty.
+/// A place for a token of the run's collection, on a piece of track or along a flight. It stays empty if the run has no
+/// collection.
 class CollectUpgrade : public Randomizer {
  public:
   COMPONENT(CollectUpgrade, Bracelet, Headset, Lollipop)

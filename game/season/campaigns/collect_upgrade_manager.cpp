@@ -44,10 +44,10 @@ constexpr Collect collects[] = {
 // clang-format on
 
 Global<CollectUpgradeManager> collectUpgradeManager;
-Global<DateTime> lastLocalTime;  // the latest that the device's clock showed at an earlier analysis
+Global<DateTime> lastLocalTime;  // the latest time that the device's clock has shown at an earlier reply
 
-/// So that nobody opens an old campaign again by setting the clock back. If the clock was ahead at that analysis, only
-/// the server can tell.
+/// Campaigns are live only after this time, so that nobody can reopen an old one by setting the clock back. If the
+/// clock was ahead when the time was recorded, the server's time corrects it.
 DateTime LatestTimeSeen() {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (server.ServerTimeValid() && *lastLocalTime > server.Now()) {
@@ -62,7 +62,7 @@ template <class Range, class Test> auto FirstOrNull(const Range& range, Test tes
   return found == std::end(range) ? nullptr : &*found;
 }
 
-// ---- the reply; each of these throws at a value of the wrong kind
+// ---- the reply; each of these functions throws if a value has the wrong type
 
 [[noreturn]] void Wrong(std::string_view name, std::string_view needed) {
   throw JsonError(Format("\"{0}\" has to be {1}", name, needed));
@@ -105,7 +105,7 @@ Pack ReadPack(const Json& campaign) {
   return pack;
 }
 
-/// All of them or none.
+/// All campaigns of the reply, or nullopt if any part of it is unusable.
 std::optional<std::vector<Pack>> ReadPacks(const std::string& text) {
   try {
     const Json reply = ParseJson(text);
@@ -157,9 +157,9 @@ void CollectUpgradeManager::RecordDeviceTime() {
   if (clock.utc() > recorded.value_or(DateTime())) recordedTime.Set(Text(clock.utc()));
 }
 
-/// A campaign is new if its end is. What a collection that is over leaves can still be swapped for coins. One that the
-/// reply lists ahead of its time goes live without another analysis, so menu and run ask too: else the next start would
-/// clear the tokens that were picked up until then.
+/// A campaign is new if its end has changed. Tokens that are left from the last collection become coins. A campaign
+/// that a reply lists in advance goes live without another reply, so the menu and each run call this, too. Otherwise
+/// the next start would clear the tokens that were collected until then.
 void CollectUpgradeManager::BeginNewCampaigns() const {
   const Pack* collection = GetActiveRolePack();
   if (collection && (collection->title != lastCollectTitle() || Text(collection->endPackTime) != lastCollectEnd())) {
@@ -216,7 +216,7 @@ const Collect* CollectUpgradeManager::GetHelmCollect(HelmType type) {
   return FirstOrNull(collects, [&](const Collect& collect) { return collect.helmetType == type; });
 }
 
-/// The count's key is the collection's code.
+/// The number is stored under the collection's code.
 int CollectUpgradeManager::GetTokens(std::string_view title) { return IsRole(title) ? Remembered<int>(title)() : 0; }
 
 void CollectUpgradeManager::SetTokens(std::string_view title, int tokens) {

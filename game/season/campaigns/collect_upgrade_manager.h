@@ -19,8 +19,9 @@ namespace play {
 class CollectUpgrade;
 enum class LanguageKey;
 
-/// The campaigns that the server announces: packs for sale, and three collections whose tokens lie on the track. The
-/// server says which run when; what each one holds is fixed here, by its code. The last reply outlasts a restart.
+/// The campaigns that the server announces: packs for sale, and three collections whose tokens appear on the track. The
+/// server says when each campaign takes place. What it contains is fixed in the game, by the campaign's code (its
+/// title). The last reply is kept for the next start.
 class CollectUpgradeManager {
  public:
   static constexpr std::string_view packageTitle = "001", blackTitle = "002", comboGiftTitle = "003",
@@ -32,7 +33,7 @@ class CollectUpgradeManager {
   struct Good {
     int type = 0, id = 0, number = 0;
   };
-  /// One campaign of the reply. The next reply replaces it: keep its title, not its address.
+  /// One campaign of the server's reply. The next reply replaces it, so keep its title and never a pointer to it.
   struct Pack {
     std::string title;
     DateTime startPackTime = {}, endPackTime = {};  // UTC
@@ -40,10 +41,10 @@ class CollectUpgradeManager {
     std::string version = {};
     std::vector<Good> goods = {};
 
-    bool Check() const;  // it is live, and the device's clock hasn't been set back
+    bool Check() const;  // whether it is live; never after the device's clock has been set back
     Span timeLeft() const;
   };
-  /// A collection: its token, and what that buys.
+  /// A collection: its token, and what the tokens buy.
   struct Collect {
     std::string_view title;
     Ref<Object> CollectUpgrade::* token;
@@ -57,16 +58,16 @@ class CollectUpgradeManager {
   static CollectUpgradeManager& Instance();
   CollectUpgradeManager();
 
-  // ---- campaigns; null where there is none
-  void RequestCampaignInfo();  // until the server has answered today; at most once in 30 seconds
-  bool Analysis(const std::optional<std::string>& data, bool server);  // false: it has changed nothing
+  // ---- campaigns; a function that finds none returns null
+  void RequestCampaignInfo();  // asks at most once every 30 seconds, until the server has answered today
+  bool Analysis(const std::optional<std::string>& data, bool server);  // false: unusable, so nothing has changed
 
   std::vector<Pack> packs;
   const Pack* GetPack(std::string_view title) const;
   const Pack* GetLivePack(std::string_view title) const;
   const Pack* GetRolePack() const;        // the first collection of the reply, live or not
-  const Pack* GetActiveRolePack() const;  // the first live one
-  const Pack* GetShownRolePack() const;   // the live one, else the first: its tokens can still be spent
+  const Pack* GetActiveRolePack() const;  // the first live collection
+  const Pack* GetShownRolePack() const;   // the live one; else the first, whose tokens can still be spent
 
   // ---- collections
   static std::span<const Collect> campaignInfoList();
@@ -76,27 +77,27 @@ class CollectUpgradeManager {
   static bool IsRole(std::string_view title) { return GetCollect(title) != nullptr; }
   static bool InCollect(CharacterType type) { return GetRoleCollect(type) != nullptr; }
 
-  static int GetTokens(std::string_view title);  // other campaigns have none, and take none
+  static int GetTokens(std::string_view title);  // only collections have tokens; 0 for other campaigns
   static void SetTokens(std::string_view title, int tokens);
   static void AddTokens(std::string_view title, int tokens) { SetTokens(title, GetTokens(title) + tokens); }
   void AddToActiveRolePack(int tokens) const;
 
   // ---- the run
-  void Restart();                // before the first pieces are laid
-  std::optional<Pack> rolePack;  // the run's collection, also if it ends meanwhile
+  void Restart();                // called before the first pieces of track are laid
+  std::optional<Pack> rolePack;  // the run's collection, even if it ends during the run
   void PerformSelection(CollectUpgrade& spot, std::vector<Object*>& objectsToVisit) const;
 
-  /// A token was taken, and flies to the HUD's counter from there.
+  /// Called when a token was taken: notes the place from which it flies to the HUD's counter. `of`: its collection.
   void FlyStart(const Object& token, const Collect* of = nullptr);
   glm::vec2 flyStart{0};            // pixels from the bottom left
-  const Collect* flying = nullptr;  // null for a token of the season
+  const Collect* flying = nullptr;  // the token's collection; null for a token of the season's pass
 
  private:
   void RecordDeviceTime();
   void BeginNewCampaigns() const;
 
-  DateTime answeredOn_;  // the UTC day of the server's last answer in this process
-  double packTime_ = 0;  // game time before which nothing is asked
+  DateTime answeredOn_;  // the UTC day of the server's last answer since the start
+  double packTime_ = 0;  // no request is sent before this game time
 };
 
 }  // namespace play

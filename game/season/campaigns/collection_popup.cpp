@@ -26,9 +26,9 @@ class ExchangeCell : public Component {
  public:
   COMPONENT(ExchangeCell, nameLbl, reward, price, tip, had)
   Ref<Label> nameLbl;
-  OptionalRef<RewardIcon> reward;  // the character and the board stand there themselves
+  OptionalRef<RewardIcon> reward;  // none for the character and the board, whose models are shown
   Ref<PriceTag> price;
-  Ref<Object> tip;  // the player has enough
+  Ref<Object> tip;  // shown when the player has enough tokens
   Ref<Object> had;
 
   void Show(const Exchange& exchange, const Exchange::Collect& collect) {
@@ -44,7 +44,7 @@ class ExchangeCell : public Component {
 };
 DEFINE(ExchangeCell)
 
-/// Swaps the tokens of the collection, in its colours: "ActiviteCollectionPopup".
+/// The collection's popup, in its colours, where the player buys things with its tokens: "ActiviteCollectionPopup".
 class CollectionPopup : public UIBaseScreen {
  public:
   COMPONENT(CollectionPopup, card, Title, roleBg, collectIcon, collectAmountLabel, timeLbl, model, helmetmodel,
@@ -56,7 +56,7 @@ class CollectionPopup : public UIBaseScreen {
   Ref<Sprite> collectIcon;
   Ref<Label> collectAmountLabel, timeLbl;
   Ref<Object> model, helmetmodel;       // hold the character and the board
-  Asset<Clip> animClip;                 // of the character
+  Asset<Clip> animClip;                 // the character's animation
   std::vector<Ref<ExchangeCell>> cell;  // in the order of Exchange::All
 
   void Init() override {
@@ -97,7 +97,7 @@ class CollectionPopup : public UIBaseScreen {
   }
 
  private:
-  /// A reply may bring another collection while it is open.
+  /// Looks for the collection again, because a reply may change it while the popup is open.
   void Refresh() {
     const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
     ChangeCollection(pack ? CollectUpgradeManager::GetCollect(pack->title) : nullptr);

@@ -8,23 +8,23 @@
 
 namespace play {
 
-/// One of the seven things that a collection's tokens are swapped for.
+/// One of the seven things that the player can buy with a collection's tokens.
 struct Exchange {
   using Collect = CollectUpgradeManager::Collect;
 
   RewardType goods;  // `bp_role` and `bp_helmet` stand for the collection's character and board
   int amount;
-  int price;  // 0: what the character or the board costs anyway
+  int price;  // in tokens; 0: the character's or board's own price
   LanguageKey nameKey;
-  std::string_view event = {};  // how the reward popup reports it
+  std::string_view event = {};  // its name in the reports
 
   static std::span<const Exchange> All();
-  static int InCoins(int tokens);  // what so many tokens bring
+  static int InCoins(int tokens);  // how many coins this many tokens bring
 
   int PriceIn(const Collect& collect) const;
   const std::string& name(const Collect& collect) const;
-  bool IsOwned(const Collect& collect) const;  // for tokens: their runner is, who needs no more of them
-  /// Takes the tokens, gives the goods and shows them; or tells the player that he has too few.
+  bool IsOwned(const Collect& collect) const;  // the player has the runner or board; for a runner's tokens: that runner
+  /// Takes the tokens, gives the goods and shows them. If the player has too few tokens, only says so.
   void Make(const Collect& collect) const;
 };
 

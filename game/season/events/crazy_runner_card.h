@@ -11,20 +11,21 @@ class Label;
 class ScoringReward;
 class Sprite;
 
-/// The crazy runner in the events hub: its score, its step and the next rewards. It also opens the next stage on its
+/// Rush hour in the events hub: the score, the step and the next rewards. The card also opens the next stage on its
 /// day.
 class CrazyRunnerCard : public Component {
  public:
   COMPONENT(CrazyRunnerCard, lockGo, endGo, inplayobj, entry, ing, complete, score, sublevel, slot, vv, tip)
   ACTIONS(CrazyRunnerCard, View, Enter)
-  // One is shown: the level is too low, no season runs, or the buttons, also while rewards of an old season wait
+  // One of these is shown: the player's level is too low; no season is running; or the buttons, which stay as long as
+  // rewards of an ended season wait.
   Ref<Object> lockGo, endGo, inplayobj;
-  Ref<Object> ing, complete;  // the next rewards, or a postmark when all are claimed or lost
+  Ref<Object> ing, complete;  // the next rewards; or a postmark, if all are claimed or the season is over
   Ref<Label> score, sublevel;
   std::vector<Ref<ScoringReward>> slot;
-  Ref<Label> vv;  // on the button that leads to the steps
+  Ref<Label> vv;  // the text of the button that opens the list of steps
   Ref<Badge> tip;
-  Ref<Sprite> entry;  // to a run; looks closed while none counts
+  Ref<Sprite> entry;  // the button to a run; looks locked while no run counts
 
   void Fresh();
   void View();

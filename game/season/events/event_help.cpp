@@ -21,10 +21,10 @@ bool EventHelp::CrazyStepWaits() {
   return false;
 }
 
-/// It begins no new day: the device's clock may be wrong, and the menu asks at every start.
+/// Never begins a new day: the menu calls this at every start, and the device's clock may be wrong.
 bool EventHelp::ChallengeWaits() {
   using Day = DailyChallengeDatas;
-  if (Day::IsGraceOver()) return false;  // what it has left can't be had any more
+  if (Day::IsGraceOver()) return false;  // its rewards can't be collected any more
   const bool mayJoin = !Day::IsOver() && Day::Has_rank_ToJoin_InTask();
   return mayJoin || Day::HasRewardToGet() || Day::Has_rank_RewardToGet_InTask();
 }

@@ -6,7 +6,8 @@ namespace play {
 
 class Badge;
 
-/// The menu's button to the events: counts those with a reward waiting, and opens the hub at the first of them.
+/// The menu's button to the events hub, with the number of events that wait for the player. It opens the hub at the
+/// top; or at the end, if a reward of Teamwork waits and the daily challenge doesn't.
 class EventHelp : public Component {
  public:
   COMPONENT(EventHelp, news)

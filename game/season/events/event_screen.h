@@ -12,25 +12,27 @@ class DailyTaskEventCell;
 class Page;
 class TeamWorkEventCell;
 
-/// The hub of the season's events: "EventScreen". Each event is a section of its page.
+/// The hub of the season's events: "EventScreen". Each event is a section of the page.
 class EventScreen : public UIBaseScreen {
  public:
   COMPONENT(EventScreen, page, howTo, passBtn, updateBtn, dailyCard, crazyCard, teamCard)
   ACTIONS(EventScreen, OnClickView, OnClickTask, showHowToPlay, GetApp)
   Ref<Page> page;
-  Ref<Object> howTo;  // what to collect for the ticket
+  Ref<Object> howTo;  // says what to collect for the season's ticket
   Ref<BattlePassBtn> passBtn;
-  Ref<Object> updateBtn;  // the way to the next season
+  Ref<Object> updateBtn;  // leads to the update for the next season
   Ref<DailyTaskEventCell> dailyCard;
   Ref<CrazyRunnerCard> crazyCard;
   Ref<TeamWorkEventCell> teamCard;
 
-  static inline Global<float> locatedNum;  // where it opens, from 0 (top) to 1 (bottom); set by whoever opens it
-  static inline Global<World> mode;        // whose card is seen as a whole then; the cities have none
+  /// Where on the page the hub opens, from 0 (top) to 1 (bottom). Set this before opening it.
+  static inline Global<float> locatedNum;
+  /// The mode whose card has to be fully in view when the hub opens next. Cities: none.
+  static inline Global<World> mode;
 
-  void OnClickView();  // the packs
+  void OnClickView();  // opens the packs for double coins and more score
   void OnClickTask();
-  void showHowToPlay(int page);  // of the daily challenges, 1 to 3
+  void showHowToPlay(int page);  // opens "HowToPlaypopup": 1 is daily challenges, 2 Rush hour, 3 Teamwork
   void GetApp();
 
   void Init() override;

@@ -6,8 +6,8 @@
 
 namespace play {
 
-/// Tells once a day what it brings: "ActivityDailyPopup". Golden chests and borrowed boards begin with its first
-/// showing.
+/// Shows once a day what the day brings: "ActivityDailyPopup". Golden chests and trial boards begin only after the
+/// player has first seen this popup.
 class ActivityDailyPopup : public UIBaseScreen {
  public:
   COMPONENT(ActivityDailyPopup, activity)

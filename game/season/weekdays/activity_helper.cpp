@@ -32,7 +32,7 @@ namespace {
 
 using Key = LanguageKey;
 
-/// From Sunday on.
+/// Index 0 is Sunday.
 constexpr Key weekdays[] = {Key::UI_POPUP_ACTIVITY_SUNDAY,   Key::UI_POPUP_ACTIVITY_MONDAY,
                             Key::UI_POPUP_ACTIVITY_TUESDAY,  Key::UI_POPUP_ACTIVITY_WEDNESDAY,
                             Key::UI_POPUP_ACTIVITY_THURSDAY, Key::UI_POPUP_ACTIVITY_FRIDAY,
@@ -42,7 +42,7 @@ constexpr Key weekdays[] = {Key::UI_POPUP_ACTIVITY_SUNDAY,   Key::UI_POPUP_ACTIV
 
 void ActivityHelper::Show() {
   if (std::exchange(isShowing_, true)) return;
-  NewDay::Check();  // it may have waited over midnight behind another popup
+  NewDay::Check();  // the popup may have waited behind another one until after midnight
   if (greets) MenuPopups::ShowActivityDailyPopup.Set(2);
   using enum DayActivity;
   mondayGo->SetActive(runContext->DayBrings(TrialRunner));
@@ -60,7 +60,7 @@ void ActivityHelper::ShowTrialRunner() {
   constexpr int bonus = 5;
   const std::vector<CharacterType>& runners = runContext->characterTypes;
   if (runners.empty()) return;
-  // A new player has none stored, and only the stored one gets the bonus.
+  // Only the stored runner gets the bonus, and a new player has none stored yet.
   PlayerInfo& player = PlayerInfo::Instance();
   player.SetCharacterOrHelmetIndex(player.characterOrHelmetIndex() % static_cast<int>(runners.size()));
   const CharacterType type = runners[static_cast<std::size_t>(player.characterOrHelmetIndex())];
@@ -119,7 +119,7 @@ void ActivityHelper::OnHelmetClick() {
 void ActivityHelper::OnContinueClick() { GetAbove<UIBaseScreen>()->Close(); }
 
 void ActivityHelper::LeaveFor(const char* screen) {
-  if (greets) PlayerInfo::Instance().showActivityOpen = true;  // or the login calendar would step in between
+  if (greets) PlayerInfo::Instance().showActivityOpen = true;  // or the daily rewards would open first
   UIScreenController::Instance().ClosePopup();
   UIScreenController::Instance().PushScreen(screen);
 }

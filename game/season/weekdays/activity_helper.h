@@ -9,29 +9,29 @@ class Countdown;
 class Label;
 class Sprite;
 
-/// Tells what the weekday brings: words/Activity, in "ActivityDailyPopup" and on a tab of "LettersCollectionPopup". The
-/// effects themselves lie with what they change: Characters::Model::ScoreMultiple, RunChestsAreSuper,
+/// Shows what the weekday brings: words/Activity, in "ActivityDailyPopup" and on a tab of "LettersCollectionPopup".
+/// Each effect is implemented in the code that it changes: Characters::Model::ScoreMultiple, RunChestsAreSuper,
 /// HelmetManager::CurrentlyEquippedHelmet and WeeklyPickup.
 class ActivityHelper : public Component {
  public:
   COMPONENT(ActivityHelper, greets, day, countdown, mondayGo, tuesdayGo, wednesdayGo, weekendGo, scoreLbl, title_Monday,
             descripe_Monday, skillSpr, helmetParent)
   ACTIONS(ActivityHelper, OnCharacterClick, OnHelmetClick, OnContinueClick)
-  bool greets = false;  // its popup is the one that the menu opens by itself
+  bool greets = false;  // true in the popup that the menu opens by itself
   Ref<Label> day;
   Ref<Countdown> countdown;
   Ref<Object> mondayGo, tuesdayGo, wednesdayGo, weekendGo;  // one for each DayActivity, in their order
-  Ref<Label> scoreLbl, title_Monday, descripe_Monday;       // of the trial runner
-  Ref<Sprite> skillSpr;                                     // of the trial board
-  Ref<Object> helmetParent;                                 // turns with it
+  Ref<Label> scoreLbl, title_Monday, descripe_Monday;       // about the trial runner
+  Ref<Sprite> skillSpr;                                     // the trial board's ability
+  Ref<Object> helmetParent;                                 // turns, and holds the trial board
 
   void Show();
-  void Hide();                    // takes runner and board away
-  void SetCovered(bool covered);  // by another popup
+  void Hide();                    // removes the models of the runner and the board
+  void SetCovered(bool covered);  // `covered`: another popup is on top
 
   void OnCharacterClick();
   void OnHelmetClick();
-  void OnContinueClick();  // on the days with nothing to view
+  void OnContinueClick();  // closes the popup, on days with nothing to view
 
   void Step() override;
 
@@ -41,8 +41,8 @@ class ActivityHelper : public Component {
   void LeaveFor(const char* screen);
 
   bool isShowing_ = false;
-  DateTime end_;       // of the day on show
-  Ref<Object> board_;  // on show
+  DateTime end_;       // when the day that is shown ends, in UTC
+  Ref<Object> board_;  // the trial board's model
 };
 
 }  // namespace play

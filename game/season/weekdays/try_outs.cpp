@@ -10,9 +10,9 @@ namespace play {
 
 namespace {
 
-/// The day's trial runner is the next one, its trial board the next that the player doesn't own.
+/// Chooses the day's trial runner (the next in the list) and trial board (the next that the player doesn't own).
 void ChangeTryOuts() {
-  runContext->dayOfWeek = clock.utc().weekDay();  // the program may have lived through midnight since the last run
+  runContext->dayOfWeek = clock.utc().weekDay();  // the program may have kept running past midnight
   if (!PlayerInfo::HadShowActivityPopup.IsSet()) return;
   PlayerInfo& player = PlayerInfo::Instance();
   if (const int count = static_cast<int>(runContext->characterTypes.size());

@@ -6,17 +6,18 @@ namespace play {
 
 class WeeklyGoals;
 
-/// The HUD's panel of the week's goals. It is there from the taking of a collectible until just after its flight.
+/// The HUD's panel with the week's goals. It appears when the runner takes a collectible, and disappears shortly after
+/// the collectible has flown to it.
 class WeeklyCollectFlyHelper : public CounterFlight {
  public:
   COMPONENT(WeeklyCollectFlyHelper, goals, Compeleted, stays)
   Ref<WeeklyGoals> goals;
-  Ref<Object> Compeleted;  // both are met
-  float stays = 0.5f;      // seconds after the flight
+  Ref<Object> Compeleted;  // shown once both goals are met
+  float stays = 0.5f;      // for how many seconds the panel stays after the flight
 
-  // Of the HUD's panel
-  static void Show();  // a collectible was taken
-  static void Hide();  // the HUD is shown
+  // These act on the HUD's panel.
+  static void Show();  // called when a collectible was taken
+  static void Hide();  // called when the HUD is shown
 
   void Created() override;
   void Step() override;

@@ -30,11 +30,11 @@ void WeeklyGoals::Show(int id, bool inFlight) {
 
 Object& WeeklyGoals::IconOf(int id) const { return *kind.at(id % 2 == 1 ? 0 : 1)->Child("icon"); }
 
-/// The goals among the weekend's activity.
+/// The week's goals, as ActivityHelper shows them on weekends.
 class WeekendActivityInof : public WeeklyGoals {
  public:
   COMPONENT(WeekendActivityInof, levelLock)
-  Ref<Label> levelLock;  // for a player on whose track they don't lie yet
+  Ref<Label> levelLock;  // shown until the player's level brings collectibles to the track
 
   void Enabled() override {
     Show(WeeklyPickup::FirstIdOfWeek());

@@ -6,13 +6,15 @@
 
 namespace play {
 
-/// The week's two kinds, and how far the player is with each. Each `kind` has an "icon", a "bar" and its "count".
+/// Shows how many collectibles of the week's two kinds the player has, and the goal for each. Each `kind` has the
+/// children "icon", "bar" and "count".
 class WeeklyGoals : public Component {
  public:
   COMPONENT(WeeklyGoals, kind)
   std::vector<Ref<Object>> kind;
 
-  /// The theme that has this id. While one of that id is still in flight, it isn't counted.
+  /// Shows the theme to which this id belongs. `inFlight`: a collectible with this id is still flying to the panel, and
+  /// isn't counted yet.
   void Show(int id, bool inFlight = false);
   Object& IconOf(int id) const;
 };

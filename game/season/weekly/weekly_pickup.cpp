@@ -21,8 +21,8 @@ DEFINE(WeeklyPickup)
 namespace {
 
 struct Turns {
-  int takenLast = 1;  // an id
-  int prepared = 0;   // since the program started
+  int takenLast = 1;  // the id of the last collectible that was taken
+  int prepared = 0;   // how many have been laid since the program started
   std::size_t laidInRun = 0;
 };
 Global<Turns> turns;
@@ -37,8 +37,9 @@ bool AreOnTrack() {
 
 int WeeklyPickup::FirstIdOfWeek() {
   constexpr int themes = 3;
-  const int week = (clock.utc() - DateTime()).days() / 7 + 1;                         // the calendar begins on a Monday
-  if (week != CurWeeklyPickupId() && !GameStats::WeeklyCollectTaskAllCompeleted()) {  // else its chest is owed
+  const int week = (clock.utc() - DateTime()).days() / 7 + 1;  // DateTime() is a Monday
+  // Goals that are met stay until the result of a run has opened their chest.
+  if (week != CurWeeklyPickupId() && !GameStats::WeeklyCollectTaskAllCompeleted()) {
     GameStats::ResetWeeklyCollectTask();
     CurWeeklyPickupId.Set(week);
   }

@@ -10,23 +10,24 @@
 
 namespace play {
 
-/// One of the week's two kinds of collectibles, which lie on the season's spots on weekends. Each of three themes has
-/// two ids: 1 and 2, 3 and 4, 5 and 6; the odd one is its first kind. GameStats has the counts and the goals.
+/// A collectible of one of the week's two kinds. On weekends, collectibles appear at the spots of the season's tokens.
+/// There are three themes with two kinds each. Their ids are 1 and 2, 3 and 4, 5 and 6; the odd id is the first kind.
+/// GameStats has the counts and the goals.
 class WeeklyPickup : public IPickup {
  public:
   COMPONENT(WeeklyPickup, item, models)
   Ref<MeshRenderer> item;
-  std::vector<Asset<Mesh>> models;  // by id
+  std::vector<Asset<Mesh>> models;  // in the order of the ids
 
   static constexpr int fromLevel = 3;
-  static constexpr Remembered CurWeeklyPickupId{"CurWeeklyPickupId"};  // the week of the counts and goals
+  static constexpr Remembered CurWeeklyPickupId{"CurWeeklyPickupId"};  // the week to which the counts and goals belong
 
-  static int FirstIdOfWeek();  // in a new week, it draws new goals
+  static int FirstIdOfWeek();  // the odd id of the week's theme; in a new week, this also draws new goals
   static std::string SpriteOf(int id);
-  static int weeklyCollectId();  // of the collectible taken last
-  static bool TakeTurn();        // whether a free spot gets one; the way to the next is then counted from here
+  static int weeklyCollectId();  // the id of the last collectible that was taken
+  static bool TakeTurn();  // whether a spot gets a collectible; if so, the distance to the next is counted from here
 
-  void OnActivate() override;  // chooses its kind: in turns, or that whose goal is still open
+  void OnActivate() override;  // chooses its kind: the two alternate until one of the goals is met
   void NotifyPickup(PickupParticles* particles) override;
 
  private:

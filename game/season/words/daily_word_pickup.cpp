@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// The models of the letters, from A on: content/words/Alphabet. They are loaded once for all pickups.
+/// The models of the letters A to Z: content/words/Alphabet. They are loaded once for all pickups.
 class Alphabet : public Component {
  public:
   COMPONENT(Alphabet, Letters)
@@ -16,7 +16,8 @@ class Alphabet : public Component {
 };
 DEFINE(Alphabet)
 
-/// The first letter that today's word still lacks. All that lie on the track change together.
+/// A letter on the track: the first that is still missing in today's word. When one is taken, all others change
+/// together.
 class DailyWordPickup : public IPickup {
  public:
   COMPONENT(DailyWordPickup, LetterMesh)
@@ -47,7 +48,7 @@ class DailyWordPickup : public IPickup {
     if (!canPickup()) return;
     const char letter = DailyWordsData::Instance().GetNewDailyLetter();
     if (const auto index = static_cast<std::size_t>(letter - 'A'); index < alphabet_->Letters.size())
-      LetterMesh->SetMesh(alphabet_->Letters[index].shared());  // without a copy of its path
+      LetterMesh->SetMesh(alphabet_->Letters[index].shared());  // avoids a copy of the asset's path
     SetVisible(letter != 0);
   }
 

@@ -37,7 +37,7 @@ std::string_view WordTable::OnedailywordsReward::sprite() const {
 
 namespace {
 
-/// Drawn from a copy of the game's chance, so that a seed lays the same track whether or not a day has begun.
+/// Draws from a copy of the game's random generator, so that a seed lays the same track whether or not a day has begun.
 int DrawWordBut(int lastId) {
   std::vector<int> ids;
   for (const WordTable::OneWords& each : WordTable::Instance().WordsList)
@@ -118,7 +118,7 @@ void DailyWordsData::PickedupLetter(char letter) {
 
 // ---- its chest
 
-/// It counts for the word's own day, also after midnight.
+/// The word counts for its own day, even if it is completed after midnight.
 void DailyWordsData::Complete(char lastLetter) {
   PlayerInfo::Instance().owedWordChests.quiet().push_back(current_dayRewardID());
   lastGetRewardTime_.SetFreeTime(expires() - Span::Days(1));

@@ -15,68 +15,71 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// The words and the chests of a streak: content/season/Words.
+/// The words to spell, and the chests for days in a row on which the player spells them: content/season/Words.
 class WordTable : public Component {
  public:
   static const WordTable& Instance();
 
   struct OneWords {
     int id = 0;
-    std::string word;        // A to Z, the same in every language
+    std::string word;        // with letters from A to Z; the same in every language
     LanguageKey question{};  // its hint, with "#" in the place of the word
     RECORD(OneWords, id, word, question)
   };
   struct OnedailywordsReward {
     ChestType reward = ChestType::Normal;
-    int num = 1;  // prizes of a golden chest
+    int num = 1;  // the number of prizes in a golden chest
     RECORD(OnedailywordsReward, reward, num)
 
     std::string_view sprite() const;
   };
   COMPONENT(WordTable, WordsList, WordsReward)
   std::vector<OneWords> WordsList;
-  std::vector<OnedailywordsReward> WordsReward;  // for each further day in a row
+  std::vector<OnedailywordsReward> WordsReward;  // a chest for each day in a row
 
-  int StreakDay(int streak) const;  // its place in WordsReward, whose last chest repeats
+  int StreakDay(int streak) const;  // the streak's place in WordsReward, whose last chest repeats
   const OnedailywordsReward& RewardOf(int streak) const;
 };
 
-/// The word of the UTC day. Its letters are collected on the track from left to right; the last one earns a chest that
-/// grows with the days in a row. A run that lasts over midnight keeps its word.
+/// The word of the day, by UTC. The runner collects its letters on the track, from the first to the last. The last
+/// letter earns a chest, which gets better with the number of days in a row. A run that goes on past midnight keeps its
+/// word.
 class DailyWordsData {
  public:
   static DailyWordsData& Instance();
   DailyWordsData();
 
   static constexpr Remembered current_wordID{"current_wordID"};
-  static constexpr Remembered current_dayRewardID{"current_dayRewardID"};              // days in a row before this one
+  /// On how many days in a row before this one the player has completed the word.
+  static constexpr Remembered current_dayRewardID{"current_dayRewardID"};
   static constexpr Remembered dailylettersShowYellowBtn{"dailylettersShowYellowBtn"};  // 1: the word has been seen
 
   // ---- today's word; empty if the table no longer has it
   std::string_view dailyWord() const;
-  std::string Question(std::string_view word) const;  // its hint, with this in the place of the word
+  std::string Question(std::string_view word) const;  // the word's hint, with `word` in place of "#"
   DateTime expires() const { return freshTime_.NextFreeDTime(); }
-  void FreshUnlockTime();  // draws the next one if it has expired
+  void FreshUnlockTime();  // draws the next word if this one has expired
 
   // ---- its letters
   int lettersHeld() const;
-  char GetNewDailyLetter() const;  // the first that is missing, or 0
+  char GetNewDailyLetter() const;  // the first missing letter, or 0
   bool HasLetterLeft() const { return GetNewDailyLetter() != 0; }
   bool isDailyWordComplete() const { return !dailyWord().empty() && !HasLetterLeft(); }
-  /// With markup: the first `held` letters in gold, the others in a colour, RRGGBB.
+  /// The word with colour markup: the first `held` letters in gold, the others in `missingColor` (RRGGBB).
   std::string Spelled(int held, std::string_view missingColor) const;
   void PickedupLetter(char letter);
   Event<> OnLetterChanged;
 
-  /// The chest of a completed word waits in the profile. Whoever takes it opens it in the same frame.
+  /// Takes the chest of a completed word out of the profile, if one waits there. The caller has to open it in the same
+  /// frame.
   static std::optional<WordTable::OnedailywordsReward> TakeChest();
 
  private:
   const WordTable::OneWords* Today() const;
   void Complete(char lastLetter);
 
-  DateTimeS freshTime_{"DailyWordsFreshTime", LatestMoment::NextMidnight};         // at which the word expires
-  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime", LatestMoment::Now};  // the day of the last full word
+  DateTimeS freshTime_{"DailyWordsFreshTime", LatestMoment::NextMidnight};         // when the word expires
+  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime", LatestMoment::Now};  // the day of the last completed word
 };
 
 }  // namespace play

@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// The menu's way to the word of the day. It has news until the player has looked at it.
+/// The menu's button to the word of the day. It has a red dot until the player has looked at the word.
 class LettersBtnHelper : public Component {
  public:
   COMPONENT(LettersBtnHelper, tip)

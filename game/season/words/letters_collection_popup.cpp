@@ -23,11 +23,11 @@ class DailyChestCell : public Component {
  public:
   COMPONENT(DailyChestCell, description, day, todayobj, normalobj, complateobj, jindu, icon, todayeffectcolor)
   Ref<Label> description, day;
-  Ref<Object> todayobj, normalobj;  // its two grounds
+  Ref<Object> todayobj, normalobj;  // the two backgrounds: for today, and for other days
   Ref<Object> complateobj;          // that day's word was spelled
-  Ref<Object> jindu;                // the streak has come this far
+  Ref<Object> jindu;                // the streak has reached that day
   Ref<Sprite> icon;
-  glm::vec4 todayeffectcolor{0};  // of the line around "Today"
+  glm::vec4 todayeffectcolor{0};  // the outline of the text "Today"
 
   void Show(int id) {
     const WordTable& table = WordTable::Instance();
@@ -50,7 +50,7 @@ class DailyChestCell : public Component {
 };
 DEFINE(DailyChestCell)
 
-/// The word's tab: the word, and the streak below it.
+/// The tab for the word of the day, with the streak below the word.
 class LettersHelper : public SpelledWord {
  public:
   COMPONENT(LettersHelper, cell)

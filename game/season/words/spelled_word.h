@@ -9,8 +9,8 @@ namespace play {
 class Countdown;
 class Label;
 
-/// Today's word as far as it is spelled, its hint and the time that is left for it: words/SpelledWord. It is the
-/// tip on a run's result, and the top of the word's tab.
+/// Shows today's word with the collected letters highlighted, its hint and the time left: words/SpelledWord. It is the
+/// tip on a run's result, and the top of the tab for the word.
 class SpelledWord : public Component {
  public:
   COMPONENT(SpelledWord, letter, word, countdown)
