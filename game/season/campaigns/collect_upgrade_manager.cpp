@@ -44,7 +44,7 @@ constexpr Collect collects[] = {
 // clang-format on
 
 Global<CollectUpgradeManager> collectUpgradeManager;
-Global<DateTime> lastLocalTime;  // the latest time that the device's clock has shown at an earlier reply
+Global<DateTime> lastLocalTime;  // the latest time that the device's clock showed when an earlier reply was read
 
 /// Campaigns are live only after this time, so that nobody can reopen an old one by setting the clock back. If the
 /// clock was ahead when the time was recorded, the server's time corrects it.

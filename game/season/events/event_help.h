@@ -6,8 +6,8 @@ namespace play {
 
 class Badge;
 
-/// The menu's button to the events hub, with the number of events that wait for the player. It opens the hub at the
-/// top; or at the end, if a reward of Teamwork waits and the daily challenge doesn't.
+/// The menu's button to the events hub, with the number of events that wait for the player. The hub opens at the top;
+/// or at its end, if Teamwork has a reward to collect and the daily challenge has nothing to offer.
 class EventHelp : public Component {
  public:
   COMPONENT(EventHelp, news)

@@ -62,7 +62,7 @@ class BattlePassBtn : public EventButton {
 
  private:
   void FreshUI(btnState state);
-  void ShowNews();  // on the badge: a tier or the scoring challenge's prize can be collected
+  void ShowNews();  // counts what can be collected: a tier, and the scoring challenge's prize
   void ShowPosition(const PassPosition& position);
   void ResetBtnAniamtion();
   Routine showUp(PassPosition from);

@@ -20,9 +20,10 @@ DEFINE(BattlePassDatas)
 
 namespace {
 
-constexpr Remembered runnerWasOwned{"Charunlocked"}, boardWasOwned{"helmetunlocked"};  // the season's name follows
+// The season's name is added to these keys.
+constexpr Remembered runnerWasOwned{"Charunlocked"}, boardWasOwned{"helmetunlocked"};
 
-/// Whether the player owned it when this was first asked in the season.
+/// Whether the player owned the runner or board when this was first asked in the season.
 bool WasOwned(const Remembered<int>& family, bool isOwned) {
   const auto was = family.For(GlobalInit::BattlePassSeasonName);
   if (!was.IsSet()) was.Set(isOwned ? 1 : 0);

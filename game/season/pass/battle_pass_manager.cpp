@@ -153,7 +153,7 @@ SeasonState BattlePassManager::state() const {
 void BattlePassManager::NoticeChange() {
   const SeasonState before = std::exchange(noticed_, state());
   if (noticed_ == before) return;
-  // The selection screens offer some runners and boards only during the season.
+  // The selection screens have to be refreshed, because they offer some runners and boards only during the season.
   *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
   if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // TokensAreDue needs it
   OnStateChange();

@@ -30,7 +30,7 @@ class BattlePassPopup : public UIBaseScreen {
   Ref<Countdown> BPX2time;  // the time left of the double day
   Ref<List> list;
   Ref<MilestoneTip> milestone;
-  Ref<Object> TimeOver;             // shown unless the season is running
+  Ref<Object> TimeOver;             // shown if the season isn't running when the popup opens
   Ref<Object> updateBtn;            // on TimeOver: leads to the update for the next season
   Ref<Object> lockBar;              // scrolls with the list
   Ref<ClipPlayer> unlocklevelAni;   // the lock bar's padlock

@@ -34,15 +34,15 @@ class UIBattlePassHandler : public IFootHandler {
   void OpenPass() { SwitchTo("BattlePassPopup"); }
   void OpenScoring() { SwitchTo("ScoringChallengePopup"); }
 
-  /// The challenge's prize is collected in a popup on top, so the news may have changed when that closes.
+  /// The challenge's prize is collected in a popup on top. When that popup closes, the mark for news may have to go.
   void Created() override { owner().cameBack.Add(this, &UIBattlePassHandler::ShowNews); }
   void Enabled() override { ShowNews(); }
 
  private:
   void ShowNews() { tipgo->Show(ScoringChallengeData::HasNews()); }
   UIBaseScreen& owner() const { return *object().GetAbove<UIBaseScreen>(true); }
-  /// Opens the popup on top of the old one before that closes. Both are full pages, and the menu must not show between
-  /// them.
+  /// Opens the new popup on top of the old one, and then closes the old one. Both are full pages, and the menu must not
+  /// show between them.
   void SwitchTo(const char* popup) const {
     UIScreenController::Instance().PushPopup(popup);
     owner().Close();

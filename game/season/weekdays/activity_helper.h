@@ -41,7 +41,7 @@ class ActivityHelper : public Component {
   void LeaveFor(const char* screen);
 
   bool isShowing_ = false;
-  DateTime end_;       // when the day that is shown ends, in UTC
+  DateTime end_;       // the end of the day that is shown, in UTC
   Ref<Object> board_;  // the trial board's model
 };
 

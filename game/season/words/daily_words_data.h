@@ -50,7 +50,7 @@ class DailyWordsData {
   DailyWordsData();
 
   static constexpr Remembered current_wordID{"current_wordID"};
-  /// On how many days in a row before this one the player has completed the word.
+  /// The number of days in a row, up to yesterday, on which the player completed the word.
   static constexpr Remembered current_dayRewardID{"current_dayRewardID"};
   static constexpr Remembered dailylettersShowYellowBtn{"dailylettersShowYellowBtn"};  // 1: the word has been seen
 

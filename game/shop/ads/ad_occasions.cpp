@@ -1,4 +1,4 @@
-// The occasions for advertisements that lie in the player's way through the screens.
+// Changes of screen that are occasions for advertisements.
 #include <algorithm>
 
 #include "engine/core/announcement.h"
@@ -23,7 +23,7 @@ const Hears buttonOpens(ScreenChange::opens, [](ScreenChangeType type, std::stri
     if (screen == "HelmScreen") AdStrategy::changeScreenTime(changescreen::HelmetScreen);
     if (screen == "UpgradesUI_shop") AdStrategy::changeScreenTime(changescreen::UpgradeScreen);
   } else if (ScreenChange::IsShopOfGameOver() && !PlayerInfo::Instance().hasRemoveAd()) {
-    AdStrategy::ShowBanner(3, "ingame", "ingame");  // it leads back to the result, whatever it names
+    AdStrategy::ShowBanner(3, "ingame", "ingame");  // the button leads back to the result, whatever screen it names
   }
 });
 

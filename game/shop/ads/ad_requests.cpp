@@ -22,9 +22,10 @@ namespace {
 
 constexpr std::string_view anyPlace = "custom", loadingPopup = "VideoLoadingPopup";
 
-// Real seconds of frames: none pass while an advertisement or another application covers the game.
+// In real seconds, counted frame by frame: the time stops while an advertisement or another application covers the
+// game.
 constexpr double announcedPatience = 30, unannouncedPatience = 90;
-constexpr double lateAnswer = 3;  // some SDKs say "finished" only after "closed"
+constexpr double lateAnswer = 3;  // some SDKs report "finished" only after "closed"
 
 class Pending : public Listener {
  public:
@@ -40,13 +41,13 @@ class Pending : public Listener {
   }
   bool IsOf(const Component& owner) const { return ad_ && ad_->request.owner == &owner; }
 
-  /// With a kind it is an interstitial, else the video.
+  /// Shows an interstitial if `interstitial` names its kind, otherwise the rewarded video.
   void Begin(VideoRequest request, std::optional<FullAdType> interstitial) {
     const bool announced = request.announced, hasOwner = static_cast<bool>(request.owner);
     ad_ = Ad{std::move(request), interstitial, hasOwner};
     ad_->patience = announced ? announcedPatience : unannouncedPatience;
     if (!announced) return Play();
-    ad_->delay = random.From(10).UpTo(59) / 60.0;  // so that nobody is taken by surprise
+    ad_->delay = random.From(10).UpTo(59) / 60.0;  // so that the player sees the announcement first
     UIScreenController::Instance().PushPopup(loadingPopup);
   }
 
@@ -69,7 +70,7 @@ class Pending : public Listener {
     if (ad_->patience <= 0) return End(false);
     if (ad_->playing || ad_->delay > 0) return;
     if (UIScreenController::Instance().IsPopupAlreadyQueued(loadingPopup)) Play();
-    else End(false);  // somebody has closed all popups
+    else End(false);  // something has closed all popups
   }
 
   void Play() {
@@ -102,7 +103,8 @@ class Pending : public Listener {
     else if (type == RewardAdClosed) ExpectAnswerWithin(lateAnswer);
   }
 
-  /// An advertisement takes the focus. Once the game is back, nothing is under way that could take longer.
+  /// An advertisement takes the focus away from the game. Once the focus is back, only the answer is missing, and that
+  /// doesn't take long.
   void ChangeFocus(bool focus) {
     if (!ad_ || !ad_->playing) return;
     if (focus) ExpectAnswerWithin(announcedPatience);

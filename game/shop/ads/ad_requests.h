@@ -7,31 +7,31 @@
 
 namespace play {
 
-/// A rewarded video, and what its asker does when it has ended. Exactly one of the two callbacks is called, once,
-/// unless the owner has been destroyed: both may capture its `this`.
+/// A request for a rewarded video. When the video has ended, exactly one of the two callbacks is called, once. Neither
+/// is called after the owner has been destroyed, so both may capture the owner's `this`.
 struct VideoRequest {
-  Ref<Component> owner;  // the request ends unpaid as soon as this is switched off
-  int rewardId = 0;      // its number at the SDK; several askers may share one
+  Ref<Component> owner;  // if the owner is switched off, the request ends unpaid
+  int rewardId = 0;      // the reward's number at the SDK; several requests may use the same number
   bool interstitialMayStandIn = false;
   std::function<void()> watched = {};
-  std::function<void()> unpaid = {};  // it failed, was closed early, or the SDK stayed silent
+  std::function<void()> unpaid = {};  // the video failed or was closed early, or the SDK never answered
   bool announced = true;              // "VideoLoadingPopup" covers the screen until the answer
 };
 
-/// The one place that hears the SDK's advertisement events, so that an advertisement pays whoever asked for it and
-/// nobody else. One request is under way at a time.
+/// The only place that handles the SDK's advertisement events, so that an advertisement pays only the code that asked
+/// for it. Only one request can be open at a time.
 ///
 ///     AdRequests::Watch({.owner = this, .rewardId = 7, .watched = [this] { Spin(); }});
 ///
 /// A button made from kit/VideoOffer asks through CheckRewardVideo::Watch.
 struct AdRequests {
-  /// False, and no callback is called, while another request is under way or when there is nothing to show; the player
-  /// has then been told why. He is told, too, when something was ready and doesn't appear.
+  /// Returns false, and calls neither callback, if another request is open or there is nothing to show. The player is
+  /// told if there is nothing to show, and if an advertisement that was ready doesn't appear.
   static bool Watch(VideoRequest request);
-  /// An interstitial that pays nothing, announced by "VideoLoadingPopup". Dropped while a request is under way.
+  /// An interstitial that pays nothing, announced by "VideoLoadingPopup". Does nothing while a request is open.
   static void AnnounceInterstitial(FullAdType kind);
 
-  static bool IsWaiting(const Component& owner);  // for the answer to a request of this owner
+  static bool IsWaiting(const Component& owner);  // a request of this owner is open
 };
 
 }  // namespace play

@@ -29,7 +29,7 @@ int Remote(std::string_view key) { return Bridge().GetRemoteConfigInt(key); }
 struct Rule {
   int use, seconds;
 
-  /// Each half that can't be read stays as it is here.
+  /// Reads the setting `key`. A half that can't be read keeps its value from this rule.
   Rule Or(std::string_view key) const {
     const std::string text = Bridge().GetRemoteConfigString(key);
     const std::size_t comma = text.find(',');
@@ -39,9 +39,9 @@ struct Rule {
 };
 
 struct Pacing {
-  Rule afterRun{1, 0}, afterRunInTeaching{1, 0};  // use 0: never; 1: after a run of so many seconds; else always
+  Rule afterRun{1, 0}, afterRunInTeaching{1, 0};  // use 0: never; 1: after a run of at least `seconds`; else always
   int screenChanges = 0;                          // since the last interstitial of the menu
-  int screenChangesOfVisit = 0;                   // since the menu was left
+  int screenChangesOfVisit = 0;                   // since the last return to the menu
   bool firstChanceUsed = false;
   bool isShowingBanner = false;
   std::string iconFile, iconAddress;
@@ -52,7 +52,7 @@ bool FirstStartIsSpared() { return Player().openGameAppAmount() == 1 && Remote("
 bool IsSpared() { return Player().hasRemoveAd() || FirstStartIsSpared(); }
 bool IsLearning() { return Player().tutorialStep() < TutorialStep::AfterShopClick; }
 
-/// Announcing one that isn't loaded would only keep the player waiting.
+/// Announces the interstitial only if it is loaded. Otherwise the announcement would just keep the player waiting.
 void ShowPasslevelAd(FullAdType kind) {
   if (Remote("Show_video_inter_loading_config2") == 1 && Bridge().HasInterstitial(anyPlace)) {
     AdRequests::AnnounceInterstitial(kind);
@@ -91,7 +91,7 @@ void AdStrategy::Init() {
   bridge.useInterAdCd = coolDown.use;
   bridge.allInterAdCd = coolDown.seconds;
   bridge.OpenGameAppAmount = Player().openGameAppAmount();
-  bridge.useInterAdTimes = 0;  // no limit for the day
+  bridge.useInterAdTimes = 0;  // no limit to the number of interstitials
   bridge.showInterAdTimes = 100;
 
   pacing->afterRun = Rule{1, 0}.Or("Show_inter_New_endless_config");

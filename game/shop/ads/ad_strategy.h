@@ -8,36 +8,38 @@
 
 namespace play {
 
-/// Changes of screen that bring the next interstitial nearer; the first one begins anew.
+/// Changes of screen, which bring the next interstitial nearer. MainScreen is the return to the menu; between two
+/// returns, only the first two changes count.
 ENUMERATION(changescreen,
   MainScreen = 0, CharacterScreen, HelmetScreen, UpgradeScreen, ShopScreen, TaskScreen, AchievementScreen, EventScreen)
 
-/// Decides when an advertisement comes that nobody has asked for. Screens tell it of the occasions; the rules come from
-/// the SDK's remote settings. An ad-free player sees none but the icon of another game.
+/// Decides when to show advertisements that the player hasn't asked for. Screens report the occasions to it, and the
+/// SDK's remote settings contain the rules. To ad-free players it shows only the icon of another game.
 struct AdStrategy {
-  static void Init();  // reads the rules, once this start has been counted
+  static void Init();  // reads the rules; call this after this start has been counted
 
   // ---- interstitials
   static void changeScreenTime(changescreen to);
-  /// On the way back to the menu: at the first chance since the start, later after some changes of screen.
+  /// May show an interstitial on the way back to the menu: at the first chance after the start, and later after several
+  /// changes of screen.
   static void NewShow20sAd(bool canshowChangeScreenAD);
-  static void ReturnToMenu();  // both: from a screen or popup of the menu
+  static void ReturnToMenu();  // calls both functions above, on the way back from a screen or popup of the menu
   static void ShowGameOverFullAd();
-  static void ShowGameOverFullAdInTeaching();     // for a new player, by a rule of its own
-  static inline Global<double> BeginNewGameTime;  // game time at which the run began
-  static void ExitShowAd();                       // the player is about to leave
+  static void ShowGameOverFullAdInTeaching();     // for new players, who have a rule of their own
+  static inline Global<double> BeginNewGameTime;  // the game time when the run began
+  static void ExitShowAd();                       // called when the player is about to leave the game
 
-  // ---- the banner; a screen that covers it notes isShowingBanner, closes it and brings it back
+  // ---- the banner; a screen that covers it remembers isShowingBanner, closes it, and later shows it again
   static void ShowBanner(int pos, std::string_view position, std::string_view reason);
   static void CloseBanner();
-  static bool isShowingBanner();  // it has been asked for, also by the screens of an ad-free player
+  static bool isShowingBanner();  // a screen has asked for it, even if the player is ad-free
 
   // ---- the native advertisement
   static void ShowNativeAd();
   static void CloseNativeAd();
 
   // ---- the icon of another game; a tap on it opens "CrossPromotionPopup"
-  static bool IsShowGlimbetIcon();  // the player has come far enough for it
+  static bool IsShowGlimbetIcon();  // the player has come far enough in the tutorial
   static void ShowGlimbetIconAd();
   static void CloseGlimbetIconAd();
   static const std::string& FilePath();  // the picture and the store address of the game that was tapped

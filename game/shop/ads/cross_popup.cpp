@@ -11,12 +11,13 @@
 
 namespace play {
 
-/// "CrossPromotionPopup": the game whose icon the player has tapped, and the way to its page in the store.
+/// "CrossPromotionPopup" shows the game whose icon the player has tapped, and a button that leads to its page in the
+/// store.
 class CrossPopup : public UIBaseScreen {
  public:
   COMPONENT(CrossPopup, bgTexture)
   ACTIONS(CrossPopup, OpenUrl)
-  Ref<Picture> bgTexture;  // lies over the layout's own picture
+  Ref<Picture> bgTexture;  // covers the layout's own picture
 
   void Show() override {
     UIBaseScreen::Show();
@@ -30,7 +31,7 @@ class CrossPopup : public UIBaseScreen {
   }
 
  private:
-  /// None for a file that is missing or no picture. The SDK writes it where it likes, so `Files` can't read it.
+  /// Null if the file is missing or isn't a picture. The SDK chooses the file's folder, so `Files` can't read it.
   static Asset<Texture> Load(const std::string& path) {
     std::error_code fault;
     const std::uintmax_t size = std::filesystem::file_size(path, fault);

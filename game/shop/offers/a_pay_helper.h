@@ -10,13 +10,13 @@ class Label;
 class RewardIcon;
 class Sprite;
 
-/// The voucher of a special offer or a starter pack. What it shows is what PurchaseGrant gives for its bill id.
+/// The voucher of a special offer or a starter pack. It shows what PurchaseGrant gives for its bill id.
 class APayHelper : public Component {
  public:
   COMPONENT(APayHelper, billId, portrait, reward, priceLbl)
   ACTIONS(APayHelper, Pay)
   int billId = 0;
-  OptionalRef<Sprite> portrait;  // the character that comes with it, else a parcel
+  OptionalRef<Sprite> portrait;  // the character that comes with it, or a parcel
   std::vector<Ref<RewardIcon>> reward;
   Ref<Label> priceLbl;
 

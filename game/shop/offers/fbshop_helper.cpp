@@ -12,19 +12,19 @@
 
 namespace play {
 
-/// The shop's way to the game's social page. The first visit brings coins.
+/// The shop's button to the game's social page. The first visit brings coins.
 class FbshopHelper : public Component {
  public:
   COMPONENT(FbshopHelper, icon, Smallicon, lab, FB_lab, FB_lab_gift, title_lab_claim)
   ACTIONS(FbshopHelper, ClickBtn)
   Ref<Sprite> icon, Smallicon;
-  Ref<Label> lab, FB_lab_gift;  // until the coins are claimed
-  Ref<Label> FB_lab;            // afterwards
+  Ref<Label> lab, FB_lab_gift;  // shown until the coins are claimed
+  Ref<Label> FB_lab;            // shown afterwards
   Ref<Label> title_lab_claim;
 
   void Enabled() override { Draw(); }
 
-  /// Pays and saves first: the phone may end the game while the page is in front.
+  /// Pays and saves first, because the phone may end the game while the page is open.
   void ClickBtn() {
     if (fbkey.IsSet()) return FacebookManger::URL();
     fbkey.Set(0);
@@ -36,7 +36,7 @@ class FbshopHelper : public Component {
   }
 
  private:
-  static constexpr Remembered fbkey{"GetShopFburlRewardX"};  // is there once they are claimed
+  static constexpr Remembered fbkey{"GetShopFburlRewardX"};  // set once the coins are claimed
   static constexpr int coins = 500;
 
   void Draw() {

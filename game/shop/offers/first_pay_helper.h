@@ -6,15 +6,15 @@ namespace play {
 
 class Label;
 
-/// The shop's banner that tells who joins the player with his first parcel. The shop's coins and
-/// keys bring nobody.
+/// The banner that shows which character comes with the player's first pack. Buying the shop's coins or keys brings no
+/// character.
 class FirstPayHelper : public Component {
  public:
   COMPONENT(FirstPayHelper, row1, row2, child)
   Ref<Label> row1, row2;
   Ref<Object> child;
 
-  bool Check();  // shows it while that character isn't owned, and says whether it does
+  bool Check();  // shows the banner until the player owns that character; returns whether it is shown
 };
 
 }  // namespace play

@@ -14,14 +14,15 @@ struct OneOffersRewardPool {
   bool isVideo = false;  // it costs a video instead of a price
   RewardType reward = RewardType::coins;
   int rewardnum = 0;
-  RewardType need = RewardType::coins;  // or daibi
+  RewardType need = RewardType::coins;  // the currency of the price: coins or daibi
   int neednum = 0;
 
-  bool IsForSale() const;  // not if it costs or gives event tokens that don't last
+  bool IsForSale() const;  // false if it costs or gives event tokens, and BattlePassManager::TokensLast() is false
   Currency currency() const { return need == RewardType::daibi ? Currency::EventTokens : Currency::Coins; }
 };
 
-/// The three offers of each UTC day and the day of double tokens: content/season/Offers.json.
+/// The three offers of each UTC day, and the double day, on which the pass's tokens count twice:
+/// content/season/Offers.json.
 class OffersDatas : public Component {
  public:
   COMPONENT(OffersDatas, rewardsPool, BPX2price)
@@ -40,13 +41,15 @@ class OffersDatas : public Component {
   static void SetTodayThreeReward(int slot, Slot value);
   static const OneOffersRewardPool& OfferIn(int slot);
 
-  static void DrawIfDue();        // all on a new day, and each that isn't for sale any more, unless he has taken it
-  static void Draw(int slot);     // one that is for sale and that no other slot has
-  static DateTimeS& freshTime();  // of the next draw
+  /// Draws all offers on a new day. On any other day, replaces offers that are no longer for sale, unless the player
+  /// has taken them.
+  static void DrawIfDue();
+  static void Draw(int slot);     // draws an offer that is for sale and isn't in another slot
+  static DateTimeS& freshTime();  // the time of the next draw
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
   // ---- the double day
-  static DateTimeS& freshTimeBPX2();  // its end
+  static DateTimeS& freshTimeBPX2();  // the end of the double day
   static bool TokensAreDoubled();
 };
 

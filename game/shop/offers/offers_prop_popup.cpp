@@ -49,7 +49,7 @@ class OffersPropPopup : public UIBaseScreen {
 
   void OnClickBuy() {
     Close();
-    if (!one_.IsForSale()) return BattlePassManager::Instance().TellWhyClosed();  // the season has ended meanwhile
+    if (!one_.IsForSale()) return BattlePassManager::Instance().TellWhyClosed();  // the season has ended
     if (!isBought() && PurchaseHandler::Charge(one_.currency(), one_.neednum)) reward();
   }
 
@@ -66,13 +66,14 @@ class OffersPropPopup : public UIBaseScreen {
   }
 
  private:
-  /// At midnight, perhaps under this popup, the slot gets another offer. The one on show is none of that day's.
+  /// At midnight the slot gets another offer, even while this popup is open. The offer that the popup shows then
+  /// belongs to the day before.
   bool isOfToday() const { return OffersDatas::freshTime().NextFreeDTime() == nextDraw_; }
   bool isBought() const { return isOfToday() && OffersDatas::TodayThreeReward(slot_).bought; }
 
   void reward() {
     FreeRewardManager::PayReward(one_.reward, one_.rewardnum, "flashdeals");
-    // The season's end may have laid another one there meanwhile.
+    // Writes the index, too, because the season's end may have put another offer into the slot.
     if (isOfToday()) OffersDatas::SetTodayThreeReward(slot_, {index_, true});
     GameStats::Instance().OnFreshTipInFooter();
     const auto* offers = UIScreenController::Instance().GetScreen<OffersUI_Screen>("OffersUI_shop");
@@ -82,7 +83,7 @@ class OffersPropPopup : public UIBaseScreen {
   }
 
   int slot_ = 0, index_ = 0;
-  OneOffersRewardPool one_;  // as it was shown
+  OneOffersRewardPool one_;  // the offer as it was shown
   DateTime nextDraw_;
 };
 DEFINE(OffersPropPopup)

@@ -36,9 +36,9 @@ class RoleOfferCells : public Component {
   COMPONENT(RoleOfferCells, characterType, helmType, reward, picture, itemName, PricePay, View, soldout,
             skill2ContentLbl)
   ACTIONS(RoleOfferCells, OnClickGoToPop)
-  CharacterType characterType = CharacterType::none;  // none: it is the board
+  CharacterType characterType = CharacterType::none;  // none: the item is a board
   HelmType helmType = HelmType::notset;
-  SeasonReward reward = SeasonReward::none;  // in place of both
+  SeasonReward reward = SeasonReward::none;  // if set, it replaces the two above
   Ref<Sprite> picture;
   Ref<Label> itemName;
   Ref<PriceTag> PricePay;
@@ -56,15 +56,15 @@ class OffersUI_Screen : public UIBaseScreen {
   COMPONENT(OffersUI_Screen, page, seasonItems, doubleDay, offersRewardTime, BPX2price, BPX2time, daibiNum)
   ACTIONS(OffersUI_Screen, Fresh, OnShowBPX2Pop)
   Ref<Page> page;
-  Ref<Object> seasonItems, doubleDay;  // sections that go with the season
+  Ref<Object> seasonItems, doubleDay;  // sections that are shown only during the season
   Ref<Countdown> offersRewardTime;
   Ref<PriceTag> BPX2price;
-  Ref<Countdown> BPX2time;  // in place of the price, while the double day runs
+  Ref<Countdown> BPX2time;  // replaces the price during the double day
   Ref<Object> daibiNum;
 
   void Fresh();
   void OnShowBPX2Pop();
-  const Object& TargetOf(RewardType type) const;  // where the goods of an offer fly
+  const Object& TargetOf(RewardType type) const;  // the place to which an offer's goods fly
 
   void Init() override;
   void Show() override;

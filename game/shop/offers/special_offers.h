@@ -6,15 +6,15 @@
 
 namespace play {
 
-/// The three special offers of the shop, of which one is on show: for three days, or until it is bought.
+/// The shop's three special offers. The shop shows one at a time, for three days or until the offer is bought.
 struct SpecialOffers {
   static constexpr std::array billIds{38, 39, 40};
-  static constexpr Remembered OneCheckPayIndex{"OneCheckPayIndex"};  // the offer on show; -1: none is left
+  static constexpr Remembered OneCheckPayIndex{"OneCheckPayIndex"};  // the offer that is shown; -1: none is left
 
   static bool IsOffered(int billId);  // not bought, and the player has neither its character nor its board
-  static void MoveOn();               // to the next one, with three new days
-  static void TurnTo(int billId);     // if it is one of them
-  static int Current();               // skips those that are no longer offered, and returns OneCheckPayIndex
+  static void MoveOn();               // to the next offer, with three new days
+  static void TurnTo(int billId);     // to this offer, if it is one of the three
+  static int Current();               // skips offers that are no longer available, and returns OneCheckPayIndex
 };
 
 }  // namespace play

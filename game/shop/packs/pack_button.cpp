@@ -11,13 +11,14 @@
 
 namespace play {
 
-/// The button of a PackOffer at the menu's side, with the time that is left: packs/Button. It comes and goes by itself.
+/// The button of a PackOffer at the menu's side, with the time that is left: packs/Button. It appears and disappears
+/// automatically.
 class PackButton : public IChild {
  public:
   COMPONENT(PackButton, popupName, child, icon, timeLbl)
   ACTIONS(PackButton, OnClick)
   std::string popupName;
-  Ref<Object> child;  // all that is seen and touched
+  Ref<Object> child;  // everything that can be seen or touched
   Ref<Sprite> icon;
   Ref<Countdown> timeLbl;
 
@@ -43,7 +44,7 @@ class PackButton : public IChild {
  private:
   void Appear(const PackOffer& offer) {
     timeLbl->Run([&offer] { return offer.timeLeft(); });
-    SpecialOffers::TurnTo(offer.billId);  // the shop offers the same as the menu
+    SpecialOffers::TurnTo(offer.billId);  // the shop shows the same offer as the menu
   }
 };
 DEFINE(PackButton)

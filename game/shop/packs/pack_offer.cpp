@@ -39,12 +39,12 @@ constexpr PackOffer offers[] = {
 };
 // clang-format on
 
-/// A server may announce a pack without a product, or with one that has no price here.
+/// A server may announce a pack without a product, or with a product that has no price in this version.
 bool HasPrice(int billId) { return billId > 0 && !InAppData::PriceOf(billId).empty(); }
 
 bool IsMarkedBought(int billId) { return PurchaseGrant::OnePaymentResult.For(billId).IsSet(); }
 
-/// Three days, again and again.
+/// The time left for the starter packs: three days, which begin again as soon as they are over.
 Span StarterTimeLeft() {
   constexpr std::string_view coolDown = "RemoveAdPackPopup";
   if (WatchFreeViewSystem::TimeLeft(coolDown) <= Span()) {
@@ -54,7 +54,7 @@ Span StarterTimeLeft() {
   return WatchFreeViewSystem::TimeLeft(coolDown);
 }
 
-/// The only pack for coins; those for money are rows of purchase_grants.cpp.
+/// The contents of the only pack that is sold for coins. The packs for money are in purchase_grants.cpp.
 PurchaseGrant GlobeGift() {
   using enum RewardType;
   return {.goods = {{helmet, 5}, {headstart2000, 3}, {keys, 10}},
@@ -62,7 +62,7 @@ PurchaseGrant GlobeGift() {
           .bonusApplies = false};
 }
 
-/// Coins, goods and character change hands in one step; what follows only shows it.
+/// Takes the coins and gives the goods and the character in one step. The popups afterwards only show them.
 void BuyForCoins(const PackOffer& offer) {
   const PurchaseGrant grant = offer.grant().value();
   if (!offer.IsOnMenu() || !PurchaseHandler::Charge(Currency::Coins, offer.coins)) return;

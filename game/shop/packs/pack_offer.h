@@ -10,36 +10,38 @@
 
 namespace play {
 
-/// Something that has a button at the menu's side for a while, and a popup: a row of the table in pack_offer.cpp.
+/// An offer that has a popup, and for a while a button at the side of the menu: a row of the table in pack_offer.cpp.
 struct PackOffer {
-  /// When its button shows. All but `Starter` also need their campaign to be live, and packs for money a price.
-  /// `UntilBought` has no end for mere goods, unless their purchase is marked.
+  /// When the button is shown. All but `Starter` also need a live campaign, and packs for money also need a price. With
+  /// `UntilBought`, a pack without a character, a board or freedom from ads can be bought again and again, unless its
+  /// purchase is marked (PurchaseGrant::marksBillId).
   enum class Shows { UntilBought, AfterNovicePack, ValueRole, Collection, Starter };
   static constexpr int ofCampaign = -1;
 
   std::string_view popup;
-  std::string_view campaign = {};  // a collection is whichever is live; the starter packs have none
+  std::string_view campaign = {};  // empty for the starter packs and for the live collection
   Shows shows = Shows::UntilBought;
   int billId = ofCampaign;
-  int coins = 0;  // its price, if that isn't money
-  float off = 0;  // what it saves, as a share of what the shop asks for its goods one by one, which is crossed out
+  int coins = 0;  // the price, if the pack is sold for coins
+  /// The discount, as a share of what the shop asks for the same goods one by one. That price is shown crossed out.
+  float off = 0;
   bool coversBanner = false;
-  bool countsAsShown = false;  // sets PlayerInfo::collectPopupShow
+  bool countsAsShown = false;  // opening it sets PlayerInfo::collectPopupShow
 
   static const PackOffer& Of(std::string_view popup);  // throws std::out_of_range
 
   const CollectUpgradeManager::Pack* livePack() const;
   bool IsOnMenu() const;
-  bool IsOnResult() const;  // only as long as the player has nothing of it
-  Span timeLeft() const;    // zero when it isn't live
+  bool IsOnResult() const;  // like IsOnMenu, but only while the player owns none of its lasting goods
+  Span timeLeft() const;    // zero if it isn't live
 
   PurchaseOrder order() const;
   std::optional<PurchaseGrant> grant() const;
-  std::string usualPrice() const;  // to cross out; empty for none
+  std::string usualPrice() const;  // the price to cross out; empty: none
   void Buy() const;
 };
 
-/// The product's price text with the amount that it would be without the discount: "$4.99" and 0.5 give "$9.98".
+/// The product's price as a text, but without the discount: "$4.99" and 0.5 give "$9.98".
 std::string CrossedOutPrice(int billId, float off);
 
 }  // namespace play

@@ -22,20 +22,21 @@
 
 namespace play {
 
-/// Sells the PackOffer that has its layout's name, and shows all that it gives. The layouts build on packs/Popup.
+/// Sells the PackOffer that has the name of the popup's layout, and shows everything that it gives. The layouts build
+/// on packs/Popup.
 class PackPopup : public UIBaseScreen {
  public:
   COMPONENT(PackPopup, roleName, hasRunner, hasBoard, variant, prize, bonus, timeLbl, btn, priceLbl, invalidLbl,
             coinPrice)
   ACTIONS(PackPopup, OnBuyClick)
   Ref<Label> roleName;
-  Ref<Object> hasRunner, hasBoard;   // ticks for who already has one of both; a board is the first prize
-  std::vector<Ref<Object>> variant;  // of "ValueRolePopup": one for each of its roles
+  Ref<Object> hasRunner, hasBoard;   // ticks: the player already has the runner, or the board (the first prize)
+  std::vector<Ref<Object>> variant;  // in "ValueRolePopup": one for each of ValueRole::roles
   std::vector<Ref<PrizeCard>> prize;
   Ref<FirstPayHelper> bonus;
   Ref<Label> timeLbl;
   Ref<Button> btn;
-  OptionalRef<Label> priceLbl, invalidLbl;  // money, and the crossed-out price on its tag
+  OptionalRef<Label> priceLbl, invalidLbl;  // the price in money, and the crossed-out price
   OptionalRef<PriceTag> coinPrice;
 
   void Init() override {
@@ -110,7 +111,7 @@ class PackPopup : public UIBaseScreen {
     LayOutPrizes(used);
   }
 
-  /// In one centred row; they flip over in turn.
+  /// Arranges the prizes in a centred row. They flip over one after another.
   void LayOutPrizes(std::size_t count) {
     constexpr float pitch = 148, secondsApart = 0.08f;
     for (std::size_t i = 0; i < prize.size(); ++i) {
@@ -137,7 +138,7 @@ class PackPopup : public UIBaseScreen {
   }
 
   bool hasFigure_ = false;
-  bool isShowingBanner_ = false;  // when it opened, and it has closed it
+  bool isShowingBanner_ = false;  // a banner was shown when the popup opened, and comes back after it
 };
 DEFINE(PackPopup)
 

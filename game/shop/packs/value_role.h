@@ -8,16 +8,16 @@
 
 namespace play {
 
-/// The offer of campaign "002": each day the next character that the player lacks, for three hours from when he first
-/// sees it.
+/// The offer of campaign "002": each day the next character that the player lacks. It lasts three hours from when the
+/// menu first shows its button.
 struct ValueRole {
   static constexpr std::array roles{CharacterType::magician, CharacterType::pirate, CharacterType::milkmaid};
-  static constexpr Remembered BlackFiveIndex{"BlackFiveIndex", -1};  // in `roles`; a new campaign sets -1
-  static constexpr std::string_view coolDown = "BlackFiveCoolTime";  // of WatchFreeViewSystem
+  static constexpr Remembered BlackFiveIndex{"BlackFiveIndex", -1};  // an index in `roles`; a new campaign sets -1
+  static constexpr std::string_view coolDown = "BlackFiveCoolTime";  // its name in WatchFreeViewSystem
 
-  static bool IsOpen();          // somebody is on offer, or would be after Begin
-  static void Begin();           // the player sees the offer: on a new day it moves on, and its hours start
-  static std::size_t offered();  // the position in `roles`
+  static bool IsOpen();  // a character is on offer, or would be after Begin
+  static void Begin();   // called while the offer is shown: on a new day, begins the next character's three hours
+  static std::size_t offered();  // the character's index in `roles`
   static Span timeLeft();
 };
 

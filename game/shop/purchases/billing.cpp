@@ -72,7 +72,7 @@ class Till : public Listener {
   }
 
  private:
-  /// A purchase may have been paid while its answer got lost.
+  /// Asks for the open purchases again, because one may have been paid although its answer got lost.
   void ChangeFocus(bool focus) {
     if (focus) TavroSdk::Instance().ReportPurchases();
   }
@@ -85,7 +85,7 @@ class Till : public Listener {
       if (result == PurchaseResult::Failed) UISliderInController::OnNetErrorPickedUp();
       return (*Billing::OnFailed)(billId);
     }
-    if (Characters::characterData().empty()) return;  // without its tables the profile must not be opened
+    if (Characters::characterData().empty()) return;  // without the tables, the profile must not be opened
     const bool isGranted = granted.For(purchase).IsSet();
     if (isGranted) LogInfo(Format("The goods of purchase {0} were given before: it is only finished", purchase));
     if (isGranted || Grant(billId, purchase))
@@ -126,8 +126,8 @@ class Till : public Listener {
     std::string popup;
   };
   std::deque<Given> toPresent_;
-  bool presenting_ = false;  // until the reward popup has left
-  double openingUntil_ = 0;  // real time
+  bool presenting_ = false;  // the reward popup is open
+  double openingUntil_ = 0;  // until this real time, another Buy is refused
 };
 Global<Till> till;
 

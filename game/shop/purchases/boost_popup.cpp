@@ -13,8 +13,8 @@
 
 namespace play {
 
-/// Explains a boost, shows its stock and offers more: "HeadStartPopup" and "ScoreBoosterPopup". It pauses a run, which
-/// IngameScreen lets go on when it has the focus again.
+/// Explains a boost, shows how many the player has and offers more: "HeadStartPopup" and "ScoreBoosterPopup". It pauses
+/// a run. IngameScreen continues the run once it has the focus again.
 class BoostPopup : public UIBaseScreen {
  public:
   COMPONENT(BoostPopup, type, Title, description, bonus, amountLabel, stock)
@@ -22,7 +22,7 @@ class BoostPopup : public UIBaseScreen {
   Ref<Label> Title, description;
   OptionalRef<Label> bonus;  // what a score booster adds to the multiplier
   Ref<Label> amountLabel;
-  Ref<WidgetTween> stock;  // swells when that changes
+  Ref<WidgetTween> stock;  // swells when the amount changes
 
   void Init() override {
     UIBaseScreen::Init();

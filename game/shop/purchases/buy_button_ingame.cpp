@@ -38,8 +38,8 @@ void BuyButtonIngame::reward() {
 
 void BuyButtonIngame::AfterUpgrade() {
   if (upgradePs) upgradePs->Play();
-  AudioPlayer::Instance().PlaySound("UI_upgrades_props_line", glm::vec3(0));  // each tier is heard out
-  if (btnCollider) btnCollider->SetEnabled(false);                            // a double tap buys one tier
+  AudioPlayer::Instance().PlaySound("UI_upgrades_props_line", glm::vec3(0));  // lets the previous sound finish
+  if (btnCollider) btnCollider->SetEnabled(false);                            // a double tap buys only one tier
   Start(ReloadAfterEffect());
 }
 

@@ -17,14 +17,14 @@ class BuyButtonIngame : public Component, public IPurchaseHandler {
   ACTIONS(BuyButtonIngame, OnClick, reward)
   PropType type = PropType::_notset;
   Ref<Label> priceLbl;
-  OptionalRef<Object> showGo, buyGo, hideGo;  // hideGo: at the last tier, in place of buyGo
+  OptionalRef<Object> showGo, buyGo, hideGo;  // at the last tier, hideGo replaces buyGo
   OptionalRef<TouchArea> btnCollider;
   OptionalRef<Particles> upgradePs;
 
   void initBuyButton(PropType type) { this->type = type; }
   void Reload(bool forceBuy);
   void OnClick();
-  void reward();  // the tier for one of the player's free upgrades
+  void reward();  // gives the tier for one of the player's free upgrades
 
   void PurchaseSuccessful() override { AfterUpgrade(); }
 

@@ -45,7 +45,7 @@ void CharacterScreenManager::SelectCharacter(CharacterType type, int themeIndex)
 
 void CharacterScreenManager::OnCharacterUnlocked(CharacterType type, int themeIndex) {
   if (onCharacterUnlocked->empty()) return;
-  if (!InSpecialMode()) SelectCharacter(type, themeIndex);  // there it is bought to run for the team
+  if (!InSpecialMode()) SelectCharacter(type, themeIndex);  // in a special mode, it was bought for the team
   (*onCharacterUnlocked)(type, themeIndex);
 }
 

@@ -6,31 +6,31 @@
 
 namespace play {
 
-/// A character in one of his outfits; 0 is his first.
+/// A character in one of its outfits; 0 is the first.
 struct DressedCharacter {
   CharacterType type = CharacterType::courier;
   int outfit = 0;
   bool operator==(const DressedCharacter&) const = default;
 
-  static DressedCharacter Current();  // who runs next
-  bool IsOwned() const;               // both of them; a free outfit comes with its character
+  static DressedCharacter Current();  // the one that runs next
+  bool IsOwned() const;               // the character and the outfit; a free outfit comes with its character
 };
 
-/// Chooses and buys characters for the screens that offer them, and tells those screens of it.
+/// Selects and buys characters for the screens that offer them, and notifies these screens.
 struct CharacterScreenManager {
-  static inline Global<DressedCharacter> shown;  // on the character screen
+  static inline Global<DressedCharacter> shown;  // the one that the character screen shows
 
-  static int GetLastSelectedThemeForCharacterType(CharacterType type);  // 0 when there is no such outfit
-  static void SelectCharacter(CharacterType type, int themeIndex);      // refuses what isn't owned
+  static int GetLastSelectedThemeForCharacterType(CharacterType type);  // 0 if that outfit doesn't exist
+  static void SelectCharacter(CharacterType type, int themeIndex);      // only if both are owned
   static inline Global<Event<>> onCharacterSelected;
 
-  static void PurchaseCharacter(CharacterType type, int themeIndex);  // ignored until the last one is answered
-  static void FreePurchaseCharacter();  // the next success counts, though nothing was bought here
-  // PurchaseHandler's answers
+  static void PurchaseCharacter(CharacterType type, int themeIndex);  // ignored while another purchase is open
+  static void FreePurchaseCharacter();  // lets the next CharacterPurchaseSuccessful count without a purchase here
+  // PurchaseHandler calls one of these when it is asked for a character.
   static void CharacterPurchaseSuccessful(CharacterType type, int themeIndex, bool queueChest);
   static void CharacterPurchaseFailure();
 
-  static void OnCharacterUnlocked(CharacterType type, int themeIndex);  // selects him, if a screen listens
+  static void OnCharacterUnlocked(CharacterType type, int themeIndex);  // selects the character, if a screen listens
   static inline Global<Event<CharacterType, int>> onCharacterUnlocked;
 };
 

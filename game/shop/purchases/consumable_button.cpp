@@ -23,7 +23,7 @@ class ConsumableButton : public Component, public IPurchaseHandler {
   Ref<CheckRewardVideo> free;
   Ref<Label> freeViewLbl;
 
-  /// The buttons below it are switched on after it, and only then can they look for a video.
+  /// The buttons are its children, and are switched on after it. Only then can they look for a video.
   void Enabled() override { refreshDue_ = true; }
   void LateStep() override {
     if (refreshDue_) Refresh();

@@ -16,7 +16,7 @@ class DiscountButton : public Component {
   Ref<Sprite> icon;
   Ref<Label> description, price;
 
-  void Common(int productIndex);  // its price alone
+  void Common(int productIndex);  // shows only the price
   void ShowNoDiscount(int productIndex, std::string_view backupDescription);
 };
 

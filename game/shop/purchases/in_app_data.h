@@ -7,7 +7,8 @@
 
 namespace play {
 
-/// The kind of a product, and the currency of a shortage: `Coin`, `Key`, or `charge` for event tokens.
+/// The kind of a product; or the currency of which the player has too little: `Coin`, `Key`, or `charge` for event
+/// tokens.
 ENUMERATION(InAppDataType, None = 0, Coin, Coin_Key, Symbol, Key, pack, character, charge)
 
 /// A product that is sold for money.
@@ -30,10 +31,10 @@ struct InAppProfile {
 struct InAppData {
   using DataType = InAppDataType;
 
-  static const OrderedMap<int, InAppProfile>& inAppData();  // 0 to 21
-  /// One of these, or an offer or pack with its price from content/Text/Prices. Null: it can't be bought.
+  static const OrderedMap<int, InAppProfile>& inAppData();  // the bill ids 0 to 21
+  /// One of these products, or an offer or pack whose price is in content/Text/Prices. Null: it can't be bought.
   static const InAppProfile* Find(int billId);
-  static std::string PriceOf(int billId);  // empty when it has none
+  static std::string PriceOf(int billId);  // empty if it has none
 };
 
 }  // namespace play

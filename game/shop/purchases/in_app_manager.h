@@ -7,23 +7,24 @@
 
 namespace play {
 
-/// A shortage, as its popup is opened with it.
+/// A shortage: the player has too little for a purchase. The popup that says so is opened with this.
 struct InAppManagerPopupData {
   InAppDataType type = InAppDataType::Key;  // Coin, Key, or charge for event tokens
   int cost = 0;
-  std::vector<std::string> openers = {};  // the popups that the purchase began in; they close on the way to the shop
-  bool onlyInSeason = false;              // what was to be bought is worth nothing after the season
+  /// The popups in which the purchase began. They close if the player goes on to the shop.
+  std::vector<std::string> openers = {};
+  bool onlyInSeason = false;  // the goods are worth nothing after the season
 
   bool isCoins() const { return type == InAppDataType::Coin; }
-  int amount() const;  // that is missing now
+  int amount() const;  // how much is missing now
   std::string popupTitle() const;
   std::string popupDescription() const;  // with the amount in a colour of its own
 };
 
-/// Tells the player that he has too little for a purchase, and where there is more.
+/// Tells players that they have too little for a purchase, and where to get more.
 struct InAppManager {
-  /// Opens "NotEnoughEventCoinsPopup" for `charge`, else "NotEnoughCurencyPopup": for coins, or with any other type for
-  /// keys. isPopup: the purchase began in the popup that is on show.
+  /// Opens "NotEnoughEventCoinsPopup" for `charge`, otherwise "NotEnoughCurencyPopup": for coins if the type is `Coin`,
+  /// else for keys. `isPopup`: the purchase began in the popup that is shown.
   static void SetupNativePopup(int cost, bool isPopup, InAppData::DataType type);
   static void SetupNativePopup(const InAppManagerPopupData& shortage);
 };

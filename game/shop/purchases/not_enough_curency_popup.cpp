@@ -22,13 +22,13 @@ namespace play {
 
 namespace {
 
-constexpr Remembered videosForKeys{"NotEnoughKey"};  // watched today
+constexpr Remembered videosForKeys{"NotEnoughKey"};  // how many were watched today
 const Hears newDay(NewDay::utc, [] { videosForKeys.Set(0); });
 
 }  // namespace
 
-/// "NotEnoughCurencyPopup" says how many coins or keys are missing. It offers a few for a video, and more for money:
-/// in the shop, or on the spot where the shop can't be reached.
+/// "NotEnoughCurencyPopup" says how many coins or keys are missing. It gives a few for a video, and leads to the shop
+/// for more. During a run, where the shop can't be opened, it sells a pack itself.
 class NotEnoughCurencyPopup : public UIBaseScreen {
  public:
   COMPONENT(NotEnoughCurencyPopup, Title, description, pack, packSpr, packLbl, buyLbl, topUp, iconSpr, amountLbl, free)
@@ -50,7 +50,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    if (shortage().cost == 0) return;        // opened without one
+    if (shortage().cost == 0) return;        // opened without a shortage
     if (!SellsOnTheSpot()) NewDay::Check();  // the screen below may have been open since yesterday
     Title->SetText(shortage().popupTitle());
     description->SetText(shortage().popupDescription());
@@ -63,7 +63,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     else GoToShop();
   }
 
-  /// For a layout with a button that only leads to the shop: it takes the place of the screen on show.
+  /// For a layout whose button only leads to the shop. The shop replaces the screen that is shown.
   void OnOkClicked() {
     CloseForShop();
     UIShopScreen::OpenAt(ShopManager::Instance().barIndex);

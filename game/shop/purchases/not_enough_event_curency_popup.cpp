@@ -16,8 +16,8 @@ DEFINE(NotEnoughEventCurencyPopup)
 
 int NotEnoughEventCurencyPopup::KeysFor(int tokens) {
   struct Band {
-    int from, keys;      // what so many tokens cost
-    float tokensPerKey;  // beyond that
+    int from, keys;      // `from` tokens cost this many keys
+    float tokensPerKey;  // for the tokens beyond `from`
   };
   static constexpr Band bands[] = {{0, 5, 600},       {3'000, 10, 300},  {5'000, 17, 250},  {7'000, 25, 150},
                                    {8'000, 32, 120},  {9'000, 41, 100},  {10'000, 51, 90},  {11'000, 63, 80},
@@ -32,7 +32,7 @@ int NotEnoughEventCurencyPopup::KeysFor(int tokens) {
 void NotEnoughEventCurencyPopup::Show() {
   UIBaseScreen::Show();
   const auto& shortage = Arguments<InAppManagerPopupData>();
-  if (shortage.cost == 0) return;  // opened without one
+  if (shortage.cost == 0) return;  // opened without a shortage
   Title->SetText(shortage.popupTitle());
   description->SetText(shortage.popupDescription());
   amountLbl->SetText("+" + AmountText(shortage.amount()));
@@ -53,7 +53,7 @@ void NotEnoughEventCurencyPopup::Exchange() {
     return InAppManager::SetupNativePopup(keys);
   }
   FreeRewardManager::PayReward(RewardType::daibi, shortage.amount());
-  if (!season.IsInBattlePass()) BattlePassManager::SetDaiBi_0.Set(1);  // else the menu turns them into coins
+  if (!season.IsInBattlePass()) BattlePassManager::SetDaiBi_0.Set(1);  // or the menu would turn them into coins
   Close();
 }
 

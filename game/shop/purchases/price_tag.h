@@ -8,14 +8,14 @@ namespace play {
 class Label;
 class Sprite;
 
-/// Shows a price, and whether the player has enough, also when the balance changes: kit/BuyChip, kit/BuyButton. The
-/// button stays usable, since a tap without enough leads to where there is more.
+/// Shows a price, and marks it while the player has too little: kit/BuyChip, kit/BuyButton. The button stays usable all
+/// the same, because a tap then shows where to get more.
 class PriceTag : public Component {
  public:
   COMPONENT(PriceTag, label, icon, lack)
   Ref<Label> label;
   Ref<Sprite> icon;
-  Ref<Object> lack;  // the mark on the icon while the player has too little
+  Ref<Object> lack;  // the mark on the icon
 
   void Show(Currency currency, int amount);
   void Show(const Price& price) { Show(price.currency.value_or(Currency::Coins), price.amount); }
@@ -23,7 +23,7 @@ class PriceTag : public Component {
   int amount() const { return amount_; }
   bool affordable() const;
 
-  void LateStep() override { ShowLack(); }  // tokens change without an event
+  void LateStep() override { ShowLack(); }  // no event reports a change of the tokens
 
  private:
   void ShowLack();

@@ -39,7 +39,7 @@ void MarkValueRole() { PurchaseGrant::BlackFiveAmerica.Set(1); }
 
 // ---- the table
 
-/// A campaign's row holds under whichever bill id the server gives it.
+/// A campaign's row applies whatever bill id the server gives the campaign.
 struct Row {
   int billId;
   std::string_view campaign;
@@ -83,7 +83,8 @@ std::optional<PurchaseGrant> OfCampaign(std::string_view code) {
   return code.empty() ? std::nullopt : RowWith(&Row::campaign, code);
 }
 
-/// The packs of coins and keys hold what their product says, and the purse shows it.
+/// Packs of coins and keys contain what their product says. They need no reward popup, because the purse shows the
+/// change.
 std::optional<PurchaseGrant> OfBillId(int billId) {
   if (billId < 0) return {};
   if (std::optional<PurchaseGrant> grant = RowWith(&Row::billId, billId)) return grant;
@@ -95,7 +96,7 @@ std::optional<PurchaseGrant> OfBillId(int billId) {
                        .bonusApplies = false};
 }
 
-/// For a purchase whose order is not on this device.
+/// For a purchase whose order isn't stored on this device.
 std::optional<PurchaseGrant> OfCampaignSelling(int billId) {
   const auto& packs = CollectUpgradeManager::Instance().packs;
   const auto found = std::ranges::find(packs, billId, &CollectUpgradeManager::Pack::cgId);

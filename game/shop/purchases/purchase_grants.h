@@ -14,10 +14,10 @@ namespace play {
 struct PurchaseOrder;
 
 /// What a purchase for money gives: a row of the table in purchase_grants.cpp. Billing grants it; a screen may read it
-/// to show what is on offer.
+/// to show what the purchase gives.
 struct PurchaseGrant {
   static constexpr CharacterType firstPurchaseBonus = CharacterType::tailor;
-  // Each is 1 for good once its product has been bought.
+  // Each becomes 1 when its product is bought, and stays 1.
   static constexpr Remembered OnePaymentResult{"OnePaymentResult_"};  // by bill id
   static constexpr Remembered BufferPack1{"BufferPack1"};             // bill id 14, double coins
   static constexpr Remembered BufferPack2{"BufferPack2"};             // bill id 13, more score
@@ -25,24 +25,25 @@ struct PurchaseGrant {
 
   std::vector<FreeRewardManager::Award> goods = {};
   bool showsGoods = true;            // in the reward popup
-  std::string_view reportedAs = {};  // coins and keys, to the analytics; empty: not at all
+  std::string_view reportedAs = {};  // the source of coins and keys in the analytics; empty: not reported
   CharacterType character = CharacterType::none;
   HelmType board = HelmType::notset;
-  bool marksBillId = false;  // in OnePaymentResult
+  bool marksBillId = false;  // sets OnePaymentResult for the bill id
   void (*setFlags)() = nullptr;
   bool bonusApplies = true;  // the first-purchase bonus comes with it
 
-  static std::optional<PurchaseGrant> For(const PurchaseOrder& order);  // none for an unknown bill id
+  static std::optional<PurchaseGrant> For(const PurchaseOrder& order);  // nullopt for an unknown bill id
   bool RemovesAds() const;
-  bool IsCharacterOwned() const;  // false when it gives none
+  bool IsCharacterOwned() const;  // false if it gives no character
   bool IsBoardOwned() const;
-  // Nobody sells the player again what he has. That is its character, its board, or a game without ads:
-  bool IsOwned() const;        // one of them
-  bool IsWhollyOwned() const;  // all that it gives of them
+  // The player can own three things only once, so they are never sold again: the character, the board, and a game
+  // without ads.
+  bool IsOwned() const;        // the player owns at least one of those that it gives
+  bool IsWhollyOwned() const;  // the player owns all of those that it gives
 
-  /// Changes profile and preferences, and shows nothing. True when it has brought the first-purchase bonus.
+  /// Changes the profile and the preferences, and shows nothing. Returns true if the first-purchase bonus came with it.
   bool Give(int billId) const;
-  /// Celebrates the characters and the board that were given, and selects who runs next.
+  /// Celebrates the characters and the board that were given, and selects the character that runs next.
   void Celebrate(bool withBonus) const;
 };
 

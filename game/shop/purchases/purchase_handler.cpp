@@ -24,7 +24,7 @@ namespace {
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 void Report(TaskTarget target, int magnitude) { TasksManager::Instance().PlayerDidThis(target, magnitude); }
 
-/// Opens the popup that tells of it.
+/// Whether the player has too little. If so, opens the popup that says what is missing.
 bool IsShort(const Price& price, bool isPopup) {
   if (price.currency == Currency::CampaignTokens) {
     if (CollectUpgradeManager::Instance().GetTokens(price.campaign) >= price.amount) return false;
@@ -45,7 +45,7 @@ void Take(const Price& price, std::string_view event = {}) {
   SaveTogether();
 }
 
-/// False for what has no price, which the tables say with -1.
+/// Returns false if the player has too little, or if there is no price, which the tables mark with -1.
 bool Pay(const Price& price, bool isPopup, std::string_view event = {}) {
   if (price.amount < 0 || IsShort(price, isPopup)) return false;
   Take(price, event);

@@ -14,7 +14,8 @@
 
 namespace play {
 
-/// Whoever asks for a purchase. Exactly one of the two is called, before the request returns.
+/// Implemented by classes that ask for a purchase. Exactly one of the two functions is called, before the request
+/// returns.
 class IPurchaseHandler {
  public:
   virtual void PurchaseFailure() {}
@@ -24,31 +25,32 @@ class IPurchaseHandler {
   ~IPurchaseHandler() = default;
 };
 
-/// Sells for the game's own currencies; money is Billing's matter. A purchase takes its price, gives its goods, counts
-/// for the missions and is saved. A shortage takes nothing and opens the popup that tells of it.
-/// isPopup: the purchase begins in the popup on show, which closes if the player goes on to the shop.
+/// Sells things for the game's own currencies; Billing sells for money. A purchase takes the price, gives the goods,
+/// counts for the missions and is saved. If the player has too little, nothing is taken, and a popup says what is
+/// missing. `isPopup`: the purchase begins in the popup that is shown, which closes if the player goes on to the shop.
 struct PurchaseHandler {
-  static bool IsOnSale(const Price& price);  // now: tokens buy only while their campaign runs
+  static bool IsOnSale(const Price& price);  // for sale now: for campaign tokens only while their campaign is live
 
-  /// The character for outfit 0, else that outfit. CharacterScreenManager hears the outcome.
+  /// Buys the character if `themeIndex` is 0, otherwise that outfit. The outcome goes to CharacterScreenManager.
   static void PurchaseCharacter(CharacterType characterType, int themeIndex, bool isPopup,
                                 const std::function<void()>& buySuccessCallBack = {});
 
   static void PurchaseHelmetTheme(HelmType helmetType, IPurchaseHandler& requester);  // a board, with its celebration
   static void PurchaseHelmet(HelmType helmetType, IPurchaseHandler& requester);       // in a popup, without celebration
 
-  /// Boards, head starts or score boosters for the stock.
+  /// Adds boards, head starts or score boosters to the player's stock.
   static void PurchaseUpgrade(PropType type, bool isPopup, IPurchaseHandler& requester, int number = 1);
-  static void PurchaseUpgradeTiers(PropType type, bool isPopup, IPurchaseHandler& requester);  // the next tier
+  static void PurchaseUpgradeTiers(PropType type, bool isPopup, IPurchaseHandler& requester);  // a power-up's next tier
   static void PurchaseUpgradeFreeTiers(PropType type);
-  static inline Global<Event<PropType>> OnUpgradePurchase;  // a tier, bought or free
+  static inline Global<Event<PropType>> OnUpgradePurchase;  // raised for each new tier, bought or free
 
   static void PurchaseChest(ChestType chestType, IPurchaseHandler& requester);  // the requester opens it
 
-  /// Takes a price in a popup, for goods that the caller gives in the same frame. Reported under `event`, if given.
-  static bool Charge(Currency currency, int amount, std::string_view event = {});  // not in a campaign's tokens
+  /// Takes a price for a purchase in a popup. The caller has to give the goods in the same frame. `event`: the name of
+  /// the purchase in the reports; empty: it isn't reported.
+  static bool Charge(Currency currency, int amount, std::string_view event = {});  // any currency but campaign tokens
 
-  // For callers that take the price themselves and have found too little.
+  // For callers that take the price themselves, and have found that the player has too little.
   static void PurchaseKeysIfNeeded(int amountToSaveMe);
   static void PurchaseCoinsIfNeeded(int amountToSaveMe);
 };

@@ -8,19 +8,19 @@
 
 namespace play {
 
-/// A ware, as "BuyPopup" is opened with it.
+/// An item for sale, with which "BuyPopup" is opened.
 struct ShopPopupData {
   static constexpr int money = 0, coins = 1, keys = 2;
   int type = 0;  // coins or keys, if it is a pack of them
   std::string title = {}, icon = {};
   int num = 0;
   std::string price = {};
-  int unlockType = money;  // what the price is in
-  bool score = false;      // what a score booster adds is shown
+  int unlockType = money;  // the currency of the price
+  bool score = false;      // shows what a score booster adds to the multiplier
   std::function<void()> buyCallback = {};
 };
 
-/// The shop's cool-downs, and what its screens hand to each other.
+/// The shop's cool-downs, and values that its screens pass to each other.
 class ShopManager {
  public:
   static ShopManager& Instance();
@@ -37,7 +37,7 @@ class ShopManager {
   void SetNewTime_FreeView() { viewCoolDown_.SetFreeTime(); }
   void ForceCoolingDownOver_FreeView() { viewCoolDown_.ForceCoolingDownOver(); }
 
-  // ---- the special offer on show
+  // ---- the special offer that is shown
   bool IsCoolingDownOver_Pay() const { return payCoolDown_.IsCoolingDownOver(); }
   std::string GetCoolingDownTime_Pay() const { return payCoolDown_.GetCoolingDownTime1(); }
   DateTime EndOfCoolingDown_Pay() const { return payCoolDown_.NextFreeDTime(); }
@@ -46,10 +46,10 @@ class ShopManager {
 
   static void SetShopType(const ShopPopupData& ware);  // opens "BuyPopup"
 
-  ChestType chestType = ChestType::Normal;  // that "Box_Open" opens next
-  bool chestsOfRun = false;                 // and it stands for those that were found in a run
-  bool LetterGoldChest = false;             // and that chest is the reward for the day's word
-  int barIndex = 0;                         // the shop's part that is shown first: as UIShopScreen counts them
+  ChestType chestType = ChestType::Normal;  // the chest that "Box_Open" opens next
+  bool chestsOfRun = false;                 // this chest stands for all that were found in a run
+  bool LetterGoldChest = false;             // this chest is the golden one for the word of the day
+  int barIndex = 0;                         // the section at which the shop opens, as UIShopScreen counts them
   bool forceShowFreeVideoChest = false;     // the shop opens with the preview of the video chest
   bool haveLevelup = false;                 // a level-up was waiting when a chest was doubled
 

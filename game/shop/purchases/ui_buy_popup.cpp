@@ -12,7 +12,7 @@
 
 namespace play {
 
-/// "BuyPopup" shows the ware that it is opened with, a ShopPopupData, and leaves the purchase to its callback.
+/// "BuyPopup" shows the item that it is opened with, a ShopPopupData. The item's callback makes the purchase.
 class UIBuyPopup : public UIBaseScreen {
  public:
   COMPONENT(UIBuyPopup, Title, ware, amountLbl, scoreLbl, firstTip, priceLbl, currencySpr, moneyLbl)

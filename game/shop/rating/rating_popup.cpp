@@ -18,7 +18,7 @@
 
 namespace play {
 
-/// "RatingPopup" asks whether the game is liked. A yes leads to the store, a no to a letter to the makers.
+/// "RatingPopup" asks whether the player likes the game. A yes leads to the store, a no to a letter to the developers.
 class RatingPopup : public UIBaseScreen {
  public:
   COMPONENT(RatingPopup, rateGoodorBad, rateLikego, rateSuggestion, Suggestion_obj, Email_Field, Suggestion_Field,
@@ -56,7 +56,7 @@ class RatingPopup : public UIBaseScreen {
     ShowPanel(*Suggestion_obj);
     submitBtn->SetUsable(true);
   }
-  /// The form keeps what was written until that has arrived.
+  /// The form keeps the letter until the server has received it.
   void SubmitSuggestion() {
     if (Email_Field->text.empty() || Suggestion_Field->text.empty()) return;
     if (!GlobalInit::CheckNetwork()) return TellOfNoConnection();
@@ -74,7 +74,7 @@ class RatingPopup : public UIBaseScreen {
   void TakeReply(const ReplyText& reply) {
     LogInfo(Format("nickname{0}=={1}={2}", ServerManager::Instance().GetPlayerName(),
                    TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_CODE), reply.value_or("")));
-    if (!std::exchange(isSending_, false)) return;  // it was closed meanwhile, and may hold another letter
+    if (!std::exchange(isSending_, false)) return;  // the popup was closed, and may now contain another letter
     if (reply) return Close();
     submitBtn->SetUsable(true);
     TellOfNoConnection();

@@ -39,7 +39,7 @@ void CheckRewardVideo::Created() {
   if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &CheckRewardVideo::LookAnew);
 }
 
-/// A video may have come or been used up while the screen was covered.
+/// While the screen was covered, a video may have been loaded or used up.
 void CheckRewardVideo::LookAnew() {
   if (looks_ && Running()) RefreshvideoBtn();
 }
@@ -53,7 +53,7 @@ void CheckRewardVideo::RefreshvideoBtn() {
   if (state == NoNetWork) Start(AwaitNetwork());
 }
 
-/// In the end it can be pressed in any case: then the player learns why there is nothing.
+/// After that, the button can be tapped in any case: if there is no video, the tap says so.
 Routine CheckRewardVideo::LookAgain() {
   constexpr double patience = 5;
   co_await RealSeconds(patience);

@@ -13,35 +13,34 @@ class Sprite;
 class TouchArea;
 class WidgetTween;
 
-/// What can be shown to somebody who wants to watch a video for a reward.
+/// What the game can show to a player who wants to watch a video for a reward.
 ENUMERATION(RewardVideoState,
   None = 0, Hasvideo, NoNetWork, Loading,
   HasFullAD,                           // no video, but another full-screen advertisement
-  CheckVideoAndADNO)  // nothing
+  CheckVideoAndADNO)  // neither
 
 RewardVideoState GetVideoState();                         // Hasvideo, NoNetWork or Loading
 RewardVideoState GetVideoStateEnd(std::string_view tag);  // Hasvideo, HasFullAD or CheckVideoAndADNO
 
-/// A button that gives something for a video. It shows whether there is one; what is given for it is its owner's
-/// matter.
+/// A button that gives something for a video. It shows whether a video is available. Its owner gives the reward.
 class CheckRewardVideo : public Component {
  public:
   COMPONENT(CheckRewardVideo, videobtn_normal, videobtn_loading, videobtn_nonetworking, fillSpr, btn_collider,
             btn_tween, remainGo)
   Ref<Object> videobtn_normal, videobtn_loading, videobtn_nonetworking;  // its three looks
-  OptionalRef<Sprite> fillSpr;  // its face, with the Button that looks disabled while it can't be used
+  OptionalRef<Sprite> fillSpr;  // the background, whose Button looks disabled while it can't be used
   Ref<TouchArea> btn_collider;
-  OptionalRef<WidgetTween> btn_tween;  // it breathes while there is a video
-  OptionalRef<Object> remainGo;        // shown while it can be used, such as a count of the videos left
+  OptionalRef<WidgetTween> btn_tween;  // makes the button pulse while there is a video
+  OptionalRef<Object> remainGo;        // shown while the button can be used, such as the number of videos left
 
-  void RefreshvideoBtn();    // looks for one; for 5 seconds if none has been loaded yet
-  void Show(bool collider);  // as if there were one
-  void ShowSpecail();        // by the network alone
-  void ClickClose();         // nothing is looked for, and a tap does nothing
+  void RefreshvideoBtn();    // looks for a video; if none is loaded, looks again after 5 seconds
+  void Show(bool collider);  // draws the button as if there were a video
+  void ShowSpecail();        // checks the network, but not whether there is a video
+  void ClickClose();         // stops looking for a video; taps do nothing
 
-  /// What a tap leads to: Hasvideo, HasFullAD or None. Without either of them the player is told.
+  /// What a tap can show: Hasvideo, HasFullAD or None. If there is nothing to show, the player is told so.
   RewardVideoState ClickCheckVideoState();
-  /// For the button's operation: asks AdRequests, unless the tap leads to nothing.
+  /// Call this when the button is tapped. It passes the request on to AdRequests, if there is something to show.
   bool Watch(VideoRequest request);
 
   void Created() override;
@@ -54,7 +53,7 @@ class CheckRewardVideo : public Component {
   void Draw(RewardVideoState state, bool usable);
   void SetUsable(bool usable);
   RewardVideoState state_ = RewardVideoState::None;
-  bool looks_ = false;  // for a video: what it shows depends on whether there is one
+  bool looks_ = false;  // the button shows whether there is a video
 };
 
 }  // namespace play

@@ -10,25 +10,28 @@ namespace play {
 class ClipPlayer;
 class Particles;
 
-/// The box that falls onto the menu's stage while the video shop has presents left. VideoBoxButton takes its taps.
+/// The box that falls onto the menu's stage while the video shop has presents left. VideoBoxButton handles taps on it.
 class FreeViewBox : public Component {
  public:
   COMPONENT(FreeViewBox, wait, interval, box, anim, ps)
   ACTIONS(FreeViewBox, PlayParticleSystem, StopParticleSystem)
-  float wait = 1;       // seconds on the menu before it falls
-  float interval = 10;  // seconds on a shop or selection screen, after which it will fall anew
-  Ref<Object> box;      // with its shadow
+  /// For how many seconds the box waits on the menu before it falls, if a new day has brought presents again. When the
+  /// player comes back from another screen, it falls at once.
+  float wait = 1;
+  /// After this many seconds on a shop or selection screen, the box falls again on the way back to the menu.
+  float interval = 10;
+  Ref<Object> box;  // the box with its shadow
   Ref<ClipPlayer> anim;
-  Ref<Particles> ps;  // the dust of its landing
+  Ref<Particles> ps;  // the dust when it lands
 
-  static inline Global<bool> hasLanded;  // it stands on the stage
-  static inline Global<bool> isPressed;  // it ducks under a finger
+  static inline Global<bool> hasLanded;  // the box is on the stage
+  static inline Global<bool> isPressed;  // a finger presses the box, which looks squashed
 
-  // Events of "Box_fall"
+  // Called by the clip "Box_fall"
   void PlayParticleSystem();
   void StopParticleSystem();
 
-  Routine ShowWatchVideoPopup();  // once no other popup is open
+  Routine ShowWatchVideoPopup();  // opens it once no other popup is open
 
   void Started() override;
   void Step() override;
@@ -39,7 +42,7 @@ class FreeViewBox : public Component {
   void Lift();
 
   bool isShow_ = false;
-  bool canReDrop_ = false;  // `time_` runs until it is lifted, not until it falls
+  bool canReDrop_ = false;  // `time_` counts down to the box's removal, not to its fall
   float time_ = 0;          // seconds left
 };
 

@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// The shop's free parcel: coins or keys, by chance, for each video.
+/// The shop's free parcel: coins or keys at random, for each video.
 class RestorePurchaseHelper : public Component {
  public:
   COMPONENT(RestorePurchaseHelper, video)

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// Keeps a touch area of the menu over the FreeViewBox, wherever the world's camera shows that.
+/// Keeps a touch area of the menu over the FreeViewBox, wherever the world's camera shows the box.
 class VideoBoxButton : public Component {
  public:
   COMPONENT(VideoBoxButton, area)

@@ -4,8 +4,8 @@
 
 namespace play {
 
-/// "VideoLoadingPopup" announces an advertisement and covers the screen until its answer. AdRequests opens and closes
-/// it.
+/// "VideoLoadingPopup" announces an advertisement and covers the screen until the SDK has answered. AdRequests opens
+/// and closes it.
 class VideoLoadingPopup : public UIBaseScreen {
  public:
   COMPONENT(VideoLoadingPopup)

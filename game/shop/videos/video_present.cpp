@@ -41,7 +41,7 @@ void VideoPresent::CountVideo() const {
   SaveTogether();
   if (!completed()) return;
   PlayerInfo& player = PlayerInfo::Instance();
-  const bool isOfToday = !player.newDayVideoShop();  // else the next ones wait already
+  const bool isOfToday = !player.newDayVideoShop();  // otherwise the next day's presents are due
   if (isOfToday) player.watchFreeVideoTime.Set(std::max(player.watchFreeVideoTime() - 1, 0));
   FreeRewardManager::SetRewardType(item().rewardType, "videoShop", "", item().amount);
 }

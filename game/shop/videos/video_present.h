@@ -8,29 +8,30 @@
 
 namespace play {
 
-/// One of the video shop's four presents: drawn from its list each day, and paid once after so many videos.
+/// One of the video shop's four presents. Its item is drawn from a list each day, and is paid once, after a number of
+/// videos.
 struct VideoPresent {
   struct Item {
     RewardType rewardType = RewardType::coins;
     int amount = 1;
-    int needCount = 1;  // videos
+    int needCount = 1;  // the number of videos
     float weight = 0;   // percent
     RECORD(Item, rewardType, amount, needCount, weight)
   };
-  std::string name;  // begins its preference keys
+  std::string name;  // its preference keys begin with this
   std::vector<Item> items;
   RECORD(VideoPresent, name, items)
 
-  bool IsOffered() const;  // one of its items is of use to the player
-  void Draw() const;       // today's item among those, with no video watched; nothing without one
+  bool IsOffered() const;  // at least one item is of use to the player
+  void Draw() const;  // draws today's item from the useful ones, and resets `watched`; does nothing if there is none
 
-  const Item& item() const;  // today's; only of a present that is offered
+  const Item& item() const;  // today's item; call this only if the present is offered
   int watched() const;
   bool completed() const { return watched() >= item().needCount; }
   bool IsOpen() const { return IsOffered() && !completed(); }
   bool IsBegun() const { return IsOpen() && watched() > 0; }
 
-  void CountVideo() const;  // the last one pays, and opens the reward's popup
+  void CountVideo() const;  // the last video pays, and opens the reward's popup
 };
 
 }  // namespace play

@@ -92,7 +92,7 @@ RewardVideoState VideoShopPopup::WhatCanBeWatched() {
   return state == RewardVideoState::CheckVideoAndADNO ? GetVideoState() : state;
 }
 
-/// The network or a video may come, or go, while the popup is open.
+/// While the popup is open, the network or a video may become available, or be lost.
 Routine VideoShopPopup::FollowVideos() {
   for (;;) {
     co_await RealSeconds(3);

@@ -22,7 +22,7 @@ class VideoShopSlot : public Component {
   Ref<PrizeCard> prize;
   Ref<Bar> bar;
   Ref<Label> progress;
-  Ref<Object> videoBtn, loading, noNetwork, completed;  // one at a time
+  Ref<Object> videoBtn, loading, noNetwork, completed;  // one of these is shown
 
   void Show(RewardVideoState state);
   void OnAdRewardClick();
@@ -32,8 +32,8 @@ class VideoShopSlot : public Component {
   RewardVideoState state_ = RewardVideoState::None;
 };
 
-/// "VideoShopPopup": four presents a day, each for a few videos. At midnight it shows the next ones, unless one is
-/// begun: then that can still be had.
+/// "VideoShopPopup" offers four presents a day, each for a few videos. At midnight it shows the next day's presents. If
+/// the player has begun to watch videos for a present by then, it waits until that present is earned.
 class VideoShopPopup : public UIBaseScreen {
  public:
   COMPONENT(VideoShopPopup, slots, countdown)
@@ -50,7 +50,7 @@ class VideoShopPopup : public UIBaseScreen {
   static RewardVideoState WhatCanBeWatched();
   Routine FollowVideos();
 
-  DateTime end_;  // of the day whose presents it shows
+  DateTime end_;  // the end of the day whose presents are shown
 };
 
 }  // namespace play

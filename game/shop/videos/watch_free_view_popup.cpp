@@ -18,7 +18,8 @@
 
 namespace play {
 
-/// "WatchVideoPopup": two prizes of the player's level for one video. It costs one of the day's presents.
+/// "WatchVideoPopup" gives two prizes for one video, which depend on the player's level. The video uses up one of the
+/// day's presents.
 class WatchFreeViewPopup : public UIBaseScreen {
  public:
   COMPONENT(WatchFreeViewPopup, itemIcons, normalGo, remainTimeLbl)
@@ -54,7 +55,7 @@ class WatchFreeViewPopup : public UIBaseScreen {
     return {KindOf(prize), prize ? random.From(prize->min).Below(prize->max) : 0};
   }
 
-  /// Of the running collection's tokens; empty without one.
+  /// The icon of the running collection's tokens; empty if no collection is running.
   static std::string_view CampaignIcon() {
     return CollectUpgradeManager::Instance().GetActiveRolePack() ? RewardIcon::SpriteOf(RewardType::collect) : "";
   }

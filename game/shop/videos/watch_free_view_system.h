@@ -7,15 +7,16 @@
 
 namespace play {
 
-/// Cool-downs that several screens share by name. Each is over until it is first set, and outlasts a restart. For a
-/// name that was never added nothing happens, the text is empty and it is never over.
+/// Cool-downs that several screens share by name. A cool-down is over until it is first started, and survives a
+/// restart. With a name that was never added, the functions do nothing, texts are empty, and the cool-down is never
+/// over.
 struct WatchFreeViewSystem {
-  static void AddNewTime(std::string_view key, int seconds);  // the first interval of a name holds
-  static void RemoveTime(std::string_view key);               // its end stays stored
-  static void SetFreeTime(std::string_view key);              // starts it anew
+  static void AddNewTime(std::string_view key, int seconds);  // a name that was already added keeps its interval
+  static void RemoveTime(std::string_view key);               // the end of the cool-down stays stored
+  static void SetFreeTime(std::string_view key);              // starts the cool-down again
   static bool IsCoolingDownOver(std::string_view key);
-  static Span TimeLeft(std::string_view key);                   // not above zero once it is over
-  static std::string GetCoolingDownTime(std::string_view key);  // what is left: 2d 3h
+  static Span TimeLeft(std::string_view key);                   // zero or less once it is over
+  static std::string GetCoolingDownTime(std::string_view key);  // the time left, such as "2d 3h"
 };
 
 }  // namespace play
