@@ -8,14 +8,14 @@
 
 namespace play {
 
-/// Counts sixtieths of a second to the next try of a request. Each wait is its interval plus one, and the interval
-/// doubles until it has passed `longest`, where it stays.
+/// Decides when a request is tried again. Waits are counted in sixtieths of a second. After each wait the interval
+/// doubles, until it exceeds `longest`; from then on it is `longest`.
 class BackOff {
  public:
   static constexpr int longest = 60000;
   explicit BackOff(int firstInterval) : first_(firstInterval), interval_(firstInterval) {}
 
-  /// Counts this frame. True when the wait is over; the next one has begun then.
+  /// Call it every frame. Returns true when the wait is over, and begins the next wait.
   bool Step() {
     waited_ += 60 * clock.realFrameTime;
     if (waited_ < interval_ + 0.5) return false;
@@ -24,8 +24,8 @@ class BackOff {
     return true;
   }
 
-  /// Asked in each frame: whether a try is worth it before the wait is over. That is so once when the device has a
-  /// network again, and when another request was answered after this one wasn't.
+  /// Call it every frame. Returns true if it is worth trying again before the wait is over: once when the device has a
+  /// network again, and once when another request was answered after this one wasn't.
   bool NetworkIsBack();
   void TakeReply(bool came) { unanswered_ = !came; }
 

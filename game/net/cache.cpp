@@ -28,7 +28,7 @@ const Hears newDay(NewDay::local, [] {
        {Cache::IsCacheAllRank, Cache::IsGetGameOverDailyGem, Cache::IsCacheVipRank, Cache::IsInitTodayStatistics})
     each.Set(0);
 });
-/// The lists begin anew on a Monday of the server's, which is in the middle of many players' day.
+/// The weekly lists start again on Monday by the server's clock, which for many players is in the middle of a day.
 const Hears newWeek(NewDay::utc, [] {
   for (const auto& each : {Cache::IsCacheAllRank, Cache::IsCacheVipRank}) each.Set(0);
 });

@@ -7,9 +7,9 @@
 
 namespace play {
 
-/// The device's copies of the weekly and the VIP rank list, and what else is done once a day. A flag is set when it is
-/// exactly 1; a new day of the player's calendar clears them all, and one of UTC those of the lists, as does a score
-/// that has come to the server.
+/// The device's copies of the weekly and the VIP ranking list, and flags for things that happen once a day. A flag
+/// counts as set only if it is 1. A new day in the player's time zone clears all flags. A new day in UTC clears only
+/// those of the lists, and so does a new best score that the server has accepted.
 struct Cache {
   static constexpr Remembered IsCacheAllRank{"CacheAllRankToday"};
   static constexpr Remembered IsGetGameOverDailyGem{"GetGameOverDailyGem"};
@@ -19,10 +19,10 @@ struct Cache {
   static bool NotGetGemAlready() { return IsGetGameOverDailyGem() != 1; }
   static void setDailyGem() { IsGetGameOverDailyGem.Set(1); }
 
-  // The whole text of a server's reply. Only the first of a day is kept.
+  // `data` is the whole text of a server's reply. While the list's flag is set, nothing is written.
   static void WriteAllRank(const std::string& data);
   static void WriteVIPRun(const std::string& data);
-  // They call back in the next frame, and not at all when the device has no copy.
+  // These call back in the next frame, or never if the device has no copy.
   static void ReadAllRank(std::function<void(const std::string&)> onComplete);
   static void ReadVIPRun(std::function<void(const std::string&)> onComplete);
 };

@@ -37,7 +37,7 @@ void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {
 void CountryCodeUpdate::Step() {
   if (checks_.NetworkIsBack()) return RequestCountryCode();
   if (!checks_.Step()) return;
-  if (asking_) asking_ = false;  // given up on, so that the next check asks again
+  if (asking_) asking_ = false;  // stops waiting for the reply, so that the next check asks again
   else RequestCountryCode();
 }
 

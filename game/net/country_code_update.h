@@ -8,13 +8,13 @@
 
 namespace play {
 
-/// Asks in which country the device is, from its making on until it has one answer.
+/// Asks a server which country the device is in, and repeats the request until it gets an answer.
 class CountryCodeUpdate : public Component {
  public:
   COMPONENT(CountryCodeUpdate)
   static CountryCodeUpdate& Instance();
 
-  const std::string& Code() const { return code_; }  // "SE"; empty until then
+  const std::string& Code() const { return code_; }  // such as "SE"; empty before the answer
   void RequestCountryCode();
 
   void Started() override { RequestCountryCode(); }

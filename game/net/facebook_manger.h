@@ -12,34 +12,34 @@ namespace play {
 enum class SnsEventType : int;
 
 struct FaceBookPerson {
-  std::string id, name, picture;  // the picture's address
+  std::string id, name, picture;  // `picture` is a web address
 };
 
-/// The social login through the SDK, with the player's profile and friends there.
+/// Logs the player in to the social network through the SDK, and has the player's profile and friends from there.
 class FacebookManger : public Listener {
  public:
   static FacebookManger& Instance();
 
-  void LoginFacebook();  // answers inside the call when the SDK is logged in already
+  void LoginFacebook();  // if the SDK is already logged in, raises OnFacebookLoginResult before it returns
   Event<bool> OnFacebookLoginResult;
-  bool facebookHasLogin = false;  // the last result
+  bool facebookHasLogin = false;  // the result of the last login
 
   std::optional<FaceBookPerson> me;
   std::vector<FaceBookPerson> friendsList;
-  void GetFriends();               // from the SDK, once a day
-  std::string FriendsIds() const;  // joined by commas, the player's own first; empty without friends
-  // Empty for an id that is no friend's
+  void GetFriends();               // reads `friendsList` from the SDK, and again only after a new day has begun
+  std::string FriendsIds() const;  // separated by commas, the player's own id first; empty if there are no friends
+  // These return an empty text if the id isn't a friend's.
   std::string GetNameAccrodingID(std::string_view id) const;
   std::string GetPictureAccrodingID(std::string_view id) const;
 
-  static void URL();  // opens the game's page there
+  static void URL();  // opens the game's page on the social network
 
  private:
   void OnLoginFacebook(SnsEventType type, int);
   void Me();
   FaceBookPerson Friend(std::string_view id) const;
 
-  int friendsReadOn_ = -1;  // NewDay::begun at that time
+  int friendsReadOn_ = -1;  // the value of NewDay::begun when `friendsList` was read
 };
 
 }  // namespace play

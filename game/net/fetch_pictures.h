@@ -5,8 +5,8 @@
 
 namespace play {
 
-/// Downloads those of the players' pictures into ImageManager that are neither there nor on their way, starting one
-/// each frame.
+/// Downloads players' pictures into ImageManager, and starts one download each frame. Skips pictures that are already
+/// there or being downloaded.
 void FetchMissingPictures(const std::vector<std::string>& urls);
 
 }  // namespace play

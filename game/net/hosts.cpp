@@ -26,7 +26,7 @@ std::string Hosts::Removal() { return Origin("removalHost"); }
 void Hosts::CheckSettings() {
   if (Setting("rankServer").empty()) return;
   std::vector<std::string> empty;
-  for (const char* host : {"timeHost", "countryHost"})  // the others aren't asked yet
+  for (const char* host : {"timeHost", "countryHost"})  // the game sends the other hosts no requests yet
     if (Setting(host).empty()) empty.emplace_back(host);
   if (!empty.empty())
     LogWarning("content/settings.json names a rankServer, but no " + Join(empty, " and no ") +

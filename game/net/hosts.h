@@ -4,19 +4,20 @@
 
 namespace play {
 
-/// The origins of the servers, as content/settings.json names them: "https://ranks.example". Where a setting is
-/// empty, it is the made-up origin, which Http leads to the stand-in.
+/// The origins of the servers, such as "https://ranks.example", from content/settings.json. For an empty setting, the
+/// origin is a made-up one, and Http sends its requests to the stand-in.
 struct Hosts {
   static constexpr const char* madeUpOrigin = "http://server.invalid";
 
-  static std::string Rank();           // "rankServer": users, their values, rankings, mail and codes
-  static std::string RankPlainHttp();  // the server of Rank without TLS: seasons, campaigns and group rankings
+  static std::string Rank();           // "rankServer": users, their values, rankings, mail and gift codes
+  static std::string RankPlainHttp();  // the same server without TLS: seasons, campaigns and group rankings
   static std::string Time();           // "timeHost"
   static std::string Country();        // "countryHost": the country of an IP address
   static std::string OwnAddress();     // "addressHost": the device's public IP address
-  static std::string Removal();        // "removalHost": takes users off the rank lists
+  static std::string Removal();        // "removalHost": removes users from the ranking lists
 
-  /// Says in the log which of them are still empty although there is a real server: nothing answers for these.
+  /// Logs a warning if there is a real rank server, but the host for the time or the country is still empty. Requests
+  /// to an empty host then get no answer.
   static void CheckSettings();
 };
 

@@ -25,11 +25,11 @@ struct Made {
   std::string png;
 };
 
-/// A large picture takes many frames' time, and there may be fifty at once.
+/// Decodes the picture on another thread: a large one takes longer than many frames, and fifty may arrive at once.
 std::future<Made> Make(Bytes bytes, int longestSide) {
-  const bool atOnce = http->steady || http->scripted;  // stories and tests go the same way each time
+  const bool atOnce = http->steady || http->scripted;  // so that stories and tests run the same way each time
   return std::async(atOnce ? std::launch::deferred : std::launch::async, [bytes = std::move(bytes), longestSide] {
-    static std::mutex oneAtATime;  // or their pixels would fill the memory
+    static std::mutex oneAtATime;  // many decoded pictures at once would fill the memory
     const std::lock_guard lock(oneAtATime);
     DecodedPicture picture = DecodePicture(bytes, ImageManager::largestSize);
     ShrinkTo(longestSide, picture);
@@ -40,7 +40,7 @@ std::future<Made> Make(Bytes bytes, int longestSide) {
 
 Asset<Texture> Take(const std::string& url, std::future<Made> work) try {
   const Made made = work.get();
-  if (made.picture.size == glm::ivec2(8, 8)) return nullptr;  // stands for a picture that is missing
+  if (made.picture.size == glm::ivec2(8, 8)) return nullptr;  // means that the real picture is missing
   ImageManager& pictures = ImageManager::Instance();
   pictures.Add(url, ImageManager::TextureOf(made.picture), made.png);
   return pictures.GetTexture(url);
@@ -57,7 +57,7 @@ Routine Fetch(ImageDownloader loader) {
     while (!request.done() && (loader.timeout <= 0 || clock.realTime < end)) co_await NextFrame();
     if (request.succeeded()) bytes = request.bytes();
   } else {
-    co_await NextFrame();  // never inside the caller's own call
+    co_await NextFrame();  // so that the callback never runs inside the caller's own call
   }
   if (!bytes.empty()) {
     std::future<Made> work = Make(std::move(bytes), loader.longestSide);

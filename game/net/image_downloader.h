@@ -12,21 +12,21 @@ namespace play {
 
 class Texture;
 
-/// Fetches one picture into ImageManager: from the file of an earlier start, or from the web. Addresses come from other
-/// players' records, so only http: and https: are asked, and only so many bytes and pixels are taken. It is decoded
-/// beside the frames.
+/// Fetches one picture into ImageManager, from a file of an earlier session or from the web. The addresses come from
+/// other players' records, so only http: and https: are allowed, and the size is limited in bytes and in pixels. The
+/// picture is decoded in the background.
 ///   Start(ImageDownloader{.url = row.pictureUrl, .onDownloadComplete = Tied(this, &RankList::OnPicture)}.Download());
 struct ImageDownloader {
   static constexpr std::size_t mostBytes = 4 << 20;
 
   std::string url;
-  std::function<void(bool success, const ImageDownloader& loader)> onDownloadComplete;  // not for an empty address
-  float timeout = 60;                                                                   // seconds of real time; 0: none
-  int longestSide = ImageManager::largestSize;                                          // it is made smaller to that
-  std::any cookie;       // the caller's, such as the index of a row
-  Asset<Texture> image;  // after a success
+  std::function<void(bool success, const ImageDownloader& loader)> onDownloadComplete;  // not called if `url` is empty
+  float timeout = 60;                           // seconds of real time; 0: no limit
+  int longestSide = ImageManager::largestSize;  // in pixels; a larger picture is scaled down
+  std::any cookie;                              // for the caller's own data, such as the index of a row
+  Asset<Texture> image;                         // set after a success
 
-  Routine Download() const;  // works on a copy, so the downloader may be gone at once
+  Routine Download() const;  // works on a copy, so this object may be destroyed at once
 };
 
 }  // namespace play

@@ -15,7 +15,7 @@ namespace play {
 
 namespace {
 
-// A file holds the address as a text, the length of the picture and the picture as PNG.
+// The format of a file: the picture's address, the length of the PNG, the PNG.
 const std::string folder = "Images";
 std::string FileName(std::size_t number) { return folder + "/texture2D." + Text(number); }
 

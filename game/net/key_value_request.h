@@ -6,21 +6,21 @@
 
 namespace play {
 
-// What the server keeps for each user under a key. A read may name several users, joined by commas; its data has a
-// member for each, which is `false` when the server holds nothing.
+// Values that the server stores for each user under a key. A read may name several users, separated by commas. The data
+// of the answer has a member for each user, which is `false` if the server has no value.
 
-/// Texts.
+/// For values that are texts.
 struct StringKeyValueRequest {
   static void GetStringData(const std::string& userId, const std::string& key, OnAnswer callback);
   static void UploadStringData(const std::string& userId, const std::string& key, const std::string& value,
                                OnAnswer callback);
 };
 
-/// JSON documents.
+/// For values that are JSON documents.
 struct KeyJsonValueRequest {
   static void GetAllJsonData(const std::string& userId, const std::string& key, OnAnswer callback);
   static void GetJsonData(const std::string& userId, const std::string& key, const std::string& jsonKey,
-                          OnAnswer callback);  // one member
+                          OnAnswer callback);  // only the member `jsonKey`
   static void UploadJsonData(const std::string& userId, const std::string& key, const std::string& json,
                              OnAnswer callback);
 };

@@ -5,7 +5,8 @@
 
 namespace play {
 
-/// The only component of its class, on an object of the same name that is made on first use and outlives every scene.
+/// Returns the only component of class T. The first call creates it, on an object that has the name of the class and
+/// outlives every scene.
 template <class T> T& Lasting() {
   static Global<Ref<T>> one;
   if (!*one) *one = MakeObject(TypeName<T>()).template Add<T>();

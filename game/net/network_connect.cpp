@@ -29,8 +29,8 @@ enum class Route { Rank, RankPlainHttp, Time };
 struct Command {
   RequestCommand command;
   Route route;
-  std::string_view path, encodedPath;  // without the second, both forms go to the first
-  std::string_view fields;             // in order; "signed" stands for `signature`, "list" for `rankList`
+  std::string_view path, encodedPath;  // if `encodedPath` is empty, encoded forms go to `path`, too
+  std::string_view fields;             // in the order to send; "signed" stands for `signature`, "list" for `rankList`
 };
 constexpr std::string_view signature = "app_id user_id uuid stamp token";
 constexpr std::string_view rankList = "rank_key rank_tag rank_type date";
@@ -94,7 +94,7 @@ std::optional<std::string> Given(const FormFields& given, std::string_view name)
   return found == given.end() ? std::nullopt : std::optional(found->second);
 }
 
-/// What is sent under this name; none when the field is left out.
+/// Returns the value to send in this field, or nullopt to leave the field out.
 std::optional<std::string> FieldValue(std::string_view name, const FormFields& given) {
   if (name == "app_id" || name == "appid") return NetworkConnect::AppId();
   if (name == "uuid") return NetworkConnect::Uid();
@@ -106,7 +106,7 @@ std::optional<std::string> FieldValue(std::string_view name, const FormFields& g
   const std::optional<std::string> value = Given(given, name);
   if (!value) return {};
   const int number = ParseInt(*value).value_or(0);
-  // The server assumes 100 rows and a length of 1000; they aren't sent.
+  // 100 rows and a length of 1000 are the server's defaults, so they aren't sent.
   if (name == "num") return number == 100 ? std::nullopt : std::optional(Text(std::clamp(number, 1, 1000)));
   if (name == "max_len")
     return number <= 0 || number == 1000 ? std::nullopt : std::optional(Text(std::min(number, 5000)));
@@ -150,7 +150,7 @@ FormFields NetworkConnect::Form_AES(RequestCommand command, const FormFields& gi
   return outer;
 }
 
-// ---- who asks
+// ---- who sends the request
 
 std::string NetworkConnect::Uid() {
   if (const std::string stored = deviceUid(); !stored.empty() && stored != uidNotSet) return stored;

@@ -15,30 +15,31 @@ ENUMERATION(RequestCommand,
   PullGroupCometeData, PushGroupCometeData, GetGroupScore, GetFriendsFromGroup, GetBattlePassInfo,
   PullScoringChallengeData, PushScoringChallengeData, GetScoringChallengeScore, GetPromotionGameInfo)
 
-// The server gets the names of these two, and the number of the third.
+// Requests send the name of a PlatFormType or RankType, but the number of a RankOrder.
 ENUMERATION(PlatFormType, guest = 0, facebook, twitter, google)
 ENUMERATION(RankType, day = 0, week, month, allrak)
 ENUMERATION(RankOrder, Desc = 1, Asc)
 
-/// The address and the form of each server command. It sends nothing: NetworkRequest does.
+/// The address and the form of each server command. NetworkRequest sends them.
 struct NetworkConnect {
   static std::string Url(RequestCommand command);
-  static std::string Url_AES(RequestCommand command);    // where its encoded form goes
-  static std::string_view Path(RequestCommand command);  // of that address, for the log
-  static std::string TestSuffix();                       // follows some paths, to reach a test server's
+  static std::string Url_AES(RequestCommand command);    // the address for the encoded form
+  static std::string_view Path(RequestCommand command);  // the path of Url_AES, for the log
+  static std::string TestSuffix();                       // appended to some paths, to reach a test server
 
-  /// The command's fields in the order that the server expects. The caller gives, in any order, those that only it
-  /// knows; a field that is missing isn't sent. App id, device uid, stamp, token, version and expiry are filled in.
+  /// Returns the command's fields in the order that the server expects. `given` has the fields that only the caller
+  /// knows, in any order; those that it lacks aren't sent. App id, device uid, stamp, token, version and expiry are
+  /// filled in.
   ///   Form(RequestCommand::GetStringData, {{"user_id", id}, {"rk", "playerName"}})
   static FormFields Form(RequestCommand command, const FormFields& given = {});
-  /// The fields of Form as JSON, encoded by the SDK into "ciphertext".
+  /// Returns the encoded form: its field "ciphertext" has the fields of Form as JSON, encoded by the SDK.
   static FormFields Form_AES(RequestCommand command, const FormFields& given = {});
 
-  static std::string Uid();  // of the device; the same for as long as the game is installed
+  static std::string Uid();  // the device's id, which stays the same while the game is installed
   static std::string AppId();
   static std::string Version();
-  static std::string Stamp();                         // the last server time; "-1" while there is none
-  static std::string Token(std::string_view userId);  // never to be logged
+  static std::string Stamp();                         // the server's time, from its last answer; "-1" without one
+  static std::string Token(std::string_view userId);  // must never be logged
   static std::string GetRankTag(std::string_view rankKey);
 };
 

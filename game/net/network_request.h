@@ -7,10 +7,11 @@
 
 namespace play {
 
-/// Sends the server commands. Each call is one request, which outlives every scene and is never repeated; its reply
-/// comes in a later frame. A request with a callback leaves its outcome in GlobalInit::internetReachability.
+/// Sends the server commands. Each call sends one request, which is never repeated and continues when the scene
+/// changes. The reply comes in a later frame. Unless said otherwise, a request with a callback sets
+/// GlobalInit::internetReachability: whether it was answered.
 struct NetworkRequest {
-  /// A reply that takes longer than a minute or has more than 4 MB is a failure.
+  /// A request fails if its reply takes longer than a minute or is larger than 4 MB.
   static inline const HttpOptions limits{.timeLimit = 60, .sizeLimit = 4 << 20};
 
   static void Request(RequestCommand command, FormFields form, OnReply onCompleted);      // to NetworkConnect::Url
@@ -18,20 +19,20 @@ struct NetworkRequest {
   static void Request_AES_GET(RequestCommand command, OnReply onCompleted);
 
   // These two call back only on success.
-  static void RequestCountryCode(const std::string& ipText, OnReply listener);  // empty: of this device
-  static void RequestIpAddress(OnReply listener);
+  static void RequestCountryCode(const std::string& ipText, OnReply listener);  // `ipText` empty: for this device
+  static void RequestIpAddress(OnReply listener);  // leaves GlobalInit::internetReachability alone
 };
 
 /// Requests to any address.
 struct OrvelHttpHelper {
-  /// A POST of the fields that have a name; a GET when there are no fields.
+  /// Sends a POST with the fields that have a name, or a GET if `fields` is empty.
   static void MakeRequest(const std::string& url, OnReply callback, FormFields fields = {});
-  /// A GET with the parameters as its query. It leaves GlobalInit::internetReachability alone.
+  /// Sends a GET with the parameters as its query. Leaves GlobalInit::internetReachability alone.
   static void GetRequest(std::string url, OnReply callback, const FormFields& parameters = {});
-  static float GetProgress(const HttpRequest& transfer);  // 0..1; a failed one stays at 0.9
+  static float GetProgress(const HttpRequest& transfer);  // 0..1; 0.9 if it has failed
 };
 
-/// Calls back with the text of a request when it is done, and does nothing else.
+/// Calls back with the reply when the request is done. Leaves GlobalInit::internetReachability alone.
 void WhenReplied(HttpRequest request, OnReply callback);
 
 }  // namespace play

@@ -12,13 +12,13 @@ namespace {
 
 constexpr const char* garbled = "error message";
 
-/// "status" 1 is a success and 0 a refusal for all. The rest differs.
+/// How to read the envelope of each kind. For all kinds, "status" 1 means success and 0 means a refusal.
 struct Reading {
   ReplyKind kind;
   ReplyStatus minusOne, otherStatus;
-  bool passesMessage;       // "msg" comes with a refusal
-  std::string_view member;  // that comes with a success
-  const char* ifMissing;    // without that member it is a failure, with this text
+  bool passesMessage;       // after a refusal, the answer gets "msg"
+  std::string_view member;  // after a success, the answer gets this member
+  const char* ifMissing;    // if `member` is missing, the reply fails with this message; null: it is still a success
 };
 
 using enum ReplyStatus;

@@ -20,7 +20,7 @@ using enum RequestCommand;
 std::string UserId() { return SecondManager::Instance().userId(); }
 std::string Level() { return Text(PlayerInfo::Instance().amountOfLevel()); }
 
-/// The data of a list is an object of rows; without any some servers write it as an empty list.
+/// The data of a ranking list is an object of rows. If there are no rows, some servers send an empty array instead.
 void ReadList(RequestCommand command, const ReplyText& text, const OnAnswer& handle) {
   const std::string_view path = NetworkConnect::Path(command);
   ReadReply(path, ReplyKind::RankFetch, text, [&](ReplyStatus status, const Json& data) {
@@ -30,7 +30,7 @@ void ReadList(RequestCommand command, const ReplyText& text, const OnAnswer& han
   });
 }
 
-/// A reply to GetRankList is kept as the day's copy, and the copy stands in when none comes.
+/// Stores a reply to GetRankList as the day's copy. If there is no reply, reads the copy instead.
 void TakeTopList(const std::string& rankKey, const ReplyText& text, const OnAnswer& handle) {
   const bool all = rankKey == Constants::serverWeekRankTag, vip = rankKey == Constants::serverVIPRankTag;
   if (!LooksLikeEnvelope(text)) {
@@ -58,7 +58,7 @@ void FetchList(RequestCommand command, const std::string& rankKey, RankOrder ord
   });
 }
 
-/// The commands of the seasons have plain forms, and one address each.
+/// Sends a command of the seasons. Their forms aren't encoded.
 void AskGroup(RequestCommand command, const FormFields& given, OnAnswer handle) {
   NetworkRequest::Request(command, NetworkConnect::Form(command, given), [=](const ReplyText& text) {
     LogInfo("requestCommand:" + Text(command) + ", UploadScoreListener:" + text.value_or(""));

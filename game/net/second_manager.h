@@ -9,8 +9,9 @@
 
 namespace play {
 
-/// The login: gets the player's user id from the server, as a guest by the device's uid or with a Facebook id, and
-/// hands it to ServerManager. It tries until it has one, for the first time five seconds after its making.
+/// The login. Gets the player's user id from the server, for the device's uid (as a guest) or for a Facebook id, and
+/// passes it to ServerManager. Sends the first request five seconds after its creation, and repeats it until there is
+/// an id.
 class SecondManager : public Component {
  public:
   COMPONENT(SecondManager)
@@ -20,16 +21,16 @@ class SecondManager : public Component {
   PlatFormType platType = PlatFormType::guest;  // the active login
 
   void RequestGuestUserID();
-  void RequestFacebookUserID(std::string platId);  // makes that login the active one
-  void ResetTime();                                // the wait for the next try begins anew
+  void RequestFacebookUserID(std::string platId);  // makes the Facebook login the active one
+  void ResetTime();                                // restarts the wait for the next try
 
   // Ids are empty while they are unknown.
-  std::string userId() const;                  // of the active login
-  std::string localuuid() const;               // of the guest; until the server has answered, that of an earlier start
-  bool IsPlayer(const std::string& id) const;  // by either login: today's lists may be older than his signing in
+  std::string userId() const;     // the id of the active login
+  std::string localuuid() const;  // the guest's id; before the server's answer, the one from an earlier start
+  bool IsPlayer(const std::string& id) const;  // true for either login's id, since today's lists may have the old one
   bool hasInited() const;                      // the server has answered the active login
   bool facebook() const { return platType == PlatFormType::facebook && hasInited(); }
-  /// Logged in, and the server's time is known: requests about the user can be signed.
+  /// Whether the player is logged in and the server's time is known. Requests about the user need both for their token.
   static bool IsReady();
 
   void Step() override;

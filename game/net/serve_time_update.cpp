@@ -19,7 +19,7 @@ DEFINE(ServeTimeUpdate)
 
 namespace {
 
-/// The next check for the server's midnight may be a quarter of an hour away.
+/// Asks at once when the device's UTC day changes, because the next check may be 50 minutes away, or even more.
 const Hears newDay(NewDay::utc, [] {
   ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (server.ServerTimeValid() && server.ServerDateTime().midnight() < clock.utc().midnight())
@@ -54,7 +54,7 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
 void ServeTimeUpdate::Step() {
   if (checks_.NetworkIsBack()) return RequestServerTime();
   if (!checks_.Step()) return;
-  if (asking_) asking_ = false;  // given up on, so that the next check may ask; a late reply still counts
+  if (asking_) asking_ = false;  // stops waiting, so that the next check may ask again; a late reply still counts
   else if (CheckForNewCalc()) RequestServerTime();
 }
 
@@ -67,7 +67,7 @@ DateTime ServeTimeUpdate::Now() const {
   return ServerTimeValid() ? ServerDateTime() + Span::Seconds(clock.realTime - time_) : clock.utc();
 }
 
-/// The real time stands still while a phone sleeps; its clock goes on, but anybody can set it.
+/// The device's clock gives a later time than Now() only if it was set ahead since the answer.
 DateTime ServeTimeUpdate::LatestNow() const {
   return ServerTimeValid() ? std::max(Now(), ServerDateTime() + (clock.utc() - devicesTime_)) : clock.utc();
 }

@@ -10,8 +10,9 @@
 
 namespace play {
 
-/// The server's time, which no player can set: its last answer, asked for at the start, after each of its midnights,
-/// when the network is back, and on request. It never goes back. Only `Now` advances between answers.
+/// The server's time, which no player can change. It is requested at the start, after each midnight of the server, when
+/// the network is back, and by RequestServerTime(). Most functions return the time of the last answer, which never goes
+/// back; only Now() and LatestNow() continue between answers.
 class ServeTimeUpdate : public Component {
  public:
   COMPONENT(ServeTimeUpdate)
@@ -23,14 +24,14 @@ class ServeTimeUpdate : public Component {
   bool ServerTimeValid() const { return serverTime_ != -1; }
   std::int64_t ServerTime() const { return serverTime_; }  // Unix seconds; -1 until the first answer
   DateTime ServerDateTime() const { return DateTime::FromUnixSeconds(serverTime_); }
-  DateTime Now() const;                  // by the device's clock until there is an answer
-  DateTime LatestNow() const;            // later than Now if the phone may have slept since the answer
-  std::string Date() const;              // its week, for the weekly rankings; empty until then
-  double time() const { return time_; }  // the real time at which it arrived
+  DateTime Now() const;        // the device's time until there is an answer
+  DateTime LatestNow() const;  // later than Now() if the device's clock was set ahead since the answer
+  std::string Date() const;    // the week, such as "203001", for the weekly rankings; empty before the first answer
+  double time() const { return time_; }  // the real time at which the answer arrived
   bool IsActive() const { return !asking_; }
-  bool CheckForNewCalc() const;  // the server's next midnight has passed
+  bool CheckForNewCalc() const;  // the server's midnight has passed, or the first answer is overdue
 
-  /// Whether there is a server time. If not, the user's data is requested when it arrives.
+  /// Whether there is a server time. If not, the user's data is requested as soon as the time arrives.
   bool ChechCanRequestDatas();
 
   void Started() override { RequestServerTime(); }
@@ -39,7 +40,7 @@ class ServeTimeUpdate : public Component {
  private:
   std::int64_t serverTime_ = -1;
   double time_ = -1;
-  DateTime devicesTime_;  // when it arrived
+  DateTime devicesTime_;  // the device's clock when the answer arrived
   BackOff checks_{60};
   bool asking_ = true;
   bool requestDatasAfter_ = false;

@@ -55,7 +55,7 @@ Routine ServerData::SetUp(PlatFormType platform) {
 
 // ---- the medals document
 
-/// Only to learn whether the server has one: its content is never used here.
+/// Only finds out whether the server has the document. Its content isn't used.
 void ServerData::ReadMedals() {
   if (!SecondManager::IsReady()) return;
   const auto answered = [this, uploadsBefore = medalsUploads_](ReplyStatus status, const Json& data) {

@@ -9,7 +9,8 @@
 
 namespace play {
 
-/// What the server keeps of one user. The values appear one a frame after the login; until then they are missing.
+/// The values that the server stores for one user. SetUp creates them after the login, at most one in each frame. Until
+/// then they are nullopt.
 class ServerData : public Listener {
  public:
   explicit ServerData(std::string userId);
@@ -20,17 +21,17 @@ class ServerData : public Listener {
   const int headiconID;
   int rankID_global = -1;
 
-  /// Uploads the medals document, which gathers all values for the rows of the weekly rankings.
+  /// Uploads the medals document, which has all the values that a row of the weekly rankings needs.
   void UpdateMedals();
-  // The player's record as JSON, for the uploads of scores
+  // The player's record as JSON, to be uploaded with a score
   std::string UpdateHornorRankInfo();
   std::string UpdateScoringChallengeRankInfo();
 
  private:
   void ReadMedals();
 
-  bool complete_ = false;        // all values are there
-  bool medalsOutdated_ = false;  // a value was uploaded before that
+  bool complete_ = false;        // all values have been created
+  bool medalsOutdated_ = false;  // a value was uploaded before `complete_` was set
   int medalsUploads_ = 0;
 };
 

@@ -20,7 +20,7 @@ ServerManager& ServerManager::Instance() { return *serverManager; }
 // ---- the user
 
 void ServerManager::RequestUserInformation(PlatFormType platForm, const std::string& userId) {
-  // Without an id a Facebook login is under way, which calls again.
+  // If the id is empty, a Facebook login is under way, and will call this function again.
   if (!ServeTimeUpdate::Instance().ChechCanRequestDatas() || userId.empty()) return;
   const auto [user, isNew] = users_.try_emplace(userId, userId);
   current_ = &user->second;

@@ -11,55 +11,56 @@
 
 namespace play {
 
-/// The logged-in user's values on the server, for the rest of the game. There is no user until both the login and the
-/// server's time have come; until then nothing is sent and every question has a default answer.
+/// Gives the rest of the game the logged-in user's values on the server. There is no user until both the login and the
+/// server's time have arrived. Until then, nothing is sent, and every function returns a default.
 class ServerManager {
  public:
   static ServerManager& Instance();
-  static constexpr Remembered UserID{"UserID", ""};                         // whose data was set up last
-  static constexpr Remembered storedName{"Network_PlayerName_", "player"};  // For(UserID()): the name while offline
-  static constexpr Remembered storedPictureUrl{"Network_PictureUrl_", ""};  // and the picture's address
+  static constexpr Remembered UserID{"UserID", ""};  // the user whose data was set up last
+  // One for each user: storedName.For(UserID()) is the player's name while offline.
+  static constexpr Remembered storedName{"Network_PlayerName_", "player"};
+  static constexpr Remembered storedPictureUrl{"Network_PictureUrl_", ""};
 
   // ---- the user
-  void RequestUserInformation(PlatFormType platForm, const std::string& userId);  // makes this one the current user
-  void TempUserInformation();  // the user of the last start, with the stored values
+  void RequestUserInformation(PlatFormType platForm, const std::string& userId);  // makes this user the current one
+  void TempUserInformation();  // makes the last start's user the current one, with the stored values
   ServerData* currentServerData() const { return current_; }
 
-  // ---- the user's values; null while they are missing
+  // ---- the user's values; null until they have been created
   StringKeyValue* PlayerName() const { return ValueOf(&ServerData::playerName); }
   StringKeyValue* CountryCode() const { return ValueOf(&ServerData::countryCode); }
   StringKeyValue* PictureUrl() const { return ValueOf(&ServerData::pictureUrl); }
-  std::string GetPlayerName() const;  // as it is shown
-  std::string OwnName() const;        // the same, also while offline
-  // The player's own picture, also while offline; none until it has been downloaded
+  std::string GetPlayerName() const;  // the name to show
+  std::string OwnName() const;        // the name to show, even while offline
+  // The player's own picture, even while offline. OwnPicture() is null until it has been downloaded.
   std::string OwnPictureUrl() const;
   Asset<Texture> OwnPicture() const;
-  bool CanUploadPlayerName() const;  // the player may rename
+  bool CanUploadPlayerName() const;  // whether the player can choose a new name now
   int headiconID() const { return current_ ? current_->headiconID : 1; }
-  int RankID_Global() const { return current_ ? current_->rankID_global : 0; }  // the place among the friends
-  // No weekly or VIP score or place is kept: only the lists have them.
+  int RankID_Global() const { return current_ ? current_->rankID_global : 0; }  // the player's place among the friends
+  // Scores and places in the weekly and VIP lists aren't stored here: only the lists have them.
 
   void RequestPlayerName();
   void UploadPlayerName(const std::string& playerName);
   void UploadSubscription(const std::string& value);  // "yes" or "no"
   void UploadPlayerLevel(const std::string& value);
-  // What a rank list has shown the server to hold …
+  // These take over a value that the server is known to have, because a ranking list shows it.
   void SynchronisePlayerName(const std::string& playerName);
   void SynchroniseCountryCode(const std::string& countryCode);
   void SynchronisePictrueUrl(const std::string& url);
   void SynchroniseRankIDGlobal(int rankId);
-  // … or to have lost
+  // These upload the player's value again, because the server may have lost it.
   void UploadPlayerNameWhenOutofExpire();
   void UploadCountryCodeWhenOutofExpire();
   void UploadPictrueUrlWhenOutofExpire();
 
   void UpdateMedals();
-  // The player's record for an upload of a score; empty without a user
+  // The player's record, to be uploaded with a score; empty if there is no user
   std::string UpdateHornorRankInfo();
   std::string UpdateScoringChallengeDate();
 
-  // ---- other players, as the lists have brought them. Of each list the first row of a user stays.
-  TopRunInfo& GetTopRunInfo(const std::string& userId);  // made on first use; without an id, defaults that aren't kept
+  // ---- other players, from the ranking lists. If a list has several rows of one user, the first one counts.
+  TopRunInfo& GetTopRunInfo(const std::string& userId);  // created on first use; always defaults if the id is empty
   TopRunInfo& GetTopRunInfo(const TopRun& topRun) { return GetTopRunInfo(topRun.userId); }
   static TopRunInfo GetFBRunInfo(const std::string& /*userId*/) { return {}; }
   void AddGlobalTopRun(const TopRun& topRun) { global_.emplace(topRun.userId, topRun); }
@@ -69,7 +70,7 @@ class ServerManager {
   TopRun* GetFriendTopRun(const std::string& userId) { return Find(friends_, userId); }
   TopRun* GetVipTopRun(const std::string& userId) { return Find(vip_, userId); }
 
-  // ---- changes. A method that is registered twice is called once: RegisterOnScoreChange(this, &Row::Refresh)
+  // ---- changes. A method that is registered twice is called only once: RegisterOnScoreChange(this, &Row::Refresh)
   void RegisterOnPlayerNameChange(auto* owner, auto method) { Register(nameChanged_, owner, method); }
   void RegisterOnScoreChange(auto* owner, auto method) { Register(scoreChanged_, owner, method); }
   void RegisterOnRankIDChange(auto* owner, auto method) { Register(rankChanged_, owner, method); }
@@ -84,7 +85,7 @@ class ServerManager {
   void OnScoreChange() { scoreChanged_(); }
   void OnRankIDChange() { rankChanged_(); }
   void OnCountryCodeChange() { countryChanged_(); }
-  void OnPictureURLChange();  // the picture is in ImageManager
+  void OnPictureURLChange();  // call it when the picture is in ImageManager
 
  private:
   using Rows = std::map<std::string, TopRun>;

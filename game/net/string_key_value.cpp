@@ -26,8 +26,8 @@ constexpr Remembered oldNameReplaced{"OldNameEqualsPlayer"};
 struct Traits {
   ValueKind kind;
   const char* serverKey;
-  Remembered<std::string> stored;  // by user id; what it reads as when missing means "has none"
-  bool readFromServer;             // and uploaded again when the server has lost it
+  Remembered<std::string> stored;  // one preference for each user id, with the kind's default
+  bool readFromServer;             // and uploaded again if the server has lost it
 };
 
 using enum ValueKind;
@@ -67,7 +67,8 @@ StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId, const 
   if (kind == FacebookID && !stored.IsSet()) Store(given);
 }
 
-/// Early versions called everybody "player". Once for each device, so that a later rename to that stays.
+/// Early versions named every player "player". The name is replaced only once on each device, because a player may
+/// choose it again later.
 void StringKeyValue::ReplaceOldDefaultName() {
   if (oldNameReplaced.IsSet()) return;
   if (value_ == "player") Store(NameTools::SetRandomName());
@@ -90,7 +91,7 @@ void StringKeyValue::GetStringValue() {
   readBlocksUntil_ = clock.realTime + Constants::pullInterval;
   const auto answered = [this, uploadsBefore = uploadsSent_](ReplyStatus status, const Json& data) {
     readBlocksUntil_ = -1;
-    if (uploadsSent_ == uploadsBefore) TakeRead(status, data);  // else it tells of the value before that upload
+    if (uploadsSent_ == uploadsBefore) TakeRead(status, data);  // otherwise the answer is from before an upload
   };
   StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), Of(kind_).serverKey, Tied(this, answered));
 }
@@ -134,7 +135,7 @@ void StringKeyValue::UploadKeyValue(const std::string& value, bool force) {
 void StringKeyValue::Agree(const std::string& value) {
   agreesWithServer_ = true;
   const bool changes = value != value_;
-  Store(value);  // also one that was given: the next start may be without a server
+  Store(value);  // even if it is the same: a value from the profile isn't stored yet, and the next start may be offline
   if (!changes) return;
   onValueChange();
   if (kind_ == PlayerName) ServerManager::Instance().OnPlayerNameChange();

@@ -12,28 +12,30 @@ class Texture;
 
 enum class ValueKind { PlayerName, PictureUrl, CountryCode, PlayerLevel, Subscription, FacebookID };
 
-/// One of the player's values that others see in the rankings. It is kept twice: in a preference of its kind and user,
-/// and on the server. A new value counts only once the server has taken it.
+/// One of the player's values that others see in the rankings. It is stored twice: in the preferences, by kind and
+/// user, and on the server. A new value counts only once the server has accepted it. Only values from the Facebook
+/// profile count at once.
 class StringKeyValue : public Listener {
  public:
-  /// The stored value. Without one it is the kind's first value, and name, picture and country ask the server.
+  /// Begins with the stored value. If there is none, begins with the default of its kind, and asks the server for a
+  /// name, picture or country.
   StringKeyValue(ValueKind kind, const std::string& userId);
-  /// A value from the Facebook profile, uploaded if it isn't the stored one.
+  /// Begins with a value from the Facebook profile, and uploads it if it differs from the stored value.
   StringKeyValue(ValueKind kind, const std::string& userId, const std::string& given);
 
-  const std::string& Value();  // a country that is "NotSet" asks the server each time
+  const std::string& Value();  // while the country is "NotSet", each call asks the server
   Event<> onValueChange;
 
-  // These do nothing before the login has finished.
-  void GetStringValue();    // asks the server, and uploads the local value if it has none
-  void RequestIfUnknown();  // asks unless both agree, or a question of the last minute is open
-  void UploadKeyValue(const std::string& value, bool force);  // without `force` only when it differs
-  void UploadWithLocalValue();                                // the server has lost it
-  void Synchronise(const std::string& value);                 // the server is known to hold this
+  // These do nothing until the login is complete.
+  void GetStringValue();    // asks the server, and uploads the local value if the server has none
+  void RequestIfUnknown();  // asks, unless the value is confirmed or a request of the last minute is still open
+  void UploadKeyValue(const std::string& value, bool force);  // without `force`, only if `value` is new
+  void UploadWithLocalValue();                                // for a value that the server has lost
+  void Synchronise(const std::string& value);                 // takes over a value that the server is known to have
 
-  // ---- of a picture's address
-  Asset<Texture> Image() const;  // none until it has been downloaded
-  void DownloadImage();          // raises ServerManager's picture event when it is there
+  // ---- only for a PictureUrl
+  Asset<Texture> Image() const;  // null until it has been downloaded
+  void DownloadImage();          // raises ServerManager's picture event when the picture is there
 
  private:
   void ReplaceOldDefaultName();
@@ -44,8 +46,8 @@ class StringKeyValue : public Listener {
   ValueKind kind_;
   std::string userId_, value_;
   bool agreesWithServer_ = false;
-  double readBlocksUntil_ = -1;                // real time
-  int uploadsSent_ = 0, lastUploadTaken_ = 0;  // counted from 1, to tell late replies from current ones
+  double readBlocksUntil_ = -1;                // until this real time, RequestIfUnknown doesn't ask
+  int uploadsSent_ = 0, lastUploadTaken_ = 0;  // numbers of uploads, to tell late replies from current ones
 };
 
 }  // namespace play
