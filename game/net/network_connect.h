@@ -28,8 +28,8 @@ struct NetworkConnect {
   static std::string TestSuffix();                       // appended to some paths, to reach a test server
 
   /// Returns the command's fields in the order that the server expects. `given` has the fields that only the caller
-  /// knows, in any order; those that it lacks aren't sent. App id, device uid, stamp, token, version and expiry are
-  /// filled in.
+  /// knows, in any order. Fields that it lacks aren't sent; app id, device uid, stamp, token, version and expiry are
+  /// added.
   ///   Form(RequestCommand::GetStringData, {{"user_id", id}, {"rk", "playerName"}})
   static FormFields Form(RequestCommand command, const FormFields& given = {});
   /// Returns the encoded form: its field "ciphertext" has the fields of Form as JSON, encoded by the SDK.

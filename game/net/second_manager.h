@@ -10,8 +10,7 @@
 namespace play {
 
 /// The login. Gets the player's user id from the server, for the device's uid (as a guest) or for a Facebook id, and
-/// passes it to ServerManager. Sends the first request five seconds after its creation, and repeats it until there is
-/// an id.
+/// passes it to ServerManager. The first request is sent after five seconds, and repeated until there is an id.
 class SecondManager : public Component {
  public:
   COMPONENT(SecondManager)

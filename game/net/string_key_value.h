@@ -30,7 +30,7 @@ class StringKeyValue : public Listener {
   void GetStringValue();    // asks the server, and uploads the local value if the server has none
   void RequestIfUnknown();  // asks, unless the value is confirmed or a request of the last minute is still open
   void UploadKeyValue(const std::string& value, bool force);  // without `force`, only if `value` is new
-  void UploadWithLocalValue();                                // for a value that the server has lost
+  void UploadWithLocalValue();                                // uploads the local value, because the server has lost it
   void Synchronise(const std::string& value);                 // takes over a value that the server is known to have
 
   // ---- only for a PictureUrl

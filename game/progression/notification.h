@@ -6,15 +6,14 @@
 
 namespace play {
 
-/// A badge on a menu button: dots, each of which is lit by some kinds of news.
+/// A badge on a menu button. It has dots, each of which shows that there is news of certain kinds.
 class Notification : public Component {
  public:
   COMPONENT(Notification, dots, ids)
   std::vector<Ref<Object>> dots;
-  std::vector<int> ids;  // of each dot: bit k stands for NotificationType k
+  std::vector<int> ids;  // for each dot, the kinds of news that it shows: bit k stands for NotificationType k
 
-  /// `news` has the bits of the kinds that there is news of. Only dots with one of the kinds `changed` are touched; -1:
-  /// all.
+  /// `news`: the bits of the kinds that have news. Only dots that show a kind in `changed` are updated; -1: all dots.
   void Show(int news, int changed);
 };
 

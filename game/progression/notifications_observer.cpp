@@ -27,11 +27,11 @@ bool Look(NotificationType type) {
     case NotificationType::AchiementFinished: return PlayerInfo::Instance().GetAllAchievementAward();
     case NotificationType::CharacterCanUnlock: return NotificationsObserver::FirstUnlockCharType() == 1;
     case NotificationType::TopRunUp: return NotificationsObserver::IsHighScore() == 1;
-    default: return News(type);  // only who sets it knows
+    default: return News(type);  // known only to the code that sets it
   }
 }
 
-/// The dots that some of these kinds light, each kind a bit.
+/// Updates the dots that show any of the kinds in `changed`, which has a bit for each kind.
 void Redraw(int changed) {
   int news = 0;
   for (int kind = 0; kind < kinds; ++kind) news |= state->news[static_cast<std::size_t>(kind)] ? 1 << kind : 0;

@@ -7,30 +7,30 @@ namespace play {
 
 class Notification;
 
-/// What a badge can tell of.
+/// The kinds of news that a badge can show.
 ENUMERATION(NotificationType,
-  AchiementFinished = 0,               // a tier waits to be claimed
+  AchiementFinished = 0,               // an achievement can be claimed
   DialyLandingReward, TopRunUp,        // a new high score that the rank screen hasn't shown
   CharacterCanUnlock,                  // a level-up made a character available
   None)
 
-/// Whether there is news of each kind, and the badges that show it. News is looked for when somebody says that there
-/// may be some, never by itself.
+/// Knows which kinds of news there are, and updates the badges that show them. It never checks on its own: code that
+/// may have caused news has to call NotifyNotificationDataChange.
 struct NotificationsObserver {
-  static void RegisterNotification(Notification& badge);  // for good
+  static void RegisterNotification(Notification& badge);  // until the badge is destroyed
 
-  static void NotifyNotificationDataChange();  // of every kind
+  static void NotifyNotificationDataChange();  // checks all kinds
   static void NotifyNotificationDataChange(NotificationType type);
   static void NotifyNotificationDataChange(NotificationType type, bool value);
 
-  // The two halves of it
+  // The two steps of NotifyNotificationDataChange: to check for news, and to update the badges
   static void RefreshNotificationData(NotificationType type);
   static void RefreshNotificationListShow(NotificationType type);
 
   static bool GetValueByNotificationType(NotificationType type);
 
   static constexpr Remembered FirstUnlockCharType{"FirstUnlockCharType"};  // 1: the character screen has news
-  static constexpr Remembered IsHighScore{"IsHighScore"};  // 1: a new best score that the ranking has not shown
+  static constexpr Remembered IsHighScore{"IsHighScore"};  // 1: there is a new best score that the ranking hasn't shown
 };
 
 }  // namespace play

@@ -8,15 +8,15 @@
 
 namespace play {
 
-// The tables of this folder hold each of their rows as a text that is JSON itself.
+// In the tables that this folder reads, each row is a text that contains JSON.
 
-/// Gives each row with its key (of a list: its number). Whatever is wrong with one is thrown as a JsonError that says
-/// in which file and where; so is a missing or empty file.
+/// Calls `read` with each row and its key; in a list, the key is the row's number. An error in a row becomes a
+/// JsonError that names the file and the row. A missing or empty file throws a JsonError, too.
 using ReadEach = std::function<void(const std::string& key, const std::string& row)>;
 void EachRow(const std::string& path, const ReadEach& read);
 void EachRow(const std::string& path, const Json& table, const ReadEach& read);
 
-/// A row by its VisitMembers (game/data/row.h), which must not stand in an unnamed namespace.
+/// Reads a row with the VisitMembers of its class (game/data/row.h), which must not be in an unnamed namespace.
 template <class Row, class Reader = RowReader> Row ReadRow(std::string_view json) {
   const Json members = ParseJson(json);
   if (!members.is_object()) throw JsonError("this is no row: " + std::string(json));

@@ -6,8 +6,8 @@
 
 namespace play {
 
-/// Draws one of the entries that are wanted, by their weights: the first one when none of those has any, and null from
-/// an empty list. Costs one draw of the game's chance, or none when there is nothing to decide.
+/// Draws one of the wanted entries at random, by weight. If none of them has a weight, returns the first entry of the
+/// list, or null if the list is empty. Uses one random number, or none if there is nothing to draw.
 template <class Entry, class Wanted> const Entry* DrawByWeight(const std::vector<Entry>& entries, Wanted wanted) {
   float sum = 0;
   for (const Entry& entry : entries)

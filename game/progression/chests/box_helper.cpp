@@ -14,7 +14,7 @@ namespace play {
 
 DEFINE(BoxHelper)
 
-/// The result tells of the chest for a video until the player has opened one, or has followed the dot, that day.
+/// On the result, a dot advertises the chest for a video until the player has opened it or tapped this button that day.
 bool BoxHelper::VideoChestWaits() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   return inGamOver && player.openFreeViewChestCountPerDay() == 0 && player.clickGameOverChestButtonCountPerDay() == 0;
@@ -25,7 +25,7 @@ void BoxHelper::Enabled() {
   Step();
 }
 
-/// Each frame, since a chest may become free at any moment.
+/// Checks in each frame, since a chest may become free at any moment.
 void BoxHelper::Step() {
   const bool isIntroduced = PlayerInfo::Instance().tutorialStep() > TutorialStep::EndTutorial;
   const bool isFree = isIntroduced && ShopManager::Instance().IsCoolingDownOver_Free();

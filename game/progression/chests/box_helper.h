@@ -6,17 +6,17 @@ namespace play {
 
 class Badge;
 
-/// The way to the shop from the menu and from the result. Its tile is lit while a chest is free, and it is locked until
-/// the player has bought his first outfit.
+/// The button that leads to the shop, in the menu and on the result. It is lit while a free chest is available, and
+/// locked until the player has bought a first outfit.
 class BoxHelper : public Component {
  public:
   COMPONENT(BoxHelper, tipGo, tile, inGamOver)
   ACTIONS(BoxHelper, OnClickGo)
   Ref<Badge> tipGo;
   Ref<Object> tile;
-  bool inGamOver = false;  // it stands on the result
+  bool inGamOver = false;  // this is the button on the result
 
-  void OnClickGo();  // to the chests while one is free or the result has news of them, else to the offers
+  void OnClickGo();  // opens the chests if one is free or the result has a dot for them; otherwise the offers
 
   void Enabled() override;
   void Step() override;

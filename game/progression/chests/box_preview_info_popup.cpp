@@ -16,14 +16,14 @@
 
 namespace play {
 
-/// What each of the shop's three chests may hold: "BoxPreviewInfoPopup". It may be opened with the
-/// std::optional<ChestType> to begin at.
+/// The popup "BoxPreviewInfoPopup". It shows what each of the shop's three chests may contain. It can be opened with a
+/// std::optional<ChestType>, the chest to show first.
 class BoxPreviewInfoPopup : public UIBaseScreen {
  public:
   COMPONENT(BoxPreviewInfoPopup, tabs, kinds, chest, features, feature)
   ACTIONS(BoxPreviewInfoPopup, ShowTab)
   Ref<Tabs> tabs;
-  std::vector<ChestType> kinds;  // of the tabs
+  std::vector<ChestType> kinds;  // the chest of each tab
   Ref<ChestView> chest;
   Ref<Grid> features;
   std::vector<Ref<PrizeCard>> feature;
@@ -51,7 +51,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     features->Arrange();
   }
 
-  /// Keys replace the tokens of runners who already have everything.
+  /// Keys replace tokens that the player no longer needs.
   static std::vector<ChestTemplate::Feature> PrizesIn(ChestType kind) {
     std::vector<ChestTemplate::Feature> prizes;
     const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
@@ -70,7 +70,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     const RewardType type = RewardTypeOf(prize.type);
     const int points = ExperienceIn(type, prize.min);
     if (points > 0 && Experience::OfPlayer().level >= Experience::topLevel) {
-      constexpr int coinsForAPoint = 5;  // as PrizeEntryPool::Roll has it
+      constexpr int coinsForAPoint = 5;  // as in PrizeEntryPool::Roll
       card.Show(RewardType::coins, 0);
       return card.reward->amount->SetText(AmountText(points * coinsForAPoint) + "+");
     }

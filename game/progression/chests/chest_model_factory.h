@@ -11,36 +11,36 @@ namespace play {
 
 class ClipPlayer;
 
-/// The models of the kinds of chests on screens. They stand on their origin, 9 wide, and look at the player.
+/// The models with which screens show each kind of chest. A model is 9 wide, stands on its origin and faces the player.
 class ChestModelFactory : public Component {
  public:
   struct Selection {
     ChestType chestType = ChestType::Normal;
-    Asset<Template> inCell, forOpen;  // in the shop, and in "Box_Open"
+    Asset<Template> inCell, forOpen;  // for the shop, and for "Box_Open"
     RECORD(Selection, chestType, inCell, forOpen)
   };
   COMPONENT(ChestModelFactory, chestSelections)
-  std::vector<Selection> chestSelections;  // each kind once
+  std::vector<Selection> chestSelections;  // at most one for each kind
 
-  static ChestModelFactory* Instance();  // null where no scene has one
-  // None for a kind without a model, and without a factory.
+  static ChestModelFactory* Instance();  // null if no loaded scene has one
+  // These return null if the kind has no model, or if there is no factory.
   static Asset<Template> GetChestInCell(ChestType type);
   static Asset<Template> GetChestForOpen(ChestType type);
 
   void Created() override;
 };
 
-/// The place of a chest's model in a layout, below a ModelView: rewards/ChestView.
+/// Shows a chest's model in a layout, below a ModelView (rewards/ChestView).
 class ChestView : public Component {
  public:
   COMPONENT(ChestView, clips)
-  std::vector<Asset<Clip>> clips;  // that each model gets: those of content/motion/chest.json
+  std::vector<Asset<Clip>> clips;  // given to each model; from content/motion/chest.json
 
-  void Show(const Asset<Template>& model);  // in place of the last one, closed
+  void Show(const Asset<Template>& model);  // replaces the last model; the chest is closed at first
   void Clear();
   Object* model() const { return model_.get(); }
   void Play(std::string_view clip);              // from its beginning
-  Routine Reach(std::string clip, float share);  // waits until the clip has come so far, if it plays
+  Routine Reach(std::string clip, float share);  // if the clip is playing, waits until it has reached this share (0..1)
 
  private:
   Ref<Object> model_;

@@ -6,21 +6,21 @@ namespace play {
 
 class PickupRotate;
 
-/// The chest on a chest piece of the track: run/Chest. It is opened after the run.
+/// A chest on the track (run/Chest). The player picks it up in the run, and opens it afterwards.
 class ChestPickup : public IPickup {
  public:
   COMPONENT(ChestPickup, gameMeshRenderer, superMeshRenderer, pickupRotate)
-  Ref<Renderer> gameMeshRenderer, superMeshRenderer;  // one of them is its body; its glow is the curtain of light
+  Ref<Renderer> gameMeshRenderer, superMeshRenderer;  // only one of them is shown: the normal or the golden chest
   Ref<PickupRotate> pickupRotate;
 
   void OnActivate() override;
   void NotifyPickup(PickupParticles* particles) override;
 
  private:
-  int number_ = 0;  // among the run's chests; its bit in GameStats::chestPickups
+  int number_ = 0;  // the chest's place on the track, and its bit in GameStats::chestPickups
 };
 
-/// Is counted and brings nothing.
+/// A chest that is only counted, and brings nothing.
 class PickupSuperChest : public IPickup {
  public:
   COMPONENT(PickupSuperChest)

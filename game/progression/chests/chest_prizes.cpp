@@ -36,7 +36,8 @@ void PayoutReward(const PrizeEntry& prize, ChestType chest) {
   }
 }
 
-/// Of the chests found in a run, the one from place k of the track holds prize k.
+/// Picks the prizes of the chests that were found in a run: the chest at place k of the track has prize k. `places` has
+/// a bit for each place.
 std::vector<PrizeEntry> OfRun(const std::vector<PrizeEntry>& prizes, int places) {
   std::vector<PrizeEntry> found;
   for (std::size_t k = 0; k < prizes.size(); ++k)

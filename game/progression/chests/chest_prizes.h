@@ -6,19 +6,20 @@
 
 namespace play {
 
-/// What an opened chest has brought. Each prize's `min` is its amount.
+/// The prizes of an opened chest. The amount of a prize is its `min`.
 struct ChestPrizes {
   ChestType chestType = ChestType::None;
   std::vector<PrizeEntry> entries;
 
-  /// Draws for ShopManager::chestType and pays, and takes the run's chests away in the same save. Of those found in a
-  /// run each brings one prize, and the word's golden one as many as it has earned; any other chest brings all of its.
+  /// Draws the prizes of ShopManager::chestType and pays them. The chests found in the run are removed in the same
+  /// save. Each of them brings one prize. The golden chest for the day's word brings as many prizes as the player has
+  /// earned, and any other chest brings all of its prizes.
   static ChestPrizes Open();
-  void Pay() const;  // once more, for a video
+  void Pay() const;  // called again after a video, to double the prizes
   bool CanBeDoubled() const;
 };
 
-/// The run's chests look and open as golden ones: on the days that bring this, once the player has been told so.
+/// Whether chests found in runs are golden ones. They are on certain days, once the day's popup has been shown.
 bool RunChestsAreSuper();
 
 }  // namespace play

@@ -46,7 +46,7 @@ template <class Map, class Key> const typename Map::mapped_type* Find(const Map&
   return found == map.end() ? nullptr : &found->second;
 }
 
-/// A record that stands as a text in the row of another one.
+/// Reads a record that is written as a text inside another record's row.
 template <class T> void ReadText(const Json& row, const char* name, T& value) {
   if (const Json* member = Member(row, name)) ReadJsonText(String(*member), value);
 }
@@ -165,7 +165,7 @@ namespace {
 Chest EmptyChest(ChestType type) { return {type, UnlockType::coin, 0, 3, std::vector<PrizeEntryPool>(3)}; }
 template <class Row, class Key> Row Empty(Key) { return {}; }
 
-/// In the order of the enumeration. Names that it doesn't have are left out.
+/// Loads the rows in the order of the enumeration, and skips names that it doesn't have.
 template <class Key, class Row>
 bool LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::string_view), Row (*empty)(Key)) {
   rows.clear();

@@ -17,23 +17,23 @@ enum class LanguageKey : int;
 
 /// Kinds of chests.
 ENUMERATION(ChestType,
-  Normal = 0, Sliver, Gold,            // Normal and Sliver are sold, Gold rewards the day's word
-  View, Free,                          // for a video, for nothing
+  Normal = 0, Sliver, Gold,            // Normal and Sliver are sold; Gold is for the day's word, or found in a run
+  View, Free,                          // for a video; for free
   Game,                                // found in a run
   None)
 
 /// How a chest is paid for.
 ENUMERATION(UnlockType, coin = 0, key, view, free)
 
-/// What a chest can hold. Symbols are tokens of a character, the boxes SEB, MEB and LEB hold experience.
+/// What a chest can contain. Symbols are tokens of a character; SEB, MEB and LEB are boxes of experience.
 ENUMERATION(PrizeEntryType,
   Coin = 0, Key, WembrastSymbol, KenzoSymbol, Headspirnt, Scorebooster, Helmet, SEB, MEB, LEB, VampireSymbol,
   WorkerSymbol, None)
 
 struct PrizeEntry {
   PrizeEntryType itemType = PrizeEntryType::Coin;
-  float weight = 0;      // against the others of its pool
-  int min = 0, max = 0;  // the amount lies below max; once drawn, both are the amount
+  float weight = 0;      // relative to the other entries of the pool
+  int min = 0, max = 0;  // the amount is at least `min` and less than `max`; after the draw, both are the amount
   RECORD(PrizeEntry, itemType, weight, min, max)
 };
 
@@ -41,7 +41,8 @@ struct PrizeEntryPool {
   std::vector<PrizeEntry> prizeEntries;
   RECORD(PrizeEntryPool, prizeEntries)
 
-  /// By weight. What the player can't use any more turns into keys or coins. Nothing (no coins) from an empty pool.
+  /// Draws a prize by weight. Tokens that the player no longer needs become keys, and experience at the top level
+  /// becomes coins. From an empty pool, the prize is 0 coins.
   PrizeEntry Roll() const;
 };
 
@@ -53,7 +54,7 @@ struct Chest {
   std::vector<PrizeEntryPool> PrizeEntryses;  // prize i comes from pool i
   RECORD(Chest, type, unlockType, price, entryCount, PrizeEntryses)
 
-  Price cost() const;  // without a currency it comes for a video or for nothing
+  Price cost() const;  // without a currency, the chest costs a video or nothing
   std::vector<PrizeEntry> Roll() const;
 };
 
@@ -71,48 +72,48 @@ struct ChestTemplate {
   };
   LanguageKey description{};
   XY one, two;
-  std::vector<Feature> features;  // what it may hold
+  std::vector<Feature> features;  // what the chest may contain
 
   static ChestTemplate Parse(std::string_view json);
   static std::string ToJson(const ChestTemplate& look);
 };
 
-/// How a kind of prize is shown and paid. Coins and keys are paid by whoever opens the chest.
+/// How a kind of prize is shown and paid. Only coins and keys are paid elsewhere, by ChestPrizes.
 struct PrizeEntryTemplate {
   LanguageKey description{};
   std::string bg_small, bg_large, icon;
-  // The first of these that is set says what it is.
+  // The first flag that is true says what kind of prize this is. The field after each flag has the details.
   bool isSymbol = false;
   CharacterType characterType{};
   bool isProp = false;
   PropType propType = PropType::_notset;
   bool isExp = false;
-  int ExpPoint = 0;  // of one box
+  int ExpPoint = 0;  // the experience in one box
 
   void PayoutReward(int amount) const;
-  bool IsNeedless() const;                     // tokens for a runner who has everything: keys come in their place
-  bool UseSlider() const { return isSymbol; }  // it shows how many tokens are still missing
-  int Total() const;                           // tokens that the next goal costs; -1: there is none
-  int Have() const;                            // tokens that the player has, or -1
+  bool IsNeedless() const;                     // tokens that the player no longer needs, and gets keys for
+  bool UseSlider() const { return isSymbol; }  // the prize has a bar of collected tokens
+  int Total() const;  // tokens that the runner or the next outfit costs; -1: nothing is left to unlock
+  int Have() const;   // tokens that the player has; -1: the prize isn't tokens
 
   static PrizeEntryTemplate Parse(std::string_view json);
   static std::string ToJson(const PrizeEntryTemplate& look);
 };
 
-/// The chests: content/Text/Chest.
+/// The tables of the chests and their prizes, from content/Text/Chest.
 struct ChestsData {
   static OrderedMap<ChestType, Chest>& chests();
   static OrderedMap<ChestType, ChestTemplate>& chestTemplates();
   static OrderedMap<PrizeEntryType, PrizeEntryTemplate>& prizeEntryTemplates();
 
-  // Null for what the tables don't have.
+  // These return null if the tables have no such row.
   static const Chest* GetChest(ChestType type);
   static const ChestTemplate* GetChestTemplate(ChestType type);
   static const PrizeEntryTemplate* GetPrizeEntryTemplate(PrizeEntryType type);
 
-  /// False without a table, which is logged and leaves chests with nothing in them; JsonError for a faulty one.
+  /// If a table is missing, logs an error, uses empty rows and returns false. Throws JsonError if a table is faulty.
   static bool LoadFile();
-  static bool SaveFile();  // for the tables' authors
+  static bool SaveFile();  // for people who edit the tables
 };
 
 }  // namespace play

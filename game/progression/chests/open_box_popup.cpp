@@ -29,7 +29,7 @@ DEFINE(OpenBoxPopup)
 
 namespace {
 
-constexpr Remembered owedChests{"OwedChests_"};  // how many of each type
+constexpr Remembered owedChests{"OwedChests_"};  // how many chests of each type the player is still owed
 
 void Push(ChestType type, std::function<void()> closed = {}) {
   const OpenBoxPopup::Fetch fetch = [type] {
@@ -52,7 +52,7 @@ void OpenBoxPopup::Owe(ChestType type) {
 }
 
 void OpenBoxPopup::OpenOwed() {
-  if (UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open")) return;  // or one would be shown twice
+  if (UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open")) return;  // or a chest would be shown twice
   for (const ChestType type : AllOf<ChestType>())
     for (int left = owedChests.For(Text(type))(); left > 0; --left) Push(type);
 }
@@ -65,7 +65,7 @@ void OpenBoxPopup::Init() {
 }
 
 void OpenBoxPopup::Show() {
-  UIBaseScreen::Show();  // the coin box has the balances from before the prizes
+  UIBaseScreen::Show();  // the coin box now has the balances from before the prizes
   if (const Fetch& fetch = Arguments<Fetch>()) fetch();
   prizes_ = ChestPrizes::Open();
   openCount_ = prizes_.entries.size();
@@ -95,7 +95,7 @@ Routine OpenBoxPopup::InitChestBox() {
   co_await RealSeconds(0.1);
   chest->Show(ChestModelFactory::GetChestForOpen(prizes_.chestType));
   chest->Play("Appear");
-  constexpr float touchdown = 0.35f;  // share of the clip
+  constexpr float touchdown = 0.35f;  // as a share of the clip
   co_await chest->Reach("Appear", touchdown);
   appearPs->Play();
   AudioPlayer::Instance().PlaySound("prop_box_fall_sfx", true);
@@ -150,7 +150,7 @@ Routine OpenBoxPopup::ShowReward(PrizeEntry prize) {
   FinishOpen();
 }
 
-/// The count goes on while the next prizes come out.
+/// The balances may still be counting up when the next prize appears.
 void OpenBoxPopup::Deliver(const PrizeEntry& prize) {
   const RewardType type = RewardTypeOf(prize.itemType);
   const int counted = std::max(ExperienceIn(type, prize.min), prize.min);
@@ -182,7 +182,7 @@ void OpenBoxPopup::Skip() {
   FinishOpen();
 }
 
-// ---- the back key, before the game's own step can take it
+// ---- the back key, handled before the game's own step can take it
 
 void OpenBoxPopup::Enabled() { frame->input.Add(this, &OpenBoxPopup::HandleBackKey); }
 void OpenBoxPopup::Disabled() { frame->input.Remove(this, &OpenBoxPopup::HandleBackKey); }

@@ -12,8 +12,8 @@ class Particles;
 class UIChestReward;
 class UIFinishPanel;
 
-/// Opens the chest of ShopManager::chestType, prize by prize: "Box_Open". All prizes are paid and saved in Show, so
-/// whatever follows only presents them.
+/// The popup "Box_Open". It opens the chest of ShopManager::chestType, and shows the prizes one after another. Show()
+/// pays and saves all of them at once; everything after that only presents them.
 class OpenBoxPopup : public UIBaseScreen {
  public:
   COMPONENT(OpenBoxPopup, Title, chest, opening, number, numberLbl, tapLbl, skipBtn, card, finishPanel, appearPs,
@@ -21,22 +21,22 @@ class OpenBoxPopup : public UIBaseScreen {
   ACTIONS(OpenBoxPopup, OnPressed, OnReleased, Skip)
   Ref<Label> Title;  // the chest's name
   Ref<ChestView> chest;
-  Ref<Object> opening;  // all that goes when the finish panel comes
-  Ref<Object> number;   // of the prizes still in it
+  Ref<Object> opening;  // everything that disappears when the finish panel opens
+  Ref<Object> number;   // shows how many prizes are still in the chest
   Ref<Label> numberLbl, tapLbl;
   Ref<Object> skipBtn;
   Ref<UIChestReward> card;
   Ref<UIFinishPanel> finishPanel;
-  Ref<Particles> appearPs, openPs, endPs, quanPs;  // as it lands, at each prize, at each press, all the while
-  Ref<Fly> fly;                                    // of experience
+  Ref<Particles> appearPs, openPs, endPs, quanPs;  // when the chest lands, at each prize, at each press, all the time
+  Ref<Fly> fly;                                    // flying experience
   glm::vec3 chestAtFinish{0};
 
-  /// Opens a chest in front of all, or after the one that is being opened. Its prizes are paid as it is shown; until
-  /// then it is owed.
+  /// Opens a chest in front of all popups, or after the chest that is being opened. Its prizes are paid when it is
+  /// shown. Until then, the chest is saved as owed to the player.
   static void Open(ChestType type, std::function<void()> closed = {});
-  static void Owe(ChestType type);  // saved as the player's; whoever calls it shows it with OpenOwed
-  static void OpenOwed();           // the menu, too, for chests that were closed or killed before their turn
-  /// The argument of an opening: it sets ShopManager::chestType when its turn has come.
+  static void Owe(ChestType type);  // saves that the player is owed this chest; call OpenOwed to show it
+  static void OpenOwed();  // shows all owed chests; the menu calls it, too, for chests that never got their turn
+  /// The popup's argument. It is called when the popup's turn comes, and sets ShopManager::chestType.
   using Fetch = std::function<void()>;
 
   void OnPressed();   // the lid flies open
@@ -62,7 +62,7 @@ class OpenBoxPopup : public UIBaseScreen {
   Ref<CoinBoxSizer> coinBoxSizer_;
   glm::vec3 chestAtRest_{0};
   ChestPrizes prizes_;
-  std::size_t openCount_ = 0;  // prizes still to be shown
+  std::size_t openCount_ = 0;  // how many prizes are still to be shown
   Stage stage_ = Stage::Finished;
 };
 

@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-constexpr Remembered lastPickups{"OwedRunChests"};  // as GameStats::chestPickups
+constexpr Remembered lastPickups{"OwedRunChests"};  // in the form of GameStats::chestPickups
 constexpr Remembered lastAreGolden{"OwedRunChestsAreGolden"};
 
 struct FoundChests {

@@ -4,17 +4,18 @@
 
 namespace play {
 
-/// The chests that were found in runs belong to the player from the end of the run on, even if the game is killed
-/// before they are opened.
+/// The chests that the player has found in runs. They belong to the player from the end of the run, even if the game is
+/// killed before they are opened.
 struct RunChests {
-  static void Keep();  // those of this run; replaces what an earlier call has kept of it
+  static void Keep();  // saves this run's chests; call it again when the run has brought more
 
-  // They wait here until a popup opens them: TakeLast or TakeEarlier then says which chests that popup opens.
+  // Chests wait here until a popup opens them. TakeLast or TakeEarlier then gives that popup the chests of one run.
   static bool LastWaits();
-  static void TakeLast();  // of the last run
-  /// Runs before the last one. A new player may have several, since the menu opens no chest before the guide is over.
+  static void TakeLast();  // takes the last run's chests
+  /// How many runs before the last one still have chests waiting. New players may have several, because the menu opens
+  /// no chests during the introduction to the game.
   static std::size_t EarlierRuns();
-  static void TakeEarlier();  // of the first of them
+  static void TakeEarlier();  // takes the earliest run's chests
 };
 
 }  // namespace play

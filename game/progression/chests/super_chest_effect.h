@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The sparks and the glow around a super chest that waits in the celebration.
+/// The sparks and the glow around the super chest on the celebration popup.
 class SuperChestEffect : public Component {
  public:
   COMPONENT(SuperChestEffect, particleSystems, glowRenderers)

@@ -58,7 +58,7 @@ void UIChestButton::ShowAs(Type type) {
 
 void UIChestButton::OnClick() {
   switch (type_) {
-    case Type::Free:  // the timer is saved with the prizes
+    case Type::Free:  // the timer is saved together with the prizes
       ShopManager::Instance().SetNewTime_Free();
       PlayerInfo::Instance().SetOpenFreeChestCount(PlayerInfo::Instance().openFreeChestCount() + 1);
       OpenChest();

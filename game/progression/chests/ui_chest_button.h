@@ -12,7 +12,8 @@ class ChestView;
 class Label;
 class PriceTag;
 
-/// A chest in the shop: rewards/ChestCell. It is bought, had for a video, or free when its time has come.
+/// A chest in the shop (rewards/ChestCell). It costs coins or keys. Only the free chest costs a video, or nothing when
+/// its timer has run out.
 class UIChestButton : public Component, public IPurchaseHandler {
  public:
   COMPONENT(UIChestButton, chestType, chestModelParent, description, buyGo, freeGo, viewGo, tipGo, glow)
@@ -20,7 +21,7 @@ class UIChestButton : public Component, public IPurchaseHandler {
   ChestType chestType = ChestType::Normal;
   Ref<ChestView> chestModelParent;
   Ref<Label> description;
-  Ref<PriceTag> buyGo;  // one of these three is shown
+  Ref<PriceTag> buyGo;  // only one of these three buttons is shown
   Ref<Object> freeGo;
   Ref<CheckRewardVideo> viewGo;
   Ref<Object> tipGo;
@@ -29,16 +30,16 @@ class UIChestButton : public Component, public IPurchaseHandler {
   enum class Type { None, Buy, Video, Free };
   Type type() const { return type_; }
 
-  void Init();  // makes the model
+  void Init();  // creates the model
   void Refresh();
-  void SetChestType();  // makes a copy of a cell the free chest, for the tutorial
+  void SetChestType();  // turns a copy of a cell into the free chest, for the tutorial
   Object* chestGo() const;
   void ShowChestModel();
   void HideChestModel();
   void ShowParticles(bool isActive) { glow->SetActive(isActive); }
 
   void OnClick();
-  Event<> onClick;  // after each tap, whatever came of it
+  Event<> onClick;  // raised after each tap, whatever its outcome
 
   void PurchaseSuccessful() override;
   void Step() override;
@@ -49,7 +50,7 @@ class UIChestButton : public Component, public IPurchaseHandler {
   void OpenChest();
 
   Type type_ = Type::None;
-  bool followsTimer_ = false;  // of the free chest
+  bool followsTimer_ = false;  // the chest costs a video or nothing, depending on the free chest's timer
 };
 
 }  // namespace play

@@ -34,7 +34,7 @@ bool UIChestReward::InitProgress(bool counting, int amount) {
   if (!template_ || !template_->UseSlider()) return false;
   if (!counting) have_ = template_->Have();
   RefreshProgress(0);
-  // The tokens may have just paid for the runner or an outfit. Only those that are left count for the next goal.
+  // Some of the tokens may have just paid for the runner or an outfit. Only the rest counts for the next goal.
   if (counting) Start(CountingUP(std::min(amount, template_->Have())));
   return true;
 }

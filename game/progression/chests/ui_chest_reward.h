@@ -11,7 +11,7 @@ class Particles;
 class PrizeCard;
 class WidgetTween;
 
-/// A prize of a chest: the kit's card with its name, and for tokens how far their runner is collected.
+/// A prize of a chest: the kit's prize card with the prize's name. Tokens also have a bar that shows their number.
 class UIChestReward : public Component {
  public:
   COMPONENT(UIChestReward, card, slider, progress, doubled, swell, targetColor)
@@ -20,12 +20,13 @@ class UIChestReward : public Component {
   Ref<Label> progress;
   Ref<Particles> doubled;
   Ref<WidgetTween> swell;
-  glm::vec4 targetColor{1};  // of a doubled amount
+  glm::vec4 targetColor{1};  // the colour of a doubled amount
 
-  void Show(PrizeEntryType type, int amount);  // which the player has been paid
-  /// Shows the tokens' bar, if they are tokens: filling by the amount, or as it is now.
+  void Show(PrizeEntryType type, int amount);  // call it after the prize has been paid
+  /// If the prize is tokens, shows their bar and returns true. With `counting`, the bar fills up by `amount`; otherwise
+  /// it shows the present number at once.
   bool InitProgress(bool counting, int amount);
-  void Double(PrizeEntryType type, int amount);  // amount: both halves together
+  void Double(PrizeEntryType type, int amount);  // `amount` is already the doubled amount
 
   void Created() override;
 
@@ -34,7 +35,7 @@ class UIChestReward : public Component {
   Routine CountingUP(int amount);
 
   const PrizeEntryTemplate* template_ = nullptr;
-  int have_ = 0, total_ = -1;  // tokens before this prize, and for the next goal
+  int have_ = 0, total_ = -1;  // the tokens before this prize, and the tokens that the next goal costs
   glm::vec4 originColor_{1};
 };
 

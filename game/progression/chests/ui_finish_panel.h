@@ -11,15 +11,15 @@ class CheckRewardVideo;
 class CoinBoxSizer;
 class UIChestReward;
 
-/// The end of "Box_Open": all prizes side by side, and for some chests all of them once more for a video.
+/// The last part of "Box_Open". It shows all prizes side by side. For some chests, a video doubles them.
 class UIFinishPanel : public Component {
  public:
   COMPONENT(UIFinishPanel, prize, doubleBtn, pitch, oneRow, twoRows)
   ACTIONS(UIFinishPanel, OnDoubleClick)
   std::vector<Ref<UIChestReward>> prize;
   Ref<CheckRewardVideo> doubleBtn;
-  glm::vec2 pitch{200, 280};        // from card to card
-  glm::vec2 oneRow{0}, twoRows{0};  // the middle of the cards
+  glm::vec2 pitch{200, 280};        // the distance from card to card
+  glm::vec2 oneRow{0}, twoRows{0};  // the middle of all cards, if they are in one row or in two
 
   void Show(ChestPrizes prizes, CoinBoxSizer& coinBox);
   void Hide() { object().SetActive(false); }

@@ -20,26 +20,27 @@ struct DailyLandingAward {
   int Amount = 1;
   ChestType chestType = ChestType::Normal;
   CharacterType characterType = CharacterType::none;
-  int characterThemeIndex = 0;  // other than 0: this outfit instead of the character
+  int characterThemeIndex = 0;  // if not 0, the reward is this outfit, not the character
   HelmType helmetType{};
 
   RewardType rewardType() const;      // `notset` for a chest, a character or a board
-  LanguageKey characterName() const;  // of the outfit, if it is one
+  LanguageKey characterName() const;  // the outfit's name, if the reward is an outfit
 
-  /// A name that means nothing is logged, and its member stays as it is in a new award.
+  /// If the text has an unknown name, such as that of a character, logs an error and leaves the member at its default.
   static DailyLandingAward Parse(std::string_view json);
   static std::string ToJson(const DailyLandingAward& award);
 };
 
-/// The login calendar: content/Text/dailyLanding. Its first half is a player's first days, its second half the days
-/// that repeat after them.
+/// The login calendar, from content/Text/dailyLanding. The first half of the table has a player's first days. The
+/// second half has the days after them, which repeat.
 struct DailyLandingAwards {
   static std::vector<DailyLandingAward>& firstAwards();
   static std::vector<DailyLandingAward>& awards();
-  static const DailyLandingAward* GetDailyLandingAwardByID(int day, bool first);  // from day 1; null outside
+  /// `day` counts from 1. Returns null if the table has no such day.
+  static const DailyLandingAward* GetDailyLandingAwardByID(int day, bool first);
 
-  static bool LoadFile();  // false without a table; JsonError for a faulty one
-  static bool SaveFile();  // for the table's authors
+  static bool LoadFile();  // false if the table is missing; throws JsonError if it is faulty
+  static bool SaveFile();  // for people who edit the table
 };
 
 }  // namespace play

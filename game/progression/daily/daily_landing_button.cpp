@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// The menu's way to the login calendar: it names the day, and has a badge while that can be claimed.
+/// The menu's button for the login calendar. It shows the day, and has a badge while the day's reward can be claimed.
 class DailyLandingButton : public Component {
  public:
   COMPONENT(DailyLandingButton, text, news)
@@ -19,7 +19,7 @@ class DailyLandingButton : public Component {
   void Enabled() override { Start(Follow()); }
 
  private:
-  /// The server's time, and with it a new day, may arrive at any moment.
+  /// Keeps the button up to date: the server's time, and with it a new day, may arrive at any moment.
   Routine Follow() {
     while (true) {
       const auto today = DailyLandingHelp::Today::OfPlayer();

@@ -55,7 +55,7 @@ DailyLandingHelp::Today DailyLandingHelp::Today::OfPlayer() {
   const int days = static_cast<int>(DailyLandingAwards::awards().size());
   if (days == 0) return {};
   if (!nothingToClaim) return {.day = next + 1, .claimable = true};
-  if (next == 0 && player.isFirst7DaysQuest()) return {};  // nothing was ever claimed, and the server is silent
+  if (next == 0 && player.isFirst7DaysQuest()) return {};  // nothing was ever claimed, and the server hasn't answered
   return {.day = (next + days - 1) % days + 1, .claimed = true};
 }
 

@@ -8,25 +8,25 @@ class Label;
 class Sprite;
 struct DailyLandingAward;
 
-/// One day of the login calendar: rewards/CalendarDay.
+/// The cell of one day in the login calendar (rewards/CalendarDay).
 class DailyLandingHelp : public Component {
  public:
   COMPONENT(DailyLandingHelp, dayLbl, rewardLbl, scoreLbl, icon, checkMskSpr, backgroundInactive, backgroundActive)
   Ref<Label> dayLbl, rewardLbl;
   Ref<Label> scoreLbl;  // what a score booster adds
   Ref<Sprite> icon;
-  Ref<Object> checkMskSpr;                           // the day is claimed
-  Ref<Object> backgroundInactive, backgroundActive;  // of other days, and of today
+  Ref<Object> checkMskSpr;                           // shown once the day is claimed
+  Ref<Object> backgroundInactive, backgroundActive;  // for other days, and for today
 
-  /// Where the player stands in the calendar.
+  /// The player's position in the calendar.
   struct Today {
-    int day = 1;  // from 1
+    int day = 1;  // counted from 1
     bool claimed = false;
-    bool claimable = false;  // never without the server's time
+    bool claimable = false;  // always false until the server's time is known
     static Today OfPlayer();
   };
 
-  void Init(int dayId, bool first7Day);  // a day that the table lacks stays as it is laid out
+  void Init(int dayId, bool first7Day);  // if the table has no such day, the layout stays unchanged
   void Refresh(const Today& today);
 
  private:

@@ -8,11 +8,12 @@ namespace play {
 
 struct DailyLandingAward;
 
-/// Gives and shows the reward of a day of the login calendar; `multiple` counts for amounts only. The callback comes
-/// when the reward's popup has closed, for a character or a board at once.
+/// Gives the player the reward of a day in the login calendar, and shows it. `multiple` only multiplies amounts.
+/// `callback` is called when the reward's popup has closed, or at once for a character or a board.
 void GiveDailyLandingAward(DailyLandingAward award, int multiple, std::function<void()> callback);
 
-/// The open calendar offers its day's reward. Until that is taken, the day goes on, also after midnight.
+/// True while the login calendar is open and offers the day's reward. Until the player takes it, the calendar stays on
+/// that day, even after midnight.
 inline Global<bool> calendarOffersReward;
 
 }  // namespace play

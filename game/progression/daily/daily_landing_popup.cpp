@@ -15,14 +15,14 @@
 
 namespace play {
 
-/// The login calendar: "DailyRewardsPopup". While today's reward waits, claiming it is the only way out.
+/// The popup "DailyRewardsPopup", with the login calendar. It can't be closed before the day's reward is claimed.
 class DailyLandingPopup : public UIBaseScreen {
  public:
   COMPONENT(DailyLandingPopup, firstGo, helpGo, getGo, tomorrowLbl, closeSpr)
   ACTIONS(DailyLandingPopup, OnReceiceClick)
-  Ref<Object> firstGo, helpGo;  // hold the cells of a player's first days, and of the days that repeat
+  Ref<Object> firstGo, helpGo;  // the cells of a player's first days, and of the days that repeat
   Ref<Object> getGo;
-  Ref<Label> tomorrowLbl;  // in its place: why there is nothing to claim
+  Ref<Label> tomorrowLbl;  // replaces the button, and says why there is nothing to claim
   Ref<Object> closeSpr;
 
   void Show() override {
@@ -47,7 +47,7 @@ class DailyLandingPopup : public UIBaseScreen {
 
   void OnReceiceClick() {
     PlayerInfo::Instance().ReceiveDailyLandingPayout(1, Tied(this, &DailyLandingPopup::Refresh));
-    ShowButton(DailyLandingHelp::Today::OfPlayer().claimable);  // it is not to be seen again when the reward leaves
+    ShowButton(DailyLandingHelp::Today::OfPlayer().claimable);  // hides it before the reward's popup closes
     TutorialController::DoActionIfInTheseSetp({TutorialStep::FirstTaskComplete}, [] {
       OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickdaily");
     });
@@ -77,7 +77,7 @@ class DailyLandingPopup : public UIBaseScreen {
 
     nextDay_ = clock.utc().nextMidnight();
     *calendarOffersReward = today.claimable;
-    if (!today.claimable) NewDay::Check();  // which also asks the server for its day
+    if (!today.claimable) NewDay::Check();  // this also asks the server for its date
   }
 
   void ShowButton(bool claimable) {
@@ -85,8 +85,8 @@ class DailyLandingPopup : public UIBaseScreen {
     tomorrowLbl->object().SetActive(!claimable);
   }
 
-  DateTime nextDay_;      // the device's
-  bool isKnown_ = false;  // the server's day, when it was last drawn
+  DateTime nextDay_;      // the device's next midnight
+  bool isKnown_ = false;  // whether the server's day was known at the last Refresh()
 };
 DEFINE(DailyLandingPopup)
 

@@ -7,7 +7,7 @@ namespace play {
 
 class Label;
 
-/// Shows the character that the login calendar will bring, and in how many days. It is opened with a Tip.
+/// Shows which character the login calendar will bring, and in how many days. The popup is opened with a Tip.
 class DailyLandingTipPopup : public UIBaseScreen {
  public:
   COMPONENT(DailyLandingTipPopup, titleLbl)

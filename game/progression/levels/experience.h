@@ -2,17 +2,18 @@
 
 namespace play {
 
-/// A level and the points gathered in it, in the profile, or shown while that is ahead or behind.
+/// A level and the experience points gathered in it. It can be the player's own, or what an animation shows on the way.
 struct Experience {
   static constexpr int topLevel = 30;
   int level = 1;
   int points = 0;
 
   static Experience OfPlayer();
-  int needed() const;  // to leave the level
-  /// Pays for the next level. The last one takes all that its price divides, at once. False with too few points.
+  int needed() const;  // points to get from this level to the next
+  /// Pays for the next level with the points, and moves up to it. At the top level, the price is paid as often as
+  /// possible, and the level stays. Returns false if there are too few points.
   bool Rise();
-  /// Carried over levels as the profile does it; negative points lead back to where the player came from.
+  /// Adds the points, and changes the level as the profile would. Negative points can lead back to lower levels.
   Experience Plus(int more) const;
 
   bool operator==(const Experience&) const = default;

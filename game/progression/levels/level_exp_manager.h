@@ -14,11 +14,11 @@ class TimeCoolDown;
 /// What a completed mission is worth.
 ENUMERATION(LevelAwardType, Coin = 0, Exp, Gem)
 
-/// Prizes of the video box; the last four are tokens of characters (CharacterOf).
+/// Prizes of the video box. Kenzo, Wembrast, Vampire and Work are tokens of characters (see CharacterOf).
 ENUMERATION(LevelPrizeType, SEB = 0, MEB, LEB, Coin, Gem, Collect, Kenzo, Wembrast, Vampire, Work, None)
 RewardType RewardOf(LevelPrizeType prize);  // `notset` for None
 
-/// The player's levels in bands: what they cost and what they bring. From content/Characters/levelExp.
+/// What the player's levels cost and bring. Levels are grouped into bands, which content/Characters/levelExp defines.
 struct LevelExpManager {
   using PrizeEntryType = LevelPrizeType;
 
@@ -29,45 +29,45 @@ struct LevelExpManager {
   };
   struct PrizeEntry {
     PrizeEntryType itemType = PrizeEntryType::SEB;
-    float weight = 0;      // against the others of its list
-    int min = 0, max = 0;  // the amount lies below max
+    float weight = 0;      // relative to the other entries of the list
+    int min = 0, max = 0;  // the amount is at least `min` and less than `max`
     RECORD(PrizeEntry, itemType, weight, min, max)
   };
 
   struct LevelExpData {
     int minLevel = 0;
-    int maxLevel = 0;                                // no longer in the band
-    int expCoefficient = 0;                          // leaving level L costs this times (L − 1), and 50
-    int levelupReward = 0, levelAwardAmount = 0;     // kept, read by nothing
-    std::vector<LevelAwardStruct> levelAwards = {};  // of each mission
-    std::vector<PrizeEntry> prizeEntries = {}, prizeEntries2 = {}, prizeEntries3 = {};  // of the video box
+    int maxLevel = 0;                             // the first level above the band
+    int expCoefficient = 0;                       // getting from level L to the next costs this times (L - 1), plus 50
+    int levelupReward = 0, levelAwardAmount = 0;  // in the table, but not used
+    std::vector<LevelAwardStruct> levelAwards = {};                                     // for each completed mission
+    std::vector<PrizeEntry> prizeEntries = {}, prizeEntries2 = {}, prizeEntries3 = {};  // prizes of the video box
     RECORD(LevelExpData, minLevel, maxLevel, expCoefficient, levelupReward, levelAwardAmount, levelAwards, prizeEntries,
            prizeEntries2, prizeEntries3)
 
     bool Holds(float level) const {
       return static_cast<float>(minLevel) <= level && level < static_cast<float>(maxLevel);
     }
-    // Each gives null for an empty list.
-    const PrizeEntry* Roll() const;            // by weight
-    const PrizeEntry* Roll2(int count) const;  // the coins
-    const PrizeEntry* Roll3() const;           // by weight, tokens of a character that is not complete
+    // These return null if the list is empty.
+    const PrizeEntry* Roll() const;            // drawn by weight
+    const PrizeEntry* Roll2(int count) const;  // the entry for coins
+    const PrizeEntry* Roll3() const;           // drawn by weight from the tokens that the player still needs
   };
 
   static OrderedMap<int, LevelExpData>& levelExpDatas();  // in the order of the table
 
-  /// The first band that holds the level; a key as high as the number of bands takes all that come to it.
-  /// Null when there is none.
+  /// Returns the first band that has the level, or null. A band whose key is at least the number of bands has all
+  /// levels that no earlier band has.
   static const LevelExpData* BandOf(float level);
   static float GetExpCoefficient(int level);
-  static float GetNeededExp(int level);  // to reach the next one
+  static float GetNeededExp(int level);  // to reach the next level
   static OrderedMap<LevelAwardType, int> GetTaskLevelRewards(float level);
-  /// The prizes of the free video box, two or three; none without a band.
+  /// The prizes of the free video box: three if `withCollect`, otherwise two. They are null if no band has the level.
   static std::vector<const PrizeEntry*> GetLevelFreeViewBox(float level, int count, bool withCollect);
 
-  static TimeCoolDown NextTaskCoolDown();  // of four hours; no feature starts it so far
+  static TimeCoolDown NextTaskCoolDown();  // lasts four hours; nothing in the game starts it yet
 
-  static bool LoadFile();  // false without a table, which gives plain built-in bands; JsonError for a faulty one
-  static bool SaveFile();  // for the table's authors
+  static bool LoadFile();  // a missing table: uses built-in bands and returns false; a faulty one: throws JsonError
+  static bool SaveFile();  // for people who edit the table
 };
 
 }  // namespace play

@@ -53,7 +53,7 @@ Routine LevelHead::Rise() {
   co_await CountTo(now.points, riseSeconds, [this, now](int counted) { Advance({now.level, counted}); });
 }
 
-/// One step of a count, which may reach a new level.
+/// Shows one step of an animation, which may reach a new level.
 void LevelHead::Advance(Experience shown) {
   experience->Count(shown);
   if (shown.level <= level_) return;

@@ -12,23 +12,24 @@ class ExperienceBar;
 class Label;
 class Particles;
 
-/// The player's face, level, experience and the multiplier that the level gives: Prefabs/missions/LevelHead. It only
-/// shows, by real time, and each operation ends the previous one.
+/// Shows the player's face, level and experience, and the score multiplier of the level (Prefabs/missions/LevelHead).
+/// It changes nothing in the profile. Animations use real time, and each call stops the previous animation.
 class LevelHead : public Component {
  public:
   COMPONENT(LevelHead, experience, multiplierNum, figure, figureColor, scoreMultiplyPs, riseFrom, riseSeconds,
             restSeconds)
   Ref<ExperienceBar> experience;
   Ref<Label> multiplierNum;
-  std::string figure = "{0} / 30";  // its text, with a slot for the level
-  glm::vec4 figureColor{1};         // of that slot
+  std::string figure = "{0} / 30";  // the multiplier's text, with a slot for the level
+  glm::vec4 figureColor{1};         // the colour of the level in that text
   Ref<Particles> scoreMultiplyPs;   // plays at a new level
-  // UpLevelSlider: the share at which the old bar begins, the time of each of the two bars, and the time between them
+  // For UpLevelSlider: how full the old level's bar is at first (0..1), how many seconds each of the two bars takes,
+  // and the pause between them
   float riseFrom = 0.5f, riseSeconds = 2, restSeconds = 0.9f;
 
   void Show(Experience shown);
-  void CountUp(Experience before, int points);  // and then shows what the player has
-  void UpLevelSlider();                         // from the level before the player's up to what he has
+  void CountUp(Experience before, int points);  // adds the points, then shows the player's real experience
+  void UpLevelSlider();                         // from the previous level up to the player's real experience
 
  private:
   Routine Count(Experience before, int points);
@@ -36,7 +37,7 @@ class LevelHead : public Component {
   void Advance(Experience shown);
   void ShowMultiplier(int level);
 
-  int level_ = 0;  // on show
+  int level_ = 0;  // the level that is shown
 };
 
 }  // namespace play

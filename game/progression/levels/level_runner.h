@@ -7,9 +7,9 @@ namespace play {
 /// The character that the screens of a level-up show.
 struct LevelRunner {
   CharacterType type = CharacterType::courier;
-  int level = 0;  // from which it can be had
+  int level = 0;  // the level that unlocks the character
 
-  /// The one that this level unlocks, else the next one to come, else the last of all.
+  /// Returns the character that this level unlocks, or else the next one to be unlocked, or else the last of all.
   static LevelRunner Of(int level);
 };
 

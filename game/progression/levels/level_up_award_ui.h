@@ -19,7 +19,7 @@ class LevelUpAwardUI : public Component {
   Ref<Label> title, bottom;
   Ref<Sprite> icon;
 
-  /// `character` is read for newChar, `city` for newScreen.
+  /// `character` is used only for newChar, and `city` only for newScreen.
   void InitInfo(LevelUpAwardType type, CharacterType character, const City* city);
 };
 

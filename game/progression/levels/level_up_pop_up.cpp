@@ -63,7 +63,7 @@ void LevelUpPopUp::Describe(LevelRunner runner) {
     label->color = unlocked ? colorUnlocked : colorLocked;
 }
 
-/// In one row around the middle.
+/// Shows the awards in one row, centred.
 void LevelUpPopUp::ShowAwards(LevelRunner runner) {
   const TrackController* track = TrackController::Instance();
   const City* city = track ? track->GetCityWithLockedTaskSet(Level()) : nullptr;

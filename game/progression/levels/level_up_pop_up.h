@@ -16,21 +16,21 @@ class LevelHead;
 class LevelUpAwardUI;
 class Map;
 
-/// Celebrates the player's level with its runner, who stands there as a figure, and all else that it brings:
-/// "LevelUpPopup".
+/// The popup "LevelUpPopup". It celebrates the player's level with a 3D figure of the runner that belongs to the level,
+/// and shows everything else that the level brings.
 class LevelUpPopUp : public UIBaseScreen {
  public:
   COMPONENT(LevelUpPopUp, MainAni, head, lockRoleAni, unlockBg, levelunlock, characterNameLbl, skillContentLbl,
             skill2ContentLbl, award, Mapobj, colorUnlocked, colorLocked)
   Ref<ClipPlayer> MainAni;
   Ref<LevelHead> head;
-  Ref<ClipPlayer> lockRoleAni;  // the padlock before the runner
-  Ref<Object> unlockBg;         // behind one who can be had
+  Ref<ClipPlayer> lockRoleAni;  // the padlock in front of the runner
+  Ref<Object> unlockBg;         // the background for an unlocked runner
   Ref<Label> levelunlock, characterNameLbl;
-  Ref<Label> skillContentLbl, skill2ContentLbl;  // his free revives, and what he adds to the multiplier
+  Ref<Label> skillContentLbl, skill2ContentLbl;  // the runner's free revives, and what he adds to the multiplier
   std::vector<Ref<LevelUpAwardUI>> award;
   Ref<Map> Mapobj;
-  glm::vec4 colorUnlocked{1}, colorLocked{1};  // of his name and skills
+  glm::vec4 colorUnlocked{1}, colorLocked{1};  // for the runner's name and skills
 
   static inline Global<Event<>> LevelupPopShow;
 

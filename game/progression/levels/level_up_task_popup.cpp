@@ -46,13 +46,13 @@ Routine LevelUp_TaskPopup::Tell(bool afterRun) {
   co_await Mapobj->UnlockNewCity();
 }
 
-/// The result is there before the card fades, or the menu's street would shine through.
+/// Opens the result before this popup fades out. Otherwise the menu's street would show through.
 void LevelUp_TaskPopup::PrepareHide() { GoOnToResult(); }
 
 void LevelUp_TaskPopup::Hide() {
   TellTheRun(false);
   UIBaseScreen::Hide();
-  GoOnToResult();  // however it is closed, nobody stays behind between a run and its result
+  GoOnToResult();  // in case PrepareHide wasn't called: the result must always follow
 }
 
 void LevelUp_TaskPopup::GoOnToResult() {

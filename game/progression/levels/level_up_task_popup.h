@@ -9,16 +9,16 @@ class Map;
 class Sprite;
 class TaskList;
 
-/// Tells of a new level with the missions that led there and the map: "LevelUp_TaskPopup". It can be closed at any
-/// moment; after a run the result follows.
+/// The popup "LevelUp_TaskPopup". It shows a new level, the missions that led to it, and the map. It can be closed at
+/// any moment. After a run, the result follows.
 class LevelUp_TaskPopup : public UIBaseScreen {
  public:
   COMPONENT(LevelUp_TaskPopup, taskList, Mapobj, BGPic, runner, runnerNews)
   Ref<TaskList> taskList;
   Ref<Map> Mapobj;
   Ref<Object> BGPic;      // hides the street after a run
-  Ref<Sprite> runner;     // the face on the stamp that leads to "LevelUpPopup"
-  Ref<Badge> runnerNews;  // this level has unlocked him
+  Ref<Sprite> runner;     // the runner's face on the button that opens "LevelUpPopup"
+  Ref<Badge> runnerNews;  // shown if this level has unlocked the runner
 
   void Show() override;
   void PrepareHide() override;

@@ -11,21 +11,22 @@ namespace play {
 class ClipPlayer;
 class Particles;
 
-/// Celebrates a new level during a run: a banner above the lanes, and a star that flies from the runner into the
-/// multiplier. It goes by game time.
+/// Celebrates a new level during a run: shows a banner above the lanes, and a star that flies from the runner into the
+/// multiplier. Uses game time.
 class LevelupIngame : public Component {
  public:
   COMPONENT(LevelupIngame, trailRenderer, startParticleSys, endParticleSys, anim, levelUpAnim, duration, curve)
   Ref<Object> trailRenderer;  // the star with its trail
   Ref<Particles> startParticleSys, endParticleSys;
-  Ref<ClipPlayer> anim;         // swells the multiplier
+  Ref<ClipPlayer> anim;         // makes the multiplier swell
   Ref<ClipPlayer> levelUpAnim;  // the banner
   float duration = 0.7f;        // seconds of the flight
-  KeyCurve curve;               // its share of the way
+  KeyCurve curve;               // how far the star has flown (0..1), over the time of the flight
 
-  /// Between two places in the world of the screens. `complete` is called on arrival, unless it is stopped before.
+  /// Starts the celebration. The star flies between two places, given in the world space of the screens. `complete` is
+  /// called on arrival, unless the flight is stopped before.
   void MoveTowards(const glm::vec3& from, const glm::vec3& target, std::function<void()> complete);
-  bool isUnderWay() const { return underWay_; }  // from MoveTowards to the arrival
+  bool isUnderWay() const { return underWay_; }  // true from MoveTowards until the star arrives
   void Stop();
 
   void Disabled() override { Stop(); }

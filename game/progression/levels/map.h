@@ -13,11 +13,11 @@ class Picture;
 class Sprite;
 struct City;
 
-/// One city on the map, under a padlock until the player has its level.
+/// A city on the map. It has a padlock until the player reaches the city's level.
 class MapItem : public Component {
  public:
   COMPONENT(MapItem, order, texture, title, unlockLevel, lockedGo)
-  int order = 0;  // of its city
+  int order = 0;  // the number of the city (City::order)
   Ref<Picture> texture;
   Ref<Label> title, unlockLevel;
   Ref<ClipPlayer> lockedGo;
@@ -25,11 +25,11 @@ class MapItem : public Component {
   const City* city() const;  // null until it has been loaded
   void Refresh();
   void ShowLocked(bool locked);
-  bool isLocked() const;  // as it is shown
+  bool isLocked() const;  // whether the padlock is shown
   Routine Unlock();
 };
 
-/// Names the city in the middle, and tells from which level it is open.
+/// Shows the name of the city in the middle and, if it is locked, the level that opens it.
 class CenterOnMap : public CenterOnChild {
  public:
   COMPONENT(CenterOnMap, title, sign)
@@ -41,17 +41,17 @@ class CenterOnMap : public CenterOnChild {
   void OnCenter(Object& /*item*/) override { ShowCity(); }
 };
 
-/// The cities in a strip, in the order of their levels: Prefabs/missions/Map. It opens on the next one to unlock.
+/// A strip of all cities, in the order of their levels (Prefabs/missions/Map). It opens at the next city to unlock.
 class Map : public Component {
  public:
   COMPONENT(Map, centerOnChild, item, point, selectPoint)
   Ref<CenterOnMap> centerOnChild;
   std::vector<Ref<MapItem>> item;
   std::vector<Ref<Object>> point;  // a dot for each item
-  Ref<Object> selectPoint;         // lies on the dot of the item in the middle
+  Ref<Object> selectPoint;         // marks the dot of the item in the middle
 
   void OnLevelChanged();
-  // For the city that opens at exactly the player's level, if there is one
+  // These two are for the city that opens at exactly the player's level, if there is one.
   void KeepNewCityLocked();
   Routine UnlockNewCity();
 

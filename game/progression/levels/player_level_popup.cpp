@@ -16,8 +16,8 @@
 
 namespace play {
 
-/// Says what levels are for, below the button that opened it: "PlayerLevelPopup". Who has them all is told what they
-/// have brought. Any tap closes it.
+/// The popup "PlayerLevelPopup". It opens below its button, and explains what levels are for. At the top level, it
+/// shows the player's score multiplier instead. Any tap closes it.
 class PlayerLevelPopup : public UIBaseScreen {
  public:
   COMPONENT(PlayerLevelPopup, tip, label)
@@ -27,7 +27,7 @@ class PlayerLevelPopup : public UIBaseScreen {
   void Init() override {
     UIBaseScreen::Init();
     window->resized.Add(this, [this] {
-      if (isActive()) Close();  // the button moves
+      if (isActive()) Close();  // the button has moved away
     });
   }
 
@@ -43,10 +43,11 @@ class PlayerLevelPopup : public UIBaseScreen {
   }
 
  private:
-  /// When a finger lifts that has come down since: closed before that, it would be opened again by a tap on its own
-  /// button. Others may rest on the screen.
+  /// Closes the popup when a finger is lifted that has touched the screen since the popup opened. If the popup closed
+  /// as soon as a finger touches, a tap on the button that opened it would open it again. Fingers that were already on
+  /// the screen don't count.
   Routine CloseAtTap() {
-    int before = 0;  // the last touch that was there already
+    int before = 0;  // the number of the last touch that was already there
     for (const Touch& touch : touches->all())
       if (touch.phase != TouchPhase::Began) before = std::max(before, touch.number);
     co_await Until([before] {

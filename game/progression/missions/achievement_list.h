@@ -13,7 +13,7 @@ class Label;
 class List;
 class RewardIcon;
 
-/// One achievement at its present tier, with a medal for each tier that has been claimed.
+/// The row of one achievement. It shows the present tier, and a medal for each tier that has been claimed.
 class AchievementCell : public Component {
  public:
   COMPONENT(AchievementCell, title, context, bronzeSlotSpr, sliverSlotSpr, goldSlotSpr, claimBtn, completeGo, rewardGo,
@@ -21,12 +21,12 @@ class AchievementCell : public Component {
   Ref<Label> title, context;
   Ref<Object> bronzeSlotSpr, sliverSlotSpr, goldSlotSpr;
   Ref<ClaimButton> claimBtn;
-  Ref<Object> completeGo;  // all three tiers are claimed
+  Ref<Object> completeGo;  // shown when all three tiers are claimed
   Ref<RewardIcon> rewardGo;
   Ref<Bar> progressSlider;
   Ref<Label> progressLabel;
-  glm::vec4 colorOpen{1}, colorReached{1};  // of the title
-  glm::vec4 aimColor{1};                    // of the number in the goal
+  glm::vec4 colorOpen{1}, colorReached{1};  // the colours of the title
+  glm::vec4 aimColor{1};                    // the colour of the number in the goal
 
   void RefreshUI(int achievement);
 
@@ -34,7 +34,8 @@ class AchievementCell : public Component {
   void Claim(int achievement, int tier);
 };
 
-/// All achievements: first those that can be claimed, then the open ones, nearest first, then the finished.
+/// The list of all achievements. Those that can be claimed come first, then the open ones, beginning with the one that
+/// is nearest to its goal, and at the end the finished ones.
 class AchievementList : public Component {
  public:
   COMPONENT(AchievementList, list)
@@ -45,7 +46,7 @@ class AchievementList : public Component {
   static std::vector<int> Order();  // the achievement of each row
 
   void Show();
-  void Refresh();  // each row keeps its place
+  void Refresh();  // updates the rows, and keeps their order
   void Hide();
 };
 

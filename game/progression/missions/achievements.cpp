@@ -18,7 +18,7 @@ struct Table {
 };
 Global<Table> table;
 
-/// An entry is two objects with a hyphen between them, and either may have one inside:  {"type":…}-{"title":…}
+/// An entry is two objects with a hyphen between them: {"type":…}-{"title":…}. The objects may contain hyphens, too.
 void ReadTier(const std::string& entry, Table& read) {
   const std::size_t cut = entry.find("}-{");
   if (cut == std::string::npos) throw JsonError("a goal and a reward are needed, with a hyphen between them");

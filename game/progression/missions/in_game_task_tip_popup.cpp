@@ -15,8 +15,8 @@
 
 namespace play {
 
-/// Shows the three missions while the camera swings in behind the runner: "InGameTaskPopup". It takes no touches, and
-/// goes by game time as the intro does.
+/// The popup "InGameTaskPopup". It shows the three missions while the camera swings in behind the runner. It takes no
+/// touches, and uses game time, like the intro.
 class InGameTaskTipPopup : public UIBaseScreen {
  public:
   COMPONENT(InGameTaskTipPopup, animation, fromBelow, place, task)
@@ -39,7 +39,7 @@ class InGameTaskTipPopup : public UIBaseScreen {
     Start(PlayAnimationAndShowInGameUI());
   }
 
-  /// However it is closed, the run's display no longer waits for it and gets its banner back.
+  /// However the popup is closed, the run's display then no longer waits for it, and the banner is shown again.
   void Hide() override {
     UIBaseScreen::Hide();
     Game* game = Game::Instance();
@@ -58,7 +58,7 @@ class InGameTaskTipPopup : public UIBaseScreen {
   /// The layout places the card above the runner. On a short screen it would cover the runner's head in the only
   /// close-up, so there it goes below the runner. The phone may have been unfolded since the card was last shown.
   void PlaceCard() {
-    constexpr float longScreen = 1.9f;  // times as high as wide
+    constexpr float longScreen = 1.9f;  // the height as a multiple of the width
     constexpr float height = 420, fromEdge = 24;
     const glm::vec2 screen = Get<Panel>()->viewSize();
     const Placement placement =
@@ -77,7 +77,7 @@ class InGameTaskTipPopup : public UIBaseScreen {
     MakeWay();
   }
 
-  /// At the end of its clip, or when running begins before that.
+  /// Closes the popup at the end of its clip, or earlier if the running begins before that.
   void MakeWay() {
     if (!isActive()) return;
     Close();

@@ -22,7 +22,7 @@ DEFINE(TaskPopup)
 namespace {
 
 constexpr int missionsTab = 0, achievementsTab = 1;
-constexpr Remembered explained{"taskTipPopFirstShow2022"};  // counts by being there
+constexpr Remembered explained{"taskTipPopFirstShow2022"};  // set, to any value, once missions have been explained
 
 void BeforeMissionsAreRead() {
   TutorialController::GoToTutorialStep(TutorialStep::SecondMission, TutorialStep::BeforeCoinChest, [] {});
@@ -40,14 +40,14 @@ void TaskAndAchievementPopup::Init() {
 void TaskAndAchievementPopup::Show() {
   UIBaseScreen::Show();
   TasksManager::Instance().tutorial = false;
-  taskList->SetButtonEnable(true);  // the tabs and the close button, whichever tab comes first
+  taskList->SetButtonEnable(true);  // unlocks the tabs and the close button, even if the achievements come first
   taToggles->Select(*IsTask ? missionsTab : achievementsTab);
   Refresh();
   ShowPurse();
 }
 
 void TaskAndAchievementPopup::OnTabChanged(int tab) {
-  if (*IsTask == (tab == missionsTab)) return;  // Show has chosen it
+  if (*IsTask == (tab == missionsTab)) return;  // Show() has selected this tab
   *IsTask = tab == missionsTab;
   Refresh();
   if (!*IsTask) AdStrategy::changeScreenTime(changescreen::AchievementScreen);
@@ -87,7 +87,7 @@ void TaskAndAchievementPopup::Step() {
 void TaskAndAchievementPopup::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
   if (*IsTask) taskList->Show(TasksManager::Instance().tutorial);
-  else achievementList->Refresh();  // one achievement's reward may count for another
+  else achievementList->Refresh();  // a claimed reward may count for another achievement
 }
 
 void TaskAndAchievementPopup::Hide() {

@@ -11,7 +11,7 @@ class Label;
 class Tabs;
 class TaskList;
 
-/// The missions on one tab and the achievements on the other: "Task_popup".
+/// The popup "Task_popup". It has the missions on one tab, and the achievements on the other.
 class TaskAndAchievementPopup : public UIBaseScreen {
  public:
   COMPONENT(TaskAndAchievementPopup, titleLabel, taskList, achievementList, taToggles, achievementTip, coinLabel,
@@ -21,11 +21,11 @@ class TaskAndAchievementPopup : public UIBaseScreen {
   Ref<TaskList> taskList;
   Ref<AchievementList> achievementList;
   Ref<Tabs> taToggles;
-  Ref<Badge> achievementTip;  // a reward waits
+  Ref<Badge> achievementTip;  // shown while an achievement's reward can be claimed
   Ref<Label> coinLabel, keyLabel;
-  Ref<Object> taskTipPop;  // explains missions, the first time
+  Ref<Object> taskTipPop;  // explains missions when the player sees them for the first time
 
-  static inline Global<bool> IsTask;  // which tab it opens on; it keeps the last one
+  static inline Global<bool> IsTask;  // whether it opens with the missions; remembers the last tab
 
   void OnTabChanged(int tab);
   void CloseTaskTipPop2022() { taskTipPop->SetActive(false); }
@@ -44,7 +44,7 @@ class TaskAndAchievementPopup : public UIBaseScreen {
   void ShowPurse();
 };
 
-/// The missions alone: "TaskPopup".
+/// The popup "TaskPopup". It has only the missions.
 class TaskPopup : public UIBaseScreen {
  public:
   COMPONENT(TaskPopup, taskList)

@@ -16,7 +16,7 @@ namespace play {
 
 DEFINE(TaskHelper)
 
-/// Each frame, because the button is seen behind the popup in which the reward is claimed.
+/// Checks in each frame, because the button can be seen behind the popup in which the reward is claimed.
 void TaskHelper::LateStep() {
   const bool waits = PlayerInfo::Instance().GetAllAchievementAward();
   tip->Show(waits);
@@ -29,7 +29,7 @@ void TaskHelper::OnClickGo() {
   });
   const PlayerInfo& player = PlayerInfo::Instance();
   if (player.tutorialStep() <= TutorialStep::EndTutorial) return;
-  const bool isGuided = player.tutorialStep() == TutorialStep::FirstTaskComplete;  // to his missions
+  const bool isGuided = player.tutorialStep() == TutorialStep::FirstTaskComplete;  // new players see missions first
   *TaskAndAchievementPopup::IsTask = isGuided || !player.GetAllAchievementAward();
   UIScreenController::Instance().PushPopup("Task_popup");
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,missions");

@@ -6,7 +6,7 @@ namespace play {
 
 class Badge;
 
-/// The menu's way to "Task_popup". While an achievement's reward waits it is lit, and leads to that tab.
+/// The menu's button for "Task_popup". It lights up while an achievement can be claimed, and then opens that tab.
 class TaskHelper : public Component {
  public:
   COMPONENT(TaskHelper, tip, tile)
@@ -15,7 +15,7 @@ class TaskHelper : public Component {
   Ref<Object> tile;
 
   void OnClickGo();
-  static bool HasRewardPayeOut();  // a mission is open, and the player could pay for skipping it
+  static bool HasRewardPayeOut();  // a mission is open, and the player has enough coins to skip it
 
   void LateStep() override;
 };

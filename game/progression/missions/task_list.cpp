@@ -33,8 +33,8 @@ namespace {
 using TaskInfo = TasksManager::TaskInfo;
 using Category = StatisticsEventOne;
 
-constexpr Remembered tipTaskSet{"TipTaskSet"};  // the set that the player has last looked at
-constexpr int skipVideo = 20;                   // its reward id
+constexpr Remembered tipTaskSet{"TipTaskSet"};  // the last set that the player has looked at
+constexpr int skipVideo = 20;                   // the reward id of the video
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 TasksManager& Engine() { return TasksManager::Instance(); }
@@ -48,7 +48,7 @@ std::size_t RowOf(const std::vector<Ref<Object>>& buttons, const Object* button)
 // ---- filling it
 
 void TaskList::Show(bool withHint) {
-  if (skip_.Running()) return;  // the popup of its video has closed
+  if (skip_.Running()) return;  // a popup over the list has closed, such as that of the skip's video
   object().SetActive(true);
   SettleOldProfile();
   SetButtonEnable(true);
@@ -69,7 +69,7 @@ void TaskList::SetButtonEnable(bool enable) {
   for (const Ref<TouchLock>& lock : locks) lock->SetEnabled(!enable);
 }
 
-/// Older versions paid a mission, and began the next set, only when the player looked at the list.
+/// Older versions paid a mission, and began the next set, only when the player looked at the list. This catches up.
 void TaskList::SettleOldProfile() {
   const Missions missions = Engine().GetTaskInfo();
   int unpaid = 0;
@@ -126,7 +126,7 @@ void TaskList::OnFreeViewClick(Object* button) {
   OrvelApp::Statistics3(Category::data_video, "click,taskskip");
   const auto watched = [this, row = RowOf(viewButtons, button)] {
     OrvelApp::Statistics3(Category::data_video, "success,taskskip");
-    // Before the skip, which may begin the next set and saves the profile.
+    // Set before the skip, which may begin the next set, and which saves the profile.
     Player().skipTaskVideoTaskSet.Set(Player().currentTaskSet());
     Player().skipTaskVideoCount.Set(Player().skipTaskVideoCount() + 1);
     Skip(row);
@@ -149,7 +149,7 @@ void TaskList::Skip(std::size_t row) {
 
   const auto [inCoins, amount] = TasksManager::RewardAt(before.level);
   if (!inCoins) {
-    // Outside a run the head tells of a new level, and no popup has to.
+    // Outside of a run, the list's head shows a new level, so no popup is needed.
     if (const Game* game = Game::Instance(); !game || !game->IsInGame()) Player().hadLevelup = false;
     head->CountUp(before, amount);
   }
@@ -172,7 +172,7 @@ Routine TaskList::Replay(Snapshot snapshot) {
   SetButtonEnable(false);
   const int set = Player().currentTaskSet(), setBefore = Truncate(snapshot[0]);
   Draw(Engine().GetTaskInfoByID(snapshot), setBefore);
-  co_await RealSeconds(0.4);  // the popup enters
+  co_await RealSeconds(0.4);  // until the popup has appeared
   if (setBefore != set) {
     co_await FillRows(Engine().GetTaskInfoByID({snapshot[0], -1, -1, -1}));
     co_await RealSeconds(fly->duration);

@@ -18,8 +18,9 @@ class TaskRow;
 class TouchLock;
 class WidgetTween;
 
-/// The player's level and his three missions, each with its reward and a way to skip it: Prefabs/missions/TaskList.
-/// TasksManager pays a mission and begins the next set by itself; the list only shows that, by real time.
+/// Shows the player's level and the three missions, each with its reward and a button to skip it
+/// (Prefabs/missions/TaskList). TasksManager pays missions and begins the next set on its own. The list only shows
+/// that, with animations in real time.
 class TaskList : public Component {
  public:
   COMPONENT(TaskList, head, tweenScale, TaskAni, taskGoes, skipButtons, viewButtons, rewardIcons, taskReward_Exp, hint,
@@ -27,23 +28,24 @@ class TaskList : public Component {
   ACTIONS(TaskList, OnClickSkip, OnFreeViewClick)
   Ref<LevelHead> head;
   Ref<WidgetTween> tweenScale;  // plays when the list is shown
-  Ref<ClipPlayer> TaskAni;      // takes the rows of a finished set away and brings the next
+  Ref<ClipPlayer> TaskAni;      // removes the rows of a finished set, and brings in the next set
   // One for each mission
   std::vector<Ref<TaskRow>> taskGoes;
-  std::vector<Ref<Object>> skipButtons, viewButtons;  // for coins, for a video
+  std::vector<Ref<Object>> skipButtons, viewButtons;  // to skip for coins, or for a video
   std::vector<Ref<Sprite>> rewardIcons;
   std::vector<Ref<Label>> taskReward_Exp;
-  OptionalRef<Object> hint;           // what levels are for, until the last one
+  OptionalRef<Object> hint;           // says what levels are for; hidden at the top level
   Ref<Object> tutorial;               // points at the first mission
-  Ref<Fly> fly;                       // a mission's experience on its way to the head
-  std::vector<Ref<TouchLock>> locks;  // on whatever must not be touched while the rows are behind the engine
+  Ref<Fly> fly;                       // a mission's experience, which flies to the head
+  std::vector<Ref<TouchLock>> locks;  // on everything that must not be touched during the animations
 
-  void Show(bool withHint);  // lets a skip that is being shown go on
+  void Show(bool withHint);  // does nothing while a skip is still being shown
   void Hide();
   void SetButtonEnable(bool enable);
 
-  using Snapshot = std::array<float, 4>;  // PlayerInfo::levelUpTask
-  /// Fills the bars from the snapshot to what they are now, through the end of its set if that has come.
+  using Snapshot = std::array<float, 4>;  // see PlayerInfo::levelUpTask
+  /// Fills the bars from the snapshot to the present progress. If the snapshot's set has been completed since then,
+  /// first shows that, and brings in the present set.
   Routine Replay(Snapshot snapshot);
 
   void OnClickSkip(Object* button);
@@ -62,7 +64,7 @@ class TaskList : public Component {
   Routine FlyExp(std::size_t row);
   Routine TurnTo(Missions next);
 
-  Missions currentTasks_;  // as the rows show them
+  Missions currentTasks_;  // the missions that the rows show
   RoutineHandle skip_;
 };
 

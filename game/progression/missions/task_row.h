@@ -11,7 +11,7 @@ class Bar;
 class Label;
 class WidgetTween;
 
-/// One mission with its text and its bar, wherever missions are shown: Prefabs/missions/TaskRow.
+/// A mission with its text and its progress bar (Prefabs/missions/TaskRow). It is used wherever missions are shown.
 class TaskRow : public Component {
  public:
   using TaskInfo = TasksManager::TaskInfo;
@@ -22,14 +22,14 @@ class TaskRow : public Component {
   Ref<Bar> taskProgressSilder;
   Ref<Label> progressLabel;
   Ref<Object> NormalGameObj, CompleteGameObj;  // shown while the mission is open, and when it is done
-  Ref<WidgetTween> stamp;                      // of the postmark
-  glm::vec4 colorNormal{1}, colorComplate{1};  // of the text
+  Ref<WidgetTween> stamp;                      // stamps the postmark on a completed mission
+  glm::vec4 colorNormal{1}, colorComplate{1};  // the colours of the text
 
   void Show(const TaskInfo& mission);
-  void Complete(TaskInfo mission);          // shows it as done and stamps it
-  Routine Fill(int from, int to, int aim);  // the bar moves between two values of ShownProgress, by real time
+  void Complete(TaskInfo mission);          // shows the mission as completed, and stamps it
+  Routine Fill(int from, int to, int aim);  // moves the bar between two values of ShownProgress, in real time
 
-  /// The progress in the unit of the aim: whole minutes where the aim is in minutes. Of achievements too.
+  /// The progress in the unit of the aim, which for some goals is minutes. Works for achievements, too.
   static int ShownProgress(const TaskInfo& goal);
 
  private:

@@ -21,17 +21,18 @@ struct Task {
   static std::string ToJson(const Task& task);
 };
 
-/// The rule of one kind of goals.
+/// The rule for one kind of goal.
 struct TaskTemplate {
   LanguageKey description{};  // has a slot for the aim
   LanguageKey descriptionSingle{};
   LanguageKey ultraShortDescription{};
   LanguageKey ultraShortDescriptionSingle{};
-  TaskTarget taskTarget = TaskTarget::none;  // what counts for it
-  bool singleRun = false;                    // each run counts anew
-  bool add = false;                          // all tiers of an achievement count and finish independently
-  bool completeIfLess = false;               // it is reached by staying at or below the aim
-  bool completeIfEqual = false;              // or by hitting it exactly; otherwise by getting there
+  TaskTarget taskTarget = TaskTarget::none;  // the kind of event that counts
+  bool singleRun = false;                    // the count starts at 0 in each run
+  bool add = false;                          // each tier of an achievement counts and finishes on its own
+  // A goal is reached with the aim or more, unless one of these two is set.
+  bool completeIfLess = false;   // with a total of at most the aim, or by ending a run below it; no goal uses this
+  bool completeIfEqual = false;  // with exactly the aim
 
   static TaskTemplate Parse(std::string_view json);
   static std::string ToJson(const TaskTemplate& rule);
@@ -40,15 +41,15 @@ struct TaskTemplate {
 /// The three missions that a player has at a time.
 using TaskSet = std::array<Task, 3>;
 
-/// The missions: content/Text/Task.
+/// The tables of the missions, from content/Text/Task.
 struct TasksData {
   static OrderedMap<TaskType, TaskTemplate>& taskTemplates();
   static std::vector<TaskSet>& singleuseTasks();   // the story, played once in order
-  static std::vector<TaskSet>& repeatableTasks();  // come after it, again and again
+  static std::vector<TaskSet>& repeatableTasks();  // follow the story, again and again
 
-  /// False, which is logged, with a missing or faulty table, which then counts as empty.
+  /// If a table is missing or faulty, logs an error, leaves the table empty and returns false.
   static bool LoadFiles();
-  // For the tables' authors
+  // For people who edit the tables
   static bool SaveTaskTemplates();
   static bool SaveStorylineTasks();
   static bool SaveRepeatableTasks();

@@ -25,7 +25,7 @@ namespace {
 constexpr int missions = 3;  // the slots before the achievements
 constexpr Remembered paidAtLevel{"MissionPaidAtLevel_"};
 
-/// Only for the last sets: no run completes more of them.
+/// The player's level when the mission was paid. Only the last four sets are remembered: no run completes more.
 Remembered<int, std::string> PaidAtLevel(int set, int mission) {
   constexpr int sets = 4;
   return paidAtLevel.For(missions * (set % sets) + mission);
@@ -42,7 +42,7 @@ int TierOf(int slot) { return slot % 3; }
 TasksManager& TasksManager::Instance() {
   const bool first = !tasksManager.made();
   TasksManager& tasks = *tasksManager;
-  // Not in the constructor: whoever hears of the new set asks for this object.
+  // Not in the constructor, because code that is notified of the new set calls Instance(), too.
   if (first) tasks.SetCurrentTaskSet(Player().currentTaskSet());
   return tasks;
 }
@@ -69,7 +69,7 @@ const std::vector<TasksManager::Slot>& TasksManager::Slots() const {
   return slots_;
 }
 
-/// A goal of a kind without a rule counts nothing; a mission like that can only be skipped.
+/// If there is no rule for a kind of goal, nothing counts for such goals. A mission of that kind can only be skipped.
 TasksManager::Slot TasksManager::SlotOf(const Task& task) const {
   const auto& rules = TasksData::taskTemplates();
   const auto rule = rules.find(task.type);
@@ -89,14 +89,14 @@ TaskSet TasksManager::SetAt(int set) const {
 
 // ---- what the player does
 
-/// Most events concern nobody, and are over after a look at one flag.
+/// Calls `act` with each slot that counts the target. Most events count for no slot, and `counted_` says so quickly.
 template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act act) {
   Slots();
   if (!counted_[target]) return;
   for (int slot = 0; slot < static_cast<int>(slots_.size()); ++slot) {
     if (slots_[static_cast<std::size_t>(slot)].rule.taskTarget != target) continue;
     act(slot);
-    Slots();  // it may have ended the mission set: the later slots are then those of the next
+    Slots();  // `act` may have completed the mission set: the later slots then belong to the next set
   }
 }
 
@@ -106,7 +106,7 @@ void TasksManager::PlayerDidThis(TaskTarget target, int magnitude, int taskToIgn
   });
 }
 
-/// What the next event is added to.
+/// The progress to which the next event is added.
 int TasksManager::ProgressToCount(int slot) const {
   const int stored = Player().GetCurrentTaskProgress(slot);
   const bool byRun = inRun() && SlotAt(slot).rule.singleRun && stored < SlotAt(slot).Threshold();
@@ -117,9 +117,9 @@ void TasksManager::Count(int slot, int magnitude) {
   const TaskTemplate rule = SlotAt(slot).rule;
   const int aim = SlotAt(slot).Threshold();
   PlayerInfo& player = Player();
-  if (player.GetCurrentTaskProgress(slot) >= aim) return;  // each goal is reached once
+  if (player.GetCurrentTaskProgress(slot) >= aim) return;  // each goal is reached only once
 
-  // Later tiers of an achievement count along, and finish when it is their turn.
+  // Events count for the later tiers of an achievement, too, but each tier is completed only when its turn comes.
   bool mayFinish = true;
   if (slot >= missions && !rule.add) {
     const int claimed = player.GetCurrentAchievementIndex(AchievementOf(slot));
@@ -148,7 +148,7 @@ void TasksManager::RemoveProgressForThis(TaskTarget target) {
   });
 }
 
-/// A change of lane takes the progress back; whatever else interrupts him only begins the count anew.
+/// Reports the time and the points since the last report. After a change of lane, the caller also removes the progress.
 void TasksManager::ReportLane() {
   RunContext& run = *runContext;
   PlayerDidThis(TaskTarget::StayInOneLane, Truncate(clock.gameTime - run.sameLaneTimeStamp));
@@ -178,7 +178,7 @@ bool TasksManager::IsTaskTargetActive(TaskTarget target) const {
 }
 
 void TasksManager::OnChangeIsCharacterOnGround(Object& character) {
-  constexpr float roof = 1;  // lower than any
+  constexpr float roof = 1;  // lower than any roof
   if (character.localPosition().y < roof) RemoveProgressForThis(TaskTarget::EarnCoinWithoutTouchingGround);
 }
 
@@ -190,7 +190,7 @@ void TasksManager::Complete(int slot) {
 }
 
 void TasksManager::CompleteMission(int slot) {
-  const Slot mission = SlotAt(slot);  // this one, also if the set changes meanwhile
+  const Slot mission = SlotAt(slot);  // a copy, since the set may change meanwhile
   const int set = currentTaskSet();
   if (mission.rule.taskTarget == TaskTarget::RecordShare) OrvelApp::Statistics2("shareTaskComplete", 1);
   PlayerDidThis(TaskTarget::ReachTask, 1);
@@ -212,7 +212,7 @@ TasksManager::Reward TasksManager::RewardAt(int level) {
   return {false, LevelExpManager::GetTaskLevelRewards(static_cast<float>(level))[LevelAwardType::Exp]};
 }
 
-/// The level may have risen since the mission was paid.
+/// For a paid mission, uses the level at that time, since the player may have risen to another one.
 TasksManager::Reward TasksManager::RewardOf(int set, int mission) const {
   const bool isPaid = set != currentTaskSet() || GetTaskInfo(mission).complete;
   const int level = Player().amountOfLevel();
@@ -229,7 +229,7 @@ void TasksManager::PayMission(int set, int slot) const {
   SaveTogether();
 }
 
-/// Its reward is paid when the player claims it.
+/// The reward isn't paid here, but when the player claims it.
 void TasksManager::CompleteAchievement(int slot) {
   const AchievementInfo* info = GetAchievementInfo(slot);
   if (info && !onAchievementComplete.empty())
@@ -264,7 +264,7 @@ void TasksManager::SetInRun(bool running) {
   runProgress_.clear();
 }
 
-// ---- how far the player is
+// ---- the player's progress
 
 TasksManager::TaskInfo TasksManager::GetTaskInfo(int slot) const {
   if (slot < 0 || slot >= static_cast<int>(Slots().size())) return {};

@@ -13,26 +13,26 @@ namespace play {
 class Object;
 struct AchievementInfo;
 
-/// The missions and achievements, and the one place that hears of everything the player does.
+/// The missions and achievements. Everything that the player does is reported here, and counted for them.
 /// Slots 0 to 2 are the current missions; slot 3 + 3g + t is tier t of achievement g. Their progress is in the profile.
 /// The tables must be loaded before the first use.
 class TasksManager : public Listener {
  public:
   static TasksManager& Instance();
 
-  // ---- what happens; all of it may come many times a frame
+  // ---- what happens; all of these may be called many times a frame
   void PlayerDidThis(TaskTarget target, int magnitude, int taskToIgnore = -1);
-  void RemoveProgressForThis(TaskTarget target);     // of the slots that are not complete
-  void TryRemoveProgressForThis(TaskTarget target);  // only where an event would still count
-  bool IsTaskTargetActive(TaskTarget target) const;  // the first slot that counts it is below its aim
-  void ReportLane();  // how long, and for how many points, the runner has kept to his lane
-  void OnChangeIsCharacterOnGround(Object& character);  // the runner has landed, maybe on a roof
+  void RemoveProgressForThis(TaskTarget target);     // from all slots that aren't complete
+  void TryRemoveProgressForThis(TaskTarget target);  // only from slots where an event would still count
+  bool IsTaskTargetActive(TaskTarget target) const;  // whether the first slot that counts `target` is below its aim
+  void ReportLane();  // reports how long, and for how many points, the runner has stayed in the lane
+  void OnChangeIsCharacterOnGround(Object& character);  // call it when the runner has landed, even on a roof
 
-  // ---- the run, within which some goals count
+  // ---- the run; some goals count only during a run
   bool inRun() const { return !runProgress_.empty(); }
-  void SetInRun(bool running);  // also ends one or begins it anew
+  void SetInRun(bool running);  // true begins a run, or restarts it; false ends it
 
-  // ---- how far the player is
+  // ---- the player's progress
   struct TaskInfo {
     Task task;
     TaskTemplate rule;
@@ -41,33 +41,33 @@ class TasksManager : public Listener {
   };
   TaskInfo GetTaskInfo(int slot) const;
   std::vector<TaskInfo> GetTaskInfo() const;                                          // the three missions
-  std::vector<TaskInfo> GetTaskInfoByID(const std::array<float, 4>& snapshot) const;  // PlayerInfo::levelUpTask
+  std::vector<TaskInfo> GetTaskInfoByID(const std::array<float, 4>& snapshot) const;  // see PlayerInfo::levelUpTask
   const AchievementInfo* GetAchievementInfo(int slot) const;                          // null for a mission
 
   // ---- the sets of missions: those of the story, then the repeatable ones again and again
   int currentTaskSet() const;
-  void SetCurrentTaskSet(int set);  // the nearest that there is
+  void SetCurrentTaskSet(int set);  // moves to this set, or to the nearest one that exists
   int taskSetCount() const;
   int taskSetStoryCount() const;
-  void SetNewTaskSet();  // moves on
+  void SetNewTaskSet();  // moves on to the next set
 
   // ---- what a mission pays
   struct Reward {
-    bool inCoins;  // at the top level; else in experience
+    bool inCoins;  // true at the top level; otherwise the reward is experience
     int amount;
   };
   static Reward RewardAt(int level);
-  Reward RewardOf(int set, int mission) const;  // or has paid
+  Reward RewardOf(int set, int mission) const;  // what the mission pays, or has paid
 
-  // ---- skipping; whoever calls has settled the price
+  // ---- skipping; the caller has already taken the price
   int GetSkipCoinAmount() const;
   void SkipTask(int mission);
   void SkipAchievement(int tier);
-  bool isClickSkip = false;  // set meanwhile by the missions screen, which shows the mission as done
-  bool tutorial = false;     // the guide of a new player points at the first mission
+  bool isClickSkip = false;  // true while TaskList skips a mission, and shows that on its own
+  bool tutorial = false;     // an arrow shows a new player the first mission
 
   Event<std::string_view> onTaskComplete;         // the mission's text
-  Event<std::string_view> onAchievementComplete;  // its title, "_" and the number of the achievement
+  Event<std::string_view> onAchievementComplete;  // the achievement's title, "_" and its number
 
  private:
   struct Slot {
@@ -75,7 +75,7 @@ class TasksManager : public Listener {
     TaskTemplate rule;
     int Threshold() const;  // what the progress must reach
   };
-  const std::vector<Slot>& Slots() const;  // with the missions of the present set
+  const std::vector<Slot>& Slots() const;  // the first three are the missions of the present set
   const Slot& SlotAt(int slot) const;
   Slot SlotOf(const Task& task) const;
   TaskSet SetAt(int set) const;
@@ -89,10 +89,10 @@ class TasksManager : public Listener {
   void PayMission(int set, int slot) const;
   void Forget(int slot);
 
-  std::vector<int> runProgress_;  // by slot; empty outside of a run
+  std::vector<int> runProgress_;  // the progress of each slot in this run; empty outside of a run
   mutable std::vector<Slot> slots_;
   mutable int slotsOfSet_ = -1;
-  mutable PerMember<TaskTarget, bool> counted_;  // whether some slot counts it
+  mutable PerMember<TaskTarget, bool> counted_;  // whether any slot counts this target
 };
 
 }  // namespace play

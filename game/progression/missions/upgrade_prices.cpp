@@ -1,4 +1,4 @@
-// Power-ups grow dearer with each set of missions that is done.
+// Upgrades of power-ups become more expensive with each set of missions that the player completes.
 
 #include <algorithm>
 

@@ -6,14 +6,15 @@
 
 namespace play {
 
-/// The label that shows messages of one line, over the street.
+/// The label that shows one-line messages over the street.
 class UIMessageHelper : public Component {
  public:
   COMPONENT(UIMessageHelper)
-  /// Until it has gone; for whoever shows it, on an object of his own.
+  /// Shows a message, and ends when it has disappeared. Start this routine on another object, because the label's own
+  /// object is switched off at the end.
   static Routine Pass(Ref<UIMessageHelper> line, std::string message);
-  static void DisableShowLabel();               // hides the message on show at once
-  static void SetTemporaryHidden(bool hidden);  // its time runs on meanwhile
+  static void DisableShowLabel();               // hides the present message at once
+  static void SetTemporaryHidden(bool hidden);  // the message's time continues while it is hidden
 };
 
 }  // namespace play

@@ -29,7 +29,7 @@ void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::stri
 
 bool UISlideIn::wasRead() const { return inView_ >= secondsToRead; }
 
-/// Where it waits, beyond the edge of the screen that is nearer to its place.
+/// Where the card waits: outside the screen, beyond the edge that is nearer to its place.
 glm::vec3 UISlideIn::Outside() const {
   const Object* place = object().parent();
   return place && place->localPosition().y < 0 ? -posOff : posOff;

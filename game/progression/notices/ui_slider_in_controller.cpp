@@ -56,14 +56,15 @@ constexpr Look looks[] = {
     {Type::ErrorMessage, message, "info"},
 };
 
-/// A daily task is known by its title.
+/// Daily tasks are recognised by their title.
 constexpr std::pair<Key, std::string_view> dailyIcons[] = {
     {Key::COINS_TASK_TITLE, "coins_few"},    {Key::DAILY_TASK_TITLE01, "medal"},
     {Key::EVENT_CRAZY_RUNNER_TITLE, "rush"}, {Key::TEMAWORK_TITLE, "team"},
     {Key::WEEKLY_COMPLETED, "chest_gold"},
 };
 
-/// One for the tier that has been reached, and one for each before it. The message is a title, "_" and a number.
+/// One star for the tier that was reached, and one for each tier before it. The message consists of the achievement's
+/// title, "_" and its number.
 int StarsOf(const std::string& message) {
   const std::size_t cut = message.rfind('_');
   const std::optional<int> achievement = cut == message.npos ? std::nullopt : ParseInt(message.substr(cut + 1));
@@ -74,12 +75,13 @@ int StarsOf(const std::string& message) {
 
 Global<Ref<UISliderInController>> present;
 
-/// What a tap leads to at once, on any screen. All others are news of what the player has reached.
+/// Whether this is an answer to a tap, which is shown at once on any screen. All other types are news of what the
+/// player has achieved.
 bool IsAnswer(SlideInType type) {
   return type == Type::ErrorMessage || type == Type::TopRunTip || type == Type::BondSystem;
 }
 
-/// Behind the answers, which go before all news.
+/// Finds the first news in the queue. All answers come before it.
 auto FirstNews(auto& queue) {
   return std::ranges::find_if(queue, [](const auto& slideIn) { return !IsAnswer(slideIn.type); });
 }
@@ -105,14 +107,14 @@ void UISliderInController::Created() {
   window->resized.Add(this, [this] { GoToPlace(true); });
 }
 
-/// Screens, popups and the banner come and go below a notice.
+/// Moves the notification to its place, which changes with the screens, the popups and the banner.
 void UISliderInController::GoToPlace(bool atOnce) {
   constexpr float haste = 14;
   const Root* root = Root::Of(object());
   if (!root) return;
   const Rectangle aim = PlaceOfNotice(*root, place->rectangle().size());
   const glm::vec3 now = place->object().localPosition(), top(aim.At(Side::Top), now.z);
-  constexpr float farthest = 400;  // it follows what moves a little, and doesn't cross the screen
+  constexpr float farthest = 400;  // the notification follows small movements, but never slides across the screen
   if (!atOnce && glm::distance(now, top) > farthest) return;
   place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * haste, 1.0f)));
   place->object().SetLocalScale(aim.size().x / place->rectangle().size().x);
@@ -120,7 +122,8 @@ void UISliderInController::GoToPlace(bool atOnce) {
 
 // ---- what happens
 
-/// Whoever skips a mission sees it done in the list, and the notice would hide what that brings his level.
+/// A skipped mission has no notification. The list already shows it as completed, and the notification would cover the
+/// level's progress there.
 void UISliderInController::OnTaskCompleted(std::string_view message) {
   PlayInRun(completeSound);
   if (!TasksManager::Instance().isClickSkip) QueueSlideIn(Type::Task, message);
@@ -181,7 +184,7 @@ void UISliderInController::OnSymbolPickUp(CharacterType type) {
 
 // ---- one notification after the other
 
-/// The same one twice in a row is one. Answers go before news.
+/// If the same notification comes twice in a row, it is shown only once. Answers come before news.
 void UISliderInController::QueueSlideIn(SlideInType type, std::string_view payload) {
   UISliderInController* all = Instance();
   if (!all) return;
@@ -213,7 +216,7 @@ Routine UISliderInController::SlideQueueIn() {
   }
 }
 
-/// The card that shows it; null for a type without a look.
+/// Fills the card that shows the notification, and returns it. Returns null for a type that has no look.
 UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
   if (slideIn.type == Type::lettersTask || slideIn.type == Type::lettersTaskComplete) {
     if (slideIn.type == Type::lettersTask) letterSlide->ShowLetters(slideIn.payload);
@@ -245,10 +248,10 @@ UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
   return &card;
 }
 
-/// It also comes over a result, which holds the others back, but never over a run.
+/// This notification is shown even over a result, which holds back the others, but never during a run.
 void UISliderInController::TellThatNothingIsSaved() {
   const Game* game = Game::Instance();
-  if (game && game->IsInGame() && !game->isPaused() && !game->isDead) return;  // he is told again later
+  if (game && game->IsInGame() && !game->isPaused() && !game->isDead) return;  // the player is told later
   if (slides_.Running()) {
     Start(DelayInvoke::startIgnoreTimeScale([this] { TellThatNothingIsSaved(); }, 0.5f));
     return;
@@ -307,7 +310,7 @@ Routine UISliderInController::HideHintLater() {
   co_await Seconds(3);
   teachingHoverboard->SetActive(false);
 }
-/// With the line that came with it.
+/// Also hides the one-line message that was shown together with the hint.
 void UISliderInController::HideTeachingHoverboard() {
   UISliderInController* all = Instance();
   if (!all || !all->teachingHoverboard->active()) return;

@@ -15,54 +15,55 @@ class UIMessageHelper;
 class UISlideIn;
 class Widget;
 
-/// What a notification is about; it decides how it looks.
+/// What a notification is about. This decides how it looks.
 ENUMERATION(SlideInType,
   TopRunTip = 0, Task, TaskSet, Achievement, Unlock, ErrorMessage, BattlePass, DailyChallenge, BondSystem, goToDailyRank, lettersTask,
   lettersTaskComplete)
 
-/// The notifications of the whole game. Whatever happens is told here from anywhere, and slides in at the top of the
-/// screen, one after the other, in a paused game, too. Beside them it shows one-line messages in the run's own time.
-/// Where no scene has it, nothing is shown.
+/// Shows the notifications of the whole game. Any code can report an event here. The notifications slide in at the top
+/// of the screen, one after another, even in a paused game. This class also shows one-line messages, which use game
+/// time. If no loaded scene has this component, nothing is shown.
 class UISliderInController : public Component {
  public:
   COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, place, messageHelper, teachingHoverboard)
-  Ref<UISlideIn> taskSlide;           // what the player has done
-  Ref<UISlideIn> messageSlide;        // what he is told
-  Ref<LetterTaskHelper> letterSlide;  // the word of the day
-  Ref<Widget> place;                  // holds the three, and is as large as the one on show
+  Ref<UISlideIn> taskSlide;           // for things that the player has achieved
+  Ref<UISlideIn> messageSlide;        // for messages to the player
+  Ref<LetterTaskHelper> letterSlide;  // for the day's word
+  Ref<Widget> place;                  // contains these three, and is as large as the one that is shown
   Ref<UIMessageHelper> messageHelper;
-  Ref<Object> teachingHoverboard;  // the hint how to start the board
+  Ref<Object> teachingHoverboard;  // the hint that explains how to start the board
 
   // ---- what happens
   static void OnTaskCompleted(std::string_view message);
   static void OnTaskSetCompleted();
-  static void OnAchievementCompleted(std::string_view message);  // its title, "_" and its number
+  static void OnAchievementCompleted(std::string_view message);  // the achievement's title, "_" and its number
   static void OnBattlePassCompleted(std::string_view message);
   static void OnDailyChallengeCompleted(std::string_view message);
   static void OnGoToDailyRank(std::string_view message);
   static void OnLetterTaskShowLetter(std::string_view description);
   static void OnLetterTaskShowComplete(std::string_view description);
-  // These four say nothing at the result of a run.
+  // These four show nothing while the result of a run is open.
   static void OnNetErrorPickedUp();
   static void OnDataErrorPickedUp();
-  static void OnGetSuccessPickedUp();  // a ranking
+  static void OnGetSuccessPickedUp();  // a ranking has been loaded
   static void OnTrialFinished();
   static void OnNoFreeViewPickedUp();                // no video is ready
-  static void OnRecodeStatusPickedUp(bool success);  // of a code that was typed in
+  static void OnRecodeStatusPickedUp(bool success);  // whether a gift code was accepted
   static void OnNeedEnoughLevel(int level);
   static void OnBondNeedEnoughLevel(int level);
   static void OnNeedEnoughSymbol(std::string_view symbol);
   static void OnErrorMessage(std::string_view description);
 
-  /// Holds back the news of what the player has reached, as an open chest does. What is on show leaves, and comes again
-  /// unless it was read. An answer to a tap, such as that there is no video, comes at once.
+  /// Holds back news of what the player has achieved. (While a chest is being opened, they are held back, too.) The
+  /// card that is being shown leaves, and comes again later, unless there was time to read it. Answers to a tap, such
+  /// as "no video is ready", are still shown at once.
   static void SetStop(bool stop);
-  static void GoOn();                    // with what was held back, if nothing does so any more
-  static int NumberOfTaskSetSlideIns();  // that wait
+  static void GoOn();                    // shows what was held back, if nothing holds it back any more
+  static int NumberOfTaskSetSlideIns();  // how many notifications of completed sets are waiting
 
   // ---- messages of one line
   static void QueueMessage(std::string_view message);
-  static bool ShowsMessage();            // or one waits
+  static bool ShowsMessage();            // a message is shown or waiting
   static void ShowTeachingHoverboard();  // for three seconds
   static void HideTeachingHoverboard();  // at once
 
@@ -92,7 +93,7 @@ class UISliderInController : public Component {
   std::deque<SlideIn> queueSliderIn_;
   std::deque<std::string> queueMessage_;
   RoutineHandle slides_, messages_, hint_;
-  std::string_view dailyIcon_ = "medal";  // of the last daily task whose title was known
+  std::string_view dailyIcon_ = "medal";  // the icon of the last daily task whose title was known
   bool stopping_ = false;
 };
 

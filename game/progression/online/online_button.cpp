@@ -7,13 +7,13 @@
 
 namespace play {
 
-/// The menu's way to the rewards for time online: it counts down to the next one, has a badge while one waits, and is
-/// gone while the next ones wait for their day.
+/// The menu's button for the rewards for time online. It counts down to the next reward, and has a badge while one can
+/// be claimed. When all are claimed, it is hidden until the next day.
 class OnlineButton : public Component {
  public:
   COMPONENT(OnlineButton, tip, ready, countdown, tutorial)
   Ref<Badge> tip;
-  Ref<Object> ready;  // the caption in place of the countdown
+  Ref<Object> ready;  // the caption that replaces the countdown
   Ref<Label> countdown;
   Ref<MenuTutorial> tutorial;
 

@@ -41,7 +41,7 @@ OnlineRewardManager* OnlineRewardManager::Instance() {
   return present->get();
 }
 
-/// A second that passes is not worth a save: the next start works out the same time from the older one.
+/// Reading the time doesn't mark the profile for a save: the next start can compute the same time from the old values.
 int OnlineRewardManager::OnlineTime() {
   PlayerInfo& player = PlayerInfo::Instance();
   const bool wasDirty = player.dirty;
@@ -69,7 +69,7 @@ int OnlineRewardManager::PayedOut() const {
 
 float OnlineRewardManager::Progress() const {
   const int now = OnlineTime();
-  float passed = 0;  // zones
+  float passed = 0;  // in zones
   int start = 0;
   for (const OnlineZone& zone : zones) {
     if (now >= zone.deadline) passed += 1;

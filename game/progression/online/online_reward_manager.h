@@ -23,28 +23,28 @@ struct OnlineReward {
 
 struct OnlineZone {
   RECORD(OnlineZone, deadline, rewards)
-  int deadline = 0;  // seconds of the online clock
+  int deadline = 0;  // in seconds of the online clock
   std::vector<OnlineReward> rewards;
 };
 
-/// The rewards for time online. Each zone pays once, as soon as the clock has reached its deadline, and waits until the
-/// player takes it. The clock also runs while the game is closed. PlayerInfo begins it anew when all zones are taken,
-/// at most once a day.
+/// The rewards for time online. Each zone can be claimed once, from the time when the online clock reaches its
+/// deadline. That clock runs even while the game is closed. PlayerInfo restarts it when all zones are claimed, at most
+/// once a day.
 class OnlineRewardManager : public Component {
  public:
   COMPONENT(OnlineRewardManager, zones)
-  std::vector<OnlineZone> zones;  // four, by deadline
+  std::vector<OnlineZone> zones;  // four, sorted by deadline
 
-  static OnlineRewardManager* Instance();  // null where no scene has one
-  static int OnlineTime();                 // seconds, a day at most
+  static OnlineRewardManager* Instance();  // null if no loaded scene has one
+  static int OnlineTime();                 // in seconds, at most a day
 
   bool IsReached(std::size_t zone) const { return OnlineTime() >= zones[zone].deadline; }
   static bool IsClaimed(std::size_t zone);
   std::optional<std::size_t> FirstUnclaimed() const;
-  int PayedOut() const;    // zones that are reached and not yet claimed
+  int PayedOut() const;    // how many zones are reached, but not claimed yet
   float Progress() const;  // 0..1, with an equal share for each zone
 
-  /// Pays the first zone that waits, and tells which that was.
+  /// Pays the first zone that can be claimed, and returns its index, or nullopt if there is none.
   std::optional<std::size_t> Claim();
 };
 

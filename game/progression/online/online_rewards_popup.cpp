@@ -19,14 +19,15 @@
 
 namespace play {
 
-/// The four zones of OnlineRewardManager along a bar, the rewards of one of them, and a button that claims one a tap.
+/// Shows the four zones of OnlineRewardManager along a bar, and the rewards of the selected zone. Each tap on the
+/// button claims one zone.
 class OnlineRewardsPopup : public UIBaseScreen {
  public:
   COMPONENT(OnlineRewardsPopup, rewardLines, cards, pitch, time, slider, getGo, getTween, burst)
   ACTIONS(OnlineRewardsPopup, RefreshRewardsShowed, OnGetClick)
   std::vector<Ref<OnlineRewardLine>> rewardLines;  // one for each zone
-  std::vector<Ref<PrizeCard>> cards;               // the rewards of the selected one
-  glm::vec2 pitch{188, 0};                         // from card to card
+  std::vector<Ref<PrizeCard>> cards;               // the rewards of the selected zone
+  glm::vec2 pitch{188, 0};                         // the distance from card to card
   Ref<Label> time;
   Ref<Bar> slider;
   Ref<Button> getGo;
@@ -47,7 +48,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   void Step() override {
     if (!rewards_) return;
-    if (rewards_->FirstUnclaimed() != next_) ShowNext();  // midnight has begun the next zones
+    if (rewards_->FirstUnclaimed() != next_) ShowNext();  // the next zones have begun at midnight
     else if (OnlineRewardManager::OnlineTime() != onlineTime_) Refresh();
   }
 
@@ -97,7 +98,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
     getTween->SetEnabled(claimable);
   }
 
-  /// Out of its chest and into the coin box.
+  /// Lets the reward fly out of its chest and into the coin box.
   void Burst(const OnlineReward& reward, const glm::vec3& chest) {
     constexpr int coinsPerStar = 25, mostStars = 50;
     const int count =
@@ -110,7 +111,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   Ref<OnlineRewardManager> rewards_;
   Ref<CoinBoxSizer> coinBox_;
-  std::optional<std::size_t> next_;  // the first unclaimed zone, and the time: those on show
+  std::optional<std::size_t> next_;  // the first unclaimed zone and the online time, as they are shown
   int onlineTime_ = 0;
 };
 DEFINE(OnlineRewardsPopup)

@@ -17,27 +17,27 @@ namespace play {
 ENUMERATION(CelebrationRewardOrigin,
   Notset = 0, Chest, SuperChest, CharacterUnlock, HelmetUnlock, NewHighScore, ChestMini, CharacterAndHelmetUnlock)
 
-/// What it is.
+/// What the reward is.
 ENUMERATION(CelebrationRewardType,
   _notset = 0, coins, powerup, symbol, trophy, medal, keys, specialHelm, character, highscore, topRun, characterHelm,
   trialCharacter, trialHelm)
 
-/// A reward that waits for its full-screen celebration. The profile keeps the queue.
+/// A reward that waits for its full-screen celebration. The queue is saved in the profile.
 struct CelebrationReward {
   CelebrationRewardOrigin origin = CelebrationRewardOrigin::Notset;
   CelebrationRewardType rewardType = CelebrationRewardType::_notset;
   int amount = 0;
   CharacterType characterType{};
-  int characterThemeIndex = 0;  // outfit; 0 is the default look
+  int characterThemeIndex = 0;  // the outfit; 0 is the default look
   HelmType helmType{};
   PropType powerupType = PropType::_notset;
-  std::int64_t Uid = 0;  // identity within the queue
-  int rank = 1;          // carried, read by nothing
+  std::int64_t Uid = 0;  // identifies the reward within the queue
+  int rank = 1;          // stored, but not used
   int score = 0;
 
   bool operator==(const CelebrationReward&) const = default;
 
-  /// Eleven items, each followed by a comma; holds no ";".
+  /// Writes eleven items, each followed by a comma, and never a ";", which separates the rewards in the profile.
   std::string ToString() const;
   static std::optional<CelebrationReward> FromString(std::string_view text);
 };

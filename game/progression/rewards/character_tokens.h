@@ -7,13 +7,14 @@
 
 namespace play {
 
-CharacterType CharacterOf(RewardType tokens);  // whom they are collected for; none for every other reward
-RewardType TokensOf(CharacterType character);  // notset for one who has no such reward
+CharacterType CharacterOf(RewardType tokens);  // the character that these tokens unlock; `none` for any other reward
+RewardType TokensOf(CharacterType character);  // `notset` if no reward has tokens of this character
 
-/// "45 more and Tuva joins you", when so many tokens are still to come; empty if none is missing then.
+/// Returns a text such as "45 more and Tuva joins you", or an empty one if no tokens are missing. `toCome`: tokens that
+/// the player is about to get, and that no longer count as missing.
 std::string MissingTokens(CharacterType character, int toCome = 0);
 
-/// False for the tokens of a character whom the player has with all outfits; true for every other reward.
+/// Returns false only for tokens of a character that the player already has, together with all its outfits.
 bool IsOfUse(RewardType reward);
 
 }  // namespace play

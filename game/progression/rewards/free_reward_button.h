@@ -12,7 +12,7 @@ class FreeRewardButton : public Component {
   COMPONENT(FreeRewardButton, tipLbl, child)
   ACTIONS(FreeRewardButton, OnClick)
   OptionalRef<Label> tipLbl;
-  Ref<Object> child;  // what is clicked; shown only while a video is ready
+  Ref<Object> child;  // the button itself; shown only while a video is ready
 
   void OnClick();
 

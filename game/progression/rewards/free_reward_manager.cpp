@@ -21,7 +21,7 @@ namespace play {
 
 namespace {
 
-/// Missions and reports count a reward when the player takes it.
+/// Counts a reward for missions and reports. They count it only when the player has taken it.
 void Take(const FreeRewardPopupData& reward) {
   const bool isCoins = reward.rewardType == RewardType::coins;
   if (isCoins) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.num);
@@ -86,7 +86,7 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
     case RewardType::bp_role: return GiveSeasonCharacter();
     case RewardType::notset:
     case RewardType::NormalChest:
-    case RewardType::SliverChest: return;  // whoever gives a chest opens it
+    case RewardType::SliverChest: return;  // the code that gives a chest also opens it
   }
 }
 
@@ -100,7 +100,7 @@ bool FreeRewardManager::MakeCharacterOwned(CharacterType type) {
   const Characters::Model& row = Characters::characterData().at(type);
   player.CollectSymbol(type, std::max(row.Price - player.GetCollectedSymbols(type), 0) + 1);
   SaveTogether();
-  if (row.unlockType == Characters::UnlockType::symbols) return true;  // CollectSymbol has counted these
+  if (row.unlockType == Characters::UnlockType::symbols) return true;  // CollectSymbol has already counted it
   TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
   player.UpdateGoogleAchievement_UnlockedCharacterCount();
   return true;

@@ -18,16 +18,15 @@ namespace play {
 struct FreeRewardPopupData {
   RewardType rewardType = RewardType::notset;
   int num = 0;
-  std::string method = {};                 // what it was given for
-  std::string event3 = {};                 // how the popup reports it; empty: not at all
-  std::function<void()> getCallback = {};  // once the popup has closed
+  std::string method = {};                 // what the reward was given for
+  std::string event3 = {};                 // the name under which it is reported; empty: not reported
+  std::function<void()> getCallback = {};  // called when the popup has closed
 };
 
-/// What one opening of that popup shows: the reward in the middle, then left, right, upper left and upper right.
+/// The rewards that the popup shows at the same time: in the middle, left, right, upper left and upper right.
 using Grant = std::vector<FreeRewardPopupData>;
 
-/// Gives the player rewards, with or without the popup that shows them. Grants are paid at once and shown one after
-/// the other.
+/// Gives the player rewards, with or without a popup that shows them. Grants are paid at once, but shown one by one.
 struct FreeRewardManager {
   struct Award {
     RECORD(Award, type, amount)
@@ -36,28 +35,28 @@ struct FreeRewardManager {
   };
   using Callback = std::function<void()>;
 
-  /// The one switch from a kind of reward to the profile. Coins, keys and event tokens are reported under `pos`, if
-  /// given.
+  /// Adds a reward of any kind to the profile. Coins, keys and event tokens are reported under `pos`, if it is given.
   static void PayReward(RewardType type, int amount, std::string_view pos = {});
   static void GetAwards(std::initializer_list<Award> awards, std::string_view pos = {});
-  /// Gives the character and counts it for missions and achievements; the caller celebrates. False if it was owned.
+  /// Gives the player a character, and counts it for missions and achievements. The caller has to celebrate it. Returns
+  /// false if the player already owned it.
   static bool MakeCharacterOwned(CharacterType type);
 
-  // Pay and show
-  static void SetAwards(std::initializer_list<Award> awards, Callback callback = {});  // up to five
+  // These pay rewards and show them.
+  static void SetAwards(std::initializer_list<Award> awards, Callback callback = {});  // up to five awards
   static void SetRewardType(RewardType type, std::string_view method, std::string_view event3, int amount,
                             Callback callback = {});
   static void SetFreeViewReward(RewardType type, std::string_view method, std::string_view event3,
-                                Callback callback = {});  // for a video
+                                Callback callback = {});  // for watching a video
   static void SetCollectReward(std::string_view method, std::string_view event3, int amount,
-                               Callback callback = {});  // nothing without a campaign
-  /// For a day that brings an amount: no chest, character or board.
+                               Callback callback = {});  // the campaign's tokens; does nothing without a campaign
+  /// For a day whose reward is an amount, not a chest, a character or a board.
   static void SetDailyLandingAward(const DailyLandingAward& award, std::string_view method, Callback callback = {});
 
-  // Show what the caller has paid
+  // These only show rewards, which the caller has already paid.
   static void ShowAwards(std::span<const Award> awards, Callback callback = {});
   static void SetWheelReward(const WheelReward& reward, std::string_view method, bool inFront,
-                             Callback callback = {});  // inFront: spun in the menu
+                             Callback callback = {});  // `inFront`: the wheel was spun in the menu
   static void SetPayInShopAward(RewardType type, int amount, Callback callback = {});
 };
 

@@ -26,7 +26,7 @@ int ExperienceOfMain(const Grant& grant) {
   return grant.empty() ? 0 : ExperienceIn(grant.front().rewardType, grant.front().num);
 }
 
-/// Empty once the runner is there: more tokens are for his outfits.
+/// Says how many tokens the runner still costs. Empty if the player has the runner, since more tokens are for outfits.
 std::string WhatTokensAreFor(const Grant& grant) {
   const CharacterType runner = grant.size() == 1 ? CharacterOf(grant.front().rewardType) : CharacterType::none;
   if (runner == CharacterType::none || PlayerInfo::Instance().IsUnlockCharacterType(runner)) return {};
@@ -58,7 +58,7 @@ void GetFreeRewardPopup::ShowCards() {
     flyHelper[slot]->ResetIcon();
     card.object().SetActive(slot < grant.size());
     if (slot >= grant.size()) continue;
-    const int place = static_cast<int>(count > 1 && slot < 2 ? 1 - slot : slot);  // the main one in the middle
+    const int place = static_cast<int>(count > 1 && slot < 2 ? 1 - slot : slot);  // the main reward is in the middle
     card.object().SetLocalPosition({PrizeCard::PlaceOf(place, count, pitch), 0});
     card.object().SetLocalScale(count == 1 ? 2 : 1.25f);
     card.Show(grant[slot].rewardType, grant[slot].num);
@@ -66,7 +66,7 @@ void GetFreeRewardPopup::ShowCards() {
   }
 }
 
-/// They show what the player had before the grant, until its rewards arrive.
+/// Until the rewards arrive, the counters show what the player had before the grant.
 void GetFreeRewardPopup::ShowCounters() {
   const Grant& grant = Arguments<Grant>();
   const int points = ExperienceOfMain(grant);
@@ -80,7 +80,7 @@ void GetFreeRewardPopup::ShowCounters() {
   topLeft->Show(before_);
 }
 
-// ---- taken
+// ---- the player takes the rewards
 
 void GetFreeRewardPopup::GetBtnOnClick() {
   if (!hideGo->active()) return;
@@ -113,7 +113,7 @@ Routine GetFreeRewardPopup::FlyReward(std::size_t slot) {
 Routine GetFreeRewardPopup::FlyExp() {
   fly->object().SetPosition(items.front()->object().position());
   co_await fly->Begain();
-  co_await RealSeconds(0.4);  // for the bar to be read
+  co_await RealSeconds(0.4);  // so that the player can read the bar
   Close();
 }
 

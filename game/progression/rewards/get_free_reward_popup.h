@@ -14,20 +14,20 @@ class Label;
 class Particles;
 class PrizeCard;
 
-/// "GetFreeRewardPopup" shows the Grant that it is opened with, and lets it fly to the counters. It pays nothing:
-/// FreeRewardManager has paid before, and reports the grant when the popup has closed.
+/// The popup "GetFreeRewardPopup" is opened with a Grant. It shows the rewards, and lets them fly to the counters when
+/// the player taps. It pays nothing: FreeRewardManager has already paid, and reports the rewards afterwards.
 class GetFreeRewardPopup : public UIBaseScreen {
  public:
   COMPONENT(GetFreeRewardPopup, hideGo, items, tokensAreFor, flyHelper, bgPs, fly, topLeft, pitch, fly_duration)
   ACTIONS(GetFreeRewardPopup, GetBtnOnClick)
-  Ref<Object> hideGo;                     // all that goes at the tap, the button too
-  std::vector<Ref<PrizeCard>> items;      // in the order of the grant
-  Ref<Label> tokensAreFor;                // below a single reward of tokens: how many more bring their runner
-  std::vector<Ref<FlyHelper>> flyHelper;  // one for each
+  Ref<Object> hideGo;                     // everything that disappears at the tap, including the button
+  std::vector<Ref<PrizeCard>> items;      // in the order of the Grant
+  Ref<Label> tokensAreFor;                // if the only reward is tokens, says how many more the runner costs
+  std::vector<Ref<FlyHelper>> flyHelper;  // one for each item
   Ref<Particles> bgPs;
-  Ref<Fly> fly;                // of experience
-  Ref<ExperienceBar> topLeft;  // below the cards, when the first reward is experience
-  glm::vec2 pitch{224, 292};   // from card to card, with room for a name below each
+  Ref<Fly> fly;                // flying experience
+  Ref<ExperienceBar> topLeft;  // shown below the cards if the first reward is experience
+  glm::vec2 pitch{224, 292};   // the distance from card to card, with room for a name below each
   float fly_duration = 1;      // seconds
 
   void GetBtnOnClick();
@@ -43,7 +43,7 @@ class GetFreeRewardPopup : public UIBaseScreen {
   Routine FlyReward(std::size_t slot);
 
   Ref<CoinBoxSizer> topRight_;
-  Experience before_;  // the grant
+  Experience before_;  // the player's experience before the grant
 };
 
 }  // namespace play

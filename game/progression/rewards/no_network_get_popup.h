@@ -5,14 +5,14 @@
 
 namespace play {
 
-/// Asks the player to connect before a reward can be fetched.
+/// Asks the player to connect to the network, because a reward can't be collected without it.
 class NoNetworkGetPopup : public UIBaseScreen {
  public:
   COMPONENT(NoNetworkGetPopup)
   ACTIONS(NoNetworkGetPopup, OK, Cancel)
 
   struct Answer {
-    bool ToConnect = true;  // false: declined over a run's result or the login calendar, which then give up
+    bool ToConnect = true;  // false: the player has declined, so the result or the login calendar below has to close
   };
   static inline Global<Answer> answer;
 

@@ -23,7 +23,7 @@ std::string NameOf(ChestType type) {
   return look ? Strings::Get(look->description) : "";
 }
 
-/// Of the tokens of the collection that is on, or was.
+/// The name of the tokens of the present collection, or of the last one.
 std::string NameOfTokens() {
   const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
   return pack ? Strings::Get(CollectUpgradeManager::GetCollect(pack->title)->key) : "";

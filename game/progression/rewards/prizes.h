@@ -7,13 +7,13 @@
 
 namespace play {
 
-// Chests name their prizes by PrizeEntryType, everything else by RewardType.
+// In chests, the kind of a prize is a PrizeEntryType. Everywhere else it is a RewardType.
 RewardType RewardTypeOf(PrizeEntryType prize);
-const PrizeEntryTemplate* PrizeTemplateOf(RewardType type);  // null for what no chest can hold
+const PrizeEntryTemplate* PrizeTemplateOf(RewardType type);  // null if no chest can contain it
 
-int ExperienceIn(RewardType type, int amount);  // points; 0 for all but the three boxes
-int ScoreBoosterValue();                        // what one adds to the multiplier at the player's tier
-std::string NoteOn(RewardType type);            // on its picture: "+5" for a score booster, else nothing
-std::string NameOf(RewardType type);            // "Score Booster +5"; empty for the season's board, runner and points
+int ExperienceIn(RewardType type, int amount);  // in points; 0 for anything but the three boxes of experience
+int ScoreBoosterValue();                        // what a score booster adds to the multiplier at the player's tier
+std::string NoteOn(RewardType type);  // the text on the reward's picture: "+5" for a score booster, otherwise empty
+std::string NameOf(RewardType type);  // "Score Booster +5"; empty for the season's board, runner and points
 
 }  // namespace play

@@ -10,15 +10,15 @@ namespace play {
 class Label;
 class Sprite;
 
-/// The picture of a reward with its amount: kit/RewardIcon.
+/// A reward's picture with its amount (kit/RewardIcon).
 class RewardIcon : public Component {
  public:
   COMPONENT(RewardIcon, icon, amount)
   Ref<Sprite> icon;
   Ref<Label> amount;
 
-  void Show(RewardType type, int count);          // the season's board and character stand without an amount
-  void Show(std::string_view sprite, int count);  // for goods whose table names the picture
+  void Show(RewardType type, int count);          // the season's board and character have no amount
+  void Show(std::string_view sprite, int count);  // for rewards whose table names a picture
 
   static std::string_view SpriteOf(RewardType type);  // empty for `notset`
 };

@@ -59,7 +59,7 @@ std::vector<CelebrationReward> RewardManager::GetNextCelebration() {
 int RewardManager::rewardsToUnlockCount() { return static_cast<int>(Pending().size()); }
 
 void RewardManager::PayoutNonChestRewards() {
-  for (const CelebrationReward& reward : std::vector(Pending()))  // each one leaves the queue
+  for (const CelebrationReward& reward : std::vector(Pending()))  // a copy, since each payment changes the queue
     if (!IsRewardChest(reward)) PayoutCelebrationReward(reward);
 }
 
@@ -75,7 +75,7 @@ void RewardManager::Credit(const CelebrationReward& reward) {
     case CelebrationRewardType::keys: player.Give(Currency::Keys, reward.amount); break;
     case CelebrationRewardType::powerup: player.IncreaseUpgradeAmount(reward.powerupType, reward.amount); break;
     case CelebrationRewardType::symbol: player.CollectSymbol(reward.characterType, reward.amount); break;
-    default: break;  // whoever queued it has given it
+    default: break;  // already given by the code that queued it
   }
   SaveTogether();
 }

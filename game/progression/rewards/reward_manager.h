@@ -7,27 +7,28 @@
 
 namespace play {
 
-/// The queue of rewards that wait for their full-screen celebration. The profile keeps it over restarts.
+/// The queue of rewards that wait for their full-screen celebration. It is saved in the profile.
 struct RewardManager {
-  /// Gives the reward its place and identity. If it is pending already, or isn't set, nothing changes.
+  /// Adds a reward to the queue, and gives it an id. Ignores a reward that is already there, or has no origin or type.
   static void AddRewardToUnlock(CelebrationReward reward);
-  /// A character (outfit 0) or an outfit that collected tokens have bought: queues it, and the screen that shows it.
+  /// Queues the celebration of a character (outfit 0) or an outfit that the player has unlocked with tokens.
   static void CelebrateUnlockByTokens(CharacterType type, int outfit);
-  /// What the next celebration shows: all that wait, or only the reward added last.
+  /// The rewards that the next celebration shows: all in the queue, or only the one added last.
   static std::vector<CelebrationReward> GetRewardsToUnlockForCelebration();
   static std::vector<CelebrationReward> GetTrialRewardsToUnlock();  // characters and boards to try out
-  static std::vector<CelebrationReward> GetNextCelebration();       // the one or the other, by onlyTrials
+  static std::vector<CelebrationReward> GetNextCelebration();       // one of these two lists, depending on `onlyTrials`
   static inline Global<bool> onlyTrials;
   static bool CheckTrialRewardsToUnlock() { return !GetTrialRewardsToUnlock().empty(); }
   static int rewardsToUnlockCount();
 
-  static void PayoutNonChestRewards();                                   // all of them, without a celebration
-  static void PayoutCelebrationReward(const CelebrationReward& reward);  // and removes it
-  static void Credit(const CelebrationReward& reward);                   // only pays it: the double
-  static void RewardPayedOut(const CelebrationReward& reward);           // only removes it
-  static bool IsRewardChest(const CelebrationReward& reward);            // mini chests are none
+  static void PayoutNonChestRewards();  // pays and removes them all, without a celebration
+  static void PayoutCelebrationReward(const CelebrationReward& reward);  // pays it, and removes it from the queue
+  static void Credit(const CelebrationReward& reward);                   // only pays it, to double a reward
+  static void RewardPayedOut(const CelebrationReward& reward);           // only removes it from the queue
+  static bool IsRewardChest(const CelebrationReward& reward);            // false for mini chests
 
-  /// Whether a celebration shows all that wait. Until then, only a new start makes it do so.
+  /// True: the next celebration shows all rewards in the queue. False: it shows only the one added last, and the others
+  /// wait until this is true or the game is started again.
   static inline Global<bool> canShowMultipleQueuedCelebrations;
 };
 

@@ -13,7 +13,7 @@ class UIRewardHelper : public Component {
   COMPONENT(UIRewardHelper, Icon, Number, description)
   OptionalRef<Sprite> Icon;
   OptionalRef<Label> Number;
-  OptionalRef<Label> description;  // its name
+  OptionalRef<Label> description;  // the reward's name
 
   void RefreshUI(const UpdateReward& reward);
   void GetReward(int multiple) const { UpdateRewardManager::GetReward(reward_, multiple); }

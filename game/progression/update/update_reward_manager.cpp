@@ -13,7 +13,8 @@ DEFINE(UpdateRewardManager)
 
 namespace {
 
-/// Two of the runners still need tokens for their first outfit.
+/// Whether the reward is tokens that are no longer offered. Two of the runners get tokens here until they are unlocked,
+/// the other two until their first outfit is unlocked, too.
 bool IsNeedlessToken(const UpdateReward& reward) {
   const CharacterType runner = CharacterOf(reward.kind());
   if (runner == CharacterType::none) return false;

@@ -18,21 +18,21 @@ struct UpdateReward {
   UpdateRewardType rewardType = UpdateRewardType::Notset;
   int number = 0;
   std::string description = {}, icon = {};
-  glm::vec4 color{1};  // of the number
+  glm::vec4 color{1};  // the colour of the number
 
-  RewardType kind() const;  // `notset` for a chest, which goes into the stock
+  RewardType kind() const;  // `notset` for a chest, which joins the player's stock of chests
 };
 
-/// What a player gets for fetching a new version: two neighbours of a list, one further along with each update.
+/// What a player gets for installing a new version: two successive rewards of a list. Each update moves on by one.
 class UpdateRewardManager : public Component {
  public:
   COMPONENT(UpdateRewardManager, updateRewards)
   std::vector<UpdateReward> updateRewards;
 
-  static UpdateRewardManager* Instance();  // null where no scene has one
+  static UpdateRewardManager* Instance();  // null if no loaded scene has one
 
-  /// The pair on offer, with keys for tokens that the player has no more use for. Returns what
-  /// PlayerInfo::updateRewardIndex becomes once they are paid.
+  /// Gives the two rewards that are on offer. Tokens that the player no longer needs are replaced by keys. Returns the
+  /// value for PlayerInfo::updateRewardIndex, to be set once the rewards are paid.
   int GetUpdateRewardInfo(UpdateReward& one, UpdateReward& two);
   static void GetReward(const UpdateReward& reward, int multiple);
 };

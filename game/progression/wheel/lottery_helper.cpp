@@ -5,12 +5,12 @@
 
 namespace play {
 
-/// Lights the badge of the menu's wheel button while a free spin waits.
+/// Shows the badge on the menu's wheel button while a free spin is available.
 class LotteryHelper : public Component {
  public:
   COMPONENT(LotteryHelper, tip, interval)
   Ref<Badge> tip;
-  int interval = 15;  // frames between two looks
+  int interval = 15;  // frames between two checks
 
   void Enabled() override { frame_ = interval; }
   void Step() override {

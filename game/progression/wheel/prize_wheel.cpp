@@ -40,9 +40,9 @@ void PrizeWheel::ShowSlots(const std::vector<WheelReward>& slots) {
   }
 }
 
-/// The angle is worked out from the time, never summed up, so the wheel ends on its aim at any frame rate.
+/// Computes the angle from the time instead of adding up steps, so the wheel stops at its aim at any frame rate.
 Routine PrizeWheel::GoTo(std::size_t slot) {
-  constexpr int edge = 2;  // weights that the aim keeps from the neighbours
+  constexpr int edge = 2;  // how far the aim stays away from the neighbouring slots, in weights
   const float aim = AngleAt(static_cast<float>(random.From(StartOf(slot) + edge).Below(StartOf(slot + 1) - edge)));
   const float start = angle_, distance = static_cast<float>(targetAngel) - aim + start;
   const float speedingUp = targetVelocity / acc, slowingDown = targetVelocity / dec;
@@ -58,7 +58,7 @@ Routine PrizeWheel::GoTo(std::size_t slot) {
   Turn(aim, 0);
 }
 
-/// Each peg pushes the pointer aside, the less the slower it comes.
+/// Turns the wheel and the pointer. Each peg pushes the pointer aside, and a slow one pushes it less.
 void PrizeWheel::Turn(float angle, float speed) {
   angle_ = angle - 360 * std::floor(angle / 360);
   wheel->SetLocalAngles({0, 0, angle_});

@@ -28,7 +28,7 @@ namespace {
 
 constexpr Remembered hasSpunAtResult{"NewPlayerFirstClickGameoverLottery"};
 
-/// Tokens that the player has no more use for become keys, and experience at the last level becomes coins.
+/// Replaces tokens that the player no longer needs with keys, and experience at the top level with coins.
 void ReplaceIfNeedless(WheelReward& slot) {
   constexpr int coinsForBox = 5;
   const UIPosScalesAndAtlas& sprites = UIPosScalesAndAtlas::Instance();
@@ -43,7 +43,7 @@ void ReplaceIfNeedless(WheelReward& slot) {
 
 void PrizeWheelPopup::Init() {
   UIBaseScreen::Init();
-  coinBox_ = InitializeCoinbox(false, true, true, false);  // by hand, or it would give the prize away
+  coinBox_ = InitializeCoinbox(false, true, true, false);  // refreshed by hand, or it would give the prize away
 }
 
 void PrizeWheelPopup::Show() {
@@ -104,11 +104,11 @@ Routine PrizeWheelPopup::Present(std::size_t slot) {
   AudioPlayer::Instance().PlaySound("lottery_sprit", true);
   co_await prizeWheel->GoTo(slot);
   stopPs->Play();
-  co_await RealSeconds(0.5);  // to see where it stands
+  co_await RealSeconds(0.5);  // so that the player sees where the wheel has stopped
   FreeRewardManager::SetWheelReward(slots()[slot], "lottery", !atResult(), Tied(this, &PrizeWheelPopup::OnRewardShown));
 }
 
-/// The buttons come back with the focus.
+/// The spin buttons come back when the popup gains the focus.
 void PrizeWheelPopup::OnRewardShown() {
   if (atResult() && GameStats::Instance().gameOverPlayLotteryCount() >= LotteryButtonHelp::spinsAtResult) Close();
   else SetSpinning(false);

@@ -15,25 +15,25 @@ class Sprite;
 /// Where the prize wheel is opened from.
 ENUMERATION(ScreenUI, FrontUI = 0, GameOverUI)
 
-/// The prize wheel: "LotteryPopup", opened with a ScreenUI. A spin is drawn and paid before the wheel moves.
+/// The popup "LotteryPopup", with the prize wheel. Its argument is a ScreenUI. Prizes are paid before the wheel moves.
 class PrizeWheelPopup : public UIBaseScreen {
  public:
   COMPONENT(PrizeWheelPopup, titleLbl, luckySpr, prizeWheel, buttonHelp, mask, closeBtn, stopPs, rewardItems_FrontUI,
             rewardItems_GameOverUI, bestGameoverRewards)
   ACTIONS(PrizeWheelPopup, OnStartRoll)
-  Ref<Object> titleLbl;  // in the menu only
-  Ref<Sprite> luckySpr;  // on the hub
+  Ref<Object> titleLbl;  // shown only in the menu
+  Ref<Sprite> luckySpr;  // in the middle of the wheel
   Ref<PrizeWheel> prizeWheel;
   Ref<LotteryButtonHelp> buttonHelp;
-  Ref<Object> mask;  // takes all touches, from the start of a spin until its reward has been shown
+  Ref<Object> mask;  // blocks all touches, from the start of a spin until its reward has been shown
   Ref<Object> closeBtn;
   Ref<Particles> stopPs;
   std::vector<WheelReward> rewardItems_FrontUI, rewardItems_GameOverUI;
-  std::vector<int> bestGameoverRewards{0};  // the first is the slot of a player's first spin at a result
+  std::vector<int> bestGameoverRewards{0};  // the first entry is the slot that the player's first spin at a result wins
 
-  void OnStartRoll();  // the spin has been paid for
+  void OnStartRoll();  // called when a spin has been paid for
 
-  /// A slot by the game's chance and the slots' `probability`.
+  /// Draws a slot at random, by the slots' `probability`.
   static std::size_t Draw(const std::vector<WheelReward>& slots);
 
   void Init() override;

@@ -12,12 +12,12 @@ namespace play {
 ENUMERATION(WheelRewardType,
   Coin = 0, Key, Scorebooster, Headstart, KenzoSymbol, WembrastSymbol, SEB, MEB, LEB, VampireSymbol, WorkSymbol)
 
-/// One slot of the wheel, as its layout has it.
+/// A slot of the wheel, as the popup's layout defines it.
 struct WheelReward {
   WheelRewardType type = WheelRewardType::Coin;
   std::string icon;
   int count = 0;
-  float probability = 0;  // against the other slots'
+  float probability = 0;  // relative to the other slots
   RECORD(WheelReward, type, icon, count, probability)
 
   RewardType rewardType() const {
